@@ -1,0 +1,6 @@
+namespace MORV.Game;
+
+internal static class Program
+{
+    private static int Main() => 0;
+}

@@ -1,0 +1,6 @@
+namespace MORV.Service;
+
+internal static class Program
+{
+    private static int Main() => 0;
+}
