@@ -1,0 +1,65 @@
+using System.Globalization;
+
+/// <summary>The language that texts are read in, and the way it writes numbers.</summary>
+public sealed class Locale
+{
+    public static Locale Instance { get; } = new();
+
+    /// <summary>With the new culture and its internal code; also when it is the one that was current.</summary>
+    public event Action<CultureInfo, string>? OnLocaleChanged;
+
+    public LocIsoCode LocIsoCode { get; private set; } = LocIsoCode.English;
+
+    public CultureInfo CurrentLocale { get; private set; } = FindCulture(LocIsoCode.English) ?? CultureInfo.InvariantCulture;
+
+    public string IsoCode => LocIsoCode.InternalIsoCode;
+
+    public string Name => LocIsoCode.CultureIsoCode;
+
+    public NumberFormatInfo NumberFormat => CurrentLocale.NumberFormat;
+
+    public string GroupSeparator => NumberFormat.NumberGroupSeparator;
+
+    /// <returns>False: the machine knows no such culture, and nothing changes.</returns>
+    public bool SetLocale(LocIsoCode locale)
+    {
+        if (FindCulture(locale) is not { } culture)
+            return false;
+
+        (CurrentLocale, LocIsoCode) = (culture, locale);
+        OnLocaleChanged?.Invoke(culture, IsoCode);
+        return true;
+    }
+
+    private static CultureInfo? FindCulture(LocIsoCode locale)
+    {
+        try
+        {
+            return CultureInfo.GetCultureInfo(locale.CultureIsoCode, predefinedOnly: true);
+        }
+        catch (CultureNotFoundException)
+        {
+            return null;
+        }
+    }
+}
+
+/// <summary>A language and its region, such as en_US.</summary>
+public sealed record LocIsoCode
+{
+    public static readonly LocIsoCode English = new("en_US");
+
+    public LocIsoCode(string isoCode) => InternalIsoCode = isoCode.Replace(" ", "");
+
+    public string InternalIsoCode { get; }
+
+    public string CultureIsoCode => InternalIsoCode == "zh_CN" ? "zh-HK" : InternalIsoCode.Replace('_', '-');
+
+    public string LanguageCode => InternalIsoCode.Split('_')[0];
+
+    /// <summary>From "fr-FR", or from "zh-HK|zh_CN" where the internal code is another.</summary>
+    public static LocIsoCode FromCultureIsoCode(string code) =>
+        new(code.Split('|') is [_, var internalCode, ..] ? internalCode : code.Replace('-', '_'));
+
+    public override string ToString() => InternalIsoCode;
+}

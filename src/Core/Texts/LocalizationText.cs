@@ -1,0 +1,63 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json;
+
+/// <summary>Names a text that the player reads. It holds only the key; the words come from the <see cref="StringTable"/>.</summary>
+[JsonConverter(typeof(LocalizationTextConverter))]
+public sealed record LocalizationText
+{
+    public const string NO_KEY = "??NO_LOCALIZATION_KEY??";
+    public const string DEFAULT_SECTION = "Global";
+
+    /// <summary>Names no text.</summary>
+    public LocalizationText() : this(DEFAULT_SECTION, "")
+    {
+    }
+
+    public LocalizationText(string section, string key) : this(new STKey(section, key).Name)
+    {
+    }
+
+    public LocalizationText(string? sectionKey) => (SectionKey, CachedSTKey) = (sectionKey ?? "", new STKey(sectionKey));
+
+    public string SectionKey { get; }
+
+    public STKey CachedSTKey { get; }
+
+    public string Section => CachedSTKey.Section;
+
+    public string Key => CachedSTKey.Key;
+
+    /// <summary>The words in the player's language, arguments not filled in.</summary>
+    public string Text => Key.Length == 0 ? NO_KEY : StringTable.Instance.GetString(CachedSTKey);
+
+    /// <summary>Lets code write a key where a text is wanted: <c>m_title.SetText("BOARD_ROLL")</c>.</summary>
+    public static implicit operator LocalizationText(string sectionKey) => new(sectionKey);
+
+    public string GetStringWithFormat(MadlibBlock? args) => StringTable.FormatString(Text, args);
+
+    public string GetStringWithFormat(MadlibBlockList? args) => StringTable.FormatString(Text, args);
+
+    public override string ToString() => Text;
+}
+
+public static class LocalizationText_Extension
+{
+    public static bool IsNullOrEmpty([NotNullWhen(false)] this LocalizationText? text) =>
+        text is null || text.Section.Length == 0 || text.Key is "" or LocalizationText.NO_KEY;
+}
+
+/// <summary>In JSON a text is its key.</summary>
+internal sealed class LocalizationTextConverter : JsonConverter<LocalizationText>
+{
+    public override void WriteJson(JsonWriter writer, LocalizationText? value, JsonSerializer serializer) =>
+        writer.WriteValue(value?.SectionKey);
+
+    public override LocalizationText? ReadJson(
+        JsonReader reader, Type objectType, LocalizationText? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        reader.TokenType switch
+        {
+            JsonToken.Null => null,
+            JsonToken.String => new LocalizationText((string?)reader.Value),
+            _ => throw new JsonSerializationException($"{reader.Path}: a text is written as its key, like \"BOARD_ROLL\""),
+        };
+}

@@ -1,0 +1,56 @@
+namespace MORV.Tests;
+
+public class GrammarTests
+{
+    [Theory]
+    [InlineData("You found $A$ {coin|coins[!1]}.", 1, null, "You found 1 coin.")]
+    [InlineData("You found $A$ {coin|coins[!1]}.", 0, null, "You found 0 coins.")]
+    [InlineData("You found $A$ {coin|coins[!1]}.", -1, null, "You found -1 coin.")]
+    [InlineData("{coin|coins[!1]}: $A$", 1, null, "coin: 1")] // the value comes after the choice
+    [InlineData("$A$ {x|y[!1]} and $B$ {u|v[!1]}", 5, 1, "5 x and 1 u")] // one slot: its last letters count
+    [InlineData("$A$ {x|y[!1]} and #2:$B$ #2:{u|v[!1]}", 5, 1, "5 y and 1 u")]
+    [InlineData("{$A$ item|$A$ items[!1]} and {$B$}", 1, "more", "1 item and more")]
+    [InlineData("$A$: {He|She[f]} won", "Maud[f]", null, "Maud: She won")]
+    [InlineData("Take { |the[p]} sword", null, null, "Take sword")]
+    [InlineData("{a[f]|b[m]}", null, null, "")]
+    [InlineData("$A$", "$A$", null, "$A$")] // a value that names itself comes to an end
+    [InlineData("Hello $NAME$", null, null, "Hello NAME")]
+    [InlineData(@"50\%t, Q&A, #1, {} and $ 5", null, null, "50%t, Q&A, #1, {} and $ 5")]
+    public void Gaps_are_filled_and_wordings_chosen(string text, object? a, object? b, string shown) =>
+        Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", a).AddArg("B", b)));
+
+    [Theory]
+    [InlineData("$A$", 1234567, "1234567")]
+    [InlineData("%t.3$A$", 1234567, "1,234,567")]
+    [InlineData("%+$A$", 0, "+0")]
+    [InlineData("%a$A$", long.MinValue, "9223372036854775808")]
+    [InlineData("%05$A$", -42, "-0042")]
+    [InlineData("$A$", 3.14159, "3.14")]
+    [InlineData("%t$A$", 1234.5, "1,234.50")]
+    [InlineData("%z$A$", 2.5f, "2.5")]
+    [InlineData("%z$A$", 100.0, "100")]
+    [InlineData("%z.0$A$", 100.0, "100")]
+    [InlineData("%+.1$A$%", 2.26, "+2.3%")]
+    public void Numbers_follow_their_format(string text, object number, string shown) =>
+        Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", number)));
+
+    [Theory]
+    [InlineData(@"Before\x after", "Before")]
+    [InlineData("Go #3:on", "Go")]
+    [InlineData("{a|b", "b")]
+    [InlineData("{a|b[x]}", "b[x]}")]
+    [InlineData("5%t more", "5 more")]
+    public void A_malformed_text_is_reported_and_still_reads(string text, string shown)
+    {
+        Assert.Single(Parser.Parse(text).Errors);
+        Assert.Equal(shown, new Grammar().Parse(text));
+    }
+
+    [Fact]
+    public void A_block_token_stands_before_its_names_and_later_blocks_win()
+    {
+        MadlibBlockList blocks = [MadlibBlock.With("AMT", 1), new MadlibBlock("REWARD").AddArg("AMT", 2), MadlibBlock.With("AMT", 3)];
+
+        Assert.Equal("3 2", StringTable.FormatString("$AMT$ $REWARD_AMT$", blocks));
+    }
+}
