@@ -10,6 +10,8 @@ public static class Repository
     /// <summary>All that is built: programs, pictures, sounds, shots.</summary>
     public static string Artifacts { get; } = Path.Combine(Root, "artifacts");
 
+    public static string Art { get; } = Path.Combine(Artifacts, "art");
+
     private static string FindRoot()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);

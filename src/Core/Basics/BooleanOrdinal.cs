@@ -1,0 +1,13 @@
+/// <summary>A flag that several owners switch: it is on until each who switched it on has switched it off.</summary>
+public struct BooleanOrdinal
+{
+    private int m_counter;
+
+    public bool Value
+    {
+        readonly get => m_counter > 0;
+        set => m_counter = Math.Max(0, m_counter + (value ? 1 : -1));
+    }
+
+    public static implicit operator bool(BooleanOrdinal flag) => flag.Value;
+}

@@ -1,0 +1,81 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+/// <summary>What of a class is data: its fields named <c>m_…</c>, and its public auto-properties that can be set.</summary>
+public sealed class DataContracts : DefaultContractResolver
+{
+    private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, Func<object>> sm_creators = [];
+    private static readonly ConcurrentDictionary<JsonProperty, TemplateIDFieldAttribute> sm_references = [];
+
+    public static DataContracts Instance { get; } = new();
+
+    /// <summary>By the constructor that needs no arguments; without one, with all fields empty.</summary>
+    public static object Create(Type type) => CreatorOf(type)();
+
+    /// <summary>Null: the member names no other file.</summary>
+    public static TemplateIDFieldAttribute? ReferenceOf(JsonProperty member) => sm_references.GetValueOrDefault(member);
+
+    protected override List<MemberInfo> GetSerializableMembers(Type objectType)
+    {
+        // Tuples, pairs and vectors are all fields and no secrets.
+        if (objectType.Namespace?.StartsWith("System") == true)
+            return base.GetSerializableMembers(objectType);
+        var members = new List<MemberInfo>();
+        for (var type = objectType; type is not null; type = type.BaseType)
+            members.InsertRange(0, type.GetMembers(OWN).Where(member => IsData(member) && members.TrueForAll(later => later.Name != member.Name)));
+        return members;
+    }
+
+    protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+    {
+        var property = base.CreateProperty(member, memberSerialization);
+        if (member is FieldInfo or PropertyInfo { CanWrite: true })
+            property.Readable = property.Writable = true;
+        // A list is read back as the kind that is declared; only its entries are tagged.
+        if (typeof(IEnumerable).IsAssignableFrom(property.PropertyType))
+            property.TypeNameHandling ??= TypeNameHandling.None;
+        if (member.GetCustomAttribute<TemplateIDFieldAttribute>() is { } reference)
+            sm_references[property] = reference;
+        return property;
+    }
+
+    // PERF: compiled accessors take longer to make than a start ever saves by them.
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
+
+    protected override JsonObjectContract CreateObjectContract(Type objectType)
+    {
+        var contract = base.CreateObjectContract(objectType);
+        if (objectType is { IsAbstract: false } && objectType.Namespace?.StartsWith("System") != true && contract.OverrideCreator is null)
+        {
+            contract.DefaultCreator = CreatorOf(objectType);
+            contract.DefaultCreatorNonPublic = false;
+        }
+        return contract;
+    }
+
+    private static bool IsData(MemberInfo member) => member switch
+    {
+        _ when member.IsDefined(typeof(JsonIgnoreAttribute)) || member.IsDefined(typeof(NonSerializedAttribute)) => false,
+        FieldInfo or PropertyInfo when member.IsDefined(typeof(JsonPropertyAttribute)) => true,
+        FieldInfo field => field.Name.StartsWith("m_") && !typeof(Delegate).IsAssignableFrom(field.FieldType),
+        PropertyInfo { CanWrite: true, GetMethod: { IsPublic: true } getter } => getter.IsDefined(typeof(CompilerGeneratedAttribute)),
+        _ => false,
+    };
+
+    private static Func<object> CreatorOf(Type type) => sm_creators.GetOrAdd(type, static type =>
+    {
+        var constructor = type.GetConstructors(OWN).OrderBy(it => it.GetParameters().Length).FirstOrDefault(it => it.GetParameters().All(MayBeLeftOut));
+        if (constructor is null)
+            return () => RuntimeHelpers.GetUninitializedObject(type);
+        object?[] arguments = [.. constructor.GetParameters().Select(it => it.IsOptional ? it.DefaultValue : Array.CreateInstanceFromArrayType(it.ParameterType, 0))];
+        return () => constructor.Invoke(arguments);
+    });
+
+    private static bool MayBeLeftOut(ParameterInfo parameter) => parameter.IsOptional || parameter.IsDefined(typeof(ParamArrayAttribute));
+}

@@ -1,0 +1,28 @@
+using Newtonsoft.Json.Linq;
+
+/// <summary>Keeps old saves readable after a class was renamed or removed.</summary>
+public static class ObsoleteTypeConverter
+{
+    /// <summary>Old full name, new full name; none: such records are dropped.</summary>
+    public static Dictionary<string, string?> ObsoleteTypes { get; } = [];
+
+    internal static bool Concerns(string json) => ObsoleteTypes.Keys.Any(json.Contains);
+
+    internal static JToken Upgrade(JToken token)
+    {
+        if (ObsoleteTypes.Count == 0 || token.DeepClone() is not JContainer copy)
+            return token;
+        foreach (var record in copy.DescendantsAndSelf().OfType<JObject>().ToList())
+        {
+            if (((string?)record["$type"])?.Split(',')[0] is not { } name || !ObsoleteTypes.TryGetValue(name, out var newName))
+                continue;
+            if (newName is not null)
+                record["$type"] = $"{newName}, {TypeNames.MODULE}";
+            else if (record.Parent is null)
+                return JValue.CreateNull();
+            else
+                (record.Parent as JProperty ?? (JToken)record).Remove();
+        }
+        return copy;
+    }
+}

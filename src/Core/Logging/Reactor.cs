@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using System.Collections.Immutable;
+
+public static partial class log
+{
+    /// <summary>A sink of the log. It is known from its construction on, and takes lines while it is active.</summary>
+    public abstract class Reactor : IDisposable
+    {
+        private static readonly char[] sm_separators = [',', ';', '|', ' '];
+
+        private readonly ConcurrentDictionary<string, LogLevel> m_filters = [];
+        private volatile bool m_active;
+
+        protected Reactor(string name, LogLevel defaultTriggerLevel)
+        {
+            (Name, DefaultTriggerLevel) = (name, defaultTriggerLevel);
+            // What a sink logs about itself would come straight back to it.
+            AddFilter(name, LogLevel.None);
+            ImmutableInterlocked.Update(ref sm_reactors, all => all.Add(this));
+        }
+
+        public string Name { get; }
+
+        /// <summary>What a line must reach when its subsystem has no filter here.</summary>
+        public LogLevel DefaultTriggerLevel { get; set; }
+
+        public virtual bool IsSupported => true;
+
+        public bool Activate()
+        {
+            m_active = true;
+            return OnActivate();
+        }
+
+        public bool Deactivate()
+        {
+            m_active = false;
+            return OnDeactivate();
+        }
+
+        public void Uninstall()
+        {
+            Deactivate();
+            ImmutableInterlocked.Update(ref sm_reactors, all => all.Remove(this));
+        }
+
+        public void Dispose() => Uninstall();
+
+        public void AddFilter(string subsystem, LogLevel level) => m_filters[subsystem] = level;
+
+        public void AddFilterList(string subsystems, LogLevel level) => Array.ForEach(ParseFilterList(subsystems), name => AddFilter(name, level));
+
+        public void RemoveFilter(string subsystem) => m_filters.TryRemove(subsystem, out _);
+
+        public void RemoveFilterList(string subsystems) => Array.ForEach(ParseFilterList(subsystems), RemoveFilter);
+
+        public void RemoveAllFilters() => m_filters.Clear();
+
+        public bool CheckIfEligible(LogLevel level, string subsystem) =>
+            m_active && IsSupported && level >= (FilterOf(subsystem) ?? DefaultTriggerLevel);
+
+        internal LogLevel? FilterOf(string subsystem) => m_filters.TryGetValue(subsystem, out var level) ? level : null;
+
+        /// <summary>Called on the thread that wrote the line.</summary>
+        public abstract void Write(LogRecord record);
+
+        protected virtual bool OnActivate() => true;
+
+        protected virtual bool OnDeactivate() => true;
+
+        private static string[] ParseFilterList(string names) => names.Split(sm_separators, StringSplitOptions.RemoveEmptyEntries);
+    }
+}

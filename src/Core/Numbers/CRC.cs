@@ -1,0 +1,43 @@
+/// <summary>The bare CRC-32 remainder. Start with all ones and invert the result for the usual checksum.</summary>
+public static class CRC
+{
+    private const uint POLYNOMIAL = 0xEDB88320;
+
+    private static readonly uint[] sm_table = [.. Enumerable.Range(0, 256).Select(value => Divide((uint)value))];
+
+    public static uint CalcCRC32(ReadOnlySpan<byte> bytes, uint initRemainder = 0)
+    {
+        foreach (var next in bytes)
+            initRemainder = Step(initRemainder, next);
+        return initRemainder;
+    }
+
+    /// <summary>Low byte first.</summary>
+    public static uint CalcCRC32(uint value, uint initRemainder = 0) =>
+        CalcCRC32([(byte)value, (byte)(value >> 8), (byte)(value >> 16), (byte)(value >> 24)], initRemainder);
+
+    /// <summary>Only the low byte of each character counts.</summary>
+    public static uint CalcCRC32(string text, uint initRemainder = 0) => text.Aggregate(initRemainder, (sum, next) => Step(sum, (byte)next));
+
+    /// <summary>0 for a file that can't be read.</summary>
+    public static uint CalcCRC32OfFile(string file)
+    {
+        try
+        {
+            return CalcCRC32(File.ReadAllBytes(file));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return 0;
+        }
+    }
+
+    private static uint Step(uint remainder, byte next) => sm_table[(byte)(remainder ^ next)] ^ (remainder >> 8);
+
+    private static uint Divide(uint value)
+    {
+        for (var bit = 0; bit < 8; bit++)
+            value = (value >> 1) ^ ((value & 1) * POLYNOMIAL);
+        return value;
+    }
+}

@@ -1,0 +1,55 @@
+using Newtonsoft.Json;
+
+/// <summary>A point of the plane in fixed-point numbers.</summary>
+[JsonConverter(typeof(FixedVector2Serializer))]
+public readonly record struct FixedVector2(FixedValue x, FixedValue y)
+{
+    public static readonly FixedVector2 ZERO = default;
+
+    public FixedVector2(int x, int y) : this(new FixedValue(x), new FixedValue(y))
+    {
+    }
+
+    public FixedVector2(Vector2 vector) : this(new FixedValue(vector.X), new FixedValue(vector.Y))
+    {
+    }
+
+    /// <summary>Laid on the ground.</summary>
+    public FixedVector3 x_y => new(x, FixedValue.ZERO, y);
+
+    /// <summary>The angle 0 points along y.</summary>
+    public static FixedVector2 Forward(int angle) => new(FixedMath.Sin(angle), FixedMath.Cos(angle));
+
+    public static FixedValue Dot(FixedVector2 lhs, FixedVector2 rhs) => lhs.x * rhs.x + lhs.y * rhs.y;
+
+    public static FixedValue SqrDistance(FixedVector2 v1, FixedVector2 v2) => (v2 - v1).SqrMagnitude();
+
+    public static FixedValue Distance(FixedVector2 v1, FixedVector2 v2) => (v2 - v1).Magnitude();
+
+    public FixedValue SqrMagnitude() => FixedMath.SqrMagnitude(x, y);
+
+    public FixedValue Magnitude() => FixedMath.Magnitude(x, y);
+
+    /// <summary>False: it is too short to have a direction.</summary>
+    public bool Normalize(out FixedVector2 direction)
+    {
+        var hasOne = x_y.Normalize(out var onGround);
+        direction = onGround.xz;
+        return hasOne;
+    }
+
+    public FixedVector2 Spin90() => new(y, -x);
+
+    public FixedVector2 Spin180() => new(-x, -y);
+
+    public FixedVector2 Spin270() => new(-y, x);
+
+    public Vector2 ToVector() => new(x.ToFloat(), y.ToFloat());
+
+    public override string ToString() => $"({x}, {y})";
+
+    public static FixedVector2 operator +(FixedVector2 a, FixedVector2 b) => new(a.x + b.x, a.y + b.y);
+    public static FixedVector2 operator -(FixedVector2 a, FixedVector2 b) => new(a.x - b.x, a.y - b.y);
+    public static FixedVector2 operator *(FixedVector2 a, FixedValue b) => new(a.x * b, a.y * b);
+    public static FixedVector2 operator *(FixedVector2 a, float b) => new(a.ToVector() * b);
+}

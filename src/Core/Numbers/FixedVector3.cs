@@ -1,0 +1,70 @@
+using Newtonsoft.Json;
+
+/// <summary>A point in space in fixed-point numbers.</summary>
+[JsonConverter(typeof(FixedVector3Serializer))]
+public readonly record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
+{
+    public static readonly FixedVector3 ZERO = default, DOWN = new(0, -1, 0);
+
+    public FixedVector3(int x, int y, int z) : this(new FixedValue(x), new FixedValue(y), new FixedValue(z))
+    {
+    }
+
+    public FixedVector3(Vector3 vector) : this(new FixedValue(vector.X), new FixedValue(vector.Y), new FixedValue(vector.Z))
+    {
+    }
+
+    /// <summary>Seen from above.</summary>
+    public FixedVector2 xz => new(x, z);
+
+    public bool IsLarge => FixedMath.Max(FixedMath.Abs(x), FixedMath.Max(FixedMath.Abs(y), FixedMath.Abs(z))) > new FixedValue(5000);
+
+    /// <summary>The angle 0 points along z.</summary>
+    public static FixedVector3 Forward(int angle) => FixedVector2.Forward(angle).x_y;
+
+    public static FixedValue Dot(FixedVector3 lhs, FixedVector3 rhs) => lhs.x * rhs.x + lhs.y * rhs.y + lhs.z * rhs.z;
+
+    public static FixedVector3 Cross(FixedVector3 lhs, FixedVector3 rhs) =>
+        new(lhs.y * rhs.z - lhs.z * rhs.y, lhs.z * rhs.x - lhs.x * rhs.z, lhs.x * rhs.y - lhs.y * rhs.x);
+
+    public static FixedValue SqrDistance(FixedVector3 v1, FixedVector3 v2) => (v2 - v1).SqrMagnitude();
+
+    public static FixedValue Distance(FixedVector3 v1, FixedVector3 v2) => (v2 - v1).Magnitude();
+
+    public FixedValue SqrMagnitude() => FixedMath.SqrMagnitude(x, y, z);
+
+    public FixedValue Magnitude() => FixedMath.Magnitude(x, y, z);
+
+    /// <summary>False: it is too short to have a direction, and is given back as it is.</summary>
+    public bool Normalize(out FixedVector3 direction)
+    {
+        var length = Magnitude();
+        var hasOne = length > FixedValue.Epsilon;
+        direction = hasOne
+            ? new(FixedMath.SafeNormalComponent(x, length), FixedMath.SafeNormalComponent(y, length), FixedMath.SafeNormalComponent(z, length))
+            : this;
+        return hasOne;
+    }
+
+    public FixedVector3 Spin90() => new(z, y, -x);
+
+    public FixedVector3 Spin180() => new(-x, y, -z);
+
+    public FixedVector3 Spin270() => new(-z, y, x);
+
+    /// <summary>The result lies on the ground.</summary>
+    public FixedVector3 SpinY(int yAngle)
+    {
+        var (sin, cos) = (FixedMath.Sin(yAngle), FixedMath.Cos(yAngle));
+        return new(x * cos - z * sin, FixedValue.ZERO, z * cos + x * sin);
+    }
+
+    public Vector3 ToVector() => new(x.ToFloat(), y.ToFloat(), z.ToFloat());
+
+    public override string ToString() => $"({x}, {y}, {z})";
+
+    public static FixedVector3 operator +(FixedVector3 a, FixedVector3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
+    public static FixedVector3 operator -(FixedVector3 a, FixedVector3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
+    public static FixedVector3 operator *(FixedVector3 a, FixedValue b) => new(a.x * b, a.y * b, a.z * b);
+    public static FixedVector3 operator *(FixedVector3 a, float b) => new(a.ToVector() * b);
+}

@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+/// <summary>The short forms of content: <c>"#FFCC00"</c>, <c>[0, 1, 0]</c>, a curve as <c>[[0, 0], [1, 2]]</c>.</summary>
+internal static class PlainValues
+{
+    private static readonly Dictionary<Type, Func<JToken, object>> sm_readers = new()
+    {
+        [typeof(Color)] = token => Color.TryParse((string)token!, out var color) ? color : throw new FormatException("write #RRGGBB"),
+        [typeof(Vector2)] = token => new Vector2(token.ToObject<float[]>()),
+        [typeof(Vector3)] = token => new Vector3(token.ToObject<float[]>()),
+        [typeof(IntVector2)] = token => token is JArray ? new IntVector2((int)token[0]!, (int)token[1]!) : throw new FormatException("write [x, y]"),
+        [typeof(Curve)] = token => new Curve([.. token.Select(key => ((float)key[0]!, (float)key[1]!))]),
+        [typeof(int)] = token => token.Type == JTokenType.Float ? throw new FormatException("write a whole number") : (int)token,
+    };
+
+    public static bool Knows(Type type) => sm_readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+
+    public static object? Read(JToken token, Type type, JsonConverter? converter)
+    {
+        if (converter is null && sm_readers.TryGetValue(Nullable.GetUnderlyingType(type) ?? type, out var read))
+            return read(token);
+        var serializer = new JsonSerializer { ContractResolver = DataContracts.Instance, DateTimeZoneHandling = DateTimeZoneHandling.Utc };
+        if (converter is null)
+            return token.ToObject(type, serializer);
+        using var reader = token.CreateReader();
+        reader.Read();
+        return converter.ReadJson(reader, type, null, serializer);
+    }
+}

@@ -1,0 +1,23 @@
+/// <summary>An authored rule inside a template. It has no id; its <c>"$type"</c> says which kind it is.</summary>
+[Tagged]
+public abstract class PolymorphicListEntry : IChecked
+{
+    public virtual void Check(ContentReport report)
+    {
+    }
+}
+
+/// <summary>An authored part that a template holds in one field.</summary>
+public abstract class PolymorphicObject : PolymorphicListEntry;
+
+/// <summary>Authored rules of mixed kinds, in order.</summary>
+public class PolymorphicListBase<T> : List<T> where T : PolymorphicListEntry
+{
+    public PolymorphicListBase()
+    {
+    }
+
+    public PolymorphicListBase(IEnumerable<T> entries) : base(entries)
+    {
+    }
+}

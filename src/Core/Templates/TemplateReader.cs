@@ -1,0 +1,214 @@
+using System.Collections;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+/// <summary>Makes templates of authored JSON: paths become ids, "$type" picks the class, "$like" gives defaults.</summary>
+/// <param name="report">
+/// Gets every mistake. Without one the first is thrown, and entries of classes that this program lacks are left out.
+/// </param>
+public sealed class TemplateReader(ContentIndex index, ContentReport? report = null)
+{
+    private const string TYPE = "$type", LIKE = "$like", ID = "id";
+    private const int MOST_LIKES = 16;
+
+    private static readonly TemplateIDFieldAttribute sm_anyFile = new();
+
+    private List<TemplateObject> m_made = [];
+
+    internal List<ContentReference> References { get; } = [];
+
+    internal List<IChecked> Checked { get; } = [];
+
+    /// <summary>The templates that are written in place, and last the file's own.</summary>
+    public List<TemplateObject> ReadFile(string path) => Parse(path, new(path, "")) is { } json ? Read(json, path) : [];
+
+    /// <inheritdoc cref="ReadFile"/>
+    public List<TemplateObject> Read(JObject json, string path, Type? type = null)
+    {
+        m_made = [];
+        ReadTemplate(json, type ?? typeof(TemplateObject), new(path, ""), path);
+        return m_made;
+    }
+
+    private JObject? Parse(string path, ContentPlace askedBy)
+    {
+        try
+        {
+            using var reader = new JsonTextReader(File.OpenText(Path.Combine(index.Folder, path + ".json")));
+            reader.DateParseHandling = DateParseHandling.None;
+            return JObject.Load(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+        }
+        catch (Exception fault) when (fault is JsonException or IOException)
+        {
+            return Fail(askedBy, fault is IOException ? $"there is no file \"{path}\"" : fault.Message) as JObject;
+        }
+    }
+
+    private int ReadTemplate(JObject json, Type type, ContentPlace place, string path)
+    {
+        if (ReadObject(json, type, place) is not TemplateObject template)
+            return tid.NULL;
+        template.Identify(index.IdOf(path), path);
+        m_made.Add(template);
+        return template.TID;
+    }
+
+    private object? ReadValue(JToken token, Type type, ContentPlace place, TemplateIDFieldAttribute? names, JsonConverter? converter = null)
+    {
+        if (token.Type == JTokenType.Null)
+            return null;
+        if (names is not null && (Nullable.GetUnderlyingType(type) ?? type) == typeof(int))
+            return ReadReference(token, place, names);
+        var contract = DataContracts.Instance.ResolveContract(type);
+        if (converter is null && contract.Converter is null && !PlainValues.Knows(type))
+        {
+            switch (contract, token)
+            {
+                case (JsonArrayContract list, JArray items):
+                    return ReadList(items, list, place, names);
+                case (JsonDictionaryContract map, JObject entries):
+                    return ReadMap(entries, map, place, names);
+                case (JsonObjectContract, JObject fields):
+                    return ReadObject(fields, Nullable.GetUnderlyingType(type) ?? type, place);
+            }
+        }
+        try
+        {
+            return PlainValues.Read(token, type, converter);
+        }
+        catch (Exception fault) when (fault is JsonException or FormatException or ArgumentException or InvalidCastException or OverflowException)
+        {
+            return Fail(place, $"{token.ToString(Formatting.None)} is no {type.Name}: {fault.Message}");
+        }
+    }
+
+    private int ReadReference(JToken token, ContentPlace place, TemplateIDFieldAttribute names)
+    {
+        switch (token)
+        {
+            case JValue { Value: string path }:
+                References.Add(new(place, path, names));
+                return index.IdOf(path);
+            case JValue { Value: long id }:
+                return (int)id;
+            case JObject inPlace:
+                var ownPath = $"{place.File}#{place.Field}";
+                var isKnown = inPlace[TYPE] is not null || inPlace[LIKE] is not null || names.Type is null;
+                var made = ReadTemplate(inPlace, isKnown ? typeof(TemplateObject) : names.Type!, place, ownPath);
+                if (made != tid.NULL)
+                    References.Add(new(place, ownPath, names));
+                return made;
+            default:
+                Fail(place, "a path is expected here");
+                return tid.NULL;
+        }
+    }
+
+    private object ReadList(JArray items, JsonArrayContract contract, ContentPlace place, TemplateIDFieldAttribute? names)
+    {
+        var itemType = contract.CollectionItemType!;
+        var read = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
+        foreach (var (position, item) in items.Index())
+        {
+            if (ReadValue(item, itemType, place.Item(position), names) is var value && (value is not null || item.Type == JTokenType.Null))
+                read.Add(value ?? (itemType.IsValueType ? Activator.CreateInstance(itemType) : null));
+        }
+
+        var type = contract.UnderlyingType;
+        if (type.IsInstanceOfType(read))
+            return read;
+        if (type.IsArray)
+            return new ArrayList(read).ToArray(itemType);
+        var collection = DataContracts.Create(type.IsInterface ? contract.CreatedType : type);
+        var add = typeof(ICollection<>).MakeGenericType(itemType).GetMethod("Add")!;
+        foreach (var item in read)
+            add.Invoke(collection, [item]);
+        return collection;
+    }
+
+    private IDictionary ReadMap(JObject entries, JsonDictionaryContract contract, ContentPlace place, TemplateIDFieldAttribute? names)
+    {
+        var (keyType, valueType) = (contract.DictionaryKeyType!, contract.DictionaryValueType!);
+        var type = contract.UnderlyingType.IsInterface ? typeof(Dictionary<,>).MakeGenericType(keyType, valueType) : contract.UnderlyingType;
+        var map = (IDictionary)DataContracts.Create(type);
+        foreach (var (name, token) in entries)
+        {
+            // Where the keys are integers they are the references, else the values.
+            var keyNames = keyType == typeof(int) ? names : null;
+            var key = ReadValue(name, keyType, place.Item(name), keyNames);
+            var value = ReadValue(token!, valueType, place.Item(name), keyNames is null ? names : null);
+            if (key is not null && value is not null)
+                map[key] = value;
+        }
+        return map;
+    }
+
+    private object? ReadObject(JObject json, Type declared, ContentPlace place)
+    {
+        json = WithDefaults(json, place);
+        if (ClassOf(json, declared, place) is not { } type)
+            return null;
+        var made = DataContracts.Create(type);
+        var members = ((JsonObjectContract)DataContracts.Instance.ResolveContract(type)).Properties;
+        foreach (var (name, token) in json)
+        {
+            if (name is TYPE || (name is ID && made is TemplateObject))
+                continue;
+            if (members.GetProperty(name, StringComparison.Ordinal) is not { } member)
+                Fail(place.Member(name), $"{type.Name} has no such field; it has {string.Join(", ", members.Select(it => it.PropertyName))}");
+            else if (ReadValue(token!, member.PropertyType!, place.Member(name), DataContracts.ReferenceOf(member), member.Converter) is var value
+                     && (value is not null || (token!.Type == JTokenType.Null && !member.PropertyType!.IsValueType)))
+                member.ValueProvider!.SetValue(made, value);
+        }
+        if (report is not null)
+            NoteForCheck(made, members, place);
+        return made;
+    }
+
+    private void NoteForCheck(object made, JsonPropertyCollection members, ContentPlace place)
+    {
+        report!.Remember(made, place);
+        if (made is IChecked part)
+            Checked.Add(part);
+        foreach (var member in members.Where(member => DataContracts.ReferenceOf(member) is { Required: true }))
+        {
+            if (member.ValueProvider!.GetValue(made) is null or 0 or ICollection { Count: 0 })
+                Fail(place.Member(member.PropertyName!), "it must name a file");
+        }
+    }
+
+    private JObject WithDefaults(JObject json, ContentPlace place)
+    {
+        for (var depth = 0; json[LIKE] is JValue { Value: string path }; depth++)
+        {
+            References.Add(new(place.Member(LIKE), path, sm_anyFile));
+            var merged = (depth < MOST_LIKES ? Parse(path, place.Member(LIKE)) : Fail(place, "its defaults run in a circle") as JObject) ?? [];
+            json = (JObject)json.DeepClone();
+            json.Remove(LIKE);
+            merged.Merge(json, new() { MergeArrayHandling = MergeArrayHandling.Replace, MergeNullValueHandling = MergeNullValueHandling.Merge });
+            json = merged;
+        }
+        return json;
+    }
+
+    private Type? ClassOf(JObject json, Type declared, ContentPlace place)
+    {
+        if ((string?)json[TYPE] is not { } name)
+            return declared.IsAbstract ? Fail(place, $"\"$type\" must say which kind of {declared.Name} this is") as Type : declared;
+        var type = name == declared.Name ? declared : TypeNames.Find(name);
+        if (type is null)
+            report?.Error(place.Member(TYPE), $"there is no class {name}");
+        else if (!declared.IsAssignableFrom(type))
+            return Fail(place.Member(TYPE), $"{name} is no {declared.Name}") as Type;
+        return type;
+    }
+
+    private object? Fail(ContentPlace place, string why)
+    {
+        if (report is null)
+            throw new ContentException($"{place}: {why}");
+        report.Error(place, why);
+        return null;
+    }
+}

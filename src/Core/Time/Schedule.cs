@@ -1,0 +1,40 @@
+using static TimeHelpers;
+
+/// <summary>An authored window of time that may come again. All figures are seconds; 0 means none.</summary>
+public sealed class Schedule
+{
+    public double m_startDate;
+    public double m_startInterval;
+    public double m_duration;
+    public double m_revealDate;
+
+    public DateTime StartDate => DateTimeForUnixSeconds(m_startDate);
+
+    public DateTime RevealDate => DateTimeForUnixSeconds(m_revealDate);
+
+    public TimeSpan StartInterval => SpanForSeconds(m_startInterval);
+
+    public TimeSpan Duration => SpanForSeconds(m_duration);
+
+    private bool Repeats => m_startInterval > 0;
+
+    /// <summary>Of the latest window that has begun, over or not; the epoch before the first.</summary>
+    public DateTime GetStartTime(DateTime currentTime)
+    {
+        if (!Repeats)
+            return m_startDate > 0 ? StartDate : currentTime;
+        if (StartDate <= EPOCH_START || StartDate > currentTime)
+            return EPOCH_START;
+        return StartDate + SpanForSeconds(Math.Floor((currentTime - StartDate).TotalSeconds / m_startInterval) * m_startInterval);
+    }
+
+    public DateTime GetEndTime(DateTime currentTime) => After(GetStartTime(currentTime), Duration);
+
+    public DateTime GetNextStartTime(DateTime currentTime) => Repeats ? After(GetStartTime(currentTime), StartInterval) : EPOCH_START;
+
+    public DateTime GetPreviousEndTime(DateTime currentTime) => Repeats ? GetEndTime(currentTime - StartInterval) : EPOCH_START;
+
+    public DateTime GetRevealTime() => m_revealDate > 0 ? RevealDate : EPOCH_START;
+
+    private static DateTime After(DateTime start, TimeSpan span) => start == EPOCH_START ? start : start + span;
+}

@@ -1,0 +1,33 @@
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Tests;
+
+/// <summary>Templates that a test makes itself.</summary>
+/// <param name="behind">Asked for all that wasn't added here, mostly <see cref="TestContent.Library"/>.</param>
+public sealed class TestTemplates(ITemplateSource? behind = null) : ITemplateSource
+{
+    private readonly Dictionary<int, TemplateObject> m_templates = [];
+
+    public AssetLoader Loader => new(this);
+
+    /// <summary>Gives it an id, unless it has one.</summary>
+    public T Add<T>(T template, int id = 0) where T : TemplateObject
+    {
+        if (id != 0 || template.IsNull())
+            template.Identify(id != 0 ? id : tid.Of(NextPath), NextPath);
+        m_templates[template.TID] = template;
+        return template;
+    }
+
+    /// <summary>As if the text stood in a file of <c>content</c>; with a path, others can name it.</summary>
+    public T Read<T>(string json, string? path = null) where T : TemplateObject
+    {
+        var read = new TemplateReader(TestContent.Library.Index).Read(JObject.Parse(json), path ?? NextPath, typeof(T));
+        read.ForEach(template => Add(template));
+        return (T)read[^1];
+    }
+
+    public T? Find<T>(int tid) where T : TemplateObject => m_templates.TryGetValue(tid, out var own) ? own as T : behind?.Find<T>(tid);
+
+    private string NextPath => $"test/{m_templates.Count}";
+}

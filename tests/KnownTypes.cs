@@ -1,0 +1,18 @@
+using System.Runtime.CompilerServices;
+
+namespace MORV.Tests;
+
+/// <summary>What each program does first. Part of every project that tests the game, so no test has to remember it.</summary>
+internal static class KnownTypes
+{
+    [ModuleInitializer]
+    public static void Fill()
+    {
+        TypeNames.Add(typeof(TemplateObject).Assembly);
+        TypeNames.Add(typeof(GameSession).Assembly);
+#if WITH_CLIENT
+        TypeNames.Add(typeof(GameManager).Assembly);
+#endif
+        TypeNames.Add(typeof(KnownTypes).Assembly);
+    }
+}
