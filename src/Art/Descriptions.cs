@@ -1,0 +1,39 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace MORV.Art;
+
+/// <summary>The files of the content folder that say what to draw and to play, by path without extension.</summary>
+internal sealed class Descriptions(string folder)
+{
+    private static readonly JsonSerializerOptions sm_reading = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        AllowOutOfOrderMetadataProperties = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) }
+    };
+
+    /// <summary>The names of the descriptions in a folder, as "pinlet" in "art/enemies".</summary>
+    public IEnumerable<string> Names(string inFolder) =>
+        Directory.EnumerateFiles(System.IO.Path.Combine(folder, inFolder), "*.json")
+            .Select(file => System.IO.Path.GetFileNameWithoutExtension(file))
+            .Order(StringComparer.Ordinal);
+
+    public string Text(string path) =>
+        File.Exists(FileOf(path)) ? File.ReadAllText(FileOf(path)) : throw new InvalidDataException($"{path}.json: there is no such file");
+
+    public T Read<T>(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(Text(path), sm_reading) ?? throw new JsonException("the file is empty");
+        }
+        catch (JsonException fault)
+        {
+            throw new InvalidDataException($"{path}.json: {fault.Message}", fault);
+        }
+    }
+
+    private string FileOf(string path) => System.IO.Path.Combine(folder, path + ".json");
+}

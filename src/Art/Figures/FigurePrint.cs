@@ -1,0 +1,39 @@
+using System.Text.Json;
+
+namespace MORV.Art;
+
+/// <summary>What the game makes a paper figure of: its print, and the outline to cut it along.</summary>
+internal static class FigurePrint
+{
+    private const int Size = 640;
+
+    /// <summary>An ordinary figure's share of the picture's height.</summary>
+    private const float Share = 0.78f;
+
+    /// <summary>Writes "print" and "outline" below the path; the outline's points are x, y, x, y in 0..1 of the print, y up.</summary>
+    public static void Make(Output output, string path, IFigure figure)
+    {
+        var print = Raster.Draw(Size, Size, canvas => Standee.Stand(canvas, figure, Size / 2, Size - 14, Size * Share));
+        var cover = new byte[Size * Size];
+        for (var i = 0; i < cover.Length; i++)
+        {
+            cover[(Size - 1 - i / Size) * Size + i % Size] = print.Pixels[i * 4 + 3];
+            FillPaper(print.Pixels.AsSpan(i * 4, 4), Standee.Edge(figure));
+        }
+
+        // The lower left corner is white, for what is painted instead of printed.
+        for (var y = Size - 8; y < Size; y++)
+            print.Pixels.AsSpan(y * Size * 4, 8 * 4).Fill(255);
+        output.Picture($"{path}/print", print);
+
+        var lines = Outline.Trace(cover, Size).Select(line => line.SelectMany(point => (double[])[Math.Round(point.X, 4), Math.Round(point.Y, 4)]));
+        output.Text($"{path}/outline.json", JsonSerializer.Serialize(new { share = Share, lines }));
+    }
+
+    /// <summary>Paper runs on beyond the cut, so that no background shows at the edge.</summary>
+    private static void FillPaper(Span<byte> pixel, SKColor paper)
+    {
+        var mixed = paper.Mix(new(pixel[0], pixel[1], pixel[2]), pixel[3] / 255f);
+        (pixel[0], pixel[1], pixel[2], pixel[3]) = (mixed.Red, mixed.Green, mixed.Blue, 255);
+    }
+}

@@ -1,0 +1,75 @@
+namespace MORV.Art;
+
+internal enum Folk { Human, Elf, Orc, Hare, Lizard, Fox, Owl, Badger, Gecko, Crocodile, Mole }
+internal enum Body
+{
+    Person, Spines, Kettle, Disc, Pots, Stilts, Two, Curtain, Heron, Cup, Wall, Amphora, Satchel, Turtle, Bell, Glove, Pawn,
+        Scarecrow, Die
+}
+internal enum Build { Thin, Slim, Stout, Broad, Wedge }
+internal enum Outfit { Robe, Coat, Tunic, Plate, Gown, Apron, Medals, Shawl, Jersey, Belly }
+internal enum Hair { None, Short, Bob, Long, Braids, Bun, Curls }
+internal enum Hat { None, Hood, Brim, TopHat, Captain, Bowl, Wig, Circlet, Cap, Sails, Tower, Sundial, Reed, Kerchief, Visor, Kepi,
+    Band }
+internal enum Prop
+{
+    None, Sword, Staff, StreetLamp, Bow, Brush, Needle, Hatpins, CowBell, BoatHook, Fan, Letter,
+    Flask, Loaf, Portcullis, Moon, GlueBrush, Pencil, Gavel, Map, Cloud, Abacus, Anchor, Drumstick, Plate
+}
+internal enum Back { None, Cape, Scarf, Quiver, Wheel, Jar, Basket, Plates, Brush, Yoke, Gate }
+internal enum Mood { Calm, Stern, Merry }
+internal enum Mark { None, Shadow, Ribbons, Dice, Crack, Plaster }
+
+/// <summary>A hero, as written in <c>content/art/heroes</c>: every part is a choice, every colour a pot of the paint box.</summary>
+internal sealed record HeroLook : IFigure
+{
+    public required string Element { get; init; }
+    public Folk Folk { get; init; }
+    public Body Body { get; init; }
+    public Build Build { get; init; } = Build.Slim;
+    public Outfit Outfit { get; init; }
+    public Hair Hair { get; init; }
+    public bool Beard { get; init; }
+    public Hat Hat { get; init; }
+    public Prop Right { get; init; }
+    public Prop Left { get; init; }
+    public Back Back { get; init; }
+    public Mood Mood { get; init; }
+    public Mark Mark { get; init; }
+
+    /// <summary>Empty hands are held up instead of resting at the hips.</summary>
+    public bool HandsUp { get; init; }
+
+    /// <summary>Children and small folk are below 1.</summary>
+    public float Size { get; init; } = 1;
+    public string Skin { get; init; } = "peach";
+    public string? Hands { get; init; }
+    public string HairColor { get; init; } = "chestnut";
+    public string Main { get; init; } = "madder";
+    public string Second { get; init; } = "linen";
+    public string Trim { get; init; } = "brass";
+
+    /// <summary>The top of the figure with everything on it, where cards show it whole.</summary>
+    public float Top { get; init; } = 262;
+
+    /// <summary>Where the face is, for portraits.</summary>
+    public Face Face => Body switch
+    {
+        Body.Spines => new(-92), Body.Kettle => new(-118, 180), Body.Disc => new(-120, 170), Body.Pots => new(-130),
+            Body.Stilts => new(-242, 104),
+        Body.Two => new(-218, 124), Body.Curtain => new(-166, 150), Body.Heron => new(-222, 230, -2), Body.Cup => new(-112, 170),
+            Body.Wall => new(-146, 160),
+        Body.Amphora => new(-126, 180), Body.Satchel => new(-184, 150), Body.Turtle => new(-146, 140),
+            Body.Bell => new(-268, 112, 6), Body.Glove => new(-172, 200),
+        Body.Pawn => new(-180, 160), Body.Scarecrow => new(-176, 140), Body.Die => new(-130, 190),
+        _ => Folk switch { Folk.Crocodile => new(-168, 170, 26), Folk.Mole => new(-178, 140), _ => new(-168) }
+    };
+
+    public bool IsFoe => false;
+    public float Height => 1;
+
+    /// <summary>People are shown to the waist, everybody else whole.</summary>
+    public float? WholeHeight => Body != Body.Person || Size < 0.8f ? Top : null;
+
+    public void Draw(SKCanvas canvas) => HeroPainter.Draw(canvas, this);
+}

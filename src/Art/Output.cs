@@ -1,0 +1,22 @@
+namespace MORV.Art;
+
+/// <summary>Takes the files of one piece of work, each under the path that the game loads it by.</summary>
+internal sealed class Output(string folder)
+{
+    public List<string> Files { get; } = [];
+
+    /// <summary>Where a file is to be written; its folder is there.</summary>
+    public string Place(string file)
+    {
+        var place = System.IO.Path.Combine(folder, file);
+        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(place)!);
+        Files.Add(file);
+        return place;
+    }
+
+    public void Text(string file, string text) => File.WriteAllText(Place(file), text + "\n");
+
+    public void Picture(string path, int width, int height, Action<SKCanvas> draw) => Picture(path, Raster.Draw(width, height, draw));
+
+    public void Picture(string path, Raster picture) => picture.Save(Place(path + ".png"));
+}

@@ -1,0 +1,82 @@
+namespace MORV.Art.Sounds;
+
+/// <summary>What a thing is made of, and so how it rings, how hard it strikes and how it rubs.</summary>
+internal sealed record Material
+{
+    /// <summary>Lowest tone in hertz of a thing of size 1. Half the size sounds an octave higher.</summary>
+    public required double Pitch { get; init; }
+
+    /// <summary>The clear modes, as multiples of the lowest.</summary>
+    public double[] Modes { get; init; } = [1];
+
+    /// <summary>Their strengths; a missing one is 0.5.</summary>
+    public double[] Strengths { get; init; } = [1];
+
+    /// <summary>Seconds until the lowest tones have fallen by 60 dB.</summary>
+    public required double Ring { get; init; }
+
+    /// <summary>How much of each swing the material swallows: high tones die sooner. Wood 0.01 to 0.03, metal below 0.001.</summary>
+    public double Loss { get; init; } = 0.01;
+
+    /// <summary>Number and strength of the many small modes between the clear ones. Without them wood sounds like a marimba.</summary>
+    public int Grain { get; init; }
+    public double GrainStrength { get; init; } = 0.1;
+
+    /// <summary>Round things are never quite round: each mode is two, this far apart (0.002 = 0.2%), and beats.</summary>
+    public double Split { get; init; }
+
+    /// <summary>Milliseconds for which it touches what it strikes. Bone 0.2, wood 0.6, cork 2, felt 5.</summary>
+    public double Contact { get; init; } = 0.5;
+
+    /// <summary>Hertz below which it is too light to move what it strikes: a die makes a table click, a fist makes it boom.</summary>
+    public double Light { get; init; }
+
+    public Rubbing Rubbing { get; init; } = new();
+
+    /// <param name="damping">How much faster it falls silent than when it stands free: a hand, a cloth.</param>
+    /// <param name="place">Where it is struck, 0 to 1.</param>
+    internal List<Mode> Swings(double pitch, double damping, double place, Chance chance)
+    {
+        var modes = new List<Mode>();
+        for (var i = 0; i < Modes.Length; i++)
+        {
+            var strength = i < Strengths.Length ? Strengths[i] : 0.5;
+            strength *= 0.4 + 0.6 * Math.Abs(Math.Sin(Math.PI * (i + 1) * place));
+            Add(Modes[i] * pitch, strength);
+        }
+
+        const double top = 10000;
+        var first = pitch * 1.4;
+        for (var i = 0; i < Grain && first < top; i++)
+            Add(first + (i + chance.Next()) * (top - first) / Grain, GrainStrength * chance.Signed());
+        return modes;
+
+        void Add(double hertz, double strength)
+        {
+            var seconds = 1 / (damping / Ring + hertz * Loss / 2.2);
+            if (Split == 0)
+            {
+                modes.Add(new(hertz, strength, seconds));
+                return;
+            }
+
+            modes.Add(new(hertz * (1 - Split / 2), 0.6 * strength, seconds));
+            modes.Add(new(hertz * (1 + Split / 2), 0.4 * strength, seconds * 0.9));
+        }
+    }
+}
+
+/// <summary>The noise of something moving over a material, or of the air around it.</summary>
+internal sealed record Rubbing
+{
+    /// <summary>The band of the noise in hertz.</summary>
+    public double Low { get; init; } = 300;
+    public double High { get; init; } = 3000;
+
+    /// <summary>0 flows, 1 catches and lets go; how often a second.</summary>
+    public double Rough { get; init; } = 0.5;
+    public double Catches { get; init; } = 80;
+
+    /// <summary>How much the thing itself rings along, 0 to 1: a drawer much, paper little.</summary>
+    public double Body { get; init; }
+}

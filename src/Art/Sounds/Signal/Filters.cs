@@ -1,0 +1,52 @@
+namespace MORV.Art.Sounds;
+
+/// <summary>A band filter that may be moved while it works, without clicks.</summary>
+internal sealed class StateFilter
+{
+    private double m_g, m_k, m_a, m_first, m_second;
+
+    public StateFilter(double hertz, double width = 1.414) => Move(hertz, width);
+
+    public double Low { get; private set; }
+    public double Band { get; private set; }
+    public double High { get; private set; }
+
+    /// <param name="width">1.414 for a plain edge; small values ring.</param>
+    public void Move(double hertz, double width = 1.414)
+    {
+        m_g = Math.Tan(Math.PI * Math.Clamp(hertz, 10, 0.45 * Clip.Rate) / Clip.Rate);
+        m_k = width;
+        m_a = 1 / (1 + m_g * (m_g + m_k));
+    }
+
+    public void Feed(double sample)
+    {
+        var high = (sample - (m_g + m_k) * m_first - m_second) * m_a;
+        var band = m_g * high + m_first;
+        var low = m_g * band + m_second;
+        m_first = m_g * high + band;
+        m_second = m_g * band + low;
+        (Low, Band, High) = (low, band * m_k, high);
+    }
+}
+
+/// <summary>The gentlest low-pass.</summary>
+internal sealed class Softener(double hertz)
+{
+    private readonly double m_keep = Math.Exp(-2 * Math.PI * hertz / Clip.Rate);
+    private double m_value;
+
+    public double Feed(double sample) => m_value = sample + m_keep * (m_value - sample);
+}
+
+/// <summary>Takes away what no loudspeaker can play: a constant offset and rumble.</summary>
+internal sealed class Leveller(double hertz = 30)
+{
+    private readonly StateFilter m_filter = new(hertz);
+
+    public float Feed(double sample)
+    {
+        m_filter.Feed(sample);
+        return (float)m_filter.High;
+    }
+}

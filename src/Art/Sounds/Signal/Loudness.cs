@@ -1,0 +1,73 @@
+namespace MORV.Art.Sounds;
+
+/// <summary>How loud the ear finds a sound, in LUFS: weighted as in ITU-R BS.1770.</summary>
+internal static class Loudness
+{
+    /// <summary>The ear adds up about this much of a short sound.</summary>
+    private const double Span = 0.2;
+
+    /// <summary>The loudest moment. A sound shorter than the ear's span counts as softer.</summary>
+    public static double Peak(params float[][] channels) => Measure(channels, true);
+
+    /// <summary>The whole, for music and loops.</summary>
+    public static double Whole(params float[][] channels) => Measure(channels, false);
+
+    private static double Measure(float[][] channels, bool loudest)
+    {
+        var length = channels[0].Length;
+        var power = new double[length + 1];
+        foreach (var channel in channels)
+        {
+            var shelf = Biquad.Shelf();
+            var floor = Biquad.Floor();
+            for (var i = 0; i < length; i++)
+            {
+                var heard = floor.Feed(shelf.Feed(channel[i]));
+                power[i + 1] += heard * heard;
+            }
+        }
+
+        for (var i = 1; i <= length; i++)
+            power[i] += power[i - 1];
+
+        var window = (int)(Span * Clip.Rate);
+        var most = loudest && length > window ? 0 : power[length];
+        for (var i = window; loudest && i <= length; i++)
+            most = Math.Max(most, power[i] - power[i - window]);
+        return -0.691 + 10 * Math.Log10(most / (loudest ? window : Math.Max(1, length)) + 1e-12);
+    }
+
+    private sealed class Biquad(double b0, double b1, double b2, double a1, double a2)
+    {
+        private double m_first, m_second;
+
+        /// <summary>The head in the sound's way: a little more above 1.7 kHz.</summary>
+        public static Biquad Shelf()
+        {
+            var k = Math.Tan(Math.PI * 1681.974450955533 / Clip.Rate);
+            const double q = 0.7071752369554196;
+            var top = Math.Pow(10, 3.999843853973347 / 20);
+            var middle = Math.Pow(top, 0.4996667741545416);
+            var a0 = 1 + k / q + k * k;
+            return new((top + middle * k / q + k * k) / a0, 2 * (k * k - top) / a0, (top - middle * k / q + k * k) / a0,
+                2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+        }
+
+        /// <summary>The ear's deafness for the lowest tones.</summary>
+        public static Biquad Floor()
+        {
+            var k = Math.Tan(Math.PI * 38.13547087602444 / Clip.Rate);
+            const double q = 0.5003270373238773;
+            var a0 = 1 + k / q + k * k;
+            return new(1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+        }
+
+        public double Feed(double x)
+        {
+            var y = b0 * x + m_first;
+            m_first = b1 * x - a1 * y + m_second;
+            m_second = b2 * x - a2 * y;
+            return y;
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace MORV.Art.Sounds;
+
+/// <summary>Makes the samples of a described sound.</summary>
+internal sealed class SoundMaker(Palette palette)
+{
+    /// <summary>Nothing is louder than -3 dBFS, so that sounds may meet without distortion.</summary>
+    public const double Ceiling = 0.7;
+
+    /// <param name="take">Each take is another performance of the same description; three are enough for the ear.</param>
+    public Clip Make(string name, Sound sound, int take)
+    {
+        var loops = sound.Loop > 0;
+        var chance = new Chance(name, take);
+        var playing = new Playing(palette, chance, sound.Vary, sound.Loop) { Pace = loops ? 1 : chance.Near(sound.Vary) };
+        var samples = InRoom(Dry(sound, playing), sound.Room, loops);
+        WithoutRumble(samples, loops);
+        if (!loops)
+            samples = Trim(samples);
+
+        var wanted = palette.Group(sound.Group) + sound.Level;
+        var gain = Math.Pow(10, (wanted - (loops ? Loudness.Whole(samples) : Loudness.Peak(samples))) / 20);
+        gain = Math.Min(gain, Ceiling / samples.Max(Math.Abs));
+        return new([[.. samples.Select(s => (float)(gain * s))]]);
+    }
+
+    /// <summary>One note of an instrument, brought to one loudness, without a room.</summary>
+    public float[] Play(Sound instrument, double pitch, double seconds, double force, Chance chance)
+    {
+        var playing = new Playing(palette, chance, instrument.Vary, 0, force, pitch, seconds);
+        return Dry(instrument, playing);
+    }
+
+    private static float[] Dry(Sound sound, Playing playing)
+    {
+        if (sound.Layers.Length == 0)
+            throw new InvalidDataException("layers: there is none");
+
+        var tape = new Tape(playing.Loop);
+        foreach (var layer in sound.Layers)
+            layer.Lay(tape, playing);
+        return tape.Samples;
+    }
+
+    private static float[] InRoom(float[] dry, double share, bool loops)
+    {
+        const double seconds = 0.28;
+        var whole = loops ? dry : [.. dry, .. new float[(int)(seconds * Clip.Rate)]];
+        var (wet, _) = new Room(1, seconds).Answer(whole, loops);
+        for (var i = 0; i < whole.Length; i++)
+            wet[i] = (float)(whole[i] + share * wet[i]);
+        return wet;
+    }
+
+    private static void WithoutRumble(float[] samples, bool loops)
+    {
+        var leveller = new Leveller();
+        // A loop's start must know its end.
+        for (var i = loops ? Math.Max(0, samples.Length - Clip.Rate) : samples.Length; i < samples.Length; i++)
+            leveller.Feed(samples[i]);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = leveller.Feed(samples[i]);
+    }
+
+    /// <summary>Cuts silence away and rounds both ends, so that nothing clicks.</summary>
+    private static float[] Trim(float[] samples)
+    {
+        var silence = samples.Max(Math.Abs) * 0.0015f;
+        var first = Math.Max(0, Array.FindIndex(samples, s => Math.Abs(s) > silence) - 20);
+        var last = Array.FindLastIndex(samples, s => Math.Abs(s) > silence);
+        var cut = samples[first..(last + 1)];
+        var fade = Math.Min(cut.Length / 3, Clip.Rate / 50);
+        for (var i = 0; i < 20; i++)
+            cut[i] *= i / 20f;
+        for (var i = 0; i < fade; i++)
+            cut[^(i + 1)] *= i / (float)fade;
+        return cut;
+    }
+}

@@ -1,0 +1,23 @@
+namespace MORV.Art;
+
+internal enum ItemShape
+{
+    Sword, Mace, Knife, Handbell, Bow, Helm, Hood, Armor, Gloves, Legs, Boots, Ring,
+    Amulet, Ribbon, Coins, Amber, Die, Flask, Scroll, Shard, Key, Chest, Letter, SealedLetter,
+    Glove, Pennant, Book, Hammer, Mug, Cup, Card, Clipping, Spool, Token, Crumbs
+}
+
+/// <summary>An item, as written in <c>content/art/items</c>: a silhouette, what it is made of, the colour of its stone.</summary>
+internal sealed record ItemLook
+{
+    public required ItemShape Shape { get; init; }
+
+    /// <summary>A pot of the paint box; for a die, one of the theme's dice.</summary>
+    public string Material { get; init; } = "steel";
+
+    /// <summary>An element.</summary>
+    public string Accent { get; init; } = "fire";
+
+    /// <summary>What is stamped into a token.</summary>
+    public string Icon { get; init; } = "star";
+}

@@ -1,0 +1,83 @@
+namespace MORV.Art;
+
+/// <summary>All pictures but those of figures: items, cards, signs, icons, tiles, and the prints of the table and the room.</summary>
+internal static class ThingWorks
+{
+    private const int ItemSize = 192, SignSize = 112, FaceSize = 160, IconSize = 96, TileSize = 128, LandVariants = 4, HighestNumber = 12;
+
+    public static IEnumerable<Work> All(Descriptions content)
+    {
+        var common = Work.Tools("Things") + Work.Tools("Figures") + Paints.Recipe;
+        yield return new("art/prints/planks", common, output => output.Picture("art/prints/planks", 2048, 2048, RoomPainter.DrawPlanks));
+        yield return new("art/prints/wall", common, output => output.Picture("art/prints/wall", 1040, 300, RoomPainter.DrawWall));
+        yield return new("art/tiles", common, MakeTiles);
+        yield return new("art/icons", common, MakeIcons);
+        foreach (var ground in Paints.Names("dice"))
+            yield return new($"art/signs/{ground}", common, output => MakeSigns(output, ground));
+
+        foreach (var path in content.Names("art/items").Select(name => $"art/items/{name}"))
+        {
+            yield return new(path, common + content.Text(path), output => output.Picture(path, ItemSize, ItemSize,
+                canvas => ItemPainter.Draw(canvas, content.Read<ItemLook>(path), ItemSize / 2, ItemSize / 2, ItemSize * 0.94f)));
+        }
+
+        foreach (var path in content.Names("art/cards").Select(name => $"art/cards/{name}"))
+        {
+            var card = content.Read<CardLook>(path);
+            var shown = card.Figure is not null ? content.Text($"art/{card.Figure}") : card.Item is not null ? content.Text($"art/items/{card.Item}") : "";
+            yield return new(path, common + content.Text(path) + shown, output => output.Picture(path, 600, 816, canvas =>
+            {
+                canvas.Scale(600 / CardPainter.Width, 816 / CardPainter.Height);
+                new CardPainter(canvas, content).Draw(card);
+            }));
+        }
+    }
+
+    private static void MakeTiles(Output output)
+    {
+        var sheet = new PrintSheet();
+        sheet.Add("side", TilePainter.Side);
+        sheet.Add("stone", TilePainter.Stone);
+        foreach (var kind in Paints.Names("tile"))
+        {
+            sheet.Add(kind, (canvas, size) => TilePainter.Road(canvas, size, kind));
+            output.Text($"visuals/tiles/{kind}.xml", $"""<Use layout="visuals/Tile" m_kind="{kind}"/>""");
+            output.Picture($"art/tiles/{kind}", TileSize, TileSize, canvas =>
+            {
+                using var round = new SKRoundRect(SKRect.Create(TileSize, TileSize), TileSize * 0.14f);
+                canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
+                TilePainter.Road(canvas, TileSize, kind);
+            });
+        }
+
+        foreach (var land in Paints.Names("land"))
+        {
+            foreach (var variant in Enumerable.Range(0, LandVariants))
+                sheet.Add($"{land} {variant}", (canvas, size) => TilePainter.Land(canvas, size, land, variant));
+        }
+
+        sheet.Save(output, "art/prints/tiles");
+    }
+
+    private static void MakeIcons(Output output)
+    {
+        foreach (var name in Icons.Names)
+            output.Picture($"art/icons/{name}", IconSize, IconSize, canvas => Icons.Draw(canvas, name, IconSize / 2, IconSize / 2, IconSize, Paints.Cream));
+    }
+
+    /// <summary>Each sign twice: as a rounded square for lists, and as the engraved side of a die.</summary>
+    private static void MakeSigns(Output output, string ground)
+    {
+        var style = DieStyle.Of(ground);
+        foreach (var sign in Icons.Names.Concat(Enumerable.Range(1, HighestNumber).Select(number => $"{number}")).Append("blank"))
+        {
+            output.Picture($"art/signs/{ground}/{sign}", SignSize, SignSize, canvas =>
+            {
+                canvas.Translate(SignSize * 0.03f, 0);
+                DicePainter.Slot(canvas, SignSize * 0.94f, sign, style);
+            });
+            var side = Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Face(canvas, FaceSize, sign, style));
+            output.Picture($"art/signs/{ground}/{sign}/print", side.Carved(Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Carve(canvas, FaceSize, sign))));
+        }
+    }
+}
