@@ -11,7 +11,7 @@ internal static class KnownTypes
         TypeNames.Add(typeof(TemplateObject).Assembly);
         TypeNames.Add(typeof(GameSession).Assembly);
 #if WITH_CLIENT
-        TypeNames.Add(typeof(GameManager).Assembly);
+        TypeNames.Add(typeof(ClientStart).Assembly);
 #endif
         TypeNames.Add(typeof(KnownTypes).Assembly);
     }

@@ -1,0 +1,91 @@
+using System.Diagnostics.CodeAnalysis;
+
+/// <summary>Runs routines that outlive screens, under names by which they can be counted and ended.</summary>
+public sealed class Runnable : MonoSingleton<Runnable>
+{
+    private readonly List<RunnableRoutine> m_routines = [];
+    private readonly List<string> m_executingNames = [];
+
+    /// <summary>The first step runs inside this call.</summary>
+    /// <returns>Null: it ended in that step, or the app is ending.</returns>
+    public static Routine? Run(IEnumerator routine, string? name = null) => ShuttingDown ? null : Instance.Start(routine, name ?? "");
+
+    /// <summary>Each does the step that it is in or waits for, then ends.</summary>
+    public static void Stop(string name) => End(name, handle => handle.Stop());
+
+    /// <summary>None does another step.</summary>
+    public static void Cancel(string name) => End(name, handle => handle.Cancel());
+
+    /// <summary>Those that were told to end don't count.</summary>
+    public static int TrackedCount(string name) =>
+        HasInstance ? Instance.m_routines.Count(routine => routine.Name == name && !routine.IsEnding) : 0;
+
+    /// <summary>The named routines whose step is running, the innermost last. Copy the list to keep it.</summary>
+    public static bool GetExecutingRunnables([NotNullWhen(true)] out IReadOnlyList<string>? names)
+    {
+        names = HasInstance && Instance.m_executingNames.Count > 0 ? Instance.m_executingNames : null;
+        return names is not null;
+    }
+
+    private static void End(string name, Action<Routine> end)
+    {
+        if (!HasInstance)
+            return;
+        foreach (var routine in Instance.m_routines.FindAll(routine => routine.Name == name))
+        {
+            routine.IsEnding = true;
+            end(routine.Handle!);
+        }
+    }
+
+    private Routine? Start(IEnumerator steps, string name)
+    {
+        var routine = new RunnableRoutine(name);
+        routine.Handle = StartRoutine(Tracked(routine, steps));
+        if (routine.Handle is not null)
+            m_routines.Add(routine);
+        return routine.Handle;
+    }
+
+    private IEnumerator Tracked(RunnableRoutine routine, IEnumerator steps)
+    {
+        try
+        {
+            yield return Named(routine.Name, steps);
+        }
+        finally
+        {
+            m_routines.Remove(routine);
+        }
+    }
+
+    /// <summary>The steps of inner routines count as those of the outer one.</summary>
+    private IEnumerator Named(string name, IEnumerator steps)
+    {
+        using var ending = steps as IDisposable;
+        while (Step(name, steps))
+            yield return steps.Current is IEnumerator inner ? Named(name, inner) : steps.Current;
+    }
+
+    private bool Step(string name, IEnumerator steps)
+    {
+        if (name == "")
+            return steps.MoveNext();
+        m_executingNames.Add(name);
+        try
+        {
+            return steps.MoveNext();
+        }
+        finally
+        {
+            m_executingNames.RemoveAt(m_executingNames.Count - 1);
+        }
+    }
+
+    private sealed class RunnableRoutine(string name)
+    {
+        public string Name => name;
+        public Routine? Handle { get; set; }
+        public bool IsEnding { get; set; }
+    }
+}

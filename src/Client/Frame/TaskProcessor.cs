@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+
+/// <summary>One worker thread that does tasks in the order of their coming. It is started once.</summary>
+public class TaskProcessor
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(TaskProcessor));
+
+    private readonly BlockingCollection<BackgroundTask> m_pendingTasks = [];
+    private readonly ConcurrentQueue<BackgroundTask> m_completedTasks = [];
+    private Thread? m_worker;
+
+    public bool IsActive { get; private set; }
+
+    public virtual void Start()
+    {
+        App.Current.Ticked += Update;
+        m_worker = new(Work) { Name = nameof(TaskProcessor), IsBackground = true };
+        m_worker.Start();
+        IsActive = true;
+    }
+
+    public void AddTask(BackgroundTask task)
+    {
+        task.PreProcess();
+        m_pendingTasks.Add(task);
+    }
+
+    /// <summary>Returns when all that was queued is done.</summary>
+    public virtual void Stop()
+    {
+        if (!IsActive)
+            return;
+        IsActive = false;
+        m_pendingTasks.CompleteAdding();
+        m_worker?.Join();
+        App.Current.Ticked -= Update;
+        Update();
+    }
+
+    private void Work()
+    {
+        foreach (var task in m_pendingTasks.GetConsumingEnumerable())
+        {
+            try
+            {
+                task.Process();
+            }
+            catch (Exception fault)
+            {
+                task.HasFailed = true;
+                sm_log.Error($"{task.GetType().Name} failed", fault);
+            }
+            m_completedTasks.Enqueue(task);
+        }
+    }
+
+    private void Update()
+    {
+        while (m_completedTasks.TryDequeue(out var task))
+            task.Finish();
+    }
+}

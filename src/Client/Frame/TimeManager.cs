@@ -1,0 +1,70 @@
+/// <summary>The game's four clocks: real and pausable, each also at the speed of the battle.</summary>
+public sealed class TimeManager : MonoSingleton<TimeManager>
+{
+    private readonly List<(Timer Timer, bool Recurring)> m_timedEvents = [], m_timerUpdateWork = [];
+    private int m_pauseCount;
+
+    /// <summary>Counted: each who sets it must clear it once.</summary>
+    public bool IsPaused
+    {
+        get => m_pauseCount > 0;
+        set => m_pauseCount += value ? 1 : -1;
+    }
+
+    /// <summary>1, 2 or 4, as the player sets the speed of battles.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    public float DeltaTimeReal { get; private set; }
+
+    public float DeltaTimePause => IsPaused ? 0 : DeltaTimeReal;
+
+    public float DeltaTimeScaledReal => TimeScale * DeltaTimeReal;
+
+    public float DeltaTimeScaledPause => TimeScale * DeltaTimePause;
+
+    public double TimeReal { get; private set; }
+
+    public double TimePause { get; private set; }
+
+    public double TimeRealScaled { get; private set; }
+
+    public double TimePauseScaled { get; private set; }
+
+    /// <summary>A timer that is registered already stays as it is.</summary>
+    public void AddTimedEvent(Timer timer, bool recurring)
+    {
+        if (!m_timedEvents.Exists(timed => timed.Timer == timer))
+            m_timedEvents.Add((timer, recurring));
+    }
+
+    public void RemoveTimedEvent(Timer timer) => m_timedEvents.RemoveAll(timed => timed.Timer == timer);
+
+    protected override void OnCreateInstance() => App.Current.Ticked += Tick;
+
+    protected override void OnDestroyed() => App.Current.Ticked -= Tick;
+
+    private void Tick()
+    {
+        DeltaTimeReal = Clock.Delta;
+        TimeReal += DeltaTimeReal;
+        TimePause += DeltaTimePause;
+        TimeRealScaled += DeltaTimeScaledReal;
+        TimePauseScaled += DeltaTimeScaledPause;
+
+        // A timer that fires may register or remove others.
+        m_timerUpdateWork.Clear();
+        m_timerUpdateWork.AddRange(m_timedEvents);
+        for (var i = m_timerUpdateWork.Count - 1; i >= 0; i--)
+        {
+            var (timer, recurring) = m_timerUpdateWork[i];
+            if (!timer.ShouldFire)
+                continue;
+            // Before it fires: one whose handler throws must not come again every frame.
+            if (recurring)
+                timer.Reset();
+            else
+                m_timedEvents.Remove(m_timerUpdateWork[i]);
+            timer.Fire();
+        }
+    }
+}

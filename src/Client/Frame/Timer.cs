@@ -1,0 +1,76 @@
+/// <summary>Measures a duration against one of the game's clocks. It counts from the clock's start until it is reset.</summary>
+public abstract class Timer(float duration, bool enabled)
+{
+    public float Duration { get; set; } = duration;
+
+    public double StartTime { get; private set; }
+
+    public bool IsEnabled { get; private set; } = enabled;
+
+    /// <summary>Called when it is due, once it was added to processing.</summary>
+    public Action<Timer>? Delegate { get; set; }
+
+    public abstract double CurrentTime { get; }
+
+    public float ElapsedTime => (float)(CurrentTime - StartTime);
+
+    /// <summary>Negative once it is due.</summary>
+    public float RemainingTime => Duration - ElapsedTime;
+
+    /// <summary>Above 1 once it is overdue.</summary>
+    public float NormalizedTime => Duration > 0 ? ElapsedTime / Duration : 1;
+
+    public bool ShouldFire => IsEnabled && ElapsedTime >= Duration;
+
+    /// <summary>Switches it off when it is due.</summary>
+    public bool CheckRunning() => IsEnabled &= !ShouldFire;
+
+    public void Reset() => (IsEnabled, StartTime) = (true, CurrentTime);
+
+    public void Reset(float newDuration)
+    {
+        Duration = newDuration;
+        Reset();
+    }
+
+    /// <summary>Makes it due at once.</summary>
+    public void Invalidate() => (IsEnabled, StartTime) = (true, CurrentTime - Duration - 0.01);
+
+    public void Delay(float seconds) => StartTime += seconds;
+
+    public void ModifyDuration(float seconds) => Duration += seconds;
+
+    public void Disable() => IsEnabled = false;
+
+    public void CopyFrom(Timer otherTimer) => (IsEnabled, StartTime, Duration) = (otherTimer.IsEnabled, otherTimer.StartTime, otherTimer.Duration);
+
+    public void Fire() => Delegate?.Invoke(this);
+
+    public void AddToProcessing(bool recurring) => TimeManager.Instance.AddTimedEvent(this, recurring);
+
+    public void RemoveFromProcessing()
+    {
+        if (TimeManager.HasInstance)
+            TimeManager.Instance.RemoveTimedEvent(this);
+    }
+}
+
+public sealed class TimerAbsolute(float duration, bool enabled = true) : Timer(duration, enabled)
+{
+    public override double CurrentTime => TimeManager.Instance.TimeReal;
+}
+
+public sealed class TimerPausable(float duration, bool enabled = true) : Timer(duration, enabled)
+{
+    public override double CurrentTime => TimeManager.Instance.TimePause;
+}
+
+public sealed class ScaledTimerAbsolute(float duration, bool enabled = true) : Timer(duration, enabled)
+{
+    public override double CurrentTime => TimeManager.Instance.TimeRealScaled;
+}
+
+public sealed class ScaledTimerPausable(float duration, bool enabled = true) : Timer(duration, enabled)
+{
+    public override double CurrentTime => TimeManager.Instance.TimePauseScaled;
+}

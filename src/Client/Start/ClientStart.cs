@@ -1,0 +1,25 @@
+namespace MORV.Client;
+
+/// <summary>What a new app must be taught before the first scene: the game, its tests and its content check all begin here.</summary>
+public static class ClientStart
+{
+    static ClientStart()
+    {
+        TypeNames.Add(typeof(TemplateObject).Assembly);
+        TypeNames.Add(typeof(GameSession).Assembly);
+        TypeNames.Add(typeof(ClientStart).Assembly);
+        Layouts.Allow(typeof(ClientStart).Assembly);
+        Layouts.AddValue(path => AssetFactory.Instance.FindID(path));
+    }
+
+    /// <param name="artFolder">The pictures and sounds that were made from the content.</param>
+    public static void Prepare(ContentIndex content, string artFolder)
+    {
+        AppStatics.Reset();
+        StringTable.Instance = StringTable.FromFolder(content.Folder);
+        if (Directory.Exists(artFolder) && Bundle.Open(artFolder) is { } art)
+            Content.Mount(art);
+        AssetFactory.Instance.Initialize(content);
+        TimeManager.VerifyCreate();
+    }
+}
