@@ -10,6 +10,7 @@ public static class ClientStart
         TypeNames.Add(typeof(ClientStart).Assembly);
         Layouts.Allow(typeof(ClientStart).Assembly);
         Layouts.AddValue(path => AssetFactory.Instance.FindID(path));
+        LayoutTexts.Register();
     }
 
     /// <param name="artFolder">The pictures and sounds that were made from the content.</param>

@@ -1,0 +1,19 @@
+namespace MORV.Client;
+
+/// <summary>On the root of a screen: the back key clicks its button named "m_back".</summary>
+public sealed class DeviceBackHandler : Component
+{
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
+
+    private bool OnBackPressed()
+    {
+        // Looked up by name, not bound: the screen's own class may have a field for the same button.
+        if (Owner.Find("m_back")?.Get<Button>() is not { IsLive: true, IsInteractable: true } button)
+            return false;
+
+        button.Click();
+        return true;
+    }
+}

@@ -1,0 +1,119 @@
+namespace MORV.Client;
+
+public enum UIState { Opening, Open, Closing, Closed }
+
+/// <summary>
+/// The root of every screen: says where it lies among the others, and opens and closes it. An animator beside it is asked
+/// through its flag "bShow" and answers with the three events below.
+/// </summary>
+public sealed class UIScreen : Component
+{
+    private const string SHOW = "bShow";
+
+    private readonly string m_parentTag = "Screens";
+    private readonly float m_priority;
+    private readonly int m_modalTID;
+    private readonly bool m_allowMultiple;
+    private readonly bool m_exclusive;
+    private readonly bool m_destroyOnClose;
+
+    private bool m_bShown;
+
+    /// <summary>True whenever it is opened, false when it begins to close.</summary>
+    public event Action<bool>? OnShow;
+
+    /// <summary>It is gone. Raised once; who wants to hear it after the next opening subscribes again.</summary>
+    public event Action? OnKill;
+
+    /// <summary>The layout it was opened from.</summary>
+    public int TID { get; set; }
+
+    /// <summary>The canvas it goes on.</summary>
+    public string ParentTag => m_parentTag;
+
+    /// <summary>Higher ones lie on top and get the back key first.</summary>
+    public float Priority => m_priority;
+
+    /// <summary>The overlay that covers everything below it; 0: none.</summary>
+    public int ModalTID => m_modalTID;
+
+    public bool IsModal => m_modalTID != 0;
+
+    public bool AllowMultiple => m_allowMultiple;
+
+    /// <summary>Opening it closes the other screens whose object has the same tag.</summary>
+    public bool Exclusive => m_exclusive;
+
+    public bool DestroyOnClose => m_destroyOnClose;
+
+    public UIState State { get; private set; } = UIState.Closed;
+
+    private Animator? ReadyAnimator => Owner.Get<Animator>() is { IsInitialized: true } animator ? animator : null;
+
+    public void ApplyOpen()
+    {
+        if (UIManager.HasInstance)
+            UIManager.Instance.SortUI(this);
+
+        if (ReadyAnimator is not { } animator)
+        {
+            State = UIState.Open;
+        }
+        else if (!animator.GetBool(SHOW))
+        {
+            State = State == UIState.Closing ? UIState.Open : UIState.Opening;
+            m_bShown = false;
+            animator.SetBool(SHOW, true);
+            // Else one frame would show it whole before it fades in.
+            animator.Evaluate(0);
+        }
+        OnShow?.Invoke(true);
+    }
+
+    public void CloseSelf()
+    {
+        if (!IsLive)
+            return;
+
+        OnShow?.Invoke(false);
+        ReadyAnimator?.SetBool(SHOW, false);
+        if (m_bShown && ReadyAnimator is not null)
+            State = UIState.Closing;
+        else
+            OnCloseComplete();
+    }
+
+    protected override void OnActivated() => ApplyOpen();
+
+    protected override void OnDeactivated()
+    {
+        (State, m_bShown) = (UIState.Closed, false);
+        var listeners = OnKill;
+        OnKill = null;
+        if (UIManager.HasInstance && !UIManager.ShuttingDown)
+            UIManager.Instance.ReleaseUI(this);
+        listeners?.Invoke();
+    }
+
+    [AnimatorEvent]
+    private void OnOpenBegin() => m_bShown = true;
+
+    [AnimatorEvent]
+    private void OnOpenComplete()
+    {
+        if (State == UIState.Opening)
+            State = UIState.Open;
+    }
+
+    [AnimatorEvent]
+    private void OnCloseComplete()
+    {
+        if (ReadyAnimator?.GetBool(SHOW) == true)
+            return;
+
+        if (m_destroyOnClose)
+            Owner.Destroy();
+        else
+            Owner.IsActive = false;
+    }
+}

@@ -1,0 +1,11 @@
+namespace MORV.Client;
+
+/// <summary>Teaches the layouts our texts: <c>text="UI_CLOSE"</c> shows the words of that key.</summary>
+public static class LayoutTexts
+{
+    public static void Register()
+    {
+        Layouts.AddValue(key => new LocalizationText(key));
+        Layouts.AddValue(key => StringTable.Instance.GetString(new STKey(key), out var found) is var words && found ? words : null);
+    }
+}

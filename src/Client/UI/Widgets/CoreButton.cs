@@ -1,0 +1,39 @@
+namespace MORV.Client;
+
+/// <summary>The game's button: it sounds when clicked, knocks when it is off, and may have a key.</summary>
+public sealed class CoreButton : Button
+{
+    /// <summary>Null: the one of its style.</summary>
+    private readonly string? m_sound;
+
+    private readonly Key m_key;
+
+    /// <summary>It was clicked while it is off: the screen's chance to say why.</summary>
+    public event Action? Refused;
+
+    public override void OnPointerClick(PointerEvent e) => Press();
+
+    protected override void OnUpdate()
+    {
+        if (m_key != Key.None && Input.WentDown(m_key) && IsWithinReach())
+            Press();
+    }
+
+    private void Press()
+    {
+        Mixer.Play(!IsInteractable ? "refused" : m_sound ?? (Style == "primary" ? "button-main" : "button"));
+        if (IsInteractable)
+            Click();
+        else
+            Refused?.Invoke();
+    }
+
+    /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
+    private bool IsWithinReach()
+    {
+        var hits = new List<UiHit>();
+        if (Canvas.Above(Owner, root: true) is { } canvas && Owner.Box is { Area: var area })
+            Ui.HitsAt(canvas.Camera.ToScreen(Owner.ToWorld(new(area.X + area.Width / 2, area.Y + area.Height / 2, 0))).AsVector2(), hits);
+        return hits is [var topmost, ..] && topmost.Object.GetAbove<CoreButton>() == this;
+    }
+}

@@ -1,0 +1,43 @@
+namespace MORV.Client;
+
+/// <summary>A note beside something that wants explaining. There is one at a time; the next click takes it away.</summary>
+public sealed class Tooltip : Component
+{
+    private const float GAP = 10;
+    private const float SECONDS = 4;
+
+    private readonly Label m_text = null!;
+
+    private SceneObject? m_target;
+    private long m_shownIn;
+    private double m_shownUntil;
+
+    /// <param name="target">A widget, or an object of the 3D world.</param>
+    public static void Show(SceneObject target, LocalizationText text, MadlibBlock? madlibs = null)
+    {
+        if (UIManager.Instance.OpenUI<Tooltip>(MORVUISettings.Instance.m_tooltipTID) is not { } tooltip)
+            return;
+
+        tooltip.m_text.SetText(text, madlibs);
+        (tooltip.m_target, tooltip.m_shownIn, tooltip.m_shownUntil) = (target, Clock.Frame, Clock.RealNow + SECONDS);
+        Ui.LayoutNow();
+        tooltip.StandBeside(target);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_target.OrNone() is not { IsActiveInScene: true } || Clock.RealNow > m_shownUntil || Input.AnyWentDown && Clock.Frame > m_shownIn)
+            UIManager.CloseUI(this);
+    }
+
+    /// <summary>Above the target, below where there is no room, and never out of the window.</summary>
+    private void StandBeside(SceneObject target)
+    {
+        var (canvas, box) = (Owner.GetAbove<UICanvas>()!, Owner.Box!);
+        var room = new Vector2(canvas.CanvasRect.Area.Width - box.Area.Width, canvas.CanvasRect.Area.Height - box.Area.Height) / 2 - new Vector2(GAP);
+        var distance = ((target.Box?.Area.Height ?? 0) + box.Area.Height) / 2 + GAP;
+        var point = canvas.PointOf(target);
+        point.Y += point.Y + distance <= room.Y ? distance : -distance;
+        box.AnchoredPosition = Vector2.Clamp(point, -room, room);
+    }
+}

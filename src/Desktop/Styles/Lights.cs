@@ -1,0 +1,66 @@
+using SkiaSharp;
+using static Desktop.Pictures.Shapes;
+using static Desktop.Styles.Brush;
+
+namespace Desktop.Styles;
+
+/// <summary>Lamp light and dusk that lie on a screen, and what shines by itself.</summary>
+internal static class Lights
+{
+    /// <summary>A round pool of light; its colour's alpha says how strong.</summary>
+    public static void Pool(SKCanvas canvas, in Look look)
+    {
+        canvas.Save();
+        canvas.Scale(look.Width / 2, look.Height / 2);
+        using var light = Glow(new(1, 1), 1, look.Or("lamp"));
+        canvas.DrawCircle(1, 1, 1, light);
+        canvas.Restore();
+    }
+
+    /// <summary>Light from behind a card.</summary>
+    public static void Aura(SKCanvas canvas, in Look look) => Halo(canvas, look.Box, 12, look.Or("lamp").Lit(0.2f).Alpha(0.75f), 14);
+
+    /// <summary>Beams all around its middle, as from an opened chest.</summary>
+    public static void Rays(SKCanvas canvas, in Look look)
+    {
+        const int Beams = 24;
+        var (lamp, reach) = (look.Or("lamp"), look.Width / 2);
+        using var light = Radial(new(reach, reach), reach, [lamp.Alpha(0.14f), lamp.Alpha(0.05f), lamp.Alpha(0)], [0, 0.5f, 1]);
+        // Three widths over each other make soft edges at a fraction of what a blur costs.
+        for (var width = 1; width <= 3; width++)
+        {
+            for (var i = 0; i < Beams; i++)
+            {
+                var sweep = (i % 3 + 1.6f) * width * 0.8f;
+                canvas.DrawArc(look.Box, i * 360f / Beams - sweep / 2, sweep, useCenter: true, light);
+            }
+        }
+    }
+
+    /// <summary>Dusk from the left, for words over a bright table.</summary>
+    public static void Shade(SKCanvas canvas, in Look look)
+    {
+        var night = look.Or("night");
+        using var dusk = Linear(default, new(look.Width, 0), [night.Alpha(0.92f), night.Alpha(0.72f), night.Alpha(0)], [0, 0.5f, 1]);
+        canvas.DrawRect(look.Box, dusk);
+    }
+
+    /// <summary>The lit ground of a card's picture, framed in its rarity.</summary>
+    public static void Niche(SKCanvas canvas, in Look look)
+    {
+        var (box, color) = (look.Box, look.Or("rarity.common"));
+        SKColor[] colors = [color.Lit(0.35f), color, color.Shaded(0.45f)];
+        using (var back = Radial(new(box.MidX, box.Height * 0.45f), box.Height * 0.75f, colors, [0, 0.45f, 1])) canvas.DrawRoundRect(box, 7, 7, back);
+        using (var under = Fill(Pot("ink").Alpha(0.25f))) canvas.DrawOval(box.MidX, box.Height * 0.86f, box.Width * 0.3f, box.Height * 0.057f, under);
+        Outlined(canvas, box, 7, color, 3);
+    }
+
+    /// <summary>The round seal on the upper edge of a box.</summary>
+    public static void Medal(SKCanvas canvas, in Look look)
+    {
+        var (box, round) = (look.Box, look.Height / 2);
+        DropShadow(canvas, box, round, "button");
+        Filled(canvas, box, round, Pot("lamp").Lit(0.15f), Pot("lampDeep"));
+        BrassEdge(canvas, box, round, 2.5f);
+    }
+}

@@ -1,0 +1,149 @@
+namespace MORV.Tests;
+
+public sealed class ScreenTests : IDisposable
+{
+    private readonly App m_app = App.Headless(new() { Content = Repository.Content });
+    private readonly List<string> m_said = [];
+
+    public ScreenTests() => ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+
+    public void Dispose() => m_app.Dispose();
+
+    [Fact]
+    public void A_box_takes_one_answer_and_is_kept_for_the_next_question()
+    {
+        var box = Ask("first");
+        Assert.Throws<HandException>(() => Hand.Click("MessageBox/m_buttons")); // still sliding in
+        m_app.Run(0.5f);
+
+        Hand.Press(Key.Enter);
+        Hand.Press(Key.Enter);
+        m_app.Run(0.5f);
+
+        Assert.Equal(["first: yes"], m_said);
+        Assert.False(box.IsLive);
+        Assert.Null(UIManager.Instance.ModalOverlay);
+        Assert.Same(box, Ask("second"));
+    }
+
+    [Fact]
+    public void Of_two_boxes_the_newer_lies_on_top_with_the_scrim_right_below_it()
+    {
+        var (lower, upper) = (Ask("lower"), Ask("upper"));
+        m_app.Run(0.5f);
+        var scrim = UIManager.Instance.ModalOverlay!;
+        Assert.Equal([lower.Owner, scrim, upper.Owner], scrim.Parent!.Children);
+
+        DeviceBackHelper.OnBackPressed();
+        m_app.Run(0.5f);
+
+        Assert.Equal(["upper: no"], m_said);
+        Assert.Equal([scrim, lower.Owner], scrim.Parent.Children.Where(child => child.IsActive));
+    }
+
+    [Fact]
+    public void A_box_may_be_opened_by_the_answer_to_another()
+    {
+        MessageBox.OK("UI_OK", () => Ask("next"));
+        m_app.Run(0.5f);
+        Hand.Press(Key.Enter);
+        m_app.Run(0.5f);
+        Hand.Press(Key.Enter);
+
+        Assert.Equal(["next: yes"], m_said);
+    }
+
+    [Fact]
+    public void The_back_key_pops_a_pushed_screen_but_not_through_a_box_that_stops_play()
+    {
+        var pushed = UIManager.Instance.PushUI(MORVUISettings.Instance.m_loadingScreenTID)!;
+        var box = MessageBox.Quit()!;
+        m_app.Run(0.5f);
+        DeviceBackHelper.OnBackPressed();
+        m_app.Run(0.5f);
+        Assert.True(pushed.IsLive && box.IsLive);
+
+        box.Owner.IsActive = false;
+        DeviceBackHelper.OnBackPressed();
+        m_app.Run(0.5f);
+        Assert.False(pushed.IsLive);
+    }
+
+    [Fact]
+    public void A_loading_screen_that_is_shown_again_while_it_closes_stays()
+    {
+        LoadingScreen.Show(() => m_said.Add("hiding"));
+        Assert.False(LoadingScreen.IsShown || LoadingScreen.IsHidden);
+        Assert.True(m_app.RunUntil(() => LoadingScreen.IsShown));
+        LoadingScreen.DelayWhileLoading(() => m_said.Add("gone"));
+
+        LoadingScreen.Hide();
+        m_app.Run(0.1f);
+        LoadingScreen.Show();
+        m_app.Run(1);
+        Assert.True(LoadingScreen.IsShown);
+
+        LoadingScreen.Hide();
+        m_app.Run(1);
+        Assert.Equal(["hiding", "gone"], m_said);
+    }
+
+    [Theory]
+    [InlineData("A A", "A", false)]
+    [InlineData("A B", "A", true)]
+    [InlineData("A", "C", true)]
+    public void The_overlay_keeps_clicks_from_the_world_while_anybody_waits(string pushed, string popped, bool blocks)
+    {
+        InputSystem.VerifyCreate();
+        InputSystem.TouchUpEvent += (_, _) => m_said.Add("world");
+        Array.ForEach(pushed.Split(' '), LoadingOverlay.Push);
+        LoadingOverlay.Pop(popped);
+        m_app.Run(0.1f);
+
+        Hand.Press(Key.Mouse0);
+
+        Assert.Equal(blocks, m_said.Count == 0);
+    }
+
+    [Fact]
+    public void Float_texts_of_one_anchor_take_turns_and_go_back_to_their_pool()
+    {
+        var (anchor, world) = (new SceneObject("Fighter"), UICanvas.GetUICanvas("World")!.Owner);
+        foreach (var amount in new[] { 1200, 7 })
+            FloatTextManager.CreateFloatText(anchor, TestContent.Id("float-texts/heal"), MadlibBlock.With("AMT", amount));
+
+        Assert.Equal(["+1,200"], world.All<Label>().Select(label => label.Text));
+        m_app.Run(0.4f);
+        Assert.Equal(["+1,200", "+7"], world.All<Label>().Select(label => label.Text));
+        m_app.Run(1);
+        Assert.Empty(world.Children);
+    }
+
+    [Fact]
+    public void A_long_list_has_rows_only_where_it_can_be_seen()
+    {
+        var view = new SceneObject("View", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<ScrollView>();
+        var column = new SceneObject("List", view.Owner, withBox: true).Add<Column>();
+        (view.Owner.Box!.SizeDelta, column.Owner.Box!.SizeDelta) = (new(200, 76), new(200, 8000));
+        (view.Vertical, view.Content) = (true, column.Owner.Box);
+        var list = column.Owner.Add<CullToRect>();
+        for (var i = 0; i < 1000; i++)
+            list.AddCullNode(new PoolCullNodeData<Meter>(TestContent.Id("screens/UI/Meter"))); // 8 high
+        list.ForceCullCheck();
+
+        view.Position = new(0, 1);
+        Assert.Equal(Enumerable.Range(0, 10), Shown());
+        view.Position = new(0, 0);
+        Assert.Equal(Enumerable.Range(990, 10), Shown());
+
+        list.SetCullNodeActive(list.CullNodes[995], false);
+        m_app.Run(0.1f);
+        Assert.DoesNotContain(995, Shown());
+        view.Owner.IsActive = false;
+        Assert.Empty(Shown());
+
+        IEnumerable<int> Shown() => list.GetCullNodes<PoolCullNodeData<Meter>>().Index().Where(one => one.Item.Instance.Alive()).Select(one => one.Index);
+    }
+
+    private MessageBox Ask(string name) => MessageBox.YesNo("UI_OK", () => m_said.Add($"{name}: yes"), () => m_said.Add($"{name}: no"))!;
+}

@@ -1,0 +1,33 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Tests;
+
+/// <summary>String tables are pairs of lines, and the words in them are well formed.</summary>
+internal sealed partial class TextsAreSound : IContentRule
+{
+    [GeneratedRegex("^[A-Z0-9_]+$")]
+    private static partial Regex Key { get; }
+
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        foreach (var path in content.Index.Paths.Where(path => path.StartsWith(StringTable.STRING_DIRECTORY + "/")))
+        {
+            var file = path + StringTable.STRING_FILE_EXTENSION;
+            var seen = new HashSet<string>();
+            foreach (var (index, pair) in File.ReadLines(Path.Combine(Repository.Content, file)).Chunk(2).Index())
+            {
+                var place = $"line {index * 2 + 1}: {pair[0]}";
+                if (pair is not [var key, var words] || !Key.IsMatch(key))
+                {
+                    // All that follows is out of step too.
+                    report.Error(file, $"{place}: here belongs a key, and in the next line its words");
+                    break;
+                }
+                if (!seen.Add(key))
+                    report.Error(file, $"{place}: this key stands there twice");
+                foreach (var error in Parser.Parse(words.Replace(@"\n", "\n")).Errors)
+                    report.Error(file, $"{place}: {error.Message}, at character {error.Position + 1}");
+            }
+        }
+    }
+}
