@@ -27,7 +27,11 @@ internal static class FigurePrint
         output.Picture($"{path}/print", print);
 
         var lines = Outline.Trace(cover, Size).Select(line => line.SelectMany(point => (double[])[Math.Round(point.X, 4), Math.Round(point.Y, 4)]));
-        output.Text($"{path}/outline.json", JsonSerializer.Serialize(new { share = Share, lines }));
+        var foot = figure.IsFoe ? new SKColor(0x3A, 0x2B, 0x2A) : Paints.Pot("brass").Shaded(0.25f);
+        var outline = new { size = figure.Height / Share, stature = figure.Height, edge = Hex(Standee.Edge(figure)), foot = Hex(foot), lines };
+        output.Text($"{path}/outline.json", JsonSerializer.Serialize(outline));
+
+        static string Hex(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
     }
 
     /// <summary>Paper runs on beyond the cut, so that no background shows at the edge.</summary>

@@ -27,12 +27,7 @@ internal static class FigureWorks
         if (!figure.IsFoe)
             output.Picture($"{path}/clipping", ClippingSize, ClippingSize, canvas => Clipping(canvas, figure));
         FigurePrint.Make(output, path, figure);
-
-        var foot = figure.IsFoe ? new SKColor(0x3A, 0x2B, 0x2A) : Paints.Pot("brass").Shaded(0.25f);
-        output.Text($"visuals/{who}.xml",
-            $"""<Use layout="visuals/Fighter" m_figure="{path}" m_stature="{figure.Height}" m_edge="{Hex(Standee.Edge(figure))}" m_foot="{Hex(foot)}"/>""");
-
-        static string Hex(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
+        output.Text($"visuals/{who}.xml", $"""<Use layout="visuals/Fighter" m_figure="{path}"/>""");
     }
 
     /// <summary>The face in a circle: friends have a rim of paper, foes a dark one.</summary>

@@ -21,7 +21,7 @@ public sealed class CoreButton : Button
 
     private void Press()
     {
-        Mixer.Play(!IsInteractable ? "refused" : m_sound ?? (Style == "primary" ? "button-main" : "button"));
+        AudioManager.PlaySound(!IsInteractable ? "refused" : m_sound ?? (Style == "primary" ? "button-main" : "button"));
         if (IsInteractable)
             Click();
         else

@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>Shakes the camera beneath it along three curves.</summary>
+public sealed class CameraShake : Component
+{
+    private Curve? m_curveX, m_curveY, m_curveZ;
+    private float m_duration, m_remainingTime;
+
+    /// <summary>Takes the place of a running shake. A missing curve rises from 0 to 1.</summary>
+    public void AddShake(Curve? curveX, Curve? curveY, Curve? curveZ, float duration) =>
+        (m_curveX, m_curveY, m_curveZ, m_duration, m_remainingTime) = (curveX, curveY, curveZ, duration, duration);
+
+    public void CancelAllShake()
+    {
+        AddShake(null, null, null, 0);
+        Owner.LocalPosition = Vector3.Zero;
+    }
+
+    protected override void OnDeactivated() => CancelAllShake();
+
+    protected override void OnUpdate()
+    {
+        if (m_remainingTime <= 0)
+            return;
+        m_remainingTime -= Clock.Delta;
+        if (m_remainingTime <= 0)
+        {
+            CancelAllShake();
+            return;
+        }
+
+        var t = 1 - m_remainingTime / m_duration;
+        var jolt = MathF.Cos(Looks.Random.NextSingle() * MathF.Tau);
+        var reach = new Vector3(m_curveX?.At(t) ?? t, m_curveY?.At(t) ?? t, m_curveZ?.At(t) ?? t);
+        Owner.LocalPosition = reach * new Vector3(-jolt, 1 - jolt, 0.5f - jolt);
+    }
+}

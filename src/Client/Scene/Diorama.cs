@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>Scenery that never moves, written in a layout as rows of <see cref="Landscape"/>'s letters around its object.</summary>
+public sealed class Diorama : Component
+{
+    /// <summary>From far to near. Beside the plots, '=' is a road tile and '.' the bare table.</summary>
+    private readonly List<string> m_rows = [];
+
+    /// <summary>The kinds of the road tiles in reading order, again and again.</summary>
+    private readonly List<string> m_road = ["path"];
+
+    /// <summary>Of houses and trees.</summary>
+    private readonly float m_size = 1;
+
+    /// <summary>How much higher each row lies than the one before it.</summary>
+    private readonly float m_rise;
+
+    protected override void OnCreated()
+    {
+        var landscape = new Landscape(m_size);
+        var roads = 0;
+        foreach (var (row, plots) in m_rows.Index())
+        {
+            foreach (var (column, plot) in plots.Index())
+            {
+                var behind = m_rows.Count - 1 - row;
+                var top = new Vector3(column - (plots.Length - 1) / 2f, Tiles.HEIGHT + behind * m_rise, behind - (m_rows.Count - 1) / 2f);
+                if (plot == '=')
+                    landscape.Still.Road(top, top.Y, m_road[roads++ % m_road.Count]);
+                else if (plot != '.')
+                    landscape.Lay(plot, top - new Vector3(0, 0.01f, 0));
+            }
+        }
+
+        landscape.Show(Owner);
+    }
+}

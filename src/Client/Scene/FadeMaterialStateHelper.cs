@@ -1,0 +1,85 @@
+namespace MORV.Client;
+
+/// <summary>Fades a whole visual out and in. It sets each renderer's own value, so materials stay shared.</summary>
+public class FadeMaterialStateHelper
+{
+    public const float FADE_TIME_SECS = 0.5f;
+    private const string FADE_PROPERTY_NAME = "_Alpha";
+
+    private AppearanceVisual? m_appearanceVisual;
+    private Routine? m_fade;
+    private float m_target;
+
+    public float CurrentAlpha { get; private set; } = 1;
+
+    public virtual void Init(AppearanceVisual appearanceVisual)
+    {
+        m_appearanceVisual = appearanceVisual;
+        CurrentAlpha = 1;
+    }
+
+    public virtual void Deinit()
+    {
+        CleanupFadeRoutines();
+        SetShaderAlpha(1);
+        m_appearanceVisual = null;
+    }
+
+    /// <param name="onComplete">Called at once when it is gone already, or on its way there.</param>
+    public void FadeOut(Action? onComplete = null) => FadeTo(0, onComplete);
+
+    public void FadeIn(Action? onComplete = null) => FadeTo(1, onComplete);
+
+    /// <summary>Ends a running fade where it is. Its callback is called, so that nobody waits for ever.</summary>
+    public void CleanupFadeRoutines()
+    {
+        (var fade, m_fade) = (m_fade, null);
+        fade?.Cancel();
+    }
+
+    public void SetShaderAlpha(float value)
+    {
+        CurrentAlpha = value;
+        foreach (var renderer in m_appearanceVisual?.Renderers ?? [])
+            renderer.Values.SetFloat(FADE_PROPERTY_NAME, value);
+    }
+
+    protected virtual void OnFadeStarted()
+    {
+    }
+
+    private void FadeTo(float target, Action? onComplete)
+    {
+        if (m_fade is { IsDone: false } && m_target == target)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+
+        CleanupFadeRoutines();
+        m_target = target;
+        if (m_appearanceVisual is { IsLive: true } visual && CurrentAlpha != target)
+        {
+            m_fade = visual.StartRoutine(Fade(CurrentAlpha, target, onComplete));
+            return;
+        }
+
+        SetShaderAlpha(target);
+        onComplete?.Invoke();
+    }
+
+    private IEnumerator Fade(float from, float to, Action? onComplete)
+    {
+        try
+        {
+            OnFadeStarted();
+            yield return Smooth.Over(FADE_TIME_SECS, t => SetShaderAlpha(float.Lerp(from, to, t)),
+                () => TimeManager.Instance.DeltaTimeScaledPause);
+        }
+        finally
+        {
+            m_fade = null;
+            onComplete?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace MORV.Client;
+
+/// <summary>The table that everything stands on, the room behind it, the lamp over it and the window's cool light.</summary>
+public sealed class LitTable : Component
+{
+    private const string PLANKS = "art/prints/planks";
+
+    private readonly SceneObject m_lights = null!;
+    private readonly Light m_lamp = null!;
+    private readonly Light m_window = null!;
+
+    private EnvironmentRenderState m_state = new();
+    private float m_reach = 1;
+
+    /// <summary>Hangs the lamp over a point, and so high that it lights more than an ordinary board.</summary>
+    /// <param name="reach">1 suits nine tiles across.</param>
+    public void Aim(Vector3 middle, float reach)
+    {
+        m_reach = reach;
+        m_lights.Position = middle;
+        Show(m_state);
+    }
+
+    public void Show(EnvironmentRenderState state)
+    {
+        m_state = state;
+        m_lights.LocalAngles = state.m_lightRotation;
+        Hang(m_lamp, "lamp", new(-4.2f, 7.8f, -7), state.m_lightIntensity);
+        Hang(m_window, "window", new(9, 7, 9), 1);
+        m_lamp.Color = state.m_lightColor ?? m_lamp.Color;
+        Surroundings.Ambient = state.m_ambientColor ?? Theme.Color("light.room");
+        Surroundings.Sky = state.m_skyColor ?? Theme.Color("night");
+        (Surroundings.Fog, Surroundings.FogStart, Surroundings.FogEnd) = (state.m_fogColor, state.m_fogStart, state.m_fogEnd);
+        Surroundings.Exposure = Theme.Number("light.exposure");
+        Surroundings.Dusk = state.m_vignette ? 0.85f : 0;
+    }
+
+    protected override void OnCreated()
+    {
+        Content.Load<Texture>(PLANKS)?.Repeats = true;
+        var top = new MeshBuilder();
+        top.Face(new(-30, 0, -20), new(30, 0, -20), new(30, 0, 9), new(-30, 0, 9), Vector3.UnitY, new(Skin.White, new(-1, -0.5f, 3, 1.45f)));
+        Owner.AddModel("Planks", top.ToMesh(), Finishes.Table(PLANKS));
+        var wall = new MeshBuilder();
+        wall.Face(new(-39, -8.5f, 14), new(39, -8.5f, 14), new(39, 14, 14), new(-39, 14, 14), -Vector3.UnitZ, new(Skin.White, new(-1, -1, 3, 3)));
+        Owner.AddModel("Wall", wall.ToMesh(), Finishes.Backdrop("art/prints/wall"));
+    }
+
+    protected override void OnActivated() => Show(EnvironmentRenderStateManager.Instance.Current);
+
+    private void Hang(Light light, string name, Vector3 place, float intensity)
+    {
+        light.Owner.LocalPosition = place * m_reach;
+        light.Owner.LookAt(m_lights.Position);
+        light.Color = Theme.Color($"light.{name}.color");
+        light.Radius = Theme.Number($"light.{name}.radius");
+        light.Strength = Theme.Number($"light.{name}.strength") * intensity * m_reach * m_reach;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Runtime.CompilerServices;
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Client;
+
+/// <summary>A hero or an enemy cut from thick paper, on a turned wooden foot.</summary>
+public sealed class PaperFigure : Component
+{
+    /// <summary>All who show the same figure share its meshes, for as long as its outline is loaded.</summary>
+    private static readonly ConditionalWeakTable<JObject, Cut> sm_cuts = [];
+
+    /// <summary>Its pictures, as "art/heroes/maud-lanternhand".</summary>
+    private readonly string m_figure = "";
+
+    /// <summary>Of an ordinary figure; a boss stands taller.</summary>
+    private readonly float m_height = 1.85f;
+
+    /// <summary>What carries the paper, for clips that tip it over while the foot stays. None: this object.</summary>
+    private readonly SceneObject? m_body;
+
+    /// <summary>Is moved to the highest point of the paper.</summary>
+    private readonly SceneObject? m_top;
+
+    private Model[]? m_models;
+
+    /// <summary>The paper, then the foot; none for a figure without pictures.</summary>
+    public IReadOnlyList<Model> Models => m_models ??= Build();
+
+    protected override void OnCreated() => m_models ??= Build();
+
+    private Model[] Build()
+    {
+        if (Content.Load<JObject>($"{m_figure}/outline") is not { } outline)
+            return [];
+
+        var cut = sm_cuts.GetValue(outline, Cut.Along);
+        var material = Finishes.Paper($"{m_figure}/print");
+        Model[] models = [(m_body ?? Owner).AddModel("Paper", cut.Paper, material), Owner.AddModel("Foot", cut.Foot, material)];
+        foreach (var model in models)
+            model.Owner.LocalScale = new(m_height);
+        m_top?.LocalPosition = new(0, cut.Top * m_height, 0);
+        return models;
+    }
+
+    /// <summary>The meshes of a figure, an ordinary one being one unit high.</summary>
+    private sealed record Cut(Mesh Paper, Mesh Foot, float Top)
+    {
+        private const float SLOT = 0.045f, THICKNESS = 0.044f;
+
+        /// <summary>The white corner of every print.</summary>
+        private static readonly Rect sm_unprinted = new(0.006f, 0.006f, 0, 0);
+
+        public static Cut Along(JObject outline)
+        {
+            var (size, stature) = ((float)outline["size"]!, (float)outline["stature"]!);
+            List<Vector2[]> lines = [.. outline["lines"]!.Select(line => line.Values<float>().Chunk(2).Select(xy => new Vector2(xy)).ToArray())];
+            var (paper, foot) = (new MeshBuilder(), new MeshBuilder());
+            paper.At(new(0, SLOT, 0)).Standee(lines, size, THICKNESS, Painted("edge"));
+            foot.Turned(0.07f, 0.235f * stature, 0.22f * stature, Painted("foot"), 0.01f, 40);
+            return new(paper.ToMesh(), foot.ToMesh(), SLOT + size * lines.Max(line => line.Max(point => point.Y)));
+
+            Skin Painted(string part) => new(Color.TryParse((string)outline[part]!, out var color) ? color : Skin.White, sm_unprinted);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using static MORV.Client.Finishes;
+
+namespace MORV.Client;
+
+/// <summary>
+/// Lays plots of land, each named by a letter, into one mesh, and their lit windows into another. Bare: c cobble, g grass,
+/// s sand, m moor, w water. With something on it: t trees, h house, H large house, T tower, l lamp, o well, y hay, k stones,
+/// r crag, e reeds, n kiln.
+/// </summary>
+/// <param name="size">Of what stands on the plots; 1 suits a board.</param>
+public sealed class Landscape(float size = 1)
+{
+    /// <summary>The letters of plots that hide nothing behind them.</summary>
+    public const string LOW = "cgsmwyk";
+
+    private static readonly string[] sm_roofs = ["lake", "madder", "plum", "madder"];
+
+    private readonly MeshBuilder m_lights = new();
+    private readonly Color m_flame = Pot("flame").Mix(Pot("snow"), 0.08f), m_wood = Pot("leather");
+
+    /// <summary>Road tiles that never change may go in here too.</summary>
+    public MeshBuilder Still { get; } = new();
+
+    /// <summary>The same number for the same plot in every run.</summary>
+    public static int Luck(int x, int z) => (int)((uint)(x * 73856093 ^ z * 19349663 ^ 83492791) * 2654435761u >> 12);
+
+    /// <param name="top">The middle of the plot, at the height of its ground.</param>
+    public void Lay(char plot, Vector3 top)
+    {
+        var land = plot switch
+        {
+            'c' or 'h' or 'H' or 'T' or 'l' or 'o' => "cobble",
+            'g' or 'y' => "grass",
+            's' or 'k' => "sand",
+            'm' or 'n' => "moor",
+            'w' or 'e' => "water",
+            't' => "wood",
+            'r' => "rock",
+            _ => throw new ArgumentException($"No plot has the letter '{plot}'.")
+        };
+        var luck = Luck((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
+        top.Y -= land switch { "water" => 0.16f, "sand" => 0.08f, _ => 0 };
+        Still.Land(top, land, luck % Tiles.LAND_VARIANTS);
+        Stand(plot, top, luck / Tiles.LAND_VARIANTS);
+    }
+
+    /// <summary>All that was laid, as children of an object.</summary>
+    public void Show(SceneObject parent)
+    {
+        parent.AddModel("Land", Still.ToMesh(), Tiles.Material);
+        parent.AddModel("Windows", m_lights.ToMesh(), Glowing());
+    }
+
+    private void Stand(char plot, Vector3 top, int luck)
+    {
+        var roof = Pot(sm_roofs[luck % sm_roofs.Length]);
+        switch (plot)
+        {
+            case 't':
+                var leaf = Pot("pine").Mix(Pot("moss"), luck % 5 * 0.1f);
+                At(-0.2f, 0.12f).Tree(size * (0.64f + luck % 4 * 0.07f), leaf, m_wood);
+                At(0.22f, -0.16f).Tree(size * (0.5f + luck % 3 * 0.08f), leaf, m_wood);
+                break;
+            case 'h' or 'H':
+                var wide = MathF.Min(size, 1.3f) * (plot == 'H' ? 1.2f : 1);
+                Still.At(top, 7 - luck % 3 * 7).House(m_lights, wide, Pot("linen"), m_wood, roof, Pot("slate"), m_flame);
+                break;
+            case 'T':
+                At(0, 0).Tower(m_lights, size * 1.1f, new(Pot("ash").Mix(m_wood, 0.25f), Tiles.Print("stone")), roof, m_flame);
+                break;
+            case 'l':
+                At(0, 0).StreetLamp(m_lights, MathF.Min(size, 1.35f) * 0.95f, Pot("slate").Mix(Pot("soot"), 0.6f), m_flame);
+                break;
+            case 'o':
+                At(0, 0).Well(Theme.Color("land.rock"), Pot("navy"), m_wood, Pot("madder"));
+                break;
+            case 'y':
+                foreach (var (x, z, heap) in new[] { (-0.2f, 0.12f, 1f), (0.17f, -0.02f, 0.85f), (-0.08f, -0.22f, 0.7f) })
+                    At(x, z).Turned(0.23f * heap, 0.13f * heap, 0.03f * heap, new(Pot("straw")), 0.02f, 14);
+                break;
+            case 'k' or 'r':
+                At(0.05f, 0).Rock(plot == 'k' ? 0.24f : size * 0.62f, Theme.Color("land.rock"), luck % 7);
+                break;
+            case 'e':
+                for (var i = 0; i < 7; i++)
+                    Reed(top + new Vector3((luck / 3 + i * 5) % 7 * 0.1f - 0.3f, 0, i * 0.1f - 0.3f), size * (0.4f + (luck + i) % 4 * 0.08f));
+                break;
+            case 'n':
+                At(0, 0).Turned(size * 0.5f, 0.36f, 0.2f, new(Pot("rust"), Tiles.Print("stone")), 0.06f);
+                At(0, 0).Turned(size * 0.8f, 0.1f, 0.08f, new(Pot("slate")), 0.01f, 12);
+                m_lights.At(top + new Vector3(0, 0.13f, -0.29f)).Block(new(0.09f, 0.09f, 0.06f), 0.04f, new Skin(m_flame));
+                break;
+        }
+
+        MeshBuilder At(float x, float z) => Still.At(top + new Vector3(x, 0, z));
+    }
+
+    private void Reed(Vector3 foot, float height)
+    {
+        Still.At(foot).Turned(height, 0.016f, 0.01f, new(Pot("moss")), 0.004f, 6);
+        Still.At(foot + new Vector3(0, height - 0.14f, 0)).Turned(0.14f, 0.028f, 0.026f, new(Pot("chestnut")), 0.012f, 8);
+    }
+}
