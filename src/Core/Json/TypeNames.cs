@@ -39,6 +39,13 @@ public static class TypeNames
     /// <param name="name">With its namespace, as on the wire, or without, as in content.</param>
     public static Type? Find(string name) => sm_types.GetValueOrDefault(name);
 
+    /// <summary>Any class of the game, by its full name. Only for names that the game itself ships, never for what arrives.</summary>
+    internal static Type? FindAuthored(string fullName)
+    {
+        lock (sm_assemblies)
+            return Find(fullName) ?? sm_assemblies.Select(assembly => fullName == "" ? null : assembly.GetType(fullName)).FirstOrDefault(type => type is not null);
+    }
+
     private static bool IsTagged(Type type) =>
         type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false }
         && (type.IsDefined(typeof(TaggedAttribute), inherit: true) || type.GetInterfaces().Any(face => face.IsDefined(typeof(TaggedAttribute))));

@@ -1,0 +1,26 @@
+using System.ComponentModel;
+using System.Reflection;
+
+/// <summary>The members of enumerations, and what is written on them.</summary>
+public static class Enum_Extension
+{
+    public static T? GetAttribute<T>(this Enum value) where T : Attribute => value.GetType().GetField(value.ToString())?.GetCustomAttribute<T>();
+
+    /// <summary>Its name, where it has no description.</summary>
+    public static string GetDescription(this Enum value) => value.GetAttribute<DescriptionAttribute>()?.Description ?? value.ToString();
+
+    /// <summary>Every member but 0 whose bits are all set.</summary>
+    public static IEnumerable<T> GetFlags<T>(this T flags) where T : struct, Enum =>
+        Enum.GetValues<T>().Where(member => !member.Equals(default(T)) && flags.HasFlag(member));
+
+    /// <summary>By name, number or description.</summary>
+    public static bool TryParse<T>(string? value, bool ignoreCase, out T result) where T : struct, Enum
+    {
+        if (Enum.TryParse(value, ignoreCase, out result))
+            return true;
+        var comparison = ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
+        var described = Array.FindAll(Enum.GetValues<T>(), member => member.GetDescription().Equals(value, comparison));
+        result = described.FirstOrDefault();
+        return described is not [];
+    }
+}

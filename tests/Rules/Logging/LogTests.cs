@@ -1,0 +1,49 @@
+namespace MORV.Tests;
+
+public sealed class LogTests
+{
+    [Fact]
+    public void A_sink_that_throws_stops_neither_the_game_nor_the_other_sinks()
+    {
+        using var broken = new Sink("Broken", "Throwing", _ => throw new IOException("the disk is full"));
+        var lines = new List<string>();
+        using var sound = new Sink("Sound", "Throwing", lines.Add);
+
+        LogSubSystem.Create("Throwing").Status("still here");
+
+        Assert.Equal(["[STAT] Throwing: still here"], lines);
+    }
+
+    [Fact]
+    public void One_strict_filter_silences_a_subsystem_for_every_sink()
+    {
+        var lines = new List<string>();
+        using var open = new Sink("Open", "Filtered", lines.Add);
+        using var strict = new Sink("Strict", "Filtered", _ => { });
+        strict.AddFilterList("Other, Filtered", LogLevel.Error);
+
+        LogSubSystem.Create("Filtered").Status("unheard");
+        strict.RemoveFilter("Filtered");
+        LogSubSystem.Create("Filtered").Status("heard");
+
+        Assert.Equal(["[STAT] Filtered: heard"], lines);
+    }
+
+    private sealed class Sink : log.Reactor
+    {
+        private readonly string m_subsystem;
+        private readonly Action<string> m_write;
+
+        public Sink(string name, string subsystem, Action<string> write) : base(name, LogLevel.Status)
+        {
+            (m_subsystem, m_write) = (subsystem, write);
+            Activate();
+        }
+
+        public override void Write(LogRecord record)
+        {
+            if (record.Subsystem == m_subsystem)
+                m_write(record.Line);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace MORV.Tests;
+
+public sealed class ContentLibraryTests : IDisposable
+{
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => m_folder.Delete(recursive: true);
+
+    [Fact]
+    public void Paths_become_ids_and_defaults_come_from_the_file_it_is_like()
+    {
+        var library = With(
+            ("first", """{ "$type": "SampleTemplate", "id": 7, "m_size": 3, "m_faces": [4, 5] }"""),
+            ("second", """{ "$like": "first", "m_nextTID": "first", "m_entries": [{ "m_day": "Friday" }, { "$type": "LoudSampleEntry" }] }"""));
+
+        var second = library.Get<SampleTemplate>("second");
+
+        Assert.Equal((tid.Of("second"), 7, 3), (second.TID, second.m_nextTID, second.m_size));
+        Assert.Equal([4, 5], second.m_faces);
+        Assert.Equal(DayOfWeek.Friday, second.m_entries[0].m_day);
+        Assert.IsType<LoudSampleEntry>(second.m_entries[1]);
+        Assert.Same(library.Get<SampleTemplate>("first"), library.Find<SampleTemplate>(7));
+        Assert.Null(library.Find<OtherSampleTemplate>(7));
+    }
+
+    [Fact]
+    public void A_template_written_in_place_is_found_by_its_id()
+    {
+        var library = With(("outer", """{ "$type": "SampleTemplate", "m_nextTID": { "m_size": 9 } }"""));
+
+        Assert.Equal(9, library.Find<SampleTemplate>(library.Get<SampleTemplate>("outer").m_nextTID)!.m_size);
+    }
+
+    [Fact]
+    public void A_program_leaves_out_entries_whose_class_it_lacks() =>
+        Assert.Single(With(("a", """{ "$type": "SampleTemplate", "m_entries": [{ "$type": "OnlyOnScreen" }, {}] }""")).Get<SampleTemplate>("a").m_entries);
+
+    [Theory]
+    [InlineData(""" "m_sise": 2 """, "content/bad.json: m_sise: SampleTemplate has no such field")]
+    [InlineData(""" "m_size": 2.5 """, "content/bad.json: m_size: 2.5 is no Int32")]
+    [InlineData(""" "m_size": 0 """, "content/bad.json: m_size: too small")]
+    [InlineData(""" "m_nextTID": "nowhere" """, "content/bad.json: m_nextTID: there is no file \"nowhere\"")]
+    [InlineData(""" "m_nextTID": "other" """, "content/bad.json: m_nextTID: \"other\" is a OtherSampleTemplate")]
+    [InlineData(""" "m_entries": [{}, { "m_day": "Someday" }] """, "content/bad.json: m_entries[1].m_day: \"Someday\" is no DayOfWeek")]
+    [InlineData(""" "m_entries": [{ "$type": "Nobody" }] """, "content/bad.json: m_entries[0].$type: there is no class Nobody")]
+    [InlineData(""" "$like": "bad" """, "content/bad.json: its defaults run in a circle")]
+    [InlineData(""" "id": 5 """, "other has the same id as bad")]
+    public void A_mistake_is_named_with_file_and_field(string fields, string message)
+    {
+        var library = With(("bad", $$"""{ "$type": "SampleTemplate", {{fields}} }"""), ("other", """{ "$type": "OtherSampleTemplate", "id": 5 }"""));
+        var report = new ContentReport(library);
+
+        library.Check(report);
+
+        Assert.Contains(report.Errors, error => error.Contains(message));
+    }
+
+    private ContentLibrary With(params (string Path, string Json)[] files)
+    {
+        foreach (var (path, json) in files)
+            File.WriteAllText(Path.Combine(m_folder.FullName, $"{path}.json"), json);
+        return new(m_folder.FullName);
+    }
+}

@@ -1,0 +1,29 @@
+namespace MORV.Tests;
+
+/// <summary>A template with one field of each sort, so that these tests don't hang on the game's own.</summary>
+internal sealed class SampleTemplate : TemplateObject
+{
+    public int m_size = 1;
+    public string m_title = "";
+    public List<int> m_faces = [1];
+    public PolymorphicListBase<SampleEntry> m_entries = [];
+    [TemplateIDField(typeof(SampleTemplate))] public int m_nextTID = 0;
+
+    public override void Check(ContentReport report)
+    {
+        if (m_size < 1)
+            report.Error(this, nameof(m_size), "too small");
+    }
+}
+
+internal class SampleEntry : PolymorphicListEntry
+{
+    public DayOfWeek m_day = DayOfWeek.Sunday;
+}
+
+internal sealed class LoudSampleEntry : SampleEntry
+{
+    public float m_volume = 1;
+}
+
+internal sealed class OtherSampleTemplate : TemplateObject;
