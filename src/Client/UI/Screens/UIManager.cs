@@ -23,7 +23,8 @@ public sealed class UIManager : MonoSingleton<UIManager>
     public bool IsInTransition => m_openUIs.Exists(screen => screen.State is UIState.Opening or UIState.Closing);
 
     /// <summary>Opens a screen for the current phase, which closes it when it ends.</summary>
-    public static T? OpenTracked<T>(int tid) where T : class => Instance.OpenUI<T>(tid);
+    public static T? OpenTracked<T>(int tid) where T : class =>
+        GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is { } phase ? phase.OpenAndTrackUI<T>(tid) : Instance.OpenUI<T>(tid);
 
     /// <summary>Begins to close the screen that this component is part of.</summary>
     public static void CloseUI(Component? part) => part.OrNone()?.Owner.GetAbove<UIScreen>()?.CloseSelf();

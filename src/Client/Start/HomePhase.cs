@@ -1,0 +1,7 @@
+namespace MORV.Client;
+
+/// <summary>The hub, from which all else is reached.</summary>
+public sealed class HomePhase : GamePhase
+{
+    public override string Name => nameof(HomePhase);
+}

@@ -1,0 +1,7 @@
+namespace MORV.Client;
+
+/// <summary>The first phase: the title, until the player takes a seat.</summary>
+public sealed class LobbyPhase : GamePhase
+{
+    public override string Name => nameof(LobbyPhase);
+}
