@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A short list: its rows come from pools, lie under its object, and go back when it is switched off.</summary>
-public sealed class EntryListElement : Component
+public class EntryListElement : Component
 {
     private readonly List<Component> m_entries = [];
 

@@ -1,0 +1,57 @@
+namespace MORV.Client;
+
+/// <summary>Spreads its children like a hand of cards; many lie smaller, and in several rows.</summary>
+public sealed class CardFan : Component
+{
+    private const int MOST_IN_A_ROW = 9;
+    private const float TILT = 4;
+    private const float SAG = 9;
+    private const float MIDDLE_SCALE = 1.18f;
+    private const float SECONDS = 0.42f;
+
+    /// <summary>The room that one card takes.</summary>
+    private readonly Vector2 m_cell;
+
+    /// <summary>Where they are dealt from, seen from its middle.</summary>
+    private readonly Vector2 m_pile;
+
+    /// <summary>Seconds from one card to the next.</summary>
+    private readonly float m_stagger;
+
+    public void Deal()
+    {
+        CancelRoutines();
+        var cards = Owner.Children;
+        var rows = cards.Chunk((int)Math.Ceiling(cards.Count / Math.Ceiling(cards.Count / (double)MOST_IN_A_ROW))).ToList();
+        var room = Owner.Box!.Area;
+        var scale = Math.Min(1, Math.Min(room.Width / (rows[0].Length * m_cell.X), room.Height / (rows.Count * m_cell.Y)));
+        foreach (var (y, row) in rows.Index())
+        {
+            foreach (var (x, card) in row.Index())
+            {
+                var step = x - (row.Length - 1) / 2f;
+                var bend = rows.Count > 1 ? 0 : step * Math.Min(1, 5f / row.Length);
+                var place = new Vector2(step * m_cell.X, ((rows.Count - 1) / 2f - y) * m_cell.Y - bend * bend * SAG) * scale;
+                var size = scale * (step == 0 && rows.Count == 1 ? MIDDLE_SCALE : 1);
+                StartRoutine(Fly(card, card.SiblingIndex * Math.Min(m_stagger, 1f / cards.Count), place, -bend * TILT, size));
+            }
+        }
+    }
+
+    private IEnumerator Fly(SceneObject card, float delay, Vector2 place, float angle, float size)
+    {
+        Put(0);
+        yield return Wait.Seconds(delay);
+        AudioManager.PlaySound("card-deal");
+        var settle = Theme.Curve("settle");
+        yield return Smooth.Over(SECONDS, t => Put(settle.At(t)));
+
+        void Put(float way)
+        {
+            card.Box!.AnchoredPosition = Vector2.Lerp(m_pile, place, way);
+            card.Box.Alpha = way > 0 ? 1 : 0;
+            card.LocalAngles = new(0, 0, angle * way);
+            card.LocalScale = new(size * float.Lerp(0.2f, 1, way));
+        }
+    }
+}
