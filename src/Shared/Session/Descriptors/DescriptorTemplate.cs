@@ -1,0 +1,45 @@
+namespace MORV.Shared;
+
+/// <summary>A tag that heroes, items and effects carry, such as a class or a rarity, with the way it is shown.</summary>
+public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
+{
+    public LocalizationText? m_displayName;
+    public LocalizationText? m_description;
+    [TemplateIDField] public int m_uiSpriteTID;
+    [TemplateIDField] public int m_scaledEntryVisualTID;
+    [TemplateIDField] public int m_fixedEntryVisualTID;
+    [TemplateIDField] public int m_travelEffectTID;
+    [TemplateIDField] public int m_floatTextTID;
+    public int m_sortPriority;
+
+    /// <summary>The SKU, where the descriptor stands for something that can be granted.</summary>
+    public string m_productID = "";
+
+    public LocalizationText? DisplayName => m_displayName;
+    public LocalizationText? Description => m_description;
+    public int UISpriteTID => m_uiSpriteTID;
+    public int SortPriority => m_sortPriority;
+    public string ProductID => m_productID;
+
+    public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay = BalanceDisplayType.Default) =>
+        CreateDisplayInfo(amount, amount, balanceDisplay);
+
+    public virtual MORVDisplayInfo CreateDisplayInfo(int minAmount, int maxAmount, BalanceDisplayType balanceDisplay) =>
+        new DescriptorDisplayInfo(this).Showing(minAmount, maxAmount, balanceDisplay);
+}
+
+/// <summary>One of the elements that beat each other in a ring.</summary>
+public sealed class ElementDescriptorTemplate : DescriptorTemplate
+{
+    [TemplateIDField] private readonly int m_backgroundSpriteTID;
+
+    public int BackgroundSpriteTID => m_backgroundSpriteTID;
+}
+
+/// <summary>A people that heroes belong to.</summary>
+public sealed class FactionDescriptorTemplate : DescriptorTemplate
+{
+    [TemplateIDField] private readonly int m_backgroundSpriteTID;
+
+    public int BackgroundSpriteTID => m_backgroundSpriteTID;
+}

@@ -1,0 +1,61 @@
+namespace MORV.Shared;
+
+/// <summary>What follows from the settings.</summary>
+public sealed partial class GameSettings
+{
+    public int TalentPointTier1DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(0);
+    public int TalentPointTier2DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(1);
+    public int TalentPointTier3DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(2);
+
+    public bool IsDieFaceCountDescriptor(int descriptorTID) => m_faceCountDescriptorTIDs.Contains(descriptorTID);
+    public bool IsDiceFaceDescriptor(int descriptorTID) => m_diceFaceDescriptors.Contains(descriptorTID);
+    public bool IsGearWeightDescriptor(int descriptorTID) => m_gearWeightDescriptors.Contains(descriptorTID);
+    public bool IsGearSlotDescriptor(int descriptorTID) => m_gearSlotDescriptors.Contains(descriptorTID);
+    public bool IsRarityDescriptor(int descriptorTID) => m_rarityDescriptors.Contains(descriptorTID);
+    public bool IsCombatClassDescriptor(int descriptorTID) => m_classDescriptorTIDs.Contains(descriptorTID);
+    public bool IsFactionDescriptor(int descriptorTID) => m_factionDescriptorTIDs.Contains(descriptorTID);
+    public bool IsArchetypeDescriptor(int descriptorTID) => m_archetypeDescriptors.Contains(descriptorTID);
+    public bool IsElementDescriptor(int descriptorTID) => m_elementDescriptors.Contains(descriptorTID);
+    public bool IsCombatDieTypeDescriptor(int descriptorTID) => m_combatDieTypeDescriptorTIDs.Contains(descriptorTID);
+    public bool IsTalentTierDescriptor(int descriptorTID) => m_talentTierDescriptorTIDs.Contains(descriptorTID);
+
+    // Each picks the first descriptor of its kind out of those that a template carries; 0: it has none.
+    public int GetFaceCountDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_faceCountDescriptorTIDs);
+    public int GetDiceFaceDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_diceFaceDescriptors);
+    public int GetGearWeightDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_gearWeightDescriptors);
+    public int GetGearSlotDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_gearSlotDescriptors);
+    public int GetRarityDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_rarityDescriptors);
+    public int GetCombatClassDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_classDescriptorTIDs);
+    public int GetFactionDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_factionDescriptorTIDs);
+    public int GetArchetypeDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_archetypeDescriptors);
+    public int GetElementDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_elementDescriptors);
+    public int GetCombatDieTypeDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_combatDieTypeDescriptorTIDs);
+    public int GetTalentTierDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_talentTierDescriptorTIDs);
+
+    public int GetStartingModCountForRarity(int rarityTID) =>
+        m_startingStatModCountInfo.Find(info => info.m_rarityTID == rarityTID)?.m_startingModCount ?? 0;
+
+    /// <summary>-1 when the last one is reached.</summary>
+    public int GetNextMilestone(int currProgress) => m_itemMilestones.FirstOrDefault(milestone => milestone > currProgress, -1);
+
+    public int GetEnchantmentRarityForAmuletLevel(int amuletLevel) =>
+        m_amuletLevelEnchantmentRarity is { Count: > 0 } rarities ? rarities[Math.Clamp(amuletLevel, 0, rarities.Count - 1)] : 0;
+
+    public PlayerProgressionCostTemplate? GetPlayerProgression(AssetLoader loader) =>
+        loader.LoadAsset<PlayerProgressionCostTemplate>(m_playerProgressionCostTID);
+
+    public VipProgressionCostTemplate? GetVipProgression(AssetLoader loader) =>
+        loader.LoadAsset<VipProgressionCostTemplate>(m_vipProgressionCostTID);
+
+    public CommunityLinkReward? GetInfoForCommunityLink(CommunityLinkType link) => m_communityLinkRewards.Find(info => info.m_link == link);
+
+    private static int Pick(IReadOnlyList<int>? descriptors, List<int> ofKind)
+    {
+        for (int i = 0; i < descriptors?.Count; i++)
+        {
+            if (ofKind.Contains(descriptors[i]))
+                return descriptors[i];
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,129 @@
+namespace MORV.Shared;
+
+/// <summary>The values that hold for the whole game, as written in <c>content/settings/game.json</c>.</summary>
+public sealed partial class GameSettings : TemplateObject
+{
+    // Which descriptors are of which kind.
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_faceCountDescriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_basicFaceDescriptors = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_diceFaceDescriptors = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearWeightDescriptors = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearSlotDescriptors = [];
+    [TemplateIDField(typeof(RarityDescriptorTemplate))] public List<int> m_rarityDescriptors = [];
+    [TemplateIDField(typeof(CombatClassDescriptor))] public List<int> m_classDescriptorTIDs = [];
+    [TemplateIDField(typeof(FactionDescriptorTemplate))] public List<int> m_factionDescriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_elementDescriptors = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_archetypeDescriptors = [];
+    [TemplateIDField(typeof(CombatDieTypeDescriptor))] public List<int> m_combatDieTypeDescriptorTIDs = [];
+    [TemplateIDField(typeof(TalentPointTierDescriptor))] public List<int> m_talentTierDescriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_shardDescriptorTID;
+
+    // A new player.
+    public List<SKUAmount> m_startingItemSKUs = [];
+    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockableCombatants = [];
+    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_startingTeamTIDs = [];
+    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockedCombatantTIDs = [];
+    [TemplateIDField] public List<int> m_startingTutorials = [];
+
+    // The player's levels, and what opens on the way. A requirement list that isn't named passes.
+    [TemplateIDField(typeof(PlayerProgressionCostTemplate))] public int m_playerProgressionCostTID;
+    [TemplateIDField(typeof(VipProgressionCostTemplate))] public int m_vipProgressionCostTID;
+    public int m_playerXPOnRoll;
+    [TemplateIDField] public List<int> m_gameModeTIDs = [];
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_alertsEnabledRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_goalToastEnabledRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_homePhaseUnlockRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_offersEnabledRequriementsTID;
+    public int m_combatantAlertsEnabledLevel = 1;
+
+    // Heroes.
+    public int m_maxTeamSize = 5;
+    public int m_playerBacklineCount = 2;
+    public string m_combatantXPCurrencyID = "";
+
+    /// <summary>Heroes can rise to the player's level, but at least to this one.</summary>
+    public int m_combatantsLockedAtPlayerLevelStart = 9;
+
+    [TemplateIDField(typeof(SummoningTemplate))] public List<int> m_summonings = [];
+    [TemplateIDField(typeof(TalentTreeTemplate))] public List<int> m_talentTreeTIDs = [];
+    public int m_maxNumTalentTreesSelected;
+    public CurrencyAmount? m_talentsResetCost;
+    public List<StarRankConversion> m_starToRankTable = [];
+    [TemplateIDField(typeof(AugmentTemplate))] public List<int> m_augmentTIDs = [];
+    [TemplateIDField(typeof(StatMappingTemplate))] public int m_combatantStatMappingTID;
+    [TemplateIDField(typeof(StatMappingTemplate))] public int m_powerOnlyStatMappingTID;
+
+    // Gear.
+    public int m_gearNumSecondaryStats = 4;
+    public List<RarityStartingStatModCountInfo> m_startingStatModCountInfo = [];
+
+    /// <summary>The levels, ascending, at which a piece of gear gains or strengthens a secondary stat.</summary>
+    public List<int> m_itemMilestones = [];
+
+    [TemplateIDField(typeof(StatMappingTemplate))] public int m_gearStatMappingTID;
+    [TemplateIDField(typeof(DualTrackStatValuesTemplate))] public int m_primaryStatValuesTID;
+    [TemplateIDField(typeof(StatBonusValueLookupTemplate))] public int m_gearSecondaryStatValuesTID;
+    [TemplateIDField(typeof(GearStatValuesTemplate))] public int m_oldGearSecondaryStatValues;
+
+    // Dice and amulets.
+    [TemplateIDField(typeof(RangeTable))] public int m_dieStartingStrengthTableTID;
+    [TemplateIDField(typeof(LookupTable2D))] public int m_dieStrengthModTableTID;
+    [TemplateIDField(typeof(CombatDieFaceLabelDescriptor))] public int m_combatDieSpecialFaceLabelTID;
+    public double m_dieStrengthToPowerMultiplier = 1f / 3;
+    [TemplateIDField(typeof(AmuletTalentMappingTemplate))] public int m_amuletTalentMappingTID;
+    public int m_amuletClassBonusUnlockLevel;
+    public int m_amuletElementBonusUnlockLevel;
+
+    /// <summary>By amulet level: the highest rarity of enchantment that it takes.</summary>
+    [TemplateIDField(typeof(RarityDescriptorTemplate))] public List<int> m_amuletLevelEnchantmentRarity = [];
+
+    // What screens show, and how fast.
+    public string m_termsOfServiceURL = "";
+    public string m_creditsURL = "";
+    public List<CommunityLinkReward> m_communityLinkRewards = [];
+    [TemplateIDField] public int m_rateToGameBoardToShowTID;
+    public int m_rateTheGameStoryStepIndex;
+    public float m_floatTextMinSpawnInterval = 1;
+    public float m_floatTextOneXSpeed = 1;
+    public float m_floatTextTwoXSpeed = 2;
+    public float m_floatTextFourXSpeed = 4;
+    public float m_playerXPFillSeconds = 1.5f;
+
+    public bool m_showTileMovementDirection;
+    public bool m_allowAllTurnstileDirections;
+    public bool m_allowSellDiceGear;
+    public bool m_showTowerMode;
+    public bool m_enableAds;
+    public bool m_enableLinkDevice;
+
+    [FeatureFlag] public bool ShowTileMovementDirection => m_showTileMovementDirection;
+    [FeatureFlag] public bool AllowAllTurnstileDirections => m_allowAllTurnstileDirections;
+    [FeatureFlag] public bool AllowSellDiceGear => m_allowSellDiceGear;
+    [FeatureFlag] public bool ShowTowerMode => m_showTowerMode;
+    [FeatureFlag] public bool EnableAds => m_enableAds;
+    [FeatureFlag] public bool EnableLinkDevice => m_enableLinkDevice;
+}
+
+/// <summary>How many secondary stats new gear of a rarity has unlocked.</summary>
+public sealed class RarityStartingStatModCountInfo
+{
+    [TemplateIDField(typeof(RarityDescriptorTemplate), Required = true)] public int m_rarityTID;
+    public int m_startingModCount;
+}
+
+/// <summary>The rank that a former number of stars has become.</summary>
+public sealed class StarRankConversion
+{
+    public int m_fromStar;
+    public int m_toRank;
+}
+
+/// <summary>A page about the game, and what its first visit gives.</summary>
+public sealed class CommunityLinkReward
+{
+    public CommunityLinkType m_link;
+    public CurrencyAmount m_reward = new();
+    public string m_url = "";
+}
+
+public enum CommunityLinkType { Facebook, Instagram, Twitter, RateTheGame, Forums }

@@ -1,0 +1,4 @@
+namespace MORV.Shared;
+
+/// <summary>An answer that may change the player's goals.</summary>
+public class GoalsModifyingResponseMessage : PlayerDataResponseMessage;

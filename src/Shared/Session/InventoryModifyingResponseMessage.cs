@@ -1,0 +1,37 @@
+namespace MORV.Shared;
+
+/// <summary>An answer that may change any area of the player's state. An absent member means: no change there.</summary>
+public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
+{
+    public AlertsModifications? AlertMods { get; set; }
+    public ItemsModifications? ItemsMods { get; set; }
+    public CombatantModifications? CombatantMods { get; set; }
+    public TeamsModifications? TeamMods { get; set; }
+    public CurrencyModifications? CurrencyMods { get; set; }
+    public UserSaveModifications? UserDataMods { get; set; }
+    public SubscriptionSaveDataContainer? Subscriptions { get; set; }
+    public SummoningSaveData? SummoningSaveData { get; set; }
+    public StorageModifications? StorageMods { get; set; }
+
+    /// <summary>Appends what the answer granted, as reward screens show it.</summary>
+    /// <param name="filter">Which modifications count; null: all.</param>
+    public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null,
+        Predicate<SourcedModification>? filter = null)
+    {
+        GetSourcedDisplayInfos(session, outList, options, filter);
+        CombatantMods?.GetDisplayInfos(session, outList, options);
+    }
+
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options, string source) =>
+        GetDisplayInfos(session, outList, options, mod => mod.Source == source);
+
+    /// <summary>Only the areas whose changes name a source: items, currencies, experience, storage.</summary>
+    public void GetSourcedDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options,
+        Predicate<SourcedModification>? filter)
+    {
+        ItemsMods?.GetDisplayInfos(session, outList, filter);
+        CurrencyMods?.GetDisplayInfos(session, outList, options, filter);
+        UserDataMods?.GetDisplayInfos(session, outList, filter);
+        StorageMods?.GetDisplayInfos(session, outList, filter);
+    }
+}

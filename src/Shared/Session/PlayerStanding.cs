@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>Who the player is and where they belong, as far as rules ask. Managers fill it in the game, the call in the service.</summary>
+public sealed partial class PlayerStanding
+{
+    public string PlayerHandleID { get; set; } = "";
+    public IReadOnlyList<string> Segments { get; set; } = [];
+
+    /// <summary>Empty while the player is in no guild.</summary>
+    public string GuildID { get; set; } = "";
+
+    public bool InPvPEnabledSegment { get; set; } = true;
+}

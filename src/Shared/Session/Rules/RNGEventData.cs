@@ -1,0 +1,9 @@
+namespace MORV.Shared;
+
+/// <summary>The generator that rules draw from in this context.</summary>
+public sealed class RNGEventData(RandomGenerator rng) : EventData
+{
+    public RandomGenerator RNG { get; set; } = rng;
+
+    public override EventData Clone() => new RNGEventData(RNG);
+}

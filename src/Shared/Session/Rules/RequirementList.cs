@@ -1,0 +1,50 @@
+namespace MORV.Shared;
+
+/// <summary>Conditions, read left to right without precedence: "A or B and C" is "(A or B) and C". An empty list passes.</summary>
+public sealed class RequirementList : PolymorphicListBase<Requirement>
+{
+    public bool ValidateRequirement(EventParticipant participant)
+    {
+        foreach (var requirement in this)
+        {
+            if (!requirement.ValidateRequirement(participant))
+                return false;
+        }
+        return true;
+    }
+
+    public bool TestRequirement(EventParticipant participant)
+    {
+        bool result = true;
+        var joinedBy = Requirement.OperatorType.And;
+        foreach (var requirement in this)
+        {
+            bool decides = joinedBy == Requirement.OperatorType.And ? result : !result;
+            if (decides)
+                result = requirement.ValidateRequirement(participant) && requirement.TestRequirement(participant) != requirement.ApplyNOT;
+            joinedBy = requirement.Operator;
+        }
+        return result;
+    }
+
+    public void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> inOutList)
+    {
+        foreach (var requirement in this)
+            requirement.GetDisplayInfo(participant, inOutList);
+    }
+}
+
+/// <summary>A list within a list: brackets around some conditions.</summary>
+public sealed class RequirementListRequirement : Requirement
+{
+    private readonly RequirementList m_requirements = [];
+
+    public RequirementList Requirements => m_requirements;
+
+    public override bool ValidateRequirement(EventParticipant participant) => m_requirements.ValidateRequirement(participant);
+
+    public override bool TestRequirement(EventParticipant participant) => m_requirements.TestRequirement(participant);
+
+    public override void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> inOutList) =>
+        m_requirements.GetDisplayInfo(participant, inOutList);
+}

@@ -1,0 +1,11 @@
+namespace MORV.Shared;
+
+/// <summary>Conditions that other templates name by id.</summary>
+public sealed class RequirementListTemplate : TemplateObject
+{
+    private readonly RequirementList m_requirements = [];
+
+    public RequirementList Requirements => m_requirements;
+
+    public bool TestRequirement(EventParticipant participant) => m_requirements.TestRequirement(participant);
+}

@@ -1,0 +1,96 @@
+namespace MORV.Shared;
+
+/// <summary>Which heroes stand in which team, and the seed of the next battle.</summary>
+/// <remarks>A team is a list of inventory ids; an empty place holds <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</remarks>
+public sealed class TeamsSaveDataContainer : CGSSaveData
+{
+    private readonly List<string> m_boardTeam = [];
+    private readonly Dictionary<int, List<string>> m_teamsByType = [];
+    private readonly List<string> m_pvpTeam = [];
+
+    /// <summary>By host: all its teams, one after the other.</summary>
+    private readonly Dictionary<int, List<string>> m_tournamentDefenseTeams = [];
+
+    private readonly Dictionary<int, List<string>> m_tournamentAttackTeams = [];
+    private int m_seed;
+    private bool m_isPracticeCombat;
+
+    [field: JsonIgnore]
+    public event Action? OnDefenseTeamUpdated;
+
+    public override string PersistObjectName => "Teams";
+    public IReadOnlyList<string> BoardTeam => m_boardTeam;
+    public IReadOnlyList<string> PvPTeam => m_pvpTeam;
+    public IReadOnlyDictionary<int, List<string>> TeamsByType => m_teamsByType;
+    public int Seed => m_seed;
+    public bool IsPracticeCombat => m_isPracticeCombat;
+
+    /// <summary>A type without a team of its own uses the board team; the null id has none.</summary>
+    public IReadOnlyList<string>? GetTeamByType(int typeTID) => typeTID == 0 ? null : m_teamsByType.GetValueOrDefault(typeTID, m_boardTeam);
+
+    public IReadOnlyList<string> GetTournamentAttackTeam(int hostTID) =>
+        m_tournamentAttackTeams.GetValueOrDefault(hostTID)
+        ?? [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize)];
+
+    /// <param name="teamIndex">Below 0: all teams of the host in one list.</param>
+    public IReadOnlyList<string>? GetTournamentDefenseTeam(int hostTID, int teamIndex, int maxTeamCount)
+    {
+        if (teamIndex >= maxTeamCount || !m_tournamentDefenseTeams.TryGetValue(hostTID, out var teams))
+            return null;
+        return teamIndex < 0 ? teams : teams.Chunk(Session.GameSettings.m_maxTeamSize).ElementAtOrDefault(teamIndex);
+    }
+
+    public void SetBoardTeam(IReadOnlyList<string>? team) => Replace(m_boardTeam, team);
+
+    public void SetPvPTeam(IReadOnlyList<string>? team) => Replace(m_pvpTeam, team);
+
+    public void SetTeamByType(int typeTID, IReadOnlyList<string>? team) => Replace(m_teamsByType, typeTID, team);
+
+    public void SetTournamentAttackTeam(int hostTID, IReadOnlyList<string>? team) => Replace(m_tournamentAttackTeams, hostTID, team);
+
+    public void SetTournamentDefenseTeam(int hostTID, IReadOnlyList<string>? team)
+    {
+        if (Replace(m_tournamentDefenseTeams, hostTID, team))
+            OnDefenseTeamUpdated?.Invoke();
+    }
+
+    public void TutorialSlotCombatant(CombatantSaveData? hero, int slotIndex)
+    {
+        if (hero?.m_inventoryID is { } id && slotIndex >= 0 && slotIndex < m_boardTeam.Count)
+            m_boardTeam[slotIndex] = id;
+    }
+
+    /// <summary>The league team isn't taken from here: whoever handles league answers sets it.</summary>
+    public void UpdateTeams(TeamsModifications mods)
+    {
+        SetBoardTeam(mods.NewBoardTeam);
+        foreach (var (typeTID, team) in mods.NewTeamsByType ?? [])
+            SetTeamByType(typeTID, team);
+        if (mods.Seed != 0)
+            m_seed = mods.Seed;
+        if (mods.IsPracticeCombatMod is (true, var isPractice))
+            m_isPracticeCombat = isPractice;
+        foreach (var (hostTID, team) in mods.NewTournamentDefenseTeams ?? [])
+            SetTournamentDefenseTeam(hostTID, team);
+        foreach (var (hostTID, team) in mods.NewTournamentAttackTeams ?? [])
+            SetTournamentAttackTeam(hostTID, team);
+    }
+
+    private static bool Replace(Dictionary<int, List<string>> teams, int key, IReadOnlyList<string>? team)
+    {
+        if (key == 0 || team is not { Count: > 0 })
+            return false;
+        teams.TryAdd(key, []);
+        Replace(teams[key], team);
+        return true;
+    }
+
+    /// <summary>The stored list stays the same object, so that whoever holds a view of it sees the change.</summary>
+    private static void Replace(List<string> stored, IReadOnlyList<string>? team)
+    {
+        if (team is not { Count: > 0 } || ReferenceEquals(stored, team))
+            return;
+        stored.Clear();
+        stored.AddRange(team);
+    }
+}

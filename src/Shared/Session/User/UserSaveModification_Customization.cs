@@ -1,0 +1,38 @@
+namespace MORV.Shared;
+
+/// <summary>The player now owns a cosmetic option.</summary>
+public sealed class UserSaveModification_CustomizationOptionAcquired : UserSaveModification
+{
+    public int OptionTID { get; set; }
+
+    public override void ApplyModification(UserSaveData userSave) => userSave.AcquireCustomizationOption(OptionTID);
+
+    public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
+    {
+        string? sku = session.Loader.LoadAsset<MORVItemDefinitionTemplate>(OptionTID)?.ProductID;
+        session.ItemFactory.GetCreator(sku)?.BuildDisplayInfo(session, 1, outList);
+    }
+}
+
+/// <summary>A slot of profile or token shows another option.</summary>
+public sealed class UserSaveModification_CustomizationOptionSet(int slotTID, int optionTID) : UserSaveModification
+{
+    public int SlotTID { get; set; } = slotTID;
+    public int OptionTID { get; set; } = optionTID;
+
+    public override void ApplyModification(UserSaveData userSave)
+    {
+        if (SlotTID != 0)
+            userSave.SetCustomizationOption(SlotTID, OptionTID);
+    }
+}
+
+/// <summary>A hero, or nobody, stands on the token. It empties the model slot, so it must come before a new model is set.</summary>
+public sealed class UserSaveModification_OverrideTokenModelSet(int combatantTID, PlayerCustomizationSettings.CombatantPoseType poseType)
+    : UserSaveModification
+{
+    public int CombatantTID { get; set; } = combatantTID;
+    public PlayerCustomizationSettings.CombatantPoseType PoseType { get; set; } = poseType;
+
+    public override void ApplyModification(UserSaveData userSave) => userSave.SetOverrideTokenModel(CombatantTID, PoseType);
+}
