@@ -15,7 +15,6 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     private int m_seed;
     private bool m_isPracticeCombat;
 
-    [field: JsonIgnore]
     public event Action? OnDefenseTeamUpdated;
 
     public override string PersistObjectName => "Teams";

@@ -1,0 +1,25 @@
+namespace Platform.Accounting;
+
+/// <summary>What the ledger files a product under.</summary>
+public sealed record ItemType
+{
+    private readonly string m_category;
+    private readonly PurchaseType m_type;
+
+    public ItemType() : this("", PurchaseType.Unknown) { }
+
+    public ItemType(string category, PurchaseType type) => (m_category, m_type) = (category, type);
+
+    public static ItemType None { get; } = new("", PurchaseType.Consumable);
+
+    public string Category => m_category;
+    public PurchaseType Type => m_type;
+
+    /// <summary>That of the first product of this category.</summary>
+    public static ItemType GetItemType(ItemFactory factory, string category) =>
+        factory.AllCreators.Select(creator => creator.ItemType).FirstOrDefault(type => type.Category == category, None);
+
+    public override string ToString() => m_category;
+}
+
+public enum PurchaseType { Consumable, Resource, Durable, Subscription, Unknown }

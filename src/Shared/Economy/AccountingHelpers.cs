@@ -1,0 +1,64 @@
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>Small operations on SKUs and their amounts.</summary>
+public static partial class AccountingHelpers
+{
+    /// <summary>Null for what is no currency that a player holds: unknown SKUs, real money, interim currencies.</summary>
+    public static Currency? GetCurrency(GameSession session, string? id) =>
+        session.ItemFactory.GetCreator<CurrencyCreator>(id) is { TenderType: not TenderType.Interim } ? session.Exchange.GetCurrency(id) : null;
+
+    /// <summary>Keeps one entry for each SKU; the one that has grown stands last.</summary>
+    public static void AddToSKUList(string? sku, int amount, List<SKUAmount> outList)
+    {
+        if (amount <= 0 || string.IsNullOrEmpty(sku))
+            return;
+        long total = amount;
+        if (outList.Find(entry => entry.ID == sku) is { } earlier)
+        {
+            total += earlier.Amount;
+            outList.Remove(earlier);
+        }
+        outList.Add(new SKUAmount(sku, int.CreateSaturating(total)));
+    }
+
+    public static List<DisplayInfo> GetDisplayInfos(GameSession session, params IEnumerable<SKUAmount?>? amounts) =>
+    [
+        .. (amounts ?? []).OfType<SKUAmount>().Where(amount => amount.Amount > 0 && amount.IsValid(session))
+            .SelectMany(amount => amount.GetCreator(session)!.CreateDisplayInfo(session, amount.Amount)),
+    ];
+
+    /// <summary>Shows templates, without an amount.</summary>
+    public static List<DisplayInfo> GetDisplayInfos(GameSession session, IEnumerable<int> templateTIDs) =>
+    [
+        .. templateTIDs.Select(session.Loader.LoadAsset<TemplateObject>).OfType<ICreatesDisplayInfo>()
+            .Select(template => template.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)).OfType<DisplayInfo>(),
+    ];
+
+    /// <summary>Adds an amount to a list; for a loot box, what is rolled from it. Boxes within the box stay closed.</summary>
+    public static void DecomposeSKUWithCombine(SKUAmount? sku, GameSession session, List<SKUAmount> list, RandomGenerator? rng = null,
+        WeightedList.Validator? validator = null)
+    {
+        if (sku is null || !sku.IsValid(session))
+            return;
+        if ((sku.GetCreator(session) as LootBoxCreator)?.GetTemplate(session.Loader) is not { } box)
+        {
+            AddToSKUList(sku.ID, sku.Amount, list);
+            return;
+        }
+
+        var participant = new EventParticipant(session, new RNGEventData(rng ?? session.RNG.SystemRNG));
+        if (validator is not null)
+            participant.AddData(validator);
+        for (int i = 0; i < sku.Amount; i++)
+        {
+            foreach (var result in LootBoxBase.PreRollLootBoxResults(box, participant))
+                AddToSKUList(result.SKU, result.Quantity, list);
+        }
+    }
+
+    /// <summary>The modifications that are there and pass the filter; without one, all pass.</summary>
+    public static IEnumerable<T> Passing<T>(this IEnumerable<T?>? mods, Predicate<SourcedModification>? filter) where T : SourcedModification =>
+        (mods ?? []).OfType<T>().Where(mod => filter?.Invoke(mod) ?? true);
+}

@@ -1,0 +1,18 @@
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>The creator of a currency.</summary>
+public class CurrencyCreator : ItemCreator
+{
+    /// <summary>What a player has of it at first.</summary>
+    public int m_defaultAmount;
+
+    public decimal DefaultAmount => m_defaultAmount;
+    public virtual TenderType TenderType => TenderType.Basic;
+    public override PurchaseType ETLPurchaseType => PurchaseType.Resource;
+
+    public virtual Currency CreateCurrency(Exchange exchange) => new(exchange, TenderType, ProductID, DebugName, DefaultAmount);
+
+    public override void Grant(GrantWork work, int amount) => CurrencyGrant.Give(work, this, amount);
+}

@@ -1,0 +1,17 @@
+namespace MORV.Shared;
+
+/// <summary>The creator of a SKU that is shown as the template behind it.</summary>
+public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, IHasDescriptors, ITravelableSKU
+{
+    /// <summary>What loot tables find it by.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public abstract int TemplateTID { get; }
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
+    public override uint ID => (uint)TemplateTID;
+
+    public MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader) => loader.LoadAsset<MORVItemDefinitionTemplate>(TemplateTID);
+
+    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
+        Show(session.Loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo, quantity);
+}

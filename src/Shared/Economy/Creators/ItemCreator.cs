@@ -1,0 +1,72 @@
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>Stands behind one SKU: it knows how to show an amount of it, and how the service grants one.</summary>
+public abstract class ItemCreator : PolymorphicListEntry
+{
+    public string m_productID = "";
+    public string m_debugName = "";
+    public string m_releasedVersion = "unset";
+    public ItemType? m_itemType;
+
+    public string ProductID => m_productID;
+    public string DebugName => m_debugName != "" ? m_debugName : ETLCategory;
+    public ItemType ItemType => m_itemType ?? new ItemType(ETLCategory, ETLPurchaseType);
+
+    /// <summary>The template behind the SKU, or a hash of the SKU.</summary>
+    public virtual uint ID => (uint)HashAlgorithms.DJBHash(m_productID);
+
+    public virtual string ETLCategory => m_productID != "" ? m_productID : GetType().Name;
+    public virtual PurchaseType ETLPurchaseType => PurchaseType.Durable;
+
+    internal string? ItemTypeFault => ItemType switch
+    {
+        { Category: "" } => "ItemType requires a category for ETL lookup of ledger entries",
+        { Type: PurchaseType.Unknown } => "ItemType requires a valid PurchaseType for ledger entries",
+        _ => null,
+    };
+
+    /// <summary>Empty when there is nothing to show.</summary>
+    public virtual IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) => [];
+
+    public void BuildDisplayInfo(GameSession session, int quantity, ICollection<DisplayInfo> displayList)
+    {
+        foreach (var info in CreateDisplayInfo(session, quantity))
+            displayList.Add(info);
+    }
+
+    /// <summary>Writes the changes that give the player this much. Only the service does it.</summary>
+    /// <param name="amount">At least 1.</param>
+    public abstract void Grant(GrantWork work, int amount);
+
+    public override void Check(ContentReport report)
+    {
+        if (ItemTypeFault is { } fault)
+            report.Error(this, nameof(m_itemType), fault);
+        if (report.Templates.Find<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(report.Templates).GetCreator(m_productID) is { } first && first != this)
+            report.Error(this, nameof(m_productID), $"another creator has the SKU \"{m_productID}\" too");
+        if (this is IHasMORVItemDefinition defined && defined.GetItemDefinition(new AssetLoader(report.Templates)) is { } product
+            && this is not RefillRegeneratingCurrencyCreator && product.ProductID != m_productID)
+        {
+            report.Error(this, nameof(m_productID), $"it is \"{m_productID}\" here, but \"{product.ProductID}\" in {product.ContentPath}");
+        }
+    }
+
+    protected static IReadOnlyList<DisplayInfo> Show(ICreatesDisplayInfo? template, int quantity) =>
+        template?.CreateDisplayInfo(quantity, BalanceDisplayType.Default) is { } info ? [info] : [];
+}
+
+/// <summary>A SKU that only marks something: granting it changes nothing.</summary>
+public class NullCreator : ItemCreator
+{
+    public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
+
+    public override void Grant(GrantWork work, int amount) { }
+}
+
+/// <summary>A creator whose SKU stands for an authored product.</summary>
+public interface IHasMORVItemDefinition
+{
+    MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader);
+}

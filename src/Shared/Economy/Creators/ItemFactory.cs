@@ -1,0 +1,73 @@
+using System.Collections.Frozen;
+
+namespace MORV.Shared;
+
+/// <summary>Knows the creator of every SKU. <c>settings/item-factory</c> includes the lists in <c>content/skus</c>.</summary>
+public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : TemplateObject
+{
+    public static readonly int ROOT_TID = tid.Of("settings/item-factory");
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ItemFactory));
+
+    /// <summary>Further factories, whose creators follow these.</summary>
+    [TemplateIDField(typeof(ItemFactory))] public List<int> m_includeTIDs = [];
+
+    private readonly List<ItemCreator> m_creators = [.. creators];
+
+    [JsonIgnore] private Index? m_index;
+
+    public ItemFactory() : this([]) { }
+
+    public IReadOnlyList<ItemCreator> AllCreators => m_index?.All ?? m_creators;
+    public IReadOnlyList<CurrencyCreator> CurrencyCreators => m_index?.Currencies ?? [];
+
+    /// <summary>Reports a SKU in content that no creator of this kind stands behind.</summary>
+    public static void CheckSKU<T>(ContentReport report, object culprit, string field, string sku) where T : ItemCreator
+    {
+        if (sku != "" && report.Templates.Find<ItemFactory>(ROOT_TID) is { } root && root.Indexed(report.Templates).GetCreator<T>(sku) is null)
+            report.Error(culprit, field, $"no {typeof(T).Name} in content/skus has the SKU \"{sku}\"");
+    }
+
+    /// <summary>Reads the included lists, once. Two threads may both do it: they get the same.</summary>
+    public ItemFactory Indexed(ITemplateSource templates)
+    {
+        m_index ??= BuildIndex(templates);
+        return this;
+    }
+
+    public ItemCreator? GetCreator(string? productID) => m_index?.BySKU.GetValueOrDefault(productID ?? "");
+
+    public T? GetCreator<T>(string? productID) where T : class => GetCreator(productID) as T;
+
+    private Index BuildIndex(ITemplateSource templates)
+    {
+        if (IsNull() && m_creators.Count == 0 && m_includeTIDs.Count == 0)
+            sm_log.Warning("ItemFactory could not be loaded");
+
+        List<ItemCreator> all = [.. Gather(templates, []).Where(IsSound)];
+        Dictionary<string, ItemCreator> bySKU = [];
+        foreach (var creator in all.Where(creator => creator.ProductID != ""))
+        {
+            if (!bySKU.TryAdd(creator.ProductID, creator))
+                sm_log.Error($"{creator.DebugName} has the SKU of {bySKU[creator.ProductID].DebugName}: {creator.ProductID}");
+        }
+        return new Index(all, [.. bySKU.Values.OfType<CurrencyCreator>()], bySKU.ToFrozenDictionary());
+    }
+
+    private List<ItemCreator> Gather(ITemplateSource templates, HashSet<ItemFactory> visited) => !visited.Add(this) ? [] :
+    [
+        .. m_creators.OfType<ItemCreator>(),
+        .. m_includeTIDs.SelectMany(id => templates.Find<ItemFactory>(id)?.Gather(templates, visited) ?? []),
+    ];
+
+    /// <summary>One bad entry must not empty the shop.</summary>
+    private static bool IsSound(ItemCreator creator)
+    {
+        if (creator.ItemTypeFault is not { } fault)
+            return true;
+        sm_log.Error($"{creator.DebugName}: {fault}");
+        return false;
+    }
+
+    private sealed record Index(List<ItemCreator> All, List<CurrencyCreator> Currencies, FrozenDictionary<string, ItemCreator> BySKU);
+}

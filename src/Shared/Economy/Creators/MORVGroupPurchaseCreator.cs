@@ -1,0 +1,25 @@
+namespace MORV.Shared;
+
+/// <summary>One SKU that grants several, and is shown as all of them.</summary>
+public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
+{
+    [TemplateIDField(typeof(GroupPurchaseTemplate), Required = true)] public int m_groupPurchaseTID;
+
+    public GroupPurchaseTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<GroupPurchaseTemplate>(m_groupPurchaseTID);
+
+    /// <summary>The contents of one, whatever the quantity.</summary>
+    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
+        AccountingHelpers.GetDisplayInfos(session, GetTemplate(session.Loader)?.m_contents);
+
+    public override void Grant(GrantWork work, int amount) =>
+        (work.Deeper(this) with { SourceTID = m_groupPurchaseTID }).Grant(GetTemplate(work.Session.Loader)?.m_contents, times: amount);
+}
+
+/// <summary>Several products that are bought as one.</summary>
+public sealed class GroupPurchaseTemplate : MORVItemDefinitionTemplate
+{
+    public List<SKUAmount> m_contents = [];
+
+    /// <summary>Explains it in place of a list of its contents; 0: the list does.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
+}

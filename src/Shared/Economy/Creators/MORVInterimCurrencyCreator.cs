@@ -1,0 +1,19 @@
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>The creator of what only looks like a currency: stash experience, and the place-holders for shards in costs.</summary>
+public sealed class MORVInterimCurrencyCreator : MORVCurrencyCreator
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVInterimCurrencyCreator));
+
+    public override TenderType TenderType => TenderType.Interim;
+
+    public override void Grant(GrantWork work, int amount)
+    {
+        if (ProductID == AccountingHelpers.STASH_XP_CURRENCY)
+            work.Changes.AddStashXP(amount);
+        else
+            sm_log.Error($"{work.Source} grants the place-holder {ProductID}, which should have been replaced");
+    }
+}

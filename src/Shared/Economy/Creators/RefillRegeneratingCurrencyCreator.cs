@@ -1,0 +1,42 @@
+namespace MORV.Shared;
+
+/// <summary>Fills a regenerating currency up at once. It is shown, and flies, as that currency.</summary>
+public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescriptors, IHasMORVItemDefinition, ITravelableSKU
+{
+    public string m_currency = "";
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public string RefillCurrency => m_currency;
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
+
+    public MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader) =>
+        loader.LoadAsset<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(loader).GetCreator<IHasMORVItemDefinition>(m_currency)?.GetItemDefinition(loader);
+
+    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
+        session.ItemFactory.GetCreator(m_currency)?.CreateDisplayInfo(session, quantity) ?? [];
+
+    public override void Grant(GrantWork work, int amount)
+    {
+        if (work.Session.GetCurrencyTemplate(m_currency) is RegeneratingCurrencyTemplate template)
+            work.Grant(m_currency, template.GetCapacity(work.Session) - work.Session.GetBalance(m_currency));
+    }
+
+    public bool NotifiesCurrencyActions(GameSession session) => Refilled(session)?.NotifiesCurrencyActions(session) ?? false;
+
+    public bool UsesCurrencyTravelTarget(GameSession session) => Refilled(session)?.UsesCurrencyTravelTarget(session) ?? false;
+
+    public bool EffectCreatesSubEntry(GameSession session) => Refilled(session)?.EffectCreatesSubEntry(session) ?? false;
+
+    public int GetMaxEffectCount(GameSession session, int skuAmount, int usualMax) =>
+        Refilled(session)?.GetMaxEffectCount(session, skuAmount, usualMax) ?? skuAmount;
+
+    public int GetOverrideTravelEffectTID(GameSession session) => Refilled(session)?.GetOverrideTravelEffectTID(session) ?? 0;
+
+    public override void Check(ContentReport report)
+    {
+        base.Check(report);
+        ItemFactory.CheckSKU<MORVCurrencyCreator>(report, this, nameof(m_currency), m_currency);
+    }
+
+    private ITravelableSKU? Refilled(GameSession session) => session.ItemFactory.GetCreator<ITravelableSKU>(m_currency);
+}

@@ -1,0 +1,45 @@
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>How the service gives rewards and takes costs.</summary>
+public static class GrantHelpers
+{
+    /// <summary>Never fails for lack of room. Where more is to be said than the source, use a <see cref="GrantWork"/>.</summary>
+    public static void Grant(this PlayerChanges changes, IEnumerable<SKUAmount?>? amounts, string source) =>
+        new GrantWork(changes, source).Grant(amounts);
+
+    /// <summary>Costs in one currency count together. Place-holders must have been replaced.</summary>
+    public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) => Payable(session, costs, times) is not null;
+
+    /// <summary>Takes all of the costs, or nothing.</summary>
+    /// <returns><c>None</c> or <c>CantAfford</c>.</returns>
+    public static PlayerDataResponseStatus Charge(this PlayerChanges changes, IEnumerable<SKUAmount?>? costs, string source, int times = 1,
+        LedgerReason reason = LedgerReason.Purchase)
+    {
+        if (Payable(changes.Session, costs, times) is not { } totals)
+            return PlayerDataResponseStatus.CantAfford;
+
+        var work = new GrantWork(changes, source, reason);
+        foreach (var (creator, total) in totals)
+            CurrencyGrant.Take(work, creator, total);
+        return PlayerDataResponseStatus.None;
+    }
+
+    /// <summary>The sum for each currency; null when one of them can't be paid.</summary>
+    private static List<(CurrencyCreator, int)>? Payable(GameSession session, IEnumerable<SKUAmount?>? costs, int times)
+    {
+        List<(CurrencyCreator, int)> totals = [];
+        foreach (var ofOneKind in (costs ?? []).OfType<SKUAmount>().Where(cost => cost.Amount != 0).GroupBy(cost => cost.ID))
+        {
+            decimal total = ofOneKind.Sum(cost => (decimal)cost.Amount) * times;
+            if (ofOneKind.Any(cost => cost.Amount < 0) || !session.CanSpendAmount(ofOneKind.Key, total)
+                || session.ItemFactory.GetCreator<CurrencyCreator>(ofOneKind.Key) is not { } creator)
+            {
+                return null;
+            }
+            totals.Add((creator, (int)total));
+        }
+        return totals;
+    }
+}

@@ -1,0 +1,34 @@
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>The creator of a loot box. Granting one opens it.</summary>
+public sealed class LootBoxCreator : DefinitionCreator
+{
+    [TemplateIDField(typeof(LootBoxBase), Required = true)] public int m_lootBoxTID;
+
+    public override int TemplateTID => m_lootBoxTID;
+    public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
+
+    public static void Open(GrantWork work, LootBoxBase box)
+    {
+        var participant = new EventParticipant(work.Session);
+        if (work.LootDescriptorTIDs is { Count: > 0 } chosen)
+            participant.AddData(new DynamicLootEventData(chosen));
+        foreach (var result in LootBoxBase.PreRollLootBoxResults(box, participant))
+            (work with { Bonus = work.Bonus || result.Bonus }).Grant(result.SKU, result.Quantity);
+    }
+
+    public LootBoxBase? GetTemplate(AssetLoader loader) => loader.LoadAsset<LootBoxBase>(m_lootBoxTID);
+
+    public override void Grant(GrantWork work, int amount)
+    {
+        var session = work.Session;
+        for (int i = 0; i < amount; i++)
+        {
+            string? replacement = session.GetSaveDataByType<LootBoxSaveData>()?.TakeReplacement(ProductID);
+            if ((session.ItemFactory.GetCreator<LootBoxCreator>(replacement) ?? this).GetTemplate(session.Loader) is { } box)
+                Open(work.Deeper(this), box);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace MORV.Shared;
+
+/// <summary>Rows that several boxes share.</summary>
+public sealed class LootTable : TemplateObject
+{
+    public WeightedList m_table = [];
+}
+
+/// <summary>A row that leads on to a shared table.</summary>
+public sealed class LootTableLootEntry : LootEntry
+{
+    [TemplateIDField(typeof(LootTable), Required = true)] public int m_lootTableTID;
+
+    public WeightedList? GetNestedEntries(GameSession? session) => session?.Loader.LoadAsset<LootTable>(m_lootTableTID)?.m_table;
+
+    public override IReadOnlyList<WeightedList.Entry> GenerateEntries(EventParticipant participant) => GetNestedEntries(participant.Session) ?? [];
+
+    public override bool IsAvailable(EventParticipant participant)
+    {
+        // A table that contains itself would be asked for ever. It counts as available here, and the roll reports it.
+        var path = participant.GetOrCreateDataByType<TablesBeingAsked>().TIDs;
+        if (!base.IsAvailable(participant))
+            return false;
+        if (!path.Add(m_lootTableTID))
+            return true;
+
+        bool isAvailable = GenerateEntries(participant).Any(entry => entry.IsAvailable(participant));
+        path.Remove(m_lootTableTID);
+        return isAvailable;
+    }
+
+    public override string ToString() => $"table {tid.ToString(m_lootTableTID)}";
+
+    private sealed class TablesBeingAsked : EventData
+    {
+        public HashSet<int> TIDs { get; } = [];
+    }
+}

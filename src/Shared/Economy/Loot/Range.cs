@@ -1,0 +1,27 @@
+namespace MORV.Shared;
+
+/// <summary>The whole numbers from one to another, both included.</summary>
+public sealed class Range(int min, int max)
+{
+    private readonly int m_min = min;
+    private readonly int m_max = max;
+
+    public Range() : this(0, 0) { }
+
+    public int Min => m_min;
+    public int Max => m_max;
+    public int Size => m_max - m_min;
+    public bool IsValid => m_min < m_max || (m_min == m_max && m_min != 0);
+
+    public bool Contains(int value) => m_min <= value && value <= m_max;
+
+    public override string ToString() => $"({m_min},{m_max})";
+}
+
+/// <summary>A range for each step of something, such as a die's stars.</summary>
+public sealed class RangeTable : TemplateObject
+{
+    public List<Range> m_ranges = [];
+
+    public Range? GetRange(int index) => m_ranges.ElementAtOrDefault(index);
+}

@@ -1,0 +1,44 @@
+namespace MORV.Shared;
+
+/// <summary>Fills the sides of a die with rewards: some are fixed, the others come from boxes in turn.</summary>
+public sealed class RollOutcomeTable
+{
+    public int m_numOutcomes = 6;
+    public List<ForcedSKU> m_forcedSKUs = [];
+
+    /// <summary>Null without a table or a box that loads.</summary>
+    /// <param name="seed">0 is replaced by a fresh one.</param>
+    public static List<SKUAmount?>? RollOutcomes(RollOutcomeTable? outcomeTable, IEnumerable<int> lootBoxTIDs, GameSession session, ref int seed)
+    {
+        List<LootBoxBase> boxes = [.. lootBoxTIDs.Select(session.Loader.LoadAsset<LootBoxBase>).OfType<LootBoxBase>()];
+        if (outcomeTable is null || boxes.Count == 0)
+            return null;
+        if (seed == 0)
+            seed = session.RNG.Next(1, int.MaxValue);
+        return outcomeTable.RollOutcomes(boxes, new EventParticipant(session, new RNGEventData(new SubtractiveRandom(seed))));
+    }
+
+    /// <summary>One outcome for each slot; null where there is no reward.</summary>
+    public List<SKUAmount?> RollOutcomes(IReadOnlyList<LootBoxBase> outcomeLootBoxes, EventParticipant participant)
+    {
+        List<SKUAmount?> outcomes = [];
+        for (int slot = 0, rolled = 0; slot < m_numOutcomes; slot++)
+        {
+            if (m_forcedSKUs.Find(forced => forced.m_index == slot) is { } forced)
+                outcomes.Add(forced.m_sku == "" ? null : new SKUAmount(forced.m_sku, 1));
+            else
+                outcomes.Add(RollLootBox(outcomeLootBoxes[rolled++ % outcomeLootBoxes.Count], participant));
+        }
+        return outcomes;
+    }
+
+    private static SKUAmount? RollLootBox(LootBoxBase lootBox, EventParticipant participant) =>
+        LootBoxBase.PreRollLootBoxResults(lootBox, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
+
+    /// <summary>A slot that always holds one of this.</summary>
+    public sealed class ForcedSKU
+    {
+        public string m_sku = "";
+        public int m_index;
+    }
+}

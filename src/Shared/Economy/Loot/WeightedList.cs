@@ -1,0 +1,103 @@
+namespace MORV.Shared;
+
+/// <summary>Authored entries of which one is drawn, the heavier the likelier.</summary>
+public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
+{
+    public IReadOnlyList<Entry> Entries => this;
+
+    /// <summary>Null when no entry is available.</summary>
+    public Entry? Roll(EventParticipant participant, RandomGenerator random) => Roll(this, participant, random);
+
+    public static Entry? Roll(IEnumerable<Entry?> entries, EventParticipant participant, RandomGenerator random)
+    {
+        List<ScaledEntry> flat = [];
+        FlattenList(entries, flat, participant);
+        return Roll(flat, random)?.BaseEntry;
+    }
+
+    /// <summary>The draw itself. A list of one gives that one, without drawing.</summary>
+    public static T? Roll<T>(IReadOnlyList<T?> list, RandomGenerator random, int ignoreIndex = -1) where T : class, IWeightedData
+    {
+        if (list.Count <= 1)
+            return list.Count == 0 ? null : list[0];
+
+        List<T> candidates = [.. list.Where((item, index) => index != ignoreIndex && item?.Weight > 0).OfType<T>()];
+        if (candidates.Count == 0)
+            return null;
+
+        double rest = random.NextDouble() * candidates.Sum(item => (double)item.Weight);
+        foreach (var item in candidates)
+        {
+            if (rest < item.Weight)
+                return item;
+            rest -= item.Weight;
+        }
+        return candidates[^1];
+    }
+
+    /// <summary>Appends the available entries; nested ones share the weight of the entry that holds them.</summary>
+    /// <param name="scale">What the weights shall add up to; below 0: what they do.</param>
+    public static void FlattenList(IEnumerable<Entry?> entries, List<ScaledEntry> flatList, EventParticipant participant, float scale = -1)
+    {
+        float total = ComputeAvailableWeight(entries, out var available, participant);
+        float factor = scale < 0 ? 1 : scale / total;
+        foreach (var entry in available)
+        {
+            if (entry is IWeightedDataNested nested)
+                FlattenList(nested.NestedEntries, flatList, participant, factor * entry.Weight);
+            else
+                flatList.Add(new ScaledEntry(entry, factor));
+        }
+    }
+
+    public static float ComputeAvailableWeight(IEnumerable<Entry?> entries, out List<Entry> available, EventParticipant participant)
+    {
+        available = [.. entries.OfType<Entry>().Where(entry => entry.IsAvailable(participant))];
+        return available.Sum(entry => entry.Weight);
+    }
+
+    /// <summary>One thing that can be drawn.</summary>
+    public class Entry : PolymorphicListEntry, IWeightedData
+    {
+        public float m_weight = 1;
+
+        public float Weight => m_weight;
+
+        /// <summary>Whether it takes part in a draw in this context.</summary>
+        public virtual bool IsAvailable(EventParticipant participant) =>
+            m_weight > 0
+            && participant.GetDataByType<Validator>()?.Accepts(this, participant) != false
+            && (this is not IWeightedDataNested nested || nested.NestedEntries.Any(entry => entry?.IsAvailable(participant) == true));
+    }
+
+    /// <summary>An entry with the share that is left of its weight among its neighbours.</summary>
+    public sealed record ScaledEntry(Entry BaseEntry, float Scale) : IWeightedData
+    {
+        public float Weight => BaseEntry.Weight * Scale;
+    }
+
+    /// <summary>In a participant, it keeps entries out of all draws.</summary>
+    public sealed class Validator(Func<Entry, EventParticipant, bool> accepts) : EventData
+    {
+        public bool Accepts(Entry entry, EventParticipant participant) => accepts(entry, participant);
+    }
+}
+
+/// <summary>Can take part in a weighted draw.</summary>
+public interface IWeightedData
+{
+    float Weight { get; }
+}
+
+/// <summary>An entry that stands for a list of others.</summary>
+public interface IWeightedDataNested
+{
+    IReadOnlyList<WeightedList.Entry?> NestedEntries { get; }
+}
+
+public static class RNGContainer_Extension
+{
+    /// <summary>Null when nothing is drawn, or something of another kind.</summary>
+    public static T? Roll<T>(this RNGContainer random, WeightedList? list, EventParticipant? participant) where T : WeightedList.Entry =>
+        list is { Count: > 0 } && participant is not null ? list.Roll(participant, random.Logged()) as T : null;
+}

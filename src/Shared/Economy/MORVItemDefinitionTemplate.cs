@@ -1,0 +1,18 @@
+namespace MORV.Shared;
+
+/// <summary>A product: something with a SKU that can be granted, sold and shown.</summary>
+public abstract class MORVItemDefinitionTemplate : TemplateObject, IHasAppearance, ICreatesDisplayInfo
+{
+    public string m_productID = "";
+    public List<string> m_tags = [];
+    public AppearanceComponent? m_appearance;
+
+    public string ProductID => m_productID;
+    public AppearanceComponent? Appearance => m_appearance;
+
+    public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay = BalanceDisplayType.Default) =>
+        CreateDisplayInfo(amount, amount, balanceDisplay);
+
+    public virtual MORVDisplayInfo CreateDisplayInfo(int minAmount, int maxAmount, BalanceDisplayType balanceDisplay) =>
+        new AppearanceDisplayInfo(this, m_appearance).Showing(minAmount, maxAmount, balanceDisplay);
+}

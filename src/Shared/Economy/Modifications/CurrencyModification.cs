@@ -1,0 +1,70 @@
+using Newtonsoft.Json.Linq;
+using Platform.Accounting;
+
+namespace MORV.Shared;
+
+/// <summary>One change of a balance. It is relative: only the difference of its two balances is applied.</summary>
+public abstract class CurrencyModification : SourcedModification
+{
+    public string ID { get; set; } = "";
+    public int PreModBalance { get; set; }
+    public int Balance { get; set; }
+    public LedgerReason Reason { get; set; }
+    public uint TemplateID { get; set; }
+    public string? TransRefNum { get; set; }
+    public ItemType? ItemType { get; set; }
+    public JObject? GameDetails { get; set; }
+
+    /// <summary>The quantity for the ledger; 0: the difference.</summary>
+    public int PurchaseInfoQuantity { get; set; }
+
+    /// <summary>Below 0 for a loss.</summary>
+    protected int Gain => int.CreateSaturating((long)Balance - PreModBalance);
+
+    /// <summary>The spender event changes the exchange even where the caller believes it has done so itself.</summary>
+    public bool IsForceExchangeUpdate() => Source == AccountingHelpers.TIERED_SPENDER;
+
+    /// <param name="updateExchange">False when the caller has changed the balance itself.</param>
+    /// <param name="endPoint">Becomes the source, where there is none.</param>
+    public abstract void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint);
+
+    public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null) { }
+
+    /// <summary>Takes over the circumstances, for the ledger.</summary>
+    public CurrencyModification Because(ItemCreateParams why)
+    {
+        (Reason, Source, TemplateID, TransRefNum) = (why.Reason, why.Source, why.OverrideTemplateID, why.TransRefNum);
+        (ItemType, GameDetails, PurchaseInfoQuantity) = (why.OverrideItemType, why.GameDetails, why.Quantity);
+        return this;
+    }
+
+    protected void DefaultSource(string endPoint) => Source = Source != "" ? Source : endPoint;
+
+    protected void Adjust(Currency currency, int change, int quantity = 0) => currency.Adjust(change, new PurchaseInfo(
+        Reason, quantity != 0 ? quantity : int.CreateSaturating(Math.Abs((long)change)), TemplateID, TransRefNum ?? "", Source, GameDetails, ItemType));
+
+    /// <summary>Appends an amount of a currency. Rolled up, it joins the entry that is there already, which moves to the end.</summary>
+    protected static void Show(ICollection<DisplayInfo> list, CurrencyTemplate template, int amount, bool rollUp, EntryOverlay overlay = EntryOverlay.None)
+    {
+        if (rollUp && TakeOut(list, template, lost: overlay == EntryOverlay.Lost) is { } earlier)
+        {
+            earlier.SetAmount(int.CreateSaturating((long)earlier.MinAmount + amount));
+            list.Add(earlier);
+            return;
+        }
+
+        var info = template.CreateDisplayInfo(amount);
+        info.Overlay = overlay;
+        list.Add(info);
+    }
+
+    /// <param name="lost">What was received and what was lost never share an entry.</param>
+    protected static AppearanceDisplayInfo? TakeOut(ICollection<DisplayInfo> list, CurrencyTemplate template, bool lost = false)
+    {
+        var found = list.OfType<AppearanceDisplayInfo>()
+            .FirstOrDefault(info => info.OriginalObject == template && info.Overlay == EntryOverlay.Lost == lost);
+        if (found is not null)
+            list.Remove(found);
+        return found;
+    }
+}

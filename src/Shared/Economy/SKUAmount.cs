@@ -1,0 +1,45 @@
+namespace MORV.Shared;
+
+/// <summary>So much of a product: a reward or a cost.</summary>
+[Tagged]
+public class SKUAmount(string sku, int amount) : IChecked
+{
+    public string m_sku = sku;
+    public int m_amount = amount;
+
+    public SKUAmount() : this("", 0) { }
+
+    public string ID => m_sku;
+    public int Amount => m_amount;
+
+    public ItemCreator? GetCreator(GameSession session) => session.ItemFactory.GetCreator(m_sku);
+
+    public virtual bool IsValid(GameSession session) => GetCreator(session) is not null;
+
+    public virtual void Check(ContentReport report) => ItemFactory.CheckSKU<ItemCreator>(report, this, nameof(m_sku), m_sku);
+
+    public override string ToString() => $"{m_amount} {m_sku}";
+}
+
+/// <summary>So much of a currency.</summary>
+public sealed class CurrencyAmount(string currencyID, int amount) : SKUAmount(currencyID, amount)
+{
+    public CurrencyAmount() : this("", 0) { }
+
+    public override bool IsValid(GameSession session) => GetCreator(session) is CurrencyCreator;
+
+    public bool CanSpendAmount(GameSession session) => session.Exchange.GetCurrency(ID)?.Balance >= Amount;
+
+    public override void Check(ContentReport report) => ItemFactory.CheckSKU<CurrencyCreator>(report, this, nameof(m_sku), m_sku);
+}
+
+/// <summary>A price in several currencies.</summary>
+public sealed class CurrencyAmountList : List<CurrencyAmount>
+{
+    public bool IsValid(GameSession session) => Count > 0 && TrueForAll(amount => amount.IsValid(session));
+
+    /// <summary>Entries of one currency count together.</summary>
+    public bool CanSpendAmount(GameSession session) => GrantHelpers.CanCharge(session, this);
+
+    public int GetAmount(string currencyID) => this.Where(amount => amount.ID == currencyID).Sum(amount => amount.Amount);
+}

@@ -1,0 +1,21 @@
+namespace MORV.Shared;
+
+/// <summary>The values of primary stats: one row for each stat of the gear mapping, by level and by rank.</summary>
+public sealed class DualTrackStatValuesTemplate : TemplateObject
+{
+    public List<Row> m_rows = [];
+
+    /// <summary>A level or a rank past the end of its list takes the last entry.</summary>
+    public float GetStatValue(int index, ProgressionSaveData progression) =>
+        m_rows.ElementAtOrDefault(index) is { } row ? At(row.m_levelValues, progression.m_level, 0) * At(row.m_rankFactors, progression.m_stars, 1) : 0;
+
+    private static float At(List<float> values, int index, float whenEmpty) =>
+        values.Count == 0 ? whenEmpty : values[Math.Clamp(index, 0, values.Count - 1)];
+
+    public sealed class Row
+    {
+        public List<float> m_levelValues = [];
+        public List<float> m_rankFactors = [];
+        public float m_powerPerPoint;
+    }
+}

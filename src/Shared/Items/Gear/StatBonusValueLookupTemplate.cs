@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>What one upgrade of a secondary stat gives: one row for each stat of the gear mapping, by rank.</summary>
+public sealed class StatBonusValueLookupTemplate : TemplateObject
+{
+    public List<Row> m_rows = [];
+
+    public StatRange? GetStatValue(int index, ProgressionSaveData progression) =>
+        m_rows.ElementAtOrDefault(index)?.m_ranges is { Count: > 0 } ranges ? ranges[Math.Clamp(progression.m_stars, 0, ranges.Count - 1)] : null;
+
+    public sealed class Row
+    {
+        public List<StatRange> m_ranges = [];
+        public float m_powerPerPoint;
+    }
+
+    public sealed class StatRange
+    {
+        public float Min { get; init; }
+        public float Max { get; init; }
+        public float Range => Max - Min;
+    }
+}
+
+/// <summary>Named in the game settings, it says that saves with the older form of stat bonuses are to be converted.</summary>
+public sealed class GearStatValuesTemplate : TemplateObject;

@@ -1,0 +1,69 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace MORV.Shared;
+
+/// <summary>What fits where, and how much the player may own.</summary>
+public static partial class InventoryHelpers
+{
+    /// <summary>Stands for no item, or no hero, wherever an inventory id is stored.</summary>
+    public const string BAD_INVENTORY_GUID_STR = "00000000-0000-0000-0000-000000000000";
+
+    public static bool IsBadInventoryID([NotNullWhen(false)] string? id) => id is null or "" or BAD_INVENTORY_GUID_STR;
+
+    /// <summary>Gear of a faction fits only heroes of that faction, or of none.</summary>
+    public static bool CanEquipItem(InventoryItemTemplate? itemTemplate, GearSlotInfo? gearSlot, int combatantFactionTID, GameSession session)
+    {
+        if (itemTemplate is null || gearSlot is null)
+            return false;
+        if (gearSlot.SlotDescriptors.Count == 0)
+            return true;
+
+        int itemFaction = session.GameSettings.GetFactionDescriptor(itemTemplate.Descriptors);
+        return gearSlot.SlotDescriptors.All(itemTemplate.ContainsDescriptor)
+            && (combatantFactionTID == 0 || itemFaction == 0 || itemFaction == combatantFactionTID);
+    }
+
+    public static bool CanEquipItemToCombatant(CombatantSaveData? combatant, ItemSaveData? item, GearSlotInfo? gearSlot, GameSession session) =>
+        combatant is not null && gearSlot?.IsLocked(combatant) == false && TemplateOf(combatant, session) is { } hero
+        && CanEquipItem(item?.GetTemplate(session.Loader), gearSlot, session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs), session);
+
+    /// <summary>A combat die fits when it has every descriptor of the skill.</summary>
+    public static bool CanEquipItemToSkill(InventoryItemTemplate? itemTemplate, SkillTemplate? skillTemplate, DiceSlotInfo? diceSlot) =>
+        itemTemplate?.m_subType is CombatDieTypeComponent && skillTemplate is not null && diceSlot is not null
+        && skillTemplate.DescriptorTIDs.All(itemTemplate.ContainsDescriptor);
+
+    public static bool CanEquipItemToSkillOnCombatant(CombatantSaveData? combatant, ItemSaveData? item, int skillTID, DiceSlotInfo? diceSlot,
+        AssetLoader loader) =>
+        combatant is not null && diceSlot?.IsLocked(combatant) == false
+        && CanEquipItemToSkill(item?.GetTemplate(loader), loader.LoadAsset<SkillTemplate>(skillTID), diceSlot);
+
+    /// <summary>The amulet must not carry it already, the storage must hold one, and the amulet's level must allow its rarity.</summary>
+    public static bool CanApplyEnchantmentToAmulet(GameSession session, ItemSaveData? item, InventoryItemTemplate? enchantmentTemplate) =>
+        item?.AmuletData is { } amulet && enchantmentTemplate?.m_subType is EnchantmentTypeComponent
+        && amulet.m_enchantmentTID != enchantmentTemplate.TID && session.StorageSaveData.GetBalance(enchantmentTemplate.ProductID) > 0
+        && CanApplyEnchantmentRarityToAmulet(session, item.Progress, enchantmentTemplate);
+
+    public static bool CanApplyEnchantmentRarityToAmulet(GameSession session, ProgressionSaveData amuletProgress, InventoryItemTemplate enchantmentTemplate) =>
+        session.Loader.LoadAsset<RarityDescriptorTemplate>(session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletProgress.m_level))?.SortPriority
+        >= enchantmentTemplate.GetRarityDescriptor(session)?.SortPriority;
+
+    /// <param name="type">A class of type component.</param>
+    public static int GetInventoryLimit(Type type) =>
+        type.IsAssignableFrom(typeof(CombatDieTypeComponent)) ? MORVConsts.MAX_DICE_LIMIT
+        : type.IsAssignableFrom(typeof(StatsGearTypeComponent)) ? MORVConsts.MAX_GEAR_LIMIT
+        : 0;
+
+    /// <summary>Puts the bad id in the place of every id that has stood in the list before.</summary>
+    public static void RemoveDuplicateInventoryStrings(IList<string> items)
+    {
+        HashSet<string> seen = [];
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (!IsBadInventoryID(items[i]) && !seen.Add(items[i]))
+                items[i] = BAD_INVENTORY_GUID_STR;
+        }
+    }
+
+    private static CombatantTemplate? TemplateOf(CombatantSaveData combatant, GameSession session) =>
+        session.Loader.LoadAsset<CombatantTemplate>(combatant.CombatantTID);
+}

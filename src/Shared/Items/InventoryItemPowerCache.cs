@@ -1,0 +1,45 @@
+namespace MORV.Shared;
+
+/// <summary>The player's items by id, with their power ratings. A rating is worked out when it is first asked for.</summary>
+public sealed class InventoryItemPowerCache(GameSession session)
+{
+    private readonly OrderedDictionary<string, ItemSaveData> m_itemCache = [];
+    private readonly Dictionary<ItemSaveData, int?> m_powerCache = [];
+
+    public GameSession Session => session;
+    public IReadOnlyList<ItemSaveData> Items => m_itemCache.Values;
+
+    public void UpdateCache(IEnumerable<ItemSaveData?>? items)
+    {
+        Clear();
+        foreach (var item in (items ?? []).OfType<ItemSaveData>())
+            m_itemCache[item.InventoryID] = item;
+    }
+
+    public void Clear()
+    {
+        m_itemCache.Clear();
+        m_powerCache.Clear();
+    }
+
+    public ItemSaveData? GetItem(string? itemID) => m_itemCache.GetValueOrDefault(itemID ?? "");
+
+    /// <summary>An item that is missing, or whose template is, ranks below all others.</summary>
+    public int ItemPowerComparator(ItemSaveData? lhs, ItemSaveData? rhs) => Nullable.Compare(GetPower(lhs), GetPower(rhs));
+
+    /// <summary>By level, then by stars. A missing item ranks below all others.</summary>
+    public static int ItemProgressComparator(ItemSaveData? lhs, ItemSaveData? rhs) => lhs?.Progress.CompareTo(rhs?.Progress) ?? (rhs is null ? 0 : -1);
+
+    public ItemSaveData? GetMorePowerfulItem(ItemSaveData? lhs, ItemSaveData? rhs) => ItemPowerComparator(lhs, rhs) < 0 ? rhs : lhs;
+
+    public static ItemSaveData? GetBetterItem(ItemSaveData? lhs, ItemSaveData? rhs) => ItemProgressComparator(lhs, rhs) < 0 ? rhs : lhs;
+
+    private int? GetPower(ItemSaveData? item)
+    {
+        if (item is null)
+            return null;
+        if (!m_powerCache.TryGetValue(item, out int? power))
+            m_powerCache[item] = power = item.GetTemplate(session.Loader)?.GetPowerRating(item, session);
+        return power;
+    }
+}

@@ -1,0 +1,125 @@
+namespace MORV.Shared;
+
+/// <summary>One piece that the player owns, or that a screen or an enemy has made for itself.</summary>
+public sealed class ItemSaveData
+{
+    private string m_inventoryID = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+    private int m_itemTID;
+    private readonly ProgressionSaveData m_progress = new();
+    private List<StatBonusSaveData>? m_statBonuses;
+    private List<StatBonusV2SaveData> m_statBonusesV2 = [];
+    private CombatDieSaveData? m_combatDieData;
+    private AmuletSaveData? m_amuletData;
+    private string m_equippedToCombatant = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+    private bool m_locked;
+
+    public ItemSaveData() { }
+
+    public ItemSaveData(int itemTID, string inventoryID, ProgressionSaveData? progress = null, IEnumerable<StatBonusV2SaveData>? statBonuses = null,
+        CombatDieSaveData? combatDieData = null, AmuletSaveData? amuletData = null, string? equippedToCombatant = null, bool locked = false)
+    {
+        (m_itemTID, m_inventoryID, m_locked) = (itemTID, inventoryID, locked);
+        (m_statBonusesV2, m_combatDieData, m_amuletData) = ([.. statBonuses ?? []], combatDieData, amuletData);
+        m_progress.CopyFrom(progress);
+        EquippedToCombatant = equippedToCombatant;
+    }
+
+    /// <summary>Bonuses, die data and amulet data are shared with the original. For a piece to change, take <see cref="DeepCopy"/>.</summary>
+    public ItemSaveData(ItemSaveData other) => CopyFrom(other);
+
+    public string InventoryID => m_inventoryID;
+    public int ItemTID => m_itemTID;
+    public ProgressionSaveData Progress => m_progress;
+    public List<StatBonusV2SaveData> StatBonuses => m_statBonusesV2;
+    public CombatDieSaveData? CombatDieData => m_combatDieData;
+    public AmuletSaveData? AmuletData => m_amuletData;
+
+    /// <summary>Whether it is a piece that somebody owns.</summary>
+    public bool Instanced => !InventoryHelpers.IsBadInventoryID(m_inventoryID);
+
+    public bool IsEquipped => !InventoryHelpers.IsBadInventoryID(m_equippedToCombatant);
+
+    /// <summary>The inventory id of the hero who wears it; the bad id when nobody does.</summary>
+    [JsonIgnore, System.Diagnostics.CodeAnalysis.AllowNull]
+    public string EquippedToCombatant
+    {
+        get => m_equippedToCombatant;
+        set => m_equippedToCombatant = string.IsNullOrEmpty(value) ? InventoryHelpers.BAD_INVENTORY_GUID_STR : value;
+    }
+
+    /// <summary>The player has protected it from being sold or destroyed.</summary>
+    [JsonIgnore]
+    public bool Locked { get => m_locked; set => m_locked = value; }
+
+    /// <summary>A new piece, drawn with the session's generator.</summary>
+    /// <param name="duplicateValidator">Says whether an inventory id is taken.</param>
+    public static ItemSaveData CreateItemSaveData(InventoryItemTemplate template, GameSession session, Predicate<string>? duplicateValidator = null,
+        bool createUninstanced = false)
+    {
+        string id = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        while (!createUninstanced && (InventoryHelpers.IsBadInventoryID(id) || duplicateValidator?.Invoke(id) == true))
+            id = Guid.NewGuid().ToString();
+
+        // Each of the three may draw, so their order counts.
+        var progress = template.GetStartingProgression(session.Loader);
+        return new ItemSaveData(template.TID, id, progress,
+            template.m_subType?.GetInitialStatBonuses(progress, template, session, session.RNG),
+            template.m_subType?.GenerateCombatDieData(progress, template, session, session.RNG),
+            template.m_subType?.GenerateAmuletData(progress, template, session, session.RNG));
+    }
+
+    public void CopyFrom(ItemSaveData other, ProgressionSaveData? overrideProgression = null)
+    {
+        if (overrideProgression is not null || other != this)
+            m_progress.CopyFrom(overrideProgression ?? other.m_progress);
+        (m_inventoryID, m_itemTID, m_equippedToCombatant, m_locked) = (other.m_inventoryID, other.m_itemTID, other.m_equippedToCombatant, other.m_locked);
+        (m_statBonuses, m_statBonusesV2) = (other.m_statBonuses, [.. other.m_statBonusesV2]);
+        (m_combatDieData, m_amuletData) = (other.m_combatDieData, other.m_amuletData);
+    }
+
+    public ItemSaveData DeepCopy() => SerializerBridge.Copy(this);
+
+    public InventoryItemTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<InventoryItemTemplate>(m_itemTID);
+
+    public int GetProgressionMappingTID(AssetLoader loader) => GetTemplate(loader)?.m_progressionMappingTID ?? 0;
+
+    public List<int>? GetAmuletBonusTalentTIDs(IReadOnlyList<int>? combatantDescriptors, GameSession session, bool appliedTalentsOnly) =>
+        m_amuletData?.GetBonusTalentTIDs(m_progress, combatantDescriptors, session, appliedTalentsOnly);
+
+    /// <summary>Makes it a piece of another template; gear takes one of that template's primary stats.</summary>
+    public void RemapItemTo(InventoryItemTemplate template, GameSession session)
+    {
+        m_itemTID = template.TID;
+        if (template.m_subType is not StatsGearTypeComponent { PrimaryStatTIDs: { Count: > 0 } primaries })
+            return;
+        if (session.Loader.LoadAsset<StatTemplate>(primaries[session.RNG.Next(primaries.Count)]) is { } stat)
+            m_statBonusesV2.Find(bonus => bonus.Primary)?.RemapStatTo(stat);
+    }
+
+    /// <summary>Converts the stat bonuses of older saves: all of them, or none.</summary>
+    /// <returns>Whether it has converted.</returns>
+    public bool CheckForStatBonusUpdate(GameSession session)
+    {
+        if (m_statBonuses is not { Count: > 0 } || session.Loader.LoadAsset<GearStatValuesTemplate>(session.GameSettings.m_oldGearSecondaryStatValues) is null)
+            return false;
+
+        var tables = new GearTables(session);
+        List<StatBonusV2SaveData?> converted = [.. m_statBonuses.OfType<StatBonusSaveData>().Select(old => old.Convert(tables, m_progress))];
+        if (converted.Contains(null))
+            return false;
+        m_statBonusesV2.AddRange(converted.OfType<StatBonusV2SaveData>());
+        m_statBonuses = null;
+        return true;
+    }
+
+    public bool ShouldSerializem_progress() => m_progress.m_xp != 0 || m_progress.m_level != 0 || m_progress.m_stars != 0;
+
+    public bool ShouldSerializem_statBonuses() => m_statBonuses?.Count > 0;
+
+    public bool ShouldSerializem_statBonusesV2() => m_statBonusesV2.Count > 0;
+
+    public bool ShouldSerializem_equippedToCombatant() => IsEquipped;
+
+    public override string ToString() =>
+        string.Join(' ', new object?[] { $"ItemTID={m_itemTID}", $"EquippedToCombatant={m_equippedToCombatant}", m_progress, m_combatDieData, m_amuletData }.OfType<object>());
+}

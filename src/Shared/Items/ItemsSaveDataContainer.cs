@@ -1,0 +1,51 @@
+namespace MORV.Shared;
+
+/// <summary>The player's inventory: items one by one, cards by number.</summary>
+public sealed class ItemsSaveDataContainer : CGSSaveData
+{
+    private readonly List<ItemSaveData> m_itemsSaveDatas = [];
+    private readonly CardSaveData m_cards = new();
+    private bool m_startingInventoryGiven;
+
+    public override string PersistObjectName => "Items";
+    public IReadOnlyList<ItemSaveData> ItemSaveDatas => m_itemsSaveDatas;
+    public CardSaveData Cards => m_cards;
+    public bool StartingInventoryGiven => m_startingInventoryGiven;
+
+    public ItemSaveData? GetItemSaveData(string? inventoryID) =>
+        InventoryHelpers.IsBadInventoryID(inventoryID) ? null : m_itemsSaveDatas.Find(item => item?.InventoryID == inventoryID);
+
+    /// <summary>In the order of the ids; those without an item are passed over.</summary>
+    public List<ItemSaveData> GetItemSaveDatas(IEnumerable<string?> inventoryIDs) => [.. inventoryIDs.Select(GetItemSaveData).OfType<ItemSaveData>()];
+
+    /// <param name="itemType">A class of type component; those derived from it count too.</param>
+    public int GetItemCount(Type itemType) => m_itemsSaveDatas.Count(item => itemType.IsInstanceOfType(item?.GetTemplate(Session.Loader)?.m_subType));
+
+    /// <summary>How many more pieces of this kind the inventory takes.</summary>
+    public int GetRoomFor(InventoryItemTemplate template) =>
+        template.m_subType is { } kind && kind.GetInventoryLimit() is > 0 and var limit ? Math.Max(limit - GetItemCount(kind.InventoryKind), 0) : 0;
+
+    /// <summary>A stored piece takes the new state in place, so that whoever holds it stays up to date.</summary>
+    public void UpdateItem(ItemSaveData item)
+    {
+        if (GetItemSaveData(item.InventoryID) is { } stored)
+            stored.CopyFrom(item);
+        else
+            m_itemsSaveDatas.Add(item);
+    }
+
+    public void UpdateItems(IEnumerable<ItemModification?> itemMods)
+    {
+        foreach (var mod in itemMods)
+        {
+            if (mod?.Item is not { } item)
+                continue;
+            if (mod.ModType == ModificationType.Remove)
+                m_itemsSaveDatas.RemoveAll(stored => stored is null || stored.InventoryID == item.InventoryID);
+            else
+                UpdateItem(item);
+        }
+    }
+
+    internal void MarkStartingInventoryGiven() => m_startingInventoryGiven = true;
+}

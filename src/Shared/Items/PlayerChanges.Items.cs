@@ -1,0 +1,42 @@
+namespace MORV.Shared;
+
+/// <summary>Changes of items and storage.</summary>
+public sealed partial class PlayerChanges
+{
+    public void Apply(ItemModification mod)
+    {
+        (Answer.ItemsMods ??= new()).ItemMods.Add(mod);
+        Session.UpdateItems(new ItemsModifications { ItemMods = [mod] });
+        if (mod is { ModType: not ModificationType.Update, Item.InventoryID: { } id })
+        {
+            var others = Session.AlertsSaveData.UnseenItemInvIDs.Where(unseen => unseen != id);
+            Apply(new AlertsModifications { UnseenItemInvIDs = [.. mod.ModType == ModificationType.Add ? others.Append(id) : others] });
+        }
+    }
+
+    public void Apply(StorageModification mod)
+    {
+        // A reward screen shows one stack, not each piece that went onto it.
+        var mods = (Answer.StorageMods ??= new()).Mods;
+        if (mods.FindLast(earlier => earlier.ID == mod.ID) is { } same && (same.Source, same.Bonus) == (mod.Source, mod.Bonus))
+            same.Balance = mod.Balance;
+        else
+            mods.Add(mod);
+        Session.UpdateStorage(new StorageModifications { Mods = [mod] });
+    }
+
+    /// <summary>Makes a new item and puts it into the inventory, whether there is room or not.</summary>
+    public ItemSaveData AddItem(InventoryItemTemplate template, string source, bool bonus = false)
+    {
+        var item = ItemSaveData.CreateItemSaveData(template, Session, id => Session.GetItemSaveData(id) is not null);
+        Apply(new ItemModification(ModificationType.Add, item, bonus, source));
+        return item;
+    }
+
+    /// <param name="change">Below 0 takes pieces out.</param>
+    public void ChangeStorage(string sku, int change, string source, bool bonus = false)
+    {
+        int held = Session.StorageSaveData.GetBalance(sku);
+        Apply(new StorageModification { ID = sku, PreModBalance = held, Balance = int.CreateSaturating((long)held + change), Source = source, Bonus = bonus });
+    }
+}

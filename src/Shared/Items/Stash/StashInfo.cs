@@ -1,0 +1,17 @@
+namespace MORV.Shared;
+
+/// <summary>The stash of a board: what it may hold, and how fast it fills.</summary>
+public sealed class StashInfo
+{
+    public RollOutcomeTable m_outcomeTable = new();
+
+    /// <summary>Rolled in turn.</summary>
+    [TemplateIDField(typeof(LootBoxBase))] public List<int> m_lootBoxTIDs = [];
+
+    /// <summary>The stash experience of every finished move.</summary>
+    public int m_landingXP = 6;
+
+    /// <inheritdoc cref="RollOutcomeTable.RollOutcomes(RollOutcomeTable, IEnumerable{int}, GameSession, ref int)"/>
+    public List<SKUAmount?>? RollStashRewardOutcomes(GameSession session, ref int seed) =>
+        RollOutcomeTable.RollOutcomes(m_outcomeTable, m_lootBoxTIDs, session, ref seed);
+}

@@ -1,0 +1,34 @@
+namespace MORV.Shared;
+
+/// <summary>A stack in storage takes a new count.</summary>
+public sealed class StorageModification : SourcedModification
+{
+    public string ID { get; set; } = "";
+    public int PreModBalance { get; set; }
+    public int Balance { get; set; }
+    public bool Bonus { get; set; }
+
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
+    {
+        if (Balance <= PreModBalance || new StorageItemSaveData(ID, Balance).GetTemplate(session) is not { } template)
+            return;
+
+        // Only what could have entered the inventory has missed it.
+        var info = template.CreateDisplayInfo(Balance - PreModBalance);
+        info.Overlay = Bonus ? EntryOverlay.Bonus : template.GetInventoryLimit() > 0 ? EntryOverlay.Storage : EntryOverlay.None;
+        outList.Add(info);
+    }
+}
+
+/// <summary>What one answer does to the storage.</summary>
+public sealed class StorageModifications
+{
+    public List<StorageModification> Mods { get; set; } = [];
+    public bool HasModifications => Mods.Count > 0;
+
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, Predicate<SourcedModification>? filter = null)
+    {
+        foreach (var mod in Mods.Passing(filter))
+            mod.GetDisplayInfos(session, outList);
+    }
+}
