@@ -9,4 +9,7 @@ public abstract class CGSSaveData : VersionedSaveData
 
     public sealed override string ContextID => PlayerDataConsts.SERVICE_OBJECT_CONTEXT_ID;
     public sealed override bool ReadOnly => true;
+
+    /// <summary>Mends what was read from a damaged save. Called when the container enters a session.</summary>
+    public virtual void EnsureValid() { }
 }

@@ -25,8 +25,13 @@ public sealed partial class GameSession
         UpdateCombatants(answer.CombatantMods);
         UpdateItems(answer.ItemsMods);
         UpdateStorage(answer.StorageMods);
+        UpdateDungeons(answer.DungeonMods);
+        UpdatePvP(answer.PvPMods);
+        UpdateStoreData(answer.StoreData);
+        UpdateAdData(answer.AdsSaveData);
         UpdateSummoning(answer.SummoningSaveData);
         Raise(OnAnswerApplied, answer);
+        UpdateGoals(answer.GoalMods);
     }
 
     /// <summary>What the first answer brings besides the containers; <see cref="LoadSaveDatas"/> follows.</summary>
@@ -57,6 +62,9 @@ public sealed partial class GameSession
         ItemCacheUpdated();
         Raise(OnAlertsUpdated, AlertsSaveData.ToModifications());
         CombatantCacheUpdated();
+        GoalSystem.ClearExistingGoals();
+        DungeonsUpdated();
+        PvPUpdated();
     }
 
     public void UpdateAlerts(AlertsModifications? mods)

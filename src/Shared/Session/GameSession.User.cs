@@ -9,6 +9,8 @@ public sealed partial class GameSession
     public UserSaveData UserSaveData => Container<UserSaveData>();
     public TeamsSaveDataContainer TeamsSaveData => Container<TeamsSaveDataContainer>();
     public AlertsSaveDataContainer AlertsSaveData => Container<AlertsSaveDataContainer>();
+    public DailyRewardSaveDataContainer DailyRewardData => Container<DailyRewardSaveDataContainer>();
+    public MORVTutorialSaveData TutorialSaveData => Container<MORVTutorialSaveData>();
     public SubscriptionSaveDataContainer? Subscriptions { get; private set; }
 
     public IReadOnlyList<string> BoardTeam => TeamsSaveData.BoardTeam;

@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Shared;
 
 /// <summary>All that is known about one player, and the context that rules run in.</summary>
@@ -79,7 +81,10 @@ public sealed partial class GameSession : EventData
         m_saveDatas.RemoveAll(held => held is T && held.PersistObjectName == data.PersistObjectName);
         m_saveDatas.Add(data);
         if (data is CGSSaveData playerState)
+        {
             playerState.Session = this;
+            playerState.EnsureValid();
+        }
     }
 
     public void ClearSaveData() => m_saveDatas.Clear();

@@ -49,6 +49,13 @@ public sealed partial class GameSettings
 
     public CommunityLinkReward? GetInfoForCommunityLink(CommunityLinkType link) => m_communityLinkRewards.Find(info => info.m_link == link);
 
+    public CombatDieTypeDescriptor? GetCombatDieTypeDescriptorByTypeName(AssetLoader loader, DieTypeName typeName) =>
+        m_combatDieTypeDescriptorTIDs.Select(loader.LoadAsset<CombatDieTypeDescriptor>).FirstOrDefault(type => type?.m_type == typeName);
+
+    /// <summary>Appends the ids that the list doesn't hold yet.</summary>
+    public void GetAllAugmentsContainingDescriptor(AssetLoader loader, List<int> outList, int descriptorTID) => outList.AddRange(
+        [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.DescriptorTIDs.Contains(descriptorTID) == true).Except(outList)]);
+
     private static int Pick(IReadOnlyList<int>? descriptors, List<int> ofKind)
     {
         for (int i = 0; i < descriptors?.Count; i++)

@@ -9,7 +9,15 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public TeamsModifications? TeamMods { get; set; }
     public CurrencyModifications? CurrencyMods { get; set; }
     public UserSaveModifications? UserDataMods { get; set; }
+
+    /// <summary>Applied by whoever asked, after all the rest: what it means depends on the call.</summary>
+    public BoardModifications? BoardMods { get; set; }
+
     public SubscriptionSaveDataContainer? Subscriptions { get; set; }
+    public StoreSaveData? StoreData { get; set; }
+    public AdsSaveData? AdsSaveData { get; set; }
+    public DungeonModifications? DungeonMods { get; set; }
+    public PvPModifications? PvPMods { get; set; }
     public SummoningSaveData? SummoningSaveData { get; set; }
     public StorageModifications? StorageMods { get; set; }
 

@@ -1,3 +1,5 @@
+using MORV.Shared;
+
 namespace Platform.Accounting;
 
 /// <summary>The live currencies of one session, each made when it is first asked for.</summary>

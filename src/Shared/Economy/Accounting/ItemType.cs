@@ -1,3 +1,5 @@
+using MORV.Shared;
+
 namespace Platform.Accounting;
 
 /// <summary>What the ledger files a product under.</summary>

@@ -57,6 +57,9 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     public PlayerDataResponseStatus CanConsume(EventParticipant participant) =>
         m_consumeEffect?.CanConsume(participant, this) ?? PlayerDataResponseStatus.InvalidCurrency;
 
+    public bool CanWatchAd(GameSession session) =>
+        session.GameSettings.EnableAds && (m_adPlayLimit == UNLIMITED_ADS || session.AdsSaveData.GetPlayCount(TID, session.UtcNow) < m_adPlayLimit);
+
     public int GetTravelCount(int amount) => (int)m_travelCount.At(amount);
 
     public override void Check(ContentReport report)

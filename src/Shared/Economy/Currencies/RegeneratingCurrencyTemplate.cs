@@ -84,5 +84,5 @@ public sealed class ValueCapacityLogic : CapacityLogic
 {
     public int m_capacity;
 
-    public override int FindCapacity(EventParticipant participant, string currencyID) => m_capacity;
+    public override int FindCapacity(EventParticipant? participant, string currencyID) => m_capacity;
 }

@@ -59,6 +59,23 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
             m_boardTeam[slotIndex] = id;
     }
 
+    /// <summary>The change that empties a hero's place in every team.</summary>
+    public TeamsModifications Without(string inventoryID)
+    {
+        return new TeamsModifications
+        {
+            NewBoardTeam = Emptied(m_boardTeam),
+            NewPvPTeam = Emptied(m_pvpTeam),
+            NewTeamsByType = AllEmptied(m_teamsByType),
+            NewTournamentDefenseTeams = AllEmptied(m_tournamentDefenseTeams),
+            NewTournamentAttackTeams = AllEmptied(m_tournamentAttackTeams),
+        };
+
+        List<string> Emptied(List<string> team) => team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id);
+
+        Dictionary<int, List<string>> AllEmptied(Dictionary<int, List<string>> teams) => teams.ToDictionary(team => team.Key, team => Emptied(team.Value));
+    }
+
     /// <summary>The league team isn't taken from here: whoever handles league answers sets it.</summary>
     public void UpdateTeams(TeamsModifications mods)
     {

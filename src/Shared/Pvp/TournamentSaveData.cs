@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>The player's place in the tournaments. All maps are by host.</summary>
+public sealed class TournamentSaveData : CGSSaveData
+{
+    public Dictionary<int, PlayerHostData> m_hostData = [];
+    public List<string> m_opponentHistory = [];
+    public List<int> m_opponentNameHistory = [];
+    public int m_cardRefreshCount;
+
+    /// <summary>In Unix seconds.</summary>
+    public long m_cardRefreshLimitResetTime;
+
+    public Dictionary<int, int> m_highestFirstTimeRewardIndexForHost = [];
+
+    /// <summary>The leagues whose one-time rewards are earned and not yet collected.</summary>
+    public Dictionary<int, List<int>> m_unclaimedFirstTimeRewards = [];
+
+    public override string PersistObjectName => "Tournaments";
+
+    public sealed class PlayerHostData
+    {
+        public long m_trophyCount;
+        public int m_divisionTID;
+    }
+}

@@ -1,0 +1,46 @@
+namespace MORV.Shared;
+
+/// <summary>One poll of a batch.</summary>
+public sealed class PollRequestMessage(string function, object? data = null)
+{
+    private PollRequestMessage() : this("") { }
+
+    public string Function { get; set; } = function;
+
+    /// <summary>Null for functions that need none.</summary>
+    public object? Data { get; set; } = data;
+
+    public void SetData(Func<object?>? dataProvider) => Data = dataProvider?.Invoke();
+}
+
+/// <summary>All polls that are due in one tick.</summary>
+public sealed class PollGroupRequestMessage
+{
+    public List<PollRequestMessage> Messages { get; set; } = [];
+}
+
+public enum PollingResponseStatus { None, EmptyRequest, DataLoadFail, NoGameSession, OutOfDateRequest, SaveError }
+
+/// <summary>The answers to a batch of polls, and which features the service offers.</summary>
+public sealed class PollGroupResponseMessage : IResponseMessage
+{
+    public PollingResponseStatus Status { get; set; }
+
+    /// <summary>Each at the position of its request; null for a function that the service doesn't know.</summary>
+    public List<object?> PollingResponseObjects { get; set; } = [];
+
+    public bool PvPEnabled { get; set; }
+    public bool TowerEnabled { get; set; }
+    public bool BountyBoardsEnabled { get; set; }
+    public bool LootLagoonEnabled { get; set; }
+    public bool TwilightHallsEnabled { get; set; }
+    public bool TieredSpenderNew { get; set; }
+    public bool TieredSpenderA { get; set; }
+    public bool TieredSpenderB { get; set; }
+    public bool TieredSpenderC { get; set; }
+    public bool CombatValidationEnabled { get; set; }
+    public bool RejectValidationFailures { get; set; }
+    public bool BuildAnOfferValidationEnabled { get; set; }
+    public bool FactionStrongholdsEnabled { get; set; }
+    public bool TournamentsEnabled { get; set; }
+}

@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>The player's records in the shop. An answer replaces them whole.</summary>
+public sealed partial class GameSession
+{
+    public event Action? OnStoreDataUpdated;
+
+    public StoreSaveData StoreSaveData => Container<StoreSaveData>();
+    public AdsSaveData AdsSaveData => Container<AdsSaveData>();
+
+    public void StoreDataUpdated() => Raise(OnStoreDataUpdated);
+
+    public void UpdateStoreData(StoreSaveData? saveData)
+    {
+        if (saveData is null)
+            return;
+        AddSaveData(saveData);
+        StoreDataUpdated();
+    }
+
+    public void UpdateAdData(AdsSaveData? ads)
+    {
+        if (ads is not null)
+            AddSaveData(ads);
+    }
+}
