@@ -29,6 +29,9 @@ public static partial class AccountingHelpers
             .SelectMany(amount => amount.GetCreator(session)!.CreateDisplayInfo(session, amount.Amount)),
     ];
 
+    public static void GetDisplayInfos(GameSession session, IEnumerable<SKUAmount?>? amounts, ICollection<DisplayInfo> outList) =>
+        GetDisplayInfos(session, amounts).ForEach(outList.Add);
+
     /// <summary>Shows templates, without an amount.</summary>
     public static List<DisplayInfo> GetDisplayInfos(GameSession session, IEnumerable<int> templateTIDs) =>
     [

@@ -11,9 +11,15 @@ public sealed class MORVInterimCurrencyCreator : MORVCurrencyCreator
 
     public override void Grant(GrantWork work, int amount)
     {
-        if (ProductID == AccountingHelpers.STASH_XP_CURRENCY)
-            work.Changes.AddStashXP(amount);
-        else
+        if (ProductID != AccountingHelpers.STASH_XP_CURRENCY)
+        {
             sm_log.Error($"{work.Source} grants the place-holder {ProductID}, which should have been replaced");
+            return;
+        }
+
+        // It is only noted: the board's calls add it to the stash, since a full one changes the turn.
+        var board = work.Changes.Answer.BoardMods ??= new();
+        board.ActualTotalStashXPChange += amount;
+        board.VisualizeTotalStashXPChange += amount;
     }
 }

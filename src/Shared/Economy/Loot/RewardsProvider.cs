@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Says what something rewards, which may depend on the context.</summary>
 public abstract class RewardsProvider : PolymorphicObject
 {
-    public abstract IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant);
+    public abstract IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant);
 }
 
 /// <summary>Rewards that are always the same.</summary>

@@ -1,0 +1,62 @@
+namespace MORV.Shared;
+
+/// <summary>The notices on the player's bounty board, and the tries that are left.</summary>
+public sealed class BountyBoardSaveData
+{
+    private const int REFRESH_CHECK_WINDOW_SECONDS = 30;
+
+    public List<BountySaveData> m_bounties = [];
+
+    /// <summary>Counts the refreshes. A bounty of an earlier one stays only while it is being played.</summary>
+    public long m_generation;
+
+    /// <summary>In Unix seconds.</summary>
+    public long m_nextRefreshTime;
+
+    public int m_attemptsRemaining;
+
+    public enum BountyState { NotStarted, Started, InSession, Completed }
+
+    public DateTime NextRefreshTime => DateTime.UnixEpoch.AddSeconds(m_nextRefreshTime);
+    public bool HasActiveBountySessions => m_bounties.Any(bounty => bounty.m_state == BountyState.InSession);
+
+    /// <summary>New notices are about to come, or should have come.</summary>
+    public bool IsRefreshDue(DateTime utcNow) => (NextRefreshTime - utcNow).TotalSeconds < REFRESH_CHECK_WINDOW_SECONDS;
+
+    public BountySaveData? FindBountyByBoardTID(int boardTID) => m_bounties.Find(bounty => bounty.m_boardTID == boardTID);
+
+    public BountySaveData? FindBountyByID(string? id) => m_bounties.Find(bounty => bounty.m_id == id);
+
+    /// <summary>Takes the place of the bounty with its id, if there is one.</summary>
+    public void UpdateBounty(BountySaveData bounty)
+    {
+        if (m_bounties.FindIndex(held => held.m_id == bounty.m_id) is not -1 and var index)
+            m_bounties[index] = bounty;
+    }
+
+    public void AddAttempts(int count) => m_attemptsRemaining += Math.Max(count, 0);
+
+    public sealed class BountySaveData
+    {
+        public string m_id = "";
+        public BountyState m_state;
+        public long m_generation;
+        public int m_boardTID;
+        public int m_bountyTileTID;
+        public List<SKUAmount> m_rewards = [];
+
+        /// <summary>Into the side quests of the settings; -1: none.</summary>
+        public int m_sideQuestIndex = -1;
+
+        public List<SKUAmount> m_sideQuestRewards = [];
+        public bool m_hasCollectedSideQuestRewards;
+
+        /// <summary>The first reward that isn't experience, and the first that is.</summary>
+        public (SKUAmount? Main, SKUAmount? XP) GetRewards() =>
+            (m_rewards.Find(reward => reward.ID != AccountingHelpers.PLAYER_XP_SKU), m_rewards.Find(reward => reward.ID == AccountingHelpers.PLAYER_XP_SKU));
+
+        public bool ShouldSerializem_sideQuestIndex() => m_sideQuestIndex >= 0;
+        public bool ShouldSerializem_sideQuestRewards() => m_sideQuestRewards.Count > 0;
+        public bool ShouldSerializem_hasCollectedSideQuestRewards() => m_hasCollectedSideQuestRewards;
+    }
+}

@@ -1,0 +1,68 @@
+namespace MORV.Shared;
+
+/// <summary>A story quest whose pay depends on the player.</summary>
+public sealed class BountyBoardMainQuest : BoardStoryQuest
+{
+    public RewardsProvider? m_rewardsProvider;
+
+    public override bool HasReward => m_rewardsProvider is not null;
+
+    public override void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
+        AccountingHelpers.GetDisplayInfos(participant.Session!, m_rewardsProvider?.GetRewards(participant) ?? [], displayInfos);
+
+    public override void AwardRewards(EventParticipant participant, PlayerChanges changes, string source) =>
+        changes.Grant(m_rewardsProvider?.GetRewards(participant) ?? [], source);
+}
+
+/// <summary>Pays once for the whole bounty, in however many of its steps it is offered.</summary>
+public sealed class BountyBoardSideQuest : BoardSideQuest
+{
+    public override bool ShouldCollect(GameSession session, BoardSideQuestGoalInstance goal) =>
+        session.GetBounty(goal.BoardTID) is { m_hasCollectedSideQuestRewards: false };
+
+    public override void OnComplete(GameSession session, BoardSideQuestGoalInstance goal) =>
+        session.GetBounty(goal.BoardTID)?.m_hasCollectedSideQuestRewards = true;
+}
+
+/// <summary>Offers the side quest that the notice of this board names.</summary>
+public sealed class BountyBoardSideQuestProvider : BoardSideQuestProvider
+{
+    public override IReadOnlyList<(BoardSideQuest Quest, int ID)> GetSideQuests(EventParticipant participant) =>
+        participant.GetBounty() is { } bounty && GetSideQuestByID(participant.Session!, bounty.m_sideQuestIndex) is { } quest
+            ? [(quest, bounty.m_sideQuestIndex)]
+            : [];
+
+    public override int GetSideQuestIDCount(GameSession session) => session.BountyBoardSettings.m_sideQuests.Count;
+
+    public override BoardSideQuest? GetSideQuestByID(GameSession session, int id) => session.BountyBoardSettings.GetSideQuest(id);
+}
+
+public sealed class BountyBoardMainQuestRewardsProvider : RewardsProvider
+{
+    public override IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant) =>
+        BountyBoardSettings.SelectLootSet(participant.Session?.BountyBoardSettings.m_mainQuestLootSets ?? [], participant);
+}
+
+public sealed class BountyBoardSideQuestRewardsProvider : RewardsProvider
+{
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.GetBounty()?.m_sideQuestRewards ?? [];
+}
+
+/// <summary>Enemies that grow with the player's level, as far as the list goes.</summary>
+public sealed class BountyBoardProgressionState : ProgressionDataProvider
+{
+    public override SerializedProgressionState? GetProgression(EventParticipant? participant)
+    {
+        if (participant?.Session is not { } session
+            || participant.LoadAsset<BaseEnemyDifficultyList>(session.BountyBoardSettings.m_enemyDifficultyListTID) is not { } list)
+            return null;
+        return Enumerable.Range(0, session.UserSaveData.PlayerProgression.Level + 1).Select(list.GetProgression).LastOrDefault(state => state is not null);
+    }
+}
+
+internal static class BountyParticipantExtensions
+{
+    /// <summary>The bounty of the board that the rule runs on.</summary>
+    public static BountyBoardSaveData.BountySaveData? GetBounty(this EventParticipant participant) =>
+        participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance is { } board ? board.GameSession.GetBounty(board.BoardTemplateTID) : null;
+}

@@ -1,0 +1,45 @@
+namespace MORV.Shared;
+
+// The tower, the bounty board and the map.
+public sealed partial class GameSession
+{
+    public event Action? OnTowerDataUpdated;
+    public event Action? OnBountyBoardDataUpdated;
+
+    public AdventureMapSettings AdventureMapSettings => Settings<AdventureMapSettings>(tid.Of("settings/adventure-map"));
+    public TowerSettings TowerSettings => Settings<TowerSettings>(MORVConsts.TOWER_SETTINGS_TID);
+    public BountyBoardSettings BountyBoardSettings => Settings<BountyBoardSettings>(MORVConsts.BOUNTY_BOARD_SETTINGS_TID);
+    public TowerModeDescriptor? TowerMode => Loader.LoadAsset<TowerModeDescriptor>(TowerSettings.m_towerModeDescriptor);
+    public bool IsTowerMode => CurrentGameMode is TowerModeDescriptor;
+    public bool IsBountyMode => CurrentGameMode is BountyBoardSettings;
+    public bool AreBountyBoardsUnlocked => BountyBoardSettings.AreBountyBoardsUnlocked(this);
+
+    /// <summary>The mode in which a board is played; null for the campaign and its journeys.</summary>
+    public IGameMode? GetGameModeOfBoard(int boardTID) =>
+        TowerSettings.IsTowerBoard(boardTID) ? TowerMode : BountyBoardSettings.IsBountyBoard(boardTID) ? BountyBoardSettings : null;
+
+    public BountyBoardSaveData.BountySaveData? GetBounty(int boardTID) => BoardSaveData.BountyBoardData.FindBountyByBoardTID(boardTID);
+
+    public void UpdateTowerData(TowerStateSaveData? towerState)
+    {
+        if (towerState is null)
+            return;
+        BoardSaveData.UpdateTowerData(towerState);
+        Raise(OnTowerDataUpdated);
+    }
+
+    public void EndTowerSession()
+    {
+        BoardSaveData.TowerState.EndSession();
+        if (IsTowerMode)
+            SetCurrentGameMode(null);
+    }
+
+    public void UpdateBountyBoardData(BountyBoardSaveData? data)
+    {
+        if (data is null)
+            return;
+        BoardSaveData.UpdateBountyBoardData(data);
+        Raise(OnBountyBoardDataUpdated);
+    }
+}

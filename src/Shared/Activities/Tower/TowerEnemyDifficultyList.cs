@@ -1,0 +1,38 @@
+namespace MORV.Shared;
+
+/// <summary>How strong the enemies of each floor are.</summary>
+public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
+{
+    public List<TowerProgressionState> m_progressionList = [];
+
+    public override SerializedProgressionState? GetProgression(int index) => m_progressionList.ElementAtOrDefault(index);
+
+    public SerializedProgressionState? GetBossProgression(int index) =>
+        m_progressionList.ElementAtOrDefault(index)?.m_bossOverride ?? GetProgression(index);
+}
+
+public sealed class TowerProgressionState : SerializedProgressionState
+{
+    /// <summary>Null: the boss is as strong as the rest.</summary>
+    public SerializedProgressionState? m_bossOverride;
+
+    /// <summary>Paid when the floor is completed.</summary>
+    public List<SKUAmount> m_bonusRewards = [];
+
+    /// <summary>The team power from which the floor can be won without playing it.</summary>
+    public int m_instantWinPowerReq;
+}
+
+/// <summary>Enemies as strong as the floor that they are met on.</summary>
+public sealed class TowerEnemyDifficultyListProgressionProvider : ProgressionDataProvider
+{
+    [TemplateIDField(typeof(TowerEnemyDifficultyList), Required = true)] public int m_towerEnemyDifficultyListTID;
+
+    public override SerializedProgressionState? GetProgression(EventParticipant? participant)
+    {
+        if (participant?.GetDataByType<EnemyDifficultyListIndexData>() is not { } floor
+            || participant.LoadAsset<TowerEnemyDifficultyList>(m_towerEnemyDifficultyListTID) is not { } list)
+            return null;
+        return floor.IsBoss ? list.GetBossProgression(floor.Index) : list.GetProgression(floor.Index);
+    }
+}

@@ -1,0 +1,42 @@
+namespace MORV.Shared;
+
+/// <summary>The tower as a game mode.</summary>
+public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
+{
+    [TemplateIDField] public int m_boardHUDUITID;
+    public LocalizationText? m_combatExitPrompt;
+
+    public SerializedProgressionState? PlayerOverrideProgression => null;
+    public bool HealthPersistsAcrossCombats => true;
+    public int OverrideBoardHUDUITID => m_boardHUDUITID;
+    public LocalizationText? CombatExitPrompt => m_combatExitPrompt;
+
+    public IInitialHealthEvaluator GetInitialHealthEvaluator(GameSession session) => new TowerInitialHealthEvaluator();
+
+    public void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame) =>
+        participant.AddData(new EnemyDifficultyListIndexData(
+            boardGame.GameSession.BoardSaveData.TowerState.m_currentSessionFloorIndex, boardGame.PlayerStandingOnTowerBossTile));
+
+    public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => session.TowerSettings.IsTowerBoard(board.TID);
+
+    public EncounterOwner? CreateEncounterOwner(GameSession session) => null;
+}
+
+/// <summary>Enemies that won a fight in the tower keep their wounds for the next try.</summary>
+public sealed class TowerInitialHealthEvaluator : DefaultInitialHealthEvaluator
+{
+    public override float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
+        session.BoardSaveData.TowerState.m_enemyHealthPerc.TryGetValue(position, out float left)
+            ? left
+            : base.GetInitialHealth(wave, combatantTID, position, session);
+}
+
+public sealed class ReqTowerModeIsOpen : Requirement
+{
+    public override bool TestRequirement(EventParticipant participant) => participant.Session?.BoardSaveData.TowerState.m_towerOpen == true;
+}
+
+public sealed class FarthestTowerFloorReachedRequirement : ReqNumericT<int>
+{
+    protected override int? GetNumericArgument(EventParticipant participant) => participant.Session?.BoardSaveData.m_farthestTowerFloorUnlocked;
+}

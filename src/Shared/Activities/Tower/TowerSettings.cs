@@ -1,0 +1,86 @@
+namespace MORV.Shared;
+
+/// <summary>The tower: floors that are boards, climbed a section at a time while its schedule holds it open. Wounds last.</summary>
+public sealed class TowerSettings : TemplateObject
+{
+    public const string TOWER_ENCOUNTER_REWARD_SET_NAME = "towerEncounterRewardSet";
+
+    [TemplateIDField(typeof(TowerModeDescriptor))] public int m_towerModeDescriptor;
+    public int m_numBoardsPerSection = 5;
+    [TemplateIDField(typeof(TowerEnemyDifficultyList))] public int m_enemyDifficultyTID;
+    public Schedule m_schedule = new();
+    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardTemplates = [];
+
+    /// <summary>For the last floor of a section.</summary>
+    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_topFloorBoardTemplates = [];
+
+    /// <summary>One for each section.</summary>
+    public List<SKUAmount> m_firstClearRewards = [];
+
+    public List<TowerRewardSet> m_rewardSets = [];
+    public CurrencyAmount? m_sectionEntranceCost;
+    public string m_healthFlaskSKU = "";
+
+    /// <summary>Each is topped up to this amount when the tower opens.</summary>
+    public List<SKUAmount> m_resetCurrencies = [];
+
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
+
+    /// <summary>A section that is won without playing pays as much as this many of its fights.</summary>
+    public int m_autoWinEncounterNumber = 12;
+
+    [TemplateIDField] public int m_campTileFloatTextTID;
+    [TemplateIDField] public int m_resurrectVFXTID;
+
+    public int NumFloors => m_rewardSets.FirstOrDefault()?.m_floorRewards.Count ?? 0;
+
+    public bool IsTowerBoard(int boardTID) => m_boardTemplates.Contains(boardTID) || m_topFloorBoardTemplates.Contains(boardTID);
+
+    public bool IsTowerUnlocked(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new EventParticipant(session));
+
+    public bool IsReachable(GameSession session) => IsTowerUnlocked(session) && session.BoardSaveData.TowerState.m_towerOpen;
+
+    public int GetStartingFloorOfSection(int floor) => floor / m_numBoardsPerSection * m_numBoardsPerSection;
+
+    public int GetFinalFloorOfSection(int floor) => GetStartingFloorOfSection(floor) + m_numBoardsPerSection - 1;
+
+    /// <returns>Null unless the floor ends a section that has one.</returns>
+    public SKUAmount? GetFirstClearReward(int floor) =>
+        floor == GetFinalFloorOfSection(floor) ? m_firstClearRewards.ElementAtOrDefault(floor / m_numBoardsPerSection) : null;
+
+    public IReadOnlyList<SKUAmount>? GetRewardsByName(string setName, int floor) =>
+        m_rewardSets.Find(set => set.m_rewardSetName == setName)?.m_floorRewards.ElementAtOrDefault(floor)?.m_skus;
+
+    public TowerProgressionState? GetProgressionForTowerLevel(int floor, GameSession session) =>
+        session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.m_progressionList.ElementAtOrDefault(floor);
+
+    public override void Check(ContentReport report)
+    {
+        // A player has one state for each board, so no board can be two floors of one section.
+        if (m_boardTemplates.Distinct().Count() < m_numBoardsPerSection - 1 || m_topFloorBoardTemplates.Count == 0)
+            report.Error(this, nameof(m_boardTemplates), $"a section needs {m_numBoardsPerSection - 1} different boards and a top floor");
+    }
+}
+
+/// <summary>Rewards under a name, for each floor.</summary>
+public sealed class TowerRewardSet
+{
+    public string m_rewardSetName = "";
+    public List<TowerFloorRewards> m_floorRewards = [];
+}
+
+public sealed class TowerFloorRewards
+{
+    public List<SKUAmount> m_skus = [];
+}
+
+/// <summary>Pays the reward set of this name for the floor that the run is on.</summary>
+public sealed class TowerSetRewardsProvider : RewardsProvider
+{
+    public string m_rewardsSetName = "";
+
+    public override IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant) =>
+        participant.Session is { } session
+            ? session.TowerSettings.GetRewardsByName(m_rewardsSetName, session.BoardSaveData.TowerState.m_currentSessionFloorIndex)
+            : null;
+}

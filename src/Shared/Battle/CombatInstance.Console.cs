@@ -1,0 +1,80 @@
+namespace MORV.Shared;
+
+// What the console can do to a running battle. Every command marks it, even one that finds nobody.
+public sealed partial class CombatInstance
+{
+    public bool CSRCommandUsed { get; set; }
+
+    /// <summary>The next turn start wins the battle.</summary>
+    public bool CSRAutoWin { get; set; }
+
+    public CombatantInstance? AlwaysThisCombatantsTurn { get; set; }
+
+    public void CSRWinCombat()
+    {
+        CSRCommandUsed = true;
+        SetEndState(CombatEndState.Victory);
+    }
+
+    public void CSRLoseCombat()
+    {
+        CSRCommandUsed = true;
+        SetEndState(CombatEndState.Defeat);
+    }
+
+    public void CSRSpawnCombatant(int combatantTID, int positionIndex)
+    {
+        CSRCommandUsed = true;
+        WaveManager.SummonEnemyCombatant(combatantTID, positionIndex, null);
+    }
+
+    public void CSRAddAugmentToCombatant(
+        int augmentTID, CombatTeamID targetTeamID, int targetPositionIndex, CombatTeamID casterTeam, int casterTeamIndex, int duration,
+        bool forceApply)
+    {
+        if (CSRFind(casterTeam, casterTeamIndex) is { } caster && duration > 0)
+        {
+            var augment = GameSession.Loader.LoadAsset<AugmentTemplate>(augmentTID);
+            CSRFind(targetTeamID, targetPositionIndex)?.ApplyAugment(caster, augment, duration, forceApply: forceApply);
+        }
+    }
+
+    public void CSRSetCombatantHealth(CombatTeamID teamID, int position, int health)
+    {
+        if (CSRFind(teamID, position) is not { } fighter || fighter.CurrentHealth == health)
+            return;
+        if (fighter.CurrentHealth < health)
+            fighter.ApplyHeal(health - fighter.CurrentHealth, fighter);
+        else
+            fighter.RemoveHealth(fighter.CurrentHealth - health, fighter, DamageSourceType.None);
+        fighter.PostHealthBarUpdate();
+        CheckForDeadCombatants();
+    }
+
+    /// <param name="teamID"><c>All</c>: both sides.</param>
+    /// <param name="position">Negative: every position.</param>
+    public void CSRSetCombatantInitiative(CombatTeamID teamID, int position, int initiative)
+    {
+        CSRCommandUsed = true;
+        foreach (var fighter in AllCombatants)
+        {
+            if ((teamID != CombatTeamID.All && fighter.OriginalTeam != teamID) || (position >= 0 && fighter.PositionIndex != position))
+                continue;
+            fighter.ApplyInitiative(initiative - fighter.CurrentInitiative, fighter);
+            fighter.PostHealthBarUpdate();
+        }
+    }
+
+    public void CSRAddShieldToCombatant(CombatTeamID teamID, int position, int shieldValue)
+    {
+        var fighter = CSRFind(teamID, position);
+        fighter?.ApplyShields(shieldValue, null);
+        fighter?.PostHealthBarUpdate();
+    }
+
+    private CombatantInstance? CSRFind(CombatTeamID team, int position)
+    {
+        CSRCommandUsed = true;
+        return GetCombatantAtPosition(team, position);
+    }
+}

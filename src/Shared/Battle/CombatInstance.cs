@@ -1,0 +1,216 @@
+namespace MORV.Shared;
+
+public enum CombatEndState { None, Victory, Defeat, PlayerQuit }
+
+public enum CombatPlaySpeed { OneX, TwoX, FourX }
+
+/// <summary>
+/// One battle: a chain of steps of which one is current. With a stage it is updated once a frame and waits for what is shown;
+/// without one it is a simulation. Both come out the same, for a battle is its seed and its choices.
+/// </summary>
+public sealed partial class CombatInstance
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CombatInstance));
+
+    private BooleanOrdinal m_paused;
+    private float m_suspendedFor;
+
+    public CombatInstance(GameSession session, CombatPhaseInitInfo initInfo, IBattleStage? stage = null)
+    {
+        GameSession = session;
+        Settings = session.CombatSettings;
+        InitInfo = initInfo;
+        Stage = stage;
+        Targeting = new TargetingWork(session);
+        WaveManager = new WaveManager(this);
+        ExecutingCombatStep = new CombatStepExecutingCombat(this);
+        ShowSummary = new CombatStepShowSummary(this);
+        CleanUpStep = new CombatStepCleanup(this);
+        UninitStep = new CombatStepUninitialized(this);
+        CurrentStep = InitStep = new CombatStepInit(this);
+    }
+
+    /// <summary>Both sides stand; raised again after a restart.</summary>
+    public event Action? OnStarted;
+
+    public event Action? OnCombatantTurnStart;
+    public event Action<CombatTeamID, int>? OnWaveChanged;
+    public event Action? OnSpeedChanged;
+    public event Action? OnAutoPlayChanged;
+
+    /// <summary>The last turn is over and <see cref="EndState"/> final.</summary>
+    public event Action? OnEnded;
+
+    public GameSession GameSession { get; }
+    public CombatSettings Settings { get; }
+    public CombatPhaseInitInfo InitInfo { get; private set; }
+    public IBattleStage? Stage { get; }
+    public bool IsSimulation => Stage is null;
+
+    public CombatStep CurrentStep { get; private set; }
+    public CombatStepInit InitStep { get; }
+    public CombatStepExecutingCombat ExecutingCombatStep { get; }
+    public CombatStepShowSummary ShowSummary { get; }
+    public CombatStepCleanup CleanUpStep { get; }
+    public CombatStepUninitialized UninitStep { get; }
+    public bool InitCompleted => CurrentStep != InitStep;
+    public bool HasCompleted => CurrentStep == UninitStep;
+    public bool RestartCombat { get; private set; }
+
+    /// <summary>The only source of chance that decides anything. It is seeded by the first update.</summary>
+    public RNGContainer RNG { get; private set; } = null!;
+
+    /// <summary>What the dice of the player's side must show, by their place in the set. Only the tutorial and the console force them.</summary>
+    public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? ForcedRolls { get; set; }
+
+    public WaveManager WaveManager { get; private set; }
+    public EventParticipant? CombatantCreateParticipant { get; private set; }
+    public CombatEndState EndState { get; private set; }
+
+    public CombatPlaySpeed CombatSpeed { get; private set; }
+    public bool AutoPlay { get; private set; }
+
+    /// <summary>Auto-play as it holds for this turn: it begins at once, but ends only with the turn.</summary>
+    public bool AutoPlayTurnStart { get; internal set; }
+
+    public bool SkillSelectedByUI { get; internal set; }
+    public bool TutorialHoldUpTurn { get; set; }
+
+    /// <summary>Counted. No new turn begins while it is on.</summary>
+    public bool Paused { get => m_paused.Value; set => m_paused.Value = value; }
+
+    /// <summary>The turn stands still where it is, and nobody dies.</summary>
+    public bool Suspended { get; private set; }
+
+    public bool Verbose => InitInfo.Verbose;
+
+    /// <summary>Null unless the battle is verbose, so that <c>Log?.Invoke($"...")</c> doesn't even compose its line.</summary>
+    public Action<string>? Log => Verbose ? LogCombatStatus : null;
+
+    internal TargetingWork Targeting { get; }
+
+    /// <summary>How many hits are being answered inside each other.</summary>
+    internal int NestedHits { get; set; }
+
+    public static int PlaySpeedToInt(CombatPlaySpeed speed) => speed switch
+    {
+        CombatPlaySpeed.FourX => 4,
+        CombatPlaySpeed.TwoX => 2,
+        _ => 1,
+    };
+
+    public static float PlaySpeed(CombatPlaySpeed speed) => PlaySpeedToInt(speed);
+
+    public void Update()
+    {
+        if (Suspended && (Stage is null || (m_suspendedFor -= Stage.DeltaTime) <= 0))
+            Resume();
+        CurrentStep.Update();
+    }
+
+    public void SetStep(CombatStep step)
+    {
+        CurrentStep = step;
+        step.Initialize();
+    }
+
+    /// <summary>Holds the battle for some of its seconds; a simulation goes on with its next update.</summary>
+    public void Suspend(float seconds)
+    {
+        m_suspendedFor = Suspended ? Math.Min(m_suspendedFor, seconds) : seconds;
+        Suspended = true;
+    }
+
+    public void Resume() => Suspended = false;
+
+    public void SetEndState(CombatEndState state)
+    {
+        EndState = state;
+        if (state != CombatEndState.None)
+            CalculateDamageDealtToEnemyTeam();
+    }
+
+    public void OnPlayerQuitCombat()
+    {
+        if (CurrentStep == ExecutingCombatStep)
+            SetEndState(CombatEndState.PlayerQuit);
+    }
+
+    /// <summary>From the summary straight into the next battle.</summary>
+    public void RestartCombatWithInitInfo(CombatPhaseInitInfo initInfo)
+    {
+        if (CurrentStep != ShowSummary)
+            return;
+        RestartCombat = true;
+        InitInfo = initInfo;
+    }
+
+    public void SetCombatSpeed(CombatPlaySpeed speed)
+    {
+        if (speed == CombatSpeed)
+            return;
+        CombatSpeed = speed;
+        OnSpeedChanged?.Invoke();
+    }
+
+    public void PlaySpeedClicked() => SetCombatSpeed(CombatSpeed == CombatPlaySpeed.FourX ? CombatPlaySpeed.OneX : CombatSpeed + 1);
+
+    public void SetAutoPlay(bool on)
+    {
+        if (on == AutoPlay)
+            return;
+        AutoPlay = on;
+        AutoPlayTurnStart |= on;
+        OnAutoPlayChanged?.Invoke();
+    }
+
+    public void LogCombatStatus(string line) => sm_log.Status(line);
+
+    internal void NotifyTurnStart() => OnCombatantTurnStart?.Invoke();
+
+    internal void NotifyWaveChanged(CombatTeamID side, int index) => OnWaveChanged?.Invoke(side, index);
+
+    internal void NotifyEnded() => OnEnded?.Invoke();
+
+    /// <summary>Seeds the battle, lays down its runes and brings in both sides.</summary>
+    internal void SetUp()
+    {
+        RNG = new RNGContainer(GameSession.GetCombatSeed()) { LoggingCallback = Log };
+        EndState = CombatEndState.None;
+        RestartCombat = CSRCommandUsed = AutoPlayTurnStart = false;
+        CombatantCreateParticipant = CombatHelpers.CreateCombatantCreateParticipant(GameSession, InitInfo);
+        ResetRoster();
+        ResetResults();
+
+        var overrides = InitInfo.EncounterCard?.GetOverrideSettings(GameSession);
+        overrides?.SetCombatVars(GameSession.Switches, IsSimulation);
+        CSRAutoWin = GameSession.Switches.AutoWinCombat && !IsSimulation && !InitInfo.CSRCombat;
+
+        WaveManager = new WaveManager(this);
+        WaveManager.Initialize();
+        foreach (int runeTID in overrides?.Runes ?? InitInfo.Owner?.GetRunes(GameSession) ?? [])
+            RegisterRune(GameSession.Loader.LoadAsset<RuneTemplate>(runeTID));
+        WaveManager.ReadyPlayerWave();
+        WaveManager.ReadyEnemyWave();
+        ActivateTalentTrigger<TeamInitCompleteTrigger>();
+        ActivateTalentTrigger<TeamCountChangeTrigger>();
+
+        Log?.Invoke(CombatLog.DescribeTeam(this, CombatTeamID.Player));
+        Log?.Invoke(CombatLog.DescribeTeam(this, CombatTeamID.Enemy));
+        OnStarted?.Invoke();
+    }
+
+    internal void CleanUp()
+    {
+        if (IsSimulation)
+            PackageSimulationResults();
+        SetAutoPlay(false);
+        SetCombatSpeed(CombatPlaySpeed.OneX);
+        ActiveCombatant = null;
+        m_registeredRunes.Clear();
+        m_registeredTalents.Clear();
+        CleanupCombatants();
+        WaveManager.Deinitialize();
+        SetStep(RestartCombat ? InitStep : UninitStep);
+    }
+}

@@ -1,0 +1,36 @@
+namespace MORV.Shared;
+
+/// <summary>A battle as a designer stages it: fixed teams, fixed runes, and the console's switches.</summary>
+public sealed class CombatOverrideSettings : TemplateObject
+{
+    public string? m_designNotes;
+    public CombatantList m_playerCombatantsList = new();
+    public CombatantList m_enemyCombatantsList = new();
+
+    /// <summary>They replace those of the game mode.</summary>
+    [TemplateIDField(typeof(RuneTemplate))] public List<int> m_runes = [];
+
+    public bool m_overrideEncounterCardWaves = true;
+    public bool m_controlAllUnits;
+    public bool m_ignoreCooldowns;
+    public bool m_ignoreDamage;
+
+    public IReadOnlyList<int> Runes => m_runes;
+    public IReadOnlyList<CombatantInstanceInfo> PlayerCombatants => m_playerCombatantsList.Combatants;
+    public List<int> CombatantTIDs => m_enemyCombatantsList.m_combatants.ConvertAll(enemy => enemy.m_combatantTID);
+    public bool OverrideEncounterCardWaves => m_overrideEncounterCardWaves && m_enemyCombatantsList.Combatants.Count > 0;
+
+    public CombatantInstanceInfo? GetCombatantEntry(bool playerSide, int positionIndex) =>
+        (playerSide ? m_playerCombatantsList : m_enemyCombatantsList).Combatants.ElementAtOrDefault(positionIndex);
+
+    public ProgressionSaveData? GetCombatantProgressionData(bool playerSide, int positionIndex) =>
+        GetCombatantEntry(playerSide, positionIndex)?.GetCombatantProgressionSaveData();
+
+    /// <summary>The switches stay as they are set here, also for later battles. A simulation without damage would never end.</summary>
+    public void SetCombatVars(ConsoleSwitches switches, bool isSimulation)
+    {
+        switches.CSRControlAllUnits = m_controlAllUnits;
+        switches.CSRIgnoreCooldowns = m_ignoreCooldowns;
+        switches.CSRIgnoreDamage = m_ignoreDamage && !isSimulation;
+    }
+}

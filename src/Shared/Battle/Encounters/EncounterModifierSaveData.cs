@@ -1,0 +1,15 @@
+namespace MORV.Shared;
+
+/// <summary>An augment that one side will begin the next battle with.</summary>
+public sealed class EncounterModifierSaveData
+{
+    [TemplateIDField(typeof(AugmentTemplate))] public int AugmentTID { get; set; }
+    public int TurnCount { get; set; }
+    public CombatTeamID TeamID { get; set; }
+
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> displayInfos)
+    {
+        if (session.Loader.LoadAsset<AugmentTemplate>(AugmentTID) is { } augment)
+            displayInfos.Add(augment.CreateDisplayInfo(TurnCount, BalanceDisplayType.Off));
+    }
+}

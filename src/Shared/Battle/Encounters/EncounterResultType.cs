@@ -1,0 +1,23 @@
+namespace MORV.Shared;
+
+/// <summary>How an encounter ended for the player. A victory is perfect when no hero has fallen.</summary>
+public enum EncounterResultType { Loss, Victory, PerfectVictory, AutoWin }
+
+public static class EncounterResultType_Extensions
+{
+    public static bool IsVictory(this EncounterResultType result) => result != EncounterResultType.Loss;
+
+    public static TileResolutionStatus ToTileResolutionStatus(this EncounterResultType result) =>
+        result.IsVictory() ? TileResolutionStatus.Success : TileResolutionStatus.Failure;
+}
+
+/// <summary>Tells the goals that the service has settled a battle.</summary>
+/// <param name="encounterType">The class name of its owner.</param>
+public sealed class EncounterCompleteData(int encounterCardTID, EncounterResultType result, string encounterType, IReadOnlyList<long>? scores)
+    : EventData
+{
+    public int EncounterCardTID { get; } = encounterCardTID;
+    public EncounterResultType Result { get; } = result;
+    public string EncounterType { get; } = encounterType;
+    public IReadOnlyList<long>? Scores { get; } = scores;
+}

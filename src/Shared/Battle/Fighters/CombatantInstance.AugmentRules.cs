@@ -1,0 +1,111 @@
+namespace MORV.Shared;
+
+// Whether an augment takes hold, how it meets its like, and how its charges are used up.
+public sealed partial class CombatantInstance
+{
+    private bool Prevents(AugmentTemplate template)
+    {
+        if (m_immunities.Contains(template.TID) || Overlap(template.m_descriptorTIDs, m_immunities))
+        {
+            Visual?.FloatText(Settings.m_immuneText);
+            Combat?.Log?.Invoke($"{template.DebugName}: not applied to {DebugName} due to immunity");
+            return true;
+        }
+        if (!Overlap(template.m_descriptorTIDs, m_blockedDescriptors))
+            return false;
+
+        CheckForAugmentApplicationDischarge(template);
+        bool isBuff = template.m_descriptorTIDs.Contains(Settings.m_buffDescriptorTID);
+        Visual?.FloatText(isBuff ? Settings.m_augmentBuffBlockedText : Settings.m_augmentDebuffBlockedText);
+        Combat?.Log?.Invoke($"{template.DebugName}: beneficial augments are blocked for {DebugName}");
+        return true;
+    }
+
+    private void ProcessAndApplyAugment(AugmentInstance augment)
+    {
+        // The new one acts before the one that it replaces is undone.
+        augment.ExecuteOnApplyActions();
+        Combat?.Log?.Invoke($"{augment.Template.DebugName}: augment applied to {DebugName}");
+        if (Visual is not null)
+        {
+            Visual.OnAugmentApplied(augment);
+            augment.EmitAppliedFloatText(this);
+        }
+        CheckAugmentStackRule(augment);
+        Augments.Add(augment);
+        Combat?.ActivateTriggers<AugmentApplyTrigger>(this, augment);
+        Combat?.ActivateTriggers<AugmentLifetimeTrigger>(this, augment);
+        CheckForAugmentApplicationDischarge(augment.Template);
+    }
+
+    private void CheckAugmentStackRule(AugmentInstance arriving)
+    {
+        if (arriving.StackRule == AugmentTemplate.StackRuleType.Stack)
+            return;
+
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var present in augments)
+        {
+            if (present.AugmentTID != arriving.AugmentTID)
+                continue;
+
+            int left = present.RemainingDuration;
+            bool takesOver = arriving.StackRule switch
+            {
+                AugmentTemplate.StackRuleType.ChangeDurationMin => left < arriving.RemainingDuration,
+                AugmentTemplate.StackRuleType.ChangeDurationMax => left > arriving.RemainingDuration,
+                _ => false,
+            };
+            if (left > 0 && takesOver)
+                arriving.OverrideRemainingDuration(left);
+            RemoveAugment(present, playRemoveSequence: false, null);
+        }
+    }
+
+    private void CheckForAugmentApplicationDischarge(AugmentTemplate applied) =>
+        DischargeTogether(applied, static (augment, applied) =>
+            Overlap(augment.m_dischargeOnAugmentAppliedDescriptors, applied.m_descriptorTIDs));
+
+    /// <summary>One after the other loses a charge, and ends if that was its last.</summary>
+    private void DischargeAugments<T>(T argument, Func<AugmentTemplate, T, bool> test)
+    {
+        if (Count(argument, test) == 0)
+            return;
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var augment in augments)
+        {
+            if (test(augment.Template, argument))
+                Discharge(augment, null);
+        }
+    }
+
+    /// <summary>All lose a charge before the first of them ends.</summary>
+    private void DischargeTogether<T>(T argument, Func<AugmentTemplate, T, bool> test)
+    {
+        if (Count(argument, test) == 0)
+            return;
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var augment in augments)
+        {
+            if (test(augment.Template, argument))
+                augment.Discharge();
+        }
+        foreach (var augment in augments)
+        {
+            if (test(augment.Template, argument))
+                RemoveIfSpent(augment, null);
+        }
+    }
+
+    private void Discharge(AugmentInstance augment, RemovedAugmentRecord? record)
+    {
+        augment.Discharge();
+        RemoveIfSpent(augment, record);
+    }
+
+    private void RemoveIfSpent(AugmentInstance augment, RemovedAugmentRecord? record)
+    {
+        if (augment.RemainingDuration < 1)
+            RemoveAugment(augment, playRemoveSequence: true, record);
+    }
+}

@@ -1,0 +1,233 @@
+namespace MORV.Shared;
+
+// The lasting effects that it carries. An augment is "of a type" when that descriptor is among its template's.
+public sealed partial class CombatantInstance
+{
+    private const int ALL = int.MaxValue;
+
+    private readonly List<int> m_immunities = [];
+    private readonly List<int> m_blockedDescriptors = [];
+    private readonly List<AugmentInstance> m_beingRemoved = [];
+
+    /// <summary>In the order of their application.</summary>
+    public List<AugmentInstance> Augments { get; } = [];
+
+    public bool ApplyAugment(
+        CombatantInstance? caster, AugmentTemplate? template, int turns, DieRollOutcomeSet? rollOutcomes = null,
+        SkillInstanceEventData? skillInstanceData = null, bool forceApply = false)
+    {
+        if (template is null || Combat is null || (!forceApply && Prevents(template)))
+            return false;
+
+        var participant = new EventParticipant(
+            new CombatTargetData(caster, caster?.StatsContainer?.Clone(), this), GameSession, new SkillDamageRecord());
+        if (rollOutcomes is not null)
+            participant.AddData(rollOutcomes);
+        if (skillInstanceData is not null)
+            participant.AddData(skillInstanceData);
+        ProcessAndApplyAugment(new AugmentInstance(Combat, participant, template, turns));
+        return true;
+    }
+
+    public void CopyAugment(AugmentInstance augment)
+    {
+        if (!Prevents(augment.Template))
+            ProcessAndApplyAugment(new AugmentInstance(augment, this));
+    }
+
+    /// <param name="id">A descriptor, or an augment's own id.</param>
+    public void ApplyAugmentImmunity(int id)
+    {
+        if (id == 0 || m_immunities.Contains(id))
+            return;
+
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        augments.Items.Reverse();
+        foreach (var augment in augments)
+        {
+            if (augment.AugmentTID == id || IsOfType(augment, id))
+                RemoveAugment(augment, playRemoveSequence: false, null);
+        }
+        m_immunities.Add(id);
+    }
+
+    public void RemoveAugmentImmunity(int id) => m_immunities.Remove(id);
+
+    /// <summary>Counted: the descriptor stays blocked until all who blocked it have let go.</summary>
+    public void SetAugmentDescriptorBlocked(int descriptorTID, bool blocked)
+    {
+        if (blocked)
+            m_blockedDescriptors.Add(descriptorTID);
+        else
+            m_blockedDescriptors.Remove(descriptorTID);
+    }
+
+    public bool IsAugmentDescriptorBlocked(int descriptorTID) => m_blockedDescriptors.Contains(descriptorTID);
+
+    /// <param name="playRemoveSequence">Its on-remove actions run and runes hear of its end.</param>
+    public bool RemoveAugment(AugmentInstance? augment, bool playRemoveSequence, RemovedAugmentRecord? record)
+    {
+        // An augment whose own actions remove it is undone only once.
+        if (augment is null || !Augments.Contains(augment) || m_beingRemoved.Contains(augment))
+            return false;
+
+        m_beingRemoved.Add(augment);
+        augment.InvertOnApplyActions();
+        if (playRemoveSequence)
+        {
+            augment.ExecuteOnRemoveActions();
+            Combat?.InvertRuneTrigger<AugmentLifetimeTrigger>(augment);
+            Combat?.ActivateRuneTrigger<AugmentEndTrigger>(augment, null);
+        }
+        Visual?.OnAugmentRemoved(augment);
+        Augments.Remove(augment);
+        m_beingRemoved.Remove(augment);
+        record?.AddRecordForAugment(augment);
+        return true;
+    }
+
+    public bool RemoveAllAugments(int descriptorTID, bool playRemoveSequence, RemovedAugmentRecord? record) =>
+        RemoveAugmentCount(descriptorTID, ALL, playRemoveSequence, record);
+
+    public bool RemoveAugmentCount(int descriptorTID, int count, bool playRemoveSequence, RemovedAugmentRecord? record)
+    {
+        bool any = false;
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+            any |= RemoveAugment(augment, playRemoveSequence, record);
+        return any;
+    }
+
+    public void ChangeAugmentDuration(AugmentInstance augment, int change, RemovedAugmentRecord? record)
+    {
+        augment.UpdateDuration(change);
+        RemoveIfSpent(augment, record);
+    }
+
+    public void ChangeAllAugmentDurations(int descriptorTID, int change, RemovedAugmentRecord? record) =>
+        ChangeAugmentDurationsCount(descriptorTID, ALL, change, record);
+
+    public void ChangeAugmentDurationsCount(int descriptorTID, int count, int change, RemovedAugmentRecord? record)
+    {
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+            ChangeAugmentDuration(augment, change, record);
+    }
+
+    public void ExecuteAllAugments(int descriptorTID, RemovedAugmentRecord? record) => ExecuteAugmentsCount(descriptorTID, ALL, record);
+
+    /// <summary>Lets augments act ahead of their time, at the cost of one turn of each.</summary>
+    public void ExecuteAugmentsCount(int descriptorTID, int count, RemovedAugmentRecord? record)
+    {
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+        {
+            augment.ExecuteOnExecuteActions(true);
+            Combat?.ActivateTriggers<AugmentExecuteTrigger>(Combat.ActiveCombatant, augment);
+            Discharge(augment, record);
+        }
+    }
+
+    public bool MoveAllAugments(int descriptorTID, List<CombatantInstance> recipients, RemovedAugmentRecord? record) =>
+        MoveAugmentsCount(descriptorTID, ALL, recipients, record);
+
+    public bool MoveAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients, RemovedAugmentRecord? record)
+    {
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        return Move(FirstOfType(augments.Items, descriptorTID, count), recipients, record);
+    }
+
+    public bool MoveRandomAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients, RemovedAugmentRecord? record)
+    {
+        if (count < 1 || Combat is null)
+            return false;
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        List<AugmentInstance> shuffled = [.. FirstOfType(augments.Items, descriptorTID, ALL)];
+        shuffled.Shuffle(Combat.RNG.SystemRNG);
+        return Move([.. shuffled.Take(count)], recipients, record);
+    }
+
+    public void CopyAllAugments(int descriptorTID, List<CombatantInstance> recipients) => CopyAugmentsCount(descriptorTID, ALL, recipients);
+
+    public void CopyAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients)
+    {
+        using var augments = new Snapshot<AugmentInstance>(Augments);
+        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+            CopyTo(recipients, augment);
+    }
+
+    public void CheckForAugmentDischargeOnCounter() => DischargeTogether(this, static (augment, _) => augment.DischargeOnCounter);
+
+    public bool HasAugmentOfType(int descriptorTID) => FindAugmentOfType(descriptorTID) is not null;
+
+    public int CountAugmentsOfType(int descriptorTID) => Count(descriptorTID, static (augment, id) => augment.m_descriptorTIDs.Contains(id));
+
+    public bool HasAugment(int augmentTID) => Count(augmentTID, static (augment, id) => augment.TID == id) > 0;
+
+    public bool HasDamageReceivedPostSkillAugment() => Count(this, static (augment, _) => augment.HasDamageReceivedPostSkillActions()) > 0;
+
+    public bool HasOnDamageOrDeathActions() => Count(this, static (augment, _) => augment.HasOnDamageOrDeathActions()) > 0;
+
+    private static bool IsOfType(AugmentInstance augment, int descriptorTID) => augment.Template.m_descriptorTIDs.Contains(descriptorTID);
+
+    private static bool Overlap(List<int> these, List<int> those)
+    {
+        foreach (int id in these)
+        {
+            if (id != 0 && those.Contains(id))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Moves the wanted augments to the front of the copy and answers that part of it.</summary>
+    private static Span<AugmentInstance> FirstOfType(Span<AugmentInstance> copy, int descriptorTID, int count)
+    {
+        int found = 0;
+        foreach (var augment in copy)
+        {
+            if (found < count && IsOfType(augment, descriptorTID))
+                copy[found++] = augment;
+        }
+        return copy[..found];
+    }
+
+    private static void CopyTo(List<CombatantInstance> recipients, AugmentInstance augment)
+    {
+        using var all = new Snapshot<CombatantInstance>(recipients);
+        foreach (var recipient in all)
+            recipient.CopyAugment(augment);
+    }
+
+    private bool Move(ReadOnlySpan<AugmentInstance> augments, List<CombatantInstance> recipients, RemovedAugmentRecord? record)
+    {
+        foreach (var augment in augments)
+        {
+            CopyTo(recipients, augment);
+            RemoveAugment(augment, playRemoveSequence: false, record);
+        }
+        return augments.Length > 0;
+    }
+
+    private AugmentInstance? FindAugmentOfType(int descriptorTID)
+    {
+        foreach (var augment in Augments)
+        {
+            if (IsOfType(augment, descriptorTID))
+                return augment;
+        }
+        return null;
+    }
+
+    // PERF: tests take what they need as an argument, so that no closure is made inside a turn.
+    private int Count<T>(T argument, Func<AugmentTemplate, T, bool> test)
+    {
+        int count = 0;
+        foreach (var augment in Augments)
+        {
+            if (test(augment.Template, argument))
+                count++;
+        }
+        return count;
+    }
+}

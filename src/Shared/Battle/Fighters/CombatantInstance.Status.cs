@@ -1,0 +1,108 @@
+namespace MORV.Shared;
+
+// What state it is in and where it stands. Every flag is counted: it stays on until all who set it have cleared it.
+public sealed partial class CombatantInstance
+{
+    private const int MAX_ACTIONS = 2;
+
+    private BooleanOrdinal m_stunned;
+    private BooleanOrdinal m_asleep;
+    private BooleanOrdinal m_disabled;
+    private BooleanOrdinal m_exposed;
+    private BooleanOrdinal m_protector;
+    private BooleanOrdinal m_stealthed;
+    private BooleanOrdinal m_dodge;
+    private BooleanOrdinal m_blockDeath;
+    private BooleanOrdinal m_blockRevive;
+    private BooleanOrdinal m_blockCooldowns;
+
+    public bool IsStunned
+    {
+        get => m_stunned.Value;
+        set
+        {
+            if (GameSession.Switches.CSRIgnoreStun)
+                return;
+            m_stunned.Value = value;
+            Visual?.SetIncapacitated(IsIncapacitated);
+        }
+    }
+
+    public bool IsAsleep
+    {
+        get => m_asleep.Value;
+        set
+        {
+            m_asleep.Value = value;
+            Visual?.SetIncapacitated(IsIncapacitated);
+        }
+    }
+
+    public bool IsIncapacitated => IsStunned || IsAsleep;
+
+    /// <summary>It can only use its attack skill.</summary>
+    public bool IsDisabled { get => m_disabled.Value; set => m_disabled.Value = value; }
+
+    /// <summary>Its place in the back line doesn't shelter it.</summary>
+    public bool Exposed { get => m_exposed.Value; set => m_exposed.Value = value; }
+
+    /// <summary>It shelters all others of its side.</summary>
+    public bool Protector { get => m_protector.Value; set => m_protector.Value = value; }
+
+    public bool Stealthed { get => m_stealthed.Value; set => m_stealthed.Value = value; }
+    public bool Dodge { get => m_dodge.Value; set => m_dodge.Value = value; }
+    public bool BlockDeath { get => m_blockDeath.Value; set => m_blockDeath.Value = value; }
+    public bool BlockRevive { get => m_blockRevive.Value; set => m_blockRevive.Value = value; }
+    public bool BlockCooldowns { get => m_blockCooldowns.Value; set => m_blockCooldowns.Value = value; }
+
+    public CombatantInstance? ProvokeTarget { get; set; }
+    public bool IsProvoked => ProvokeTarget is { IsAlive: true };
+
+    public int TurnsTaken { get; set; }
+    public int ActionsRemaining { get; private set; }
+
+    public bool IsFrontline => Combat?.IsFrontline(this) ?? true;
+
+    /// <summary>Plain attacks can't reach it.</summary>
+    public bool IsProtected =>
+        !Protector && Combat is not null && (Combat.HasAllyWithProtector(this) || (!Exposed && Combat.IsInProtectedPosition(this)));
+
+    public bool IsHealthBarAnimating => Visual is { IsHealthBarAnimating: true };
+
+    public void SetActiveCombatant(bool active)
+    {
+        Visual?.SetActiveCombatant(active);
+        if (!active)
+            return;
+        ActionsRemaining = 1;
+        HasTakenHitForOtherCombatant = false;
+    }
+
+    public int DecrementActionsRemaining() => --ActionsRemaining;
+
+    public void IncrementActionsRemaining()
+    {
+        if (ActionsRemaining >= MAX_ACTIONS)
+        {
+            Combat?.Log?.Invoke($"{DebugName} already has an Extra Action queued up -- cannot gain any more.");
+            return;
+        }
+        Combat?.Log?.Invoke($"{DebugName} gains an Extra Action");
+        ActionsRemaining++;
+        Visual?.FloatText(Settings.m_extraActionText);
+    }
+
+    public void Activate()
+    {
+        if (!IsStunned)
+            Visual?.Activate();
+    }
+
+    public void SetSelected(bool selected, bool isTarget) => Visual?.SetReticle(selected, isTarget);
+
+    public void UpdateHealthBar(float seconds) => Visual?.UpdateHealthBar(seconds);
+
+    public void PostHealthBarUpdate() => Visual?.PostHealthBarUpdate();
+
+    public void UpdateHealthBarSkills(CombatTurnStep step) => Visual?.UpdateHealthBarSkills(step);
+}

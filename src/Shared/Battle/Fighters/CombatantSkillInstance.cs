@@ -1,0 +1,35 @@
+namespace MORV.Shared;
+
+/// <summary>A fighter's skill, with the dice that it rolls.</summary>
+public sealed class CombatantSkillInstance : SkillInstance
+{
+    public CombatantSkillInstance(
+        SkillTemplate template, SkillSaveData saveData, CombatantInstance combatant, int skillIndex, IReadOnlyList<ItemSaveData>? inventory)
+        : base(template, saveData)
+    {
+        Combatant = combatant;
+        SkillIndex = skillIndex;
+        SlotInfo = combatant.Skills?.GetSlotInfoForSkill(template.TID);
+        if (SlotInfo is null)
+            return;
+
+        var session = combatant.GameSession;
+        List<ItemInstance> dice = [.. Outfit.Dice(session, SlotInfo, saveData, combatant.ProgressState, inventory)
+            .Select(die => ItemInstance.Create(die.Template, skillIndex, die.Slot, die.SaveData, combatant, session)!)];
+        if (dice.Count > 0)
+            Dice = new DieCollection(dice);
+    }
+
+    public CombatantInstance Combatant { get; }
+    public int SkillIndex { get; }
+    public SkillReqInfo? SlotInfo { get; }
+    public DieCollection? Dice { get; }
+
+    public override CombatInstance? Combat => Combatant.Combat;
+
+    /// <summary>The fighter hasn't yet the level or rank for it.</summary>
+    public bool IsLocked => SlotInfo?.IsLocked(Combatant.ProgressState) ?? false;
+
+    /// <summary>A player may choose it now. Console battles offer locked skills too.</summary>
+    public bool CanBeChosen => CanActivate && !(Combatant.IsDisabled && CanDisable) && (!IsLocked || Combat is { InitInfo.CSRCombat: true });
+}

@@ -1,0 +1,6 @@
+namespace MORV.Shared;
+
+public partial class GameSession
+{
+    public GuildSettings GuildSettings => Settings<GuildSettings>(MORVConsts.GUILD_SETTINGS_TID);
+}

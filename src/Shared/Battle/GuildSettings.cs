@@ -1,0 +1,23 @@
+namespace MORV.Shared;
+
+/// <summary>The tuning of guilds and of their boss.</summary>
+public sealed class GuildSettings : TemplateObject
+{
+    /// <summary>The levels that the boss gains each time it gets up again.</summary>
+    public int m_guildBossLevelBoost = 5;
+
+    public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
+
+    /// <summary>The stage that begins at exactly this level, if any.</summary>
+    public GuildBossGrowthStage? GetGrowthStage(int bossLevel) => m_guildBossGrowthStages.Find(stage => stage.m_level == bossLevel);
+}
+
+/// <summary>How the guild boss looks from a level on.</summary>
+public sealed class GuildBossGrowthStage
+{
+    public int m_level;
+    public float m_sizeMult = 1;
+
+    /// <summary>From the old size (0) to the new one (1), over seconds.</summary>
+    public Curve? m_growthCurve;
+}

@@ -1,0 +1,63 @@
+namespace MORV.Shared;
+
+/// <summary>Compares a number about some groups of the skill's targets.</summary>
+public abstract class TargetsNumericRequirement<T> : ReqNumericT<T> where T : struct, INumber<T>
+{
+    public CombatTargetSelectionFlags m_targets;
+
+    public override bool ValidateRequirement(EventParticipant participant) =>
+        m_targets != CombatTargetSelectionFlags.None && participant.GetDataByType<CombatTargetData>() is not null;
+
+    protected sealed override T? GetNumericArgument(EventParticipant participant) =>
+        participant.GetDataByType<CombatTargetData>() is { } targets ? Measure(targets.Gather(m_targets)) : T.Zero;
+
+    protected abstract T Measure(List<CombatantInstance> fighters);
+}
+
+/// <summary>How many living allies the first target has.</summary>
+public sealed class AllyCountRequirement : TargetsNumericRequirement<int>
+{
+    protected override int Measure(List<CombatantInstance> fighters)
+    {
+        if (fighters is not [{ Combat: { } combat } first, ..])
+            return 0;
+        int count = 0;
+        foreach (var other in combat.AllCombatants)
+        {
+            if (other.CurrentTeam == first.CurrentTeam && other.PositionIndex != first.PositionIndex && other.IsAlive)
+                count++;
+        }
+        return count;
+    }
+}
+
+/// <summary>The part of its health that the first target has left, 0 to 1.</summary>
+public sealed class TargetHealthPercentRequirement : TargetsNumericRequirement<float>
+{
+    protected override float Measure(List<CombatantInstance> fighters) => fighters is [var first, ..] ? first.HealthPercentage : 0;
+}
+
+/// <summary>How many targets are of a faction, class or element.</summary>
+public class TargetCountWithDescriptorRequirement : TargetsNumericRequirement<int>
+{
+    [TemplateIDField(Required = true)] public int m_descriptorTID;
+
+    protected sealed override int Measure(List<CombatantInstance> fighters)
+    {
+        int count = 0;
+        foreach (var fighter in fighters)
+        {
+            if (Carries(fighter))
+                count++;
+        }
+        return count;
+    }
+
+    protected virtual bool Carries(CombatantInstance fighter) => fighter.Template?.m_descriptorTIDs.Contains(m_descriptorTID) == true;
+}
+
+/// <summary>How many targets carry an augment of a type.</summary>
+public sealed class TargetCountWithAugmentDescriptorRequirement : TargetCountWithDescriptorRequirement
+{
+    protected override bool Carries(CombatantInstance fighter) => fighter.HasAugmentOfType(m_descriptorTID);
+}

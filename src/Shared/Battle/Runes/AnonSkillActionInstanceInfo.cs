@@ -1,0 +1,24 @@
+namespace MORV.Shared;
+
+/// <summary>The context of what belongs to no skill, augment or talent, such as the arrival of a wave.</summary>
+public sealed class AnonSkillActionInstanceInfo : SkillActionInstanceInfo
+{
+    /// <param name="side">Whose runes answer to it.</param>
+    public AnonSkillActionInstanceInfo(CombatInstance combat, CombatTeamID side, EventData eventData)
+        : base(combat, RuneInstance.CreateParticipant(combat.GameSession, Nobody(combat, side), eventData))
+    {
+    }
+
+    public override ProgressionSaveData? Progress => null;
+    public override string LogIdentifier => "Anon";
+    public override IReadOnlyList<int> TemplateDescriptors => [];
+
+    public override bool WasActionActivated(int index) => false;
+
+    private static CombatantInstance Nobody(CombatInstance combat, CombatTeamID side)
+    {
+        var nobody = new CombatantInstance(combat.GameSession) { CurrentTeam = side };
+        nobody.SetCombat(combat);
+        return nobody;
+    }
+}

@@ -1,0 +1,91 @@
+namespace MORV.Shared;
+
+/// <summary>A rune in force in one battle.</summary>
+public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTeamID team = CombatTeamID.Invalid)
+{
+    /// <summary>Uses that may have to be undone, each with the augment whose life it shares.</summary>
+    private readonly List<(SkillSequenceStepPlayer Player, AugmentInstance? Augment)> m_lasting = [];
+
+    public RuneTemplate Template { get; } = template;
+    public CombatInstance Combat { get; } = combat;
+    public CombatTeamID TeamID { get; } = team;
+    public RuneSkillInstance Skill { get; } = new(template.LoadSkill(combat)!, combat);
+
+    public static EventParticipant CreateParticipant(GameSession session, CombatantInstance fighter, EventData? additionalData = null)
+    {
+        var participant = new EventParticipant(session, new CombatTargetData(fighter), new SkillDamageRecord());
+        if (additionalData is not null)
+            participant.AddData(additionalData);
+        return participant;
+    }
+
+    /// <returns>Whether it acted.</returns>
+    public bool Execute(EventParticipant participant, CombatantInstance? optionalPrimary)
+    {
+        var trigger = Template.m_runeTrigger!;
+        if (!trigger.ShouldActivate(participant) || !ConcernsItsTeam(participant, optionalPrimary))
+            return false;
+
+        var player = CreateRunePlayer(participant, optionalPrimary);
+        player.ExecuteToEnd();
+        if (trigger is AugmentLifetimeTrigger || this is CombatantRuneInstance)
+            m_lasting.Add((player, GetAugment(participant)));
+        else
+            player.Cleanup();
+        Combat.NotifyRuneActivated(this);
+        return true;
+    }
+
+    /// <summary>Undoes what it did for the participant's augment; without one, all that it did.</summary>
+    public void Invert(EventParticipant participant)
+    {
+        var augment = GetAugment(participant);
+        for (int i = m_lasting.Count - 1; i >= 0; i = Math.Min(i, m_lasting.Count) - 1)
+        {
+            var (player, belongsTo) = m_lasting[i];
+            if (augment is not null && belongsTo != augment)
+                continue;
+            m_lasting.RemoveAt(i);
+            player.Invert();
+            player.Cleanup();
+        }
+    }
+
+    private static AugmentInstance? GetAugment(EventParticipant participant) =>
+        participant.GetDataByType<AugmentInstanceEventData>()?.Augment;
+
+    private bool ConcernsItsTeam(EventParticipant participant, CombatantInstance? optionalPrimary)
+    {
+        if (TeamID is CombatTeamID.Invalid or CombatTeamID.All)
+            return true;
+        var concerned = optionalPrimary ?? (Template.m_runeTrigger is AugmentRuneTrigger
+            ? GetAugment(participant)?.TargetCombatant
+            : participant.GetDataByType<CombatTargetData>()?.Caster);
+        return concerned?.CurrentTeam == TeamID;
+    }
+
+    /// <summary>The rune shares the hit with the event, so that it can change it, but has targets of its own.</summary>
+    private SkillSequenceStepPlayer CreateRunePlayer(EventParticipant eventData, CombatantInstance? optionalPrimary)
+    {
+        var targets = eventData.GetDataByType<CombatTargetData>() is { } theirs ? new CombatTargetData(theirs) : new CombatTargetData();
+        var participant = new EventParticipant(eventData);
+        participant.RemoveDataByType<DieRollOutcomeSet>();
+        participant.RemoveDataByType<CombatTargetData>();
+        participant.AddData(targets);
+
+        if (Skill.Template.GetPrimaryTargetRule(Combat.GameSession) is not null)
+            Skill.BuildTargetData(targets, true, Combat.GameSession);
+        if (optionalPrimary is not null)
+        {
+            targets.ClearPrimaryTargets();
+            targets.AddPrimary(optionalPrimary);
+        }
+        return new SkillSequenceStepPlayer(Skill, participant);
+    }
+}
+
+/// <summary>The skill that a rune plays.</summary>
+public sealed class RuneSkillInstance(SkillTemplate template, CombatInstance combat) : SkillInstance(template, null)
+{
+    public override CombatInstance Combat { get; } = combat;
+}

@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>A rule of a side or of a whole battle: when its trigger fires, its skill is played at once.</summary>
+public sealed class RuneTemplate : TemplateObject, IHasAppearance
+{
+    public AppearanceComponent? m_appearance;
+    [TemplateIDField(typeof(SkillTemplate), Required = true)] public int m_skillTID;
+    public RuneTrigger? m_runeTrigger;
+
+    public AppearanceComponent? Appearance => m_appearance;
+
+    /// <param name="team"><c>Invalid</c>: it serves both sides.</param>
+    public RuneInstance? CreateRuneInstance(CombatInstance combat, CombatTeamID team) =>
+        LoadSkill(combat) is null ? null : new RuneInstance(this, combat, team);
+
+    public CombatantRuneInstance? CreateCombatantRuneInstance(CombatInstance combat, CombatantInstance fighter, CombatTeamID team) =>
+        LoadSkill(combat) is null ? null : new CombatantRuneInstance(fighter, this, combat, team);
+
+    public override void Check(ContentReport report)
+    {
+        if (m_runeTrigger is null)
+            report.Error(this, nameof(m_runeTrigger), "without a trigger the rune never acts");
+    }
+
+    internal SkillTemplate? LoadSkill(CombatInstance combat) => combat.GameSession.Loader.LoadAsset<SkillTemplate>(m_skillTID);
+}

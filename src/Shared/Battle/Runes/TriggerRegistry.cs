@@ -1,0 +1,54 @@
+namespace MORV.Shared;
+
+/// <summary>The runes, or the talents, of a battle by the class of their trigger, each in the order of registration.</summary>
+internal sealed class TriggerRegistry<T> where T : class
+{
+    private readonly Dictionary<Type, Listeners> m_byTrigger = [];
+
+    public IEnumerable<T> All => m_byTrigger.Values.SelectMany(listeners => listeners.Items);
+
+    public void Add(RuneTrigger trigger, T item)
+    {
+        if (!m_byTrigger.TryGetValue(trigger.GetType(), out var listeners))
+            m_byTrigger.Add(trigger.GetType(), listeners = new Listeners());
+        listeners.Items.Add(item);
+    }
+
+    public void Remove(RuneTrigger trigger, T item) => m_byTrigger.GetValueOrDefault(trigger.GetType())?.Items.Remove(item);
+
+    public void Clear() => m_byTrigger.Clear();
+
+    /// <summary>Null if nobody listens, or if this very trigger is being fired: it never fires inside itself.</summary>
+    public Listeners? Find<TTrigger>() where TTrigger : RuneTrigger =>
+        m_byTrigger.TryGetValue(typeof(TTrigger), out var listeners) && listeners is { Items.Count: > 0, IsFiring: false } ? listeners : null;
+
+    public sealed class Listeners
+    {
+        public List<T> Items { get; } = [];
+        public bool IsFiring { get; set; }
+
+        public Firing Fire() => new(this);
+    }
+
+    /// <summary>Marks the trigger as firing until it is disposed of, and walks those who listened when it began.</summary>
+    public readonly ref struct Firing
+    {
+        private readonly Listeners m_listeners;
+        private readonly Snapshot<T> m_items;
+
+        public Firing(Listeners listeners)
+        {
+            m_listeners = listeners;
+            m_items = new Snapshot<T>(listeners.Items);
+            listeners.IsFiring = true;
+        }
+
+        public Span<T>.Enumerator GetEnumerator() => m_items.GetEnumerator();
+
+        public void Dispose()
+        {
+            m_listeners.IsFiring = false;
+            m_items.Dispose();
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace MORV.Shared;
+
+/// <summary>An increase of one stat that a game mode gives to whoever stands at a position.</summary>
+public sealed class AddedStatsData
+{
+    [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
+    public float m_linearIncrease;
+
+    /// <summary>0.25 is a quarter more.</summary>
+    public float m_multiplicativeIncrease;
+
+    public int StatTID => m_statTID;
+    public float LinearIncrease => m_linearIncrease;
+    public float MultiplicativeIncrease => m_multiplicativeIncrease;
+}

@@ -1,0 +1,40 @@
+namespace MORV.Shared;
+
+/// <summary>One number for how strong a hero is.</summary>
+public static class PowerRatingHelpers
+{
+    /// <param name="unlockAllSkills">Dice count also in slots that are still locked.</param>
+    /// <returns>The whole power, and the part of it that comes from items.</returns>
+    public static (int Power, int ItemPower) CalculatePowerRating(
+        GameSession session, CombatantTemplate? template, ProgressionSaveData? progression, StatsComponent.EvaluatorType type,
+        CombatantSaveData? saveData = null, IReadOnlyList<ItemSaveData>? inventory = null, SkillsComponent? overrideSkills = null,
+        bool unlockAllSkills = false)
+    {
+        if (template is null)
+            return (0, 0);
+
+        var skills = overrideSkills ?? template.m_baseSkills;
+        int power = CombatEquations.Round(StatsHelpers.GetBaseStatValue(
+            session, template, session.GameSettings.m_powerOnlyStatMappingTID, type, session.CombatSettings.m_powerRatingStatTID,
+            progression));
+        if (template.GetPassiveUnlockCost(progression) is null)
+            power += skills.PassiveTalentPower;
+        if (saveData is null)
+            return (power, 0);
+
+        foreach (var talent in Outfit.BoughtTalents(session, saveData))
+            power += talent.GetPowerRating(session, progression);
+
+        int itemPower = GetPowerRatingFromItems<GearTypeComponent>(session, Outfit.Gear(session, template, saveData, inventory));
+        foreach (var skill in skills.ActivatableSkills)
+        {
+            var dice = Outfit.Dice(session, skill, saveData.GetSkillSaveData(skill.SkillTID), saveData.Progress, inventory, unlockAllSkills);
+            itemPower += GetPowerRatingFromItems<DieTypeComponent>(session, dice);
+        }
+        return (power + itemPower, itemPower);
+    }
+
+    private static int GetPowerRatingFromItems<TComponent>(GameSession session, IEnumerable<WornItem> items)
+        where TComponent : InventoryItemTypeComponent =>
+        items.Sum(item => (item.Template.m_subType as TComponent)?.GetPowerRating(item.Template, item.SaveData, session, null) ?? 0);
+}

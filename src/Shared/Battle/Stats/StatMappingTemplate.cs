@@ -1,0 +1,17 @@
+namespace MORV.Shared;
+
+/// <summary>Stats in the order in which evaluators hold them and screens list them.</summary>
+public sealed class StatMappingTemplate : TemplateObject
+{
+    [TemplateIDField(typeof(StatTemplate))] public List<int> m_statTIDs = [];
+
+    public IReadOnlyList<int> StatList => m_statTIDs;
+
+    public int GetIndexForStatTID(int statTID) => statTID == 0 ? -1 : m_statTIDs.IndexOf(statTID);
+
+    public float GetStatValue(StatEvaluatorTemplate? evaluator, int statTID, ProgressionSaveData? progression)
+    {
+        int index = GetIndexForStatTID(statTID);
+        return evaluator is null || index < 0 ? 0 : evaluator.GetStatValue(index, progression, null);
+    }
+}

@@ -1,0 +1,10 @@
+namespace MORV.Shared;
+
+/// <summary>A number that fighters have, and how screens write it.</summary>
+public class StatTemplate : DescriptorTemplate
+{
+    public enum StatVariableType { FloatStat, IntStat, Percentage0_100Stat, Percentage0_1Stat }
+
+    public StatVariableType m_statType;
+    public bool m_hideInStatLists;
+}

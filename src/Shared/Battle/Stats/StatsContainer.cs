@@ -1,0 +1,207 @@
+namespace MORV.Shared;
+
+/// <summary>One fighter's numbers: its stats with all that modifies them, and its health, shields and initiative.</summary>
+public sealed class StatsContainer
+{
+    private readonly CombatSettings m_settings;
+    private readonly StatsComponent? m_component;
+    private readonly StatMappingTemplate? m_mapping;
+    private readonly StatEvaluatorTemplate? m_evaluator;
+    private List<StatModification> m_modifications = [];
+
+    // By mapping index, null until asked for. They are replaced and never changed, so that clones can share them.
+    private float[]? m_baseValues;
+    private float[]? m_totals;
+    private int? m_maxHealth;
+
+    public StatsContainer(
+        GameSession session, StatsComponent? component, StatsComponent.EvaluatorType type, ProgressionSaveData? progression = null,
+        IReadOnlyList<AddedStatsData>? addedStats = null)
+    {
+        m_settings = session.CombatSettings;
+        m_component = component;
+        m_mapping = session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.m_combatantStatMappingTID);
+        m_evaluator = component?.GetStatsEvaluator(session.Loader, type);
+        ProgressState = new ProgressionSaveData(progression);
+        AddedStats = addedStats ?? [];
+    }
+
+    /// <summary>A copy of its own: a level boost never reaches the save data.</summary>
+    public ProgressionSaveData ProgressState { get; private set; }
+
+    public IReadOnlyList<StatModification> StatModifications => m_modifications;
+    public IReadOnlyList<AddedStatsData> AddedStats { get; }
+
+    public int Health { get; private set; }
+    public int Shields { get; private set; }
+    public int CurrentInitiative { get; private set; }
+
+    /// <summary>The shields when the fighter's last turn began.</summary>
+    public int StartingShields { get; private set; }
+
+    public int MaxHealth => m_maxHealth ??= ToMaxHealth(GetStatValue(m_settings.m_maxHealthStatTID));
+    public int MaxShields => MaxHealth;
+    public bool Immortal => m_component is { m_immortal: true };
+
+    /// <summary>The maximum health without the fighter's own factor: what a boss would have if it were no boss.</summary>
+    public int UnadjustedMaxHealth
+    {
+        get
+        {
+            int statTID = m_settings.m_maxHealthStatTID;
+            float value = StatsHelpers.GetBaseStatValue(null, m_mapping, m_evaluator, statTID, ProgressState);
+            return ToMaxHealth(WithAddedStats(statTID, value) + GetTotalModification(statTID, StatModification.SourceAll));
+        }
+    }
+
+    public float Accuracy => GetStatValue(m_settings.m_accuracyStatTID);
+    public float Resistence => GetStatValue(m_settings.m_resistanceStatTID);
+    public float Speed => Math.Max(0, GetStatValue(m_settings.m_speedStatTID));
+    public float Shielding => GetStatValue(m_settings.m_shieldingStatTID);
+    public float Healing => GetStatValue(m_settings.m_healingStatTID);
+    public float Counter => GetStatValue(m_settings.m_counterStatTID);
+
+    /// <summary>The total of every mapped stat, in the order of the mapping.</summary>
+    public IEnumerable<KeyValuePair<int, float>> CachedStats =>
+        (m_mapping?.StatList ?? []).Select(statTID => KeyValuePair.Create(statTID, GetStatValue(statTID)));
+
+    public float GetStatValue(int statTID)
+    {
+        int index = m_mapping?.GetIndexForStatTID(statTID) ?? -1;
+        return index < 0 ? GetStatValue(statTID, null) : (m_totals ??= SumUp(m_mapping!.m_statTIDs))[index];
+    }
+
+    /// <param name="progression">Another level and rank than the fighter's, for a preview.</param>
+    public float GetStatValue(
+        int statTID, ProgressionSaveData? progression = null, bool withModification = true, ValueModification? modification = null)
+    {
+        float value = GetBaseValue(statTID, progression ?? ProgressState);
+        if (withModification)
+            value += GetTotalModification(statTID, StatModification.SourceAll);
+        return ValueModification.ModifyValue(modification, value);
+    }
+
+    public float GetTotalModification(int statTID, StatModification.Source sources)
+    {
+        float total = 0;
+        foreach (var modification in m_modifications)
+        {
+            if (modification.StatTID == statTID && (modification.ModificationSource & sources) != 0)
+                total += modification.Modification;
+        }
+        return total;
+    }
+
+    public void AddStatModification(StatModification modification)
+    {
+        m_modifications.Add(modification);
+        OnStatsChanged();
+    }
+
+    public void RemoveStatModification(StatModification modification)
+    {
+        if (m_modifications.Remove(modification))
+            OnStatsChanged();
+    }
+
+    public void BoostLevel(int levels)
+    {
+        ProgressState.m_level = Math.Max(0, ProgressState.m_level + levels);
+        m_baseValues = null;
+        OnStatsChanged();
+    }
+
+    /// <summary>Makes the fighter ready for a battle with this part of its health; a negative part means all.</summary>
+    public void EvaluateStats(float healthFraction)
+    {
+        Health = healthFraction < 0 ? MaxHealth : (int)Math.Min(MaxHealth, Math.Ceiling(healthFraction * MaxHealth));
+        Shields = 0;
+        CurrentInitiative = 0;
+    }
+
+    public void AddHealth(int amount) => Health = (int)Math.Clamp((long)Health + amount, Immortal ? int.MinValue : 0, MaxHealth);
+
+    public void AddShields(int amount) => Shields = (int)Math.Clamp((long)Shields + amount, 0, MaxShields);
+
+    public void SaveStartingShields() => StartingShields = Shields;
+
+    public void AddInitiative(int amount) => CurrentInitiative = (int)Math.Clamp((long)CurrentInitiative + amount, 0, int.MaxValue);
+
+    public void AddInitiative(int amount, int clamp)
+    {
+        if (CurrentInitiative < clamp)
+            AddInitiative(Math.Min(amount, clamp - CurrentInitiative));
+    }
+
+    /// <summary>How a hit would fall on health and shields. Changes nothing.</summary>
+    /// <param name="bypass">The part of the hit that shields don't stop.</param>
+    /// <param name="boost">0.5: shields lose half as much again.</param>
+    public (int HealthDamage, int ShieldDamage) CalculateDamage(int amount, float bypass, float boost)
+    {
+        if (Shields < 1)
+            return (CapAtHealth(amount), 0);
+
+        int through = CombatEquations.Round(amount * bypass);
+        int rest = Math.Max(0, amount - through);
+        int shieldDamage = 0;
+        float factor = boost + 1;
+        if (rest > 0 && factor > 0)
+        {
+            shieldDamage = CombatEquations.Round(factor * rest);
+            rest = shieldDamage > Shields ? CombatEquations.Round((shieldDamage - Shields) / factor) : 0;
+            shieldDamage = Math.Min(shieldDamage, Shields);
+        }
+        return (rest + through < 1 ? 0 : CapAtHealth(rest + through), shieldDamage);
+    }
+
+    public StatsContainer Clone()
+    {
+        var clone = (StatsContainer)MemberwiseClone();
+        clone.ProgressState = new ProgressionSaveData(ProgressState);
+        clone.m_modifications = [.. m_modifications];
+        return clone;
+    }
+
+    private int CapAtHealth(int damage) => Immortal ? damage : Math.Min(damage, Health);
+
+    private int ToMaxHealth(float value) => Math.Max(m_component is null ? 0 : 1, CombatEquations.Round(value));
+
+    private void OnStatsChanged()
+    {
+        m_totals = null;
+        m_maxHealth = null;
+        if (Health > 0)
+            Health = Math.Min(Health, MaxHealth);
+    }
+
+    private float[] SumUp(List<int> stats)
+    {
+        if (m_baseValues is null)
+        {
+            m_baseValues = new float[stats.Count];
+            for (int i = 0; i < stats.Count; i++)
+                m_baseValues[i] = GetBaseValue(stats[i], ProgressState);
+        }
+
+        var totals = new float[stats.Count];
+        for (int i = 0; i < stats.Count; i++)
+            totals[i] = m_baseValues[i] + GetTotalModification(stats[i], StatModification.SourceAll);
+        return totals;
+    }
+
+    private float GetBaseValue(int statTID, ProgressionSaveData progression) =>
+        WithAddedStats(statTID, StatsHelpers.GetBaseStatValue(m_component, m_mapping, m_evaluator, statTID, progression));
+
+    private float WithAddedStats(int statTID, float value)
+    {
+        float factor = 0, increase = 0;
+        for (int i = 0; i < AddedStats.Count; i++)
+        {
+            if (AddedStats[i].StatTID != statTID)
+                continue;
+            factor += AddedStats[i].MultiplicativeIncrease;
+            increase += AddedStats[i].LinearIncrease;
+        }
+        return value * (1 + factor) + increase;
+    }
+}

@@ -1,0 +1,176 @@
+using static MORV.Shared.CombatActionRecord;
+
+namespace MORV.Shared;
+
+// The middle of a turn: a skill and a target are chosen, written down and played. An extra action goes through it again.
+public sealed partial class CombatStepExecutingCombat
+{
+    private readonly CombatStepPlaySkill m_playSkillStep = new(combat);
+
+    // PERF: every action reuses these three. Whoever needs them for longer than the action takes a clone.
+    private readonly EventParticipant m_skillParticipant = new();
+    private readonly CombatTargetData m_targets = new();
+    private readonly SkillDamageRecord m_damageRecord = new();
+
+    private IFighterInput? m_listeningTo;
+
+    /// <summary>Null until the present action has one.</summary>
+    public CombatantSkillInstance? SelectedSkill { get; private set; }
+
+    /// <summary>The fighter whose skill is being chosen does nothing this turn.</summary>
+    public void CSRPassTurn()
+    {
+        Combat.CSRCommandUsed = true;
+        if (TurnStep != CombatTurnStep.SelectSkill)
+            return;
+        SelectedSkill = null;
+        Active.CSRPassTurn();
+    }
+
+    public void CSRWinWave()
+    {
+        Combat.KillTeam(CombatTeamID.Enemy);
+        CSRPassTurn();
+    }
+
+    private void BeginAction()
+    {
+        SelectedSkill = null;
+        Active.ClearInputSelections();
+        m_damageRecord.Clear();
+        m_skillParticipant.ClearAllData();
+        m_skillParticipant.AddData(Combat.GameSession);
+        m_skillParticipant.AddData(m_targets);
+        m_skillParticipant.AddData(m_damageRecord);
+    }
+
+    private CombatTurnStep AskForSkill()
+    {
+        if (Combat.TutorialHoldUpTurn)
+            return CombatTurnStep.SelectSkillSetup;
+        if (Active.IsIncapacitated)
+            return FinishActing();
+
+        Active.ResetInitiativeDrain();
+        SelectedSkill = Active.GetSkillToUse();
+        if (SelectedSkill is null)
+            return CombatTurnStep.AugmentsTurnEndCheckRemove;
+
+        if (Active is { InputHandler: { } input, IsUIControlled: true })
+        {
+            m_targets.ClearTargets(deselect: true);
+            input.StartListeningForInput();
+            Combat.IndicateTargetables();
+            if (m_listeningTo is null)
+                (m_listeningTo = input).OnSelectedSkillChanged += OnSelectedSkillChanged;
+        }
+        return CombatTurnStep.SelectSkill;
+    }
+
+    private void OnSelectedSkillChanged(SkillInstance skill) => TurnStep = CombatTurnStep.SelectSkillSetup;
+
+    private CombatTurnStep AskForTarget()
+    {
+        CheckEndState();
+        if (Combat.EndState == CombatEndState.PlayerQuit)
+        {
+            Combat.ActionRecords.Add(new CombatActionRecord(
+                Combat.CurrentActionCount, CombatTeamID.All, -1, -1, CombatTeamID.All, -1, AutoPlayType.Off, QuitType.BeforeSkill));
+        }
+        if (Combat.EndState != CombatEndState.None || !Active.IsAlive)
+            return CombatTurnStep.DeInit;
+
+        bool anybodyToFight = CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy);
+        if (anybodyToFight && Active.Waiting)
+            return CombatTurnStep.SelectSkill;
+        StopAsking();
+        if (!anybodyToFight)
+            return CombatTurnStep.AugmentsTurnEndCheckRemove;
+        if (SelectedSkill is null)
+            return FinishActing();
+
+        if (Active.OriginalTeam == CombatTeamID.Enemy && Combat.InitInfo.EncounterCard?.IsHighlightedInUI(Waves.EnemyWaveIndex, Active) == true)
+            Combat.BossTurnsTaken++;
+        m_targets.ClearTargets(deselect: false);
+        Active.CheckForactionRecordTargetSelection();
+        SelectedSkill.BuildTargetData(m_targets, true, Combat.GameSession);
+        if (Active is { Visual: not null, IsUIControlled: true })
+        {
+            m_targets.Gather(CombatTargetSelectionFlags.PrimaryTargets | CombatTargetSelectionFlags.SecondaryTargets)
+                .ForEach(static target => target.SetSelected(true, true));
+        }
+        Active.DecrementSkillCooldowns();
+        return CombatTurnStep.SetupExecuteSkill;
+    }
+
+    private void StopAsking()
+    {
+        if (m_listeningTo is null)
+            return;
+        m_listeningTo.OnSelectedSkillChanged -= OnSelectedSkillChanged;
+        m_listeningTo.StopListeningForInput();
+        m_listeningTo = null;
+        Combat.ClearTargetables();
+    }
+
+    private CombatTurnStep SetupExecuteSkill()
+    {
+        var skill = SelectedSkill!;
+        LogSelectedSkill(skill);
+        skill.ResetCooldown();
+        if (Active.Visual is not null)
+        {
+            Active.UpdateHealthBar(0);
+            skill.EmitFloatText(Active);
+        }
+        m_playSkillStep.Initialize(skill, m_skillParticipant);
+        Active.Statistics!.AbilityUsed();
+        return CombatTurnStep.ExecuteSkill;
+    }
+
+    private void LogSelectedSkill(CombatantSkillInstance skill)
+    {
+        var choice = WhoChose();
+        Combat.CurrentActionCount++;
+        Combat.Log?.Invoke($"Executing skill: {skill.Template.name} ({skill.Template.TID})");
+        if (m_targets.GetTarget(CombatTargetSelector.PrimaryTargets) is { } target)
+        {
+            Combat.ActionRecords.Add(new CombatActionRecord(
+                Combat.CurrentActionCount, Active.CurrentTeam, Active.PositionIndex, skill.SkillIndex, target.CurrentTeam,
+                target.PositionIndex, choice, QuitType.None));
+        }
+    }
+
+    private AutoPlayType WhoChose()
+    {
+        if (Active.CurrentTeam != CombatTeamID.Player)
+            return AutoPlayType.Full;
+        if (Combat.IsSimulation)
+            return Combat.NextRecord?.AutoPlay ?? AutoPlayType.Full;
+        if (!Combat.AutoPlayTurnStart)
+            return AutoPlayType.Off;
+        return Combat.SkillSelectedByUI ? AutoPlayType.Semi : AutoPlayType.Full;
+    }
+
+    private CombatTurnStep ExecuteSkill()
+    {
+        m_playSkillStep.Update();
+        if (!m_playSkillStep.Complete)
+            return CombatTurnStep.ExecuteSkill;
+
+        // Nobody reads these targets, but finding them may draw, and recorded battles count on that.
+        SelectedSkill!.BuildTargetData(m_targets, true, Combat.GameSession);
+        Combat.Log?.Invoke("playing Skill complete");
+        if (!Active.IsAlive)
+            return CombatTurnStep.DeInit;
+
+        Active.UpdateHealthBarSkills(TurnStep);
+        if (Active.DecrementActionsRemaining() < 1)
+            return FinishActing();
+
+        BeginAction();
+        Active.EnsureSkillSelected();
+        Combat.Log?.Invoke($"Extra Action For: {Active.DebugName}");
+        return CombatTurnStep.SelectSkillSetup;
+    }
+}

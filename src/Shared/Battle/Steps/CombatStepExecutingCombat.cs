@@ -1,0 +1,283 @@
+namespace MORV.Shared;
+
+/// <summary>
+/// The turn loop. It draws nothing itself, but the order in which it calls others is the order of all draws:
+/// change it, and recorded battles come out differently.
+/// </summary>
+public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : CombatStep(combat)
+{
+    private enum CombatExecutingStep { Init, Update, Complete }
+
+    private readonly TurnOrder m_turnOrder = new(combat);
+    private readonly CombatStepExecuteAugments m_executeAugmentsStep = new(combat);
+    private readonly CombatStepDecrementAugments m_decrementAugmentsStep = new(combat);
+    private readonly CombatStepExecuteOnTurnEndAugments m_executeOnTurnEndAugmentsStep = new(combat);
+    private CombatExecutingStep m_subStep;
+    private float m_turnActiveWait;
+
+    public event Action<CombatTurnStep>? OnTurnStepUpdated;
+
+    public CombatTurnStep TurnStep
+    {
+        get;
+        private set
+        {
+            if (value == field)
+                return;
+            field = value;
+            OnTurnStepUpdated?.Invoke(value);
+        }
+    }
+
+    /// <summary>Somebody has the turn and hasn't yet begun its skill.</summary>
+    public bool IsBeforeTheSkill => TurnStep is > CombatTurnStep.Init and <= CombatTurnStep.SelectSkill;
+
+    private CombatantInstance Active => Combat.ActiveCombatant!;
+    private WaveManager Waves => Combat.WaveManager;
+
+    public override void Initialize() => m_subStep = CombatExecutingStep.Init;
+
+    public override void Update()
+    {
+        switch (m_subStep)
+        {
+            case CombatExecutingStep.Init:
+                Begin();
+                break;
+            case CombatExecutingStep.Update:
+                RunTurn();
+                break;
+            default:
+                Leave();
+                break;
+        }
+    }
+
+    private void Begin()
+    {
+        TurnStep = CombatTurnStep.Init;
+        m_subStep = CombatExecutingStep.Update;
+        if (Waves.CurrentPlayerWave is not { SpawnedCombatants.Count: > 0 } || !Combat.EnemyTeamHasSpawned)
+        {
+            Combat.SetEndState(CombatEndState.Defeat);
+            Leave();
+        }
+    }
+
+    /// <summary>Goes on until a station waits or leads back: so no update is endless, even in a battle that is.</summary>
+    private void RunTurn()
+    {
+        while (!Combat.Suspended)
+        {
+            var before = TurnStep;
+            TurnStep = RunStation();
+            if (TurnStep <= before)
+                return;
+        }
+    }
+
+    /// <returns>The next station; the same one to wait.</returns>
+    private CombatTurnStep RunStation() => TurnStep switch
+    {
+        CombatTurnStep.Init => StartTurn(),
+        CombatTurnStep.ShowTurnIndicators => ShowTurnIndicators(),
+        CombatTurnStep.WaitForHealthBars => WaitForHealthBars(),
+        CombatTurnStep.WaitForTurnActiveAnimation => WaitForTurnActiveAnimation(),
+        CombatTurnStep.AugmentsExecute => ExecuteAugments(),
+        CombatTurnStep.AugmentsTurnStartCheckRemove => CountDownAtTurnStart(),
+        CombatTurnStep.SelectSkillSetup => AskForSkill(),
+        CombatTurnStep.SelectSkill => AskForTarget(),
+        CombatTurnStep.SetupExecuteSkill => SetupExecuteSkill(),
+        CombatTurnStep.ExecuteSkill => ExecuteSkill(),
+        CombatTurnStep.AugmentsTurnEndCheckRemove => CountDownAtTurnEnd(),
+        CombatTurnStep.AugmentsExecuteOnTurnEnd => ExecuteTurnEndAugments(),
+        _ => EndTurn(),
+    };
+
+    private CombatTurnStep StartTurn()
+    {
+        if (Combat.Paused || Combat.Stage is { IsReady: false } || !Waves.Update())
+            return CombatTurnStep.Init;
+
+        Combat.CheckForRoundComplete();
+        if (Combat.InitInfo is { CSRCombat: true } setUp)
+            Combat.AlwaysThisCombatantsTurn ??= Combat.GetCombatantAtPosition(setUp.CSRControlCombatantTeam, setUp.CSRControlCombatantPosition);
+        if (Combat.CSRAutoWin)
+            Combat.SetEndState(CombatEndState.Victory);
+
+        // What greets a wave can fell a side. Then the battle is over, or the next update brings that side's next wave.
+        Combat.CheckForDeadCombatants();
+        if (Waves.AllWavesComplete(CombatTeamID.Enemy) || Waves.AllWavesComplete(CombatTeamID.Player))
+            return CombatTurnStep.DeInit;
+        if (!CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy) || !CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player))
+            return CombatTurnStep.Init;
+
+        if (!m_turnOrder.UpdateInitiative() && Combat.AlwaysThisCombatantsTurn is null)
+        {
+            if (Combat.EndState == CombatEndState.None)
+                Combat.SetEndState(CombatEndState.Defeat);
+            return CombatTurnStep.DeInit;
+        }
+
+        Combat.SetActiveCombatant(Combat.AlwaysThisCombatantsTurn ?? m_turnOrder.GetNextCombatant());
+        Combat.Log?.Invoke($"   ------ Turn {Combat.CurrentTurn + 1} Started ------");
+        Combat.AutoPlayTurnStart = Combat.AutoPlay;
+        m_executeAugmentsStep.Initialize();
+        ClearAugmentNewFlag();
+        if (Combat.ActiveCombatant is not { } active)
+            return CombatTurnStep.DeInit;
+
+        Combat.Log?.Invoke($"Starting Turn For: {active.DebugName}");
+        if (Combat.GameSession.Switches.CSRIgnoreCooldowns)
+            active.ClearSkillCooldowns(force: true);
+        active.StatsContainer!.SaveStartingShields();
+        active.Activate();
+        m_targets.Reset(active);
+        Combat.ActiveCombatantTargetData = m_targets;
+        BeginAction();
+        Combat.NotifyTurnStart();
+        return CombatTurnStep.ShowTurnIndicators;
+    }
+
+    private CombatTurnStep ShowTurnIndicators()
+    {
+        Active.SetSelected(true, false);
+        Active.EnsureSkillSelected();
+        return CombatTurnStep.WaitForHealthBars;
+    }
+
+    private CombatTurnStep WaitForHealthBars()
+    {
+        if (Combat.AllCombatants.Exists(static fighter => fighter.IsHealthBarAnimating && fighter.IsAlive))
+            return CombatTurnStep.WaitForHealthBars;
+
+        Active.ResetInitiative();
+        Active.SetActiveCombatant(true);
+        Combat.ResetTalentTurnCounters();
+        m_turnActiveWait = Combat.Settings.m_turnActiveWaitTime;
+        return CombatTurnStep.WaitForTurnActiveAnimation;
+    }
+
+    private CombatTurnStep WaitForTurnActiveAnimation()
+    {
+        if (Combat.Stage is { } stage && (m_turnActiveWait -= stage.DeltaTime) > 0)
+            return CombatTurnStep.WaitForTurnActiveAnimation;
+
+        Combat.IncrementTurnCount(Active);
+        Combat.ActivateTalentTrigger<TurnStartTrigger>(Active);
+        Combat.ActivateTalentTrigger<TurnStartCountTrigger>(Active);
+        Combat.ActivateRuneTrigger<TurnStartTrigger>(Active);
+        Combat.ActivateRuneTrigger<TurnStartCountTrigger>(Active);
+        return CombatTurnStep.AugmentsExecute;
+    }
+
+    private CombatTurnStep ExecuteAugments()
+    {
+        if (!m_executeAugmentsStep.Complete)
+        {
+            m_executeAugmentsStep.Update();
+            return CombatTurnStep.AugmentsExecute;
+        }
+        if (!Active.IsAlive)
+            return CombatTurnStep.DeInit;
+        m_decrementAugmentsStep.Initialize(AugmentTemplate.EvaluationTime.TurnStart);
+        return CombatTurnStep.AugmentsTurnStartCheckRemove;
+    }
+
+    private CombatTurnStep CountDownAtTurnStart()
+    {
+        m_decrementAugmentsStep.Update();
+        if (!m_decrementAugmentsStep.Complete)
+            return CombatTurnStep.AugmentsTurnStartCheckRemove;
+        return Waves.IsCurrentEnemyWaveAlive() ? CombatTurnStep.SelectSkillSetup : CombatTurnStep.AugmentsTurnEndCheckRemove;
+    }
+
+    /// <summary>Only a turn that ends this way counts for the fighter's augments; the others find the count already complete.</summary>
+    private CombatTurnStep FinishActing()
+    {
+        m_decrementAugmentsStep.Initialize(AugmentTemplate.EvaluationTime.TurnEnd);
+        return CombatTurnStep.AugmentsTurnEndCheckRemove;
+    }
+
+    private CombatTurnStep CountDownAtTurnEnd()
+    {
+        m_decrementAugmentsStep.Update();
+        if (!m_decrementAugmentsStep.Complete)
+            return CombatTurnStep.AugmentsTurnEndCheckRemove;
+        ClearAugmentNewFlag();
+        m_executeOnTurnEndAugmentsStep.Initialize();
+        return CombatTurnStep.AugmentsExecuteOnTurnEnd;
+    }
+
+    private CombatTurnStep ExecuteTurnEndAugments()
+    {
+        if (m_executeOnTurnEndAugmentsStep.Complete)
+            return CombatTurnStep.DeInit;
+        m_executeOnTurnEndAugmentsStep.Update();
+        return CombatTurnStep.AugmentsExecuteOnTurnEnd;
+    }
+
+    private CombatTurnStep EndTurn()
+    {
+        Combat.ActivateRuneTrigger<TurnEndTrigger>(Combat.ActiveCombatant);
+
+        // Whom a rune has felled, nothing else would bury before the end of the next skill.
+        Combat.CheckForDeadCombatants();
+        foreach (var fighter in Combat.AllCombatants)
+        {
+            fighter.SetActiveCombatant(false);
+            fighter.DamagedThisTurn = false;
+            fighter.SetSelected(false, fighter != Combat.ActiveCombatant);
+        }
+        if (Combat.ActiveCombatant is { } active)
+        {
+            StopAsking();
+            active.ClearInputSelections();
+            Combat.Log?.Invoke($"Ending turn for: {active.DebugName}");
+            active.TurnsTaken++;
+            Combat.SetActiveCombatant(null);
+            Combat.ActiveCombatantTargetData = null;
+        }
+
+        if (Combat.GetReplayedRecord(Combat.CurrentActionCount) is { Quit: CombatActionRecord.QuitType.EndOfTurn })
+            Combat.OnPlayerQuitCombat();
+        CheckEndState();
+        if (Combat.EndState == CombatEndState.None)
+            return CombatTurnStep.Init;
+
+        if (Combat.EndState == CombatEndState.PlayerQuit)
+            Combat.ActionRecords.LastOrDefault()?.SetQuitState(CombatActionRecord.QuitType.EndOfTurn);
+        m_subStep = CombatExecutingStep.Complete;
+        return CombatTurnStep.DeInit;
+    }
+
+    private void CheckEndState()
+    {
+        if (Combat.EndState == CombatEndState.PlayerQuit)
+            return;
+
+        // The boss's last turn loses the battle even if it falls in it.
+        if (Combat.BossTurnsLeft() == 0)
+            Combat.SetEndState(CombatEndState.Defeat);
+        else if (Waves.AllWavesComplete(CombatTeamID.Enemy))
+            Combat.SetEndState(CombatEndState.Victory);
+        else if (Waves.AllWavesComplete(CombatTeamID.Player))
+            Combat.SetEndState(CombatEndState.Defeat);
+    }
+
+    private void Leave()
+    {
+        Combat.Log?.Invoke($"Combat complete: {Combat.EndState}");
+        Combat.NotifyEnded();
+        Combat.SetStep(Combat.IsSimulation ? Combat.CleanUpStep : Combat.ShowSummary);
+    }
+
+    private void ClearAugmentNewFlag()
+    {
+        foreach (var fighter in Combat.AllCombatants)
+        {
+            if (fighter.IsAlive)
+                fighter.Augments.ForEach(static augment => augment.ClearNewFlag());
+        }
+    }
+}

@@ -1,0 +1,162 @@
+namespace MORV.Shared;
+
+/// <summary>Plays the chosen skill of a turn: its dice, its sequence, the counter-attacks, and what answers to the damage.</summary>
+public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(combat)
+{
+    private enum State { RollDice, Play, Counter, PostDamage, Complete }
+
+    private const int MAX_SIMULATED_CALLS = 10_000;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CombatStepPlaySkill));
+
+    private readonly CombatStepRollDice m_rollStep = new(combat);
+    private readonly List<CombatantInstance> m_counters = [];
+    private readonly List<CombatantInstance> m_damaged = [];
+    private State m_state = State.Complete;
+    private CombatantSkillInstance m_skill = null!;
+    private SkillDamageRecord m_damageRecord = null!;
+    private SkillSequenceStepPlayer? m_player;
+    private bool m_hasPlayed;
+
+    public bool Complete => m_state == State.Complete;
+
+    private CombatantInstance Attacker => m_skill.Combatant;
+
+    /// <param name="participant">Holds the session, the targets and a fresh damage record.</param>
+    public void Initialize(CombatantSkillInstance skill, EventParticipant participant)
+    {
+        m_skill = skill;
+        m_damageRecord = participant.GetDataByType<SkillDamageRecord>()!;
+        m_counters.Clear();
+        m_rollStep.Initialize(skill, Begin(skill, participant));
+        m_state = State.RollDice;
+    }
+
+    public override void Update()
+    {
+        while (!Combat.Suspended && Advance()) { }
+    }
+
+    /// <returns>False to wait for the next update.</returns>
+    private bool Advance()
+    {
+        switch (m_state)
+        {
+            case State.RollDice when m_rollStep.Complete:
+                m_state = State.Play;
+                return true;
+
+            case State.Play when PlayOn():
+                FadeOutDice();
+                if (m_skill.AllowCounterAttacks)
+                    m_damageRecord.BuildCounterCombatantList(m_counters, Attacker, Combat.RNG);
+                m_state = State.Counter;
+                return true;
+
+            case State.Counter when m_counters.Count > 0:
+                return CounterOn(m_counters[0]);
+
+            case State.Counter:
+                m_state = State.PostDamage;
+                return true;
+
+            case State.PostDamage:
+                AnswerDamage();
+                m_state = State.Complete;
+                return true;
+
+            default:
+                return false;
+        }
+    }
+
+    private SkillSequenceStepPlayer Begin(CombatantSkillInstance skill, EventParticipant participant)
+    {
+        participant.AddData(new SkillProgressionEventData(skill.SaveData?.Progress));
+        participant.AddData(new ExecutingSkillEventData(skill));
+        m_hasPlayed = false;
+        return m_player = new SkillSequenceStepPlayer(skill, participant);
+    }
+
+    /// <returns>True once the skill is over and its dead have fallen.</returns>
+    private bool PlayOn()
+    {
+        var player = m_player!;
+        int callsLeft = Combat.IsSimulation ? MAX_SIMULATED_CALLS : 1;
+        for (; callsLeft > 0 && !m_hasPlayed && !Combat.Suspended; callsLeft--)
+            m_hasPlayed = player.Execute() != SkillSequenceStep.StepResult.InProgress;
+
+        // A suspension is sat out first: it would keep the dead standing on screen but not in a replay, or the reverse.
+        if (Combat.Suspended || (!m_hasPlayed && !Combat.IsSimulation))
+            return false;
+        if (!m_hasPlayed)
+            sm_log.Error($"{player.LogIdentifier} doesn't come to an end");
+
+        Combat.ActivateTriggers<SkillEndTrigger>(Attacker, player);
+        player.Cleanup();
+        m_player = null;
+        Combat.CheckForDeadCombatants();
+        return true;
+    }
+
+    /// <summary>Dice with basic faces have gone by now; those with special faces still lie there.</summary>
+    private void FadeOutDice()
+    {
+        if (Combat.IsSimulation || m_skill.Dice is null)
+            return;
+        foreach (var die in m_skill.Dice.Dice)
+            die.TriggerFadeOut();
+    }
+
+    private bool CounterOn(CombatantInstance fighter)
+    {
+        bool strikesBack = m_player is not null || BeginCounter(fighter);
+        if (strikesBack && !PlayOn())
+            return false;
+
+        fighter.CounterTarget = null;
+        if (strikesBack)
+            fighter.CheckForAugmentDischargeOnCounter();
+        m_counters.RemoveAt(0);
+        return true;
+    }
+
+    private bool BeginCounter(CombatantInstance fighter)
+    {
+        if (!Attacker.IsAlive || fighter is not { IsAlive: true, IsIncapacitated: false, AttackSkill: { } skill })
+            return false;
+
+        fighter.CounterTarget = Attacker;
+        var targets = new CombatTargetData(fighter);
+        skill.BuildTargetData(targets, true, Combat.GameSession);
+        if (!targets.IsTargeted(CombatTargetSelector.PrimaryTargets, Attacker))
+            return false;
+        Begin(skill, new EventParticipant(Combat.GameSession, targets, m_damageRecord));
+        return true;
+    }
+
+    /// <summary>Both passes run an augment's post-skill actions; the second reaches the dead too.</summary>
+    private void AnswerDamage()
+    {
+        m_damageRecord.BuildOnDamageCombatantList(m_damaged);
+        RunPostSkillActions(static augment => augment.HasDamageReceivedPostSkillActions());
+        m_damageRecord.BuildOnDamageOrDeathCombatantList(m_damaged);
+        RunPostSkillActions(static augment => augment.HasOnDamageOrDeathActions());
+        Combat.CheckForDeadCombatants();
+    }
+
+    private void RunPostSkillActions(Func<AugmentTemplate, bool> answers)
+    {
+        foreach (var holder in m_damaged)
+        {
+            using var augments = new Snapshot<AugmentInstance>(holder.Augments);
+            foreach (var augment in augments)
+            {
+                if (!answers(augment.Template))
+                    continue;
+                var caster = augment.CasterCombatant ?? holder;
+                augment.ExecuteDamageReceviedPostSkillActions(new CombatTargetData(caster, caster.StatsContainer, Attacker));
+            }
+        }
+    }
+}

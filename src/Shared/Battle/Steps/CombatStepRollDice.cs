@@ -1,0 +1,49 @@
+namespace MORV.Shared;
+
+/// <summary>Rolls a skill's dice, hands their faces to its player, and waits until they lie still.</summary>
+public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(combat)
+{
+    private readonly List<int> m_handledFaces = [];
+    private readonly List<CombatantInstance> m_diceTargets = [];
+    private Action? m_landed;
+
+    public bool Complete { get; private set; }
+
+    public void Initialize(CombatantSkillInstance skill, SkillSequenceStepPlayer player)
+    {
+        Complete = true;
+        if (skill.Dice is not { } dice)
+            return;
+
+        var side = skill.Combatant.CurrentTeam;
+        var outcomes = dice.Roll(Combat.RNG, null, side == CombatTeamID.Player ? Combat.ForcedRolls : null);
+        player.SetRollOutcomes(outcomes);
+        Combat.ActivateTriggers<DiceRolledTrigger>(Combat.ActiveCombatant, player);
+        ProcessDieFaceSkillActions(outcomes, skill, player);
+
+        Complete = Combat.IsSimulation;
+        Combat.Stage?.ShowRoll(outcomes, side, m_landed ??= () => Complete = true);
+    }
+
+    /// <summary>Each face counts once, however many dice show it: basic ones add up, special ones queue their actions.</summary>
+    private void ProcessDieFaceSkillActions(DieRollOutcomeSet outcomes, CombatantSkillInstance skill, SkillSequenceStepPlayer player)
+    {
+        var session = Combat.GameSession;
+        m_handledFaces.Clear();
+        for (int i = 0; i < outcomes.NumOutcomes; i++)
+        {
+            var outcome = outcomes.Outcomes[i];
+            int face = outcome.FaceTypeTID;
+            if (m_handledFaces.Contains(face) || outcome.DieType is not { } dieType)
+                continue;
+            m_handledFaces.Add(face);
+
+            dieType.GatherDiceTargets(Combat, m_diceTargets, player.TargetData!, skill.Template);
+            player.TargetData!.SetTargets(m_diceTargets, CombatTargetSelector.DiceTargets);
+            if (dieType.IsBasicFace(face))
+                player.Participant.GetOrCreateDataByType<BasicFaceRollEventData>().InitRollTotal(dieType.TID, outcomes);
+            else if (DieFaceDescriptor.GetSkillActions(session, face) is { Count: > 0 } actions)
+                player.AddSkillActions(actions, face);
+        }
+    }
+}

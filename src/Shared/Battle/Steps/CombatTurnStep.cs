@@ -1,0 +1,19 @@
+namespace MORV.Shared;
+
+/// <summary>The stations of a turn, in their order.</summary>
+public enum CombatTurnStep
+{
+    Init,
+    ShowTurnIndicators,
+    WaitForHealthBars,
+    WaitForTurnActiveAnimation,
+    AugmentsExecute,
+    AugmentsTurnStartCheckRemove,
+    SelectSkillSetup,
+    SelectSkill,
+    SetupExecuteSkill,
+    ExecuteSkill,
+    AugmentsTurnEndCheckRemove,
+    AugmentsExecuteOnTurnEnd,
+    DeInit,
+}

@@ -1,0 +1,99 @@
+namespace MORV.Shared;
+
+/// <summary>Who acts next: all initiative bars fill together, each by its fighter's speed, until one is full.</summary>
+internal sealed class TurnOrder(CombatInstance combat)
+{
+    private readonly List<(StatsContainer Stats, int Increment)> m_bars = [];
+
+    private int Full => combat.Settings.m_maxInitiative;
+
+    /// <returns>False if no bar can ever become full.</returns>
+    public bool UpdateInitiative()
+    {
+        if (HasForcedTurn())
+            return true;
+
+        bool anybodyMoves = false;
+        m_bars.Clear();
+        foreach (var fighter in combat.AllCombatants)
+        {
+            if (!fighter.IsAlive)
+                continue;
+            fighter.StatsContainer!.AddInitiative(combat.Settings.m_initiativePerTurn);
+            m_bars.Add((fighter.StatsContainer, CombatEquations.Initiative(fighter)));
+            anybodyMoves |= m_bars[^1].Increment > 0;
+        }
+
+        while (anybodyMoves && !IsAnyBarFull())
+            Advance();
+
+        foreach (var fighter in combat.AllCombatants)
+        {
+            if (fighter.IsAlive)
+                fighter.PostHealthBarUpdate();
+        }
+        return IsAnyBarFull() || combat.Settings.m_initiativePerTurn > 0;
+    }
+
+    /// <summary>Of several with a full bar the faster goes first, and the player's side before the other.</summary>
+    public CombatantInstance? GetNextCombatant()
+    {
+        if (HasForcedTurn())
+        {
+            var forced = combat.NextForcedCombatants.Dequeue();
+            forced.Visual?.FloatText(combat.Settings.m_extraTurnText);
+            combat.Log?.Invoke($"Combatant Forced : {forced.DebugName}");
+            return forced;
+        }
+
+        combat.Log?.Invoke(CombatLog.DescribeInitiative(combat));
+        CombatantInstance? pick = null;
+        foreach (var fighter in combat.AllCombatants)
+        {
+            if (fighter.IsAlive && fighter.CurrentInitiative >= Full
+                && (pick is null || (fighter.IsUIControlled && !pick.IsUIControlled) || fighter.Speed > pick.Speed))
+            {
+                pick = fighter;
+            }
+        }
+        return pick;
+    }
+
+    /// <summary>Drops the dead, and those who have left, from the queue of forced turns.</summary>
+    private bool HasForcedTurn()
+    {
+        var queue = combat.NextForcedCombatants;
+        for (int left = queue.Count; left > 0; left--)
+        {
+            var fighter = queue.Dequeue();
+            if (fighter.IsAlive && combat.AllCombatants.Contains(fighter))
+                queue.Enqueue(fighter);
+        }
+        return queue.Count > 0;
+    }
+
+    private bool IsAnyBarFull()
+    {
+        foreach (var (stats, _) in m_bars)
+        {
+            if (stats.CurrentInitiative >= Full)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>A whole increment for everybody, unless that would overfill a bar: then the part that the nearest of those needs.</summary>
+    private void Advance()
+    {
+        int smallestNeed = int.MaxValue;
+        float scale = 1;
+        foreach (var (stats, increment) in m_bars)
+        {
+            int need = Full - stats.CurrentInitiative;
+            if (increment > need && need < smallestNeed)
+                (smallestNeed, scale) = (need, (float)need / increment);
+        }
+        foreach (var (stats, increment) in m_bars)
+            stats.AddInitiative(CombatEquations.Round(increment * scale), Full);
+    }
+}

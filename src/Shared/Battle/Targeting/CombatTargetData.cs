@@ -1,0 +1,202 @@
+using static MORV.Shared.CombatTargetSelector;
+
+namespace MORV.Shared;
+
+/// <summary>Who casts a skill, and at whom. A fighter may stand in several groups, and twice in one.</summary>
+public sealed class CombatTargetData : EventData
+{
+    private const int WORK_CAPACITY = 10;
+
+    private static readonly List<CombatantInstance> sm_nobody = [];
+
+    // Most target data use one group and no scratch list, so each is made when it is first needed.
+    private List<CombatantInstance>? m_primary, m_secondary, m_diceTargets;
+    private StatsContainer? m_casterStats;
+
+    public CombatTargetData() { }
+
+    public CombatTargetData(CombatantInstance? caster) => SetCaster(caster);
+
+    public CombatTargetData(CombatantInstance? caster, StatsContainer? casterStats, CombatantInstance? primary)
+    {
+        Caster = caster;
+        m_casterStats = casterStats;
+        AddPrimary(primary);
+    }
+
+    /// <summary>The same caster, with the same stats, and the same targets in lists of its own.</summary>
+    public CombatTargetData(CombatTargetData other)
+    {
+        Caster = other.Caster;
+        m_casterStats = other.m_casterStats;
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+            SetTargets(other.Read(group), group);
+    }
+
+    public CombatantInstance? Caster { get; set; }
+
+    /// <summary>How many fighters the last <see cref="GetTargetsByFlags"/> gave.</summary>
+    public int TargetedCount { get; set; }
+
+    // Scratch lists: whoever uses one clears it first.
+    public List<CombatantInstance> GetTargetsWork => field ??= new(WORK_CAPACITY);
+    public List<CombatantInstance> GetTargetsWork2 => field ??= new(WORK_CAPACITY);
+    public List<CombatantInstance> GetTargetsPolicyWork => field ??= new(WORK_CAPACITY);
+
+    public int PrimaryTargetCount => Read(PrimaryTargets).Count;
+    public int SecondaryTargetCount => Read(SecondaryTargets).Count;
+    public int DiceTargetCount => Read(DiceTargets).Count;
+    public int TotalTargetCount => PrimaryTargetCount + SecondaryTargetCount + DiceTargetCount;
+    public bool HasPrimaryTargets => PrimaryTargetCount > 0;
+    public bool HasSecondaryTargets => SecondaryTargetCount > 0;
+    public bool HasDiceTargets => DiceTargetCount > 0;
+
+    public override EventData Clone() => new CombatTargetData(this);
+
+    public void SetCaster(CombatantInstance? caster)
+    {
+        Caster = caster;
+        m_casterStats = caster?.StatsContainer;
+    }
+
+    /// <summary>Makes it as good as new, for another use.</summary>
+    public void Reset(CombatantInstance? caster)
+    {
+        SetCaster(caster);
+        ClearTargets(deselect: false);
+        TargetedCount = 0;
+    }
+
+    public void AddPrimary(CombatantInstance? fighter) => Add(PrimaryTargets, fighter);
+
+    public void AddSecondary(CombatantInstance? fighter) => Add(SecondaryTargets, fighter);
+
+    public void AddDiceTarget(CombatantInstance? fighter) => Add(DiceTargets, fighter);
+
+    /// <summary>This fighter becomes the only target.</summary>
+    public void SetTarget(CombatantInstance? fighter)
+    {
+        ClearTargets(deselect: false);
+        AddPrimary(fighter);
+    }
+
+    public void SetTargets(List<CombatantInstance> fighters, CombatTargetSelector selector)
+    {
+        Find(selector)?.Clear();
+        if (fighters.Count > 0)
+            FindOrMake(selector)?.AddRange(fighters);
+    }
+
+    public void ClearPrimaryTargets() => m_primary?.Clear();
+
+    public void ClearSecondaryTargets() => m_secondary?.Clear();
+
+    public void ClearDiceTargets() => m_diceTargets?.Clear();
+
+    /// <param name="deselect">The targets also lose their reticles.</param>
+    public void ClearTargets(bool deselect)
+    {
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+        {
+            if (deselect)
+                Read(group).ForEach(static fighter => fighter.SetSelected(false, true));
+            Find(group)?.Clear();
+        }
+    }
+
+    public void ClearTargetsExcept(CombatantInstance fighter)
+    {
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+        {
+            bool wasThere = Read(group).Contains(fighter);
+            Find(group)?.Clear();
+            if (wasThere)
+                Add(group, fighter);
+        }
+    }
+
+    /// <summary>The caster, or the first of a group.</summary>
+    public CombatantInstance? GetTarget(CombatTargetSelector selector) =>
+        selector == CombatTargetSelector.Caster ? Caster : Read(selector) is [var first, ..] ? first : null;
+
+    public StatsContainer? GetTargetStats(CombatTargetSelector selector) =>
+        selector == CombatTargetSelector.Caster ? m_casterStats : GetTarget(selector)?.StatsContainer;
+
+    /// <summary>Fills the list: caster, primary, secondary, dice targets. A missing caster is counted but not listed.</summary>
+    public void GetTargetsByFlags(CombatTargetSelectionFlags flags, List<CombatantInstance> fighters)
+    {
+        fighters.Clear();
+        if (Caster is not null && flags.ContainsSelector(CombatTargetSelector.Caster))
+            fighters.Add(Caster);
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+        {
+            if (flags.ContainsSelector(group))
+                fighters.AddRange(Read(group));
+        }
+        TargetedCount = GetTargetsCount(flags);
+    }
+
+    /// <summary>The fighters of these groups, in <see cref="GetTargetsWork"/>.</summary>
+    public List<CombatantInstance> Gather(CombatTargetSelectionFlags flags)
+    {
+        GetTargetsByFlags(flags, GetTargetsWork);
+        return GetTargetsWork;
+    }
+
+    /// <summary>The caster counts even if there is none.</summary>
+    public int GetTargetsCount(CombatTargetSelectionFlags flags)
+    {
+        int count = flags.ContainsSelector(CombatTargetSelector.Caster) ? 1 : 0;
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+        {
+            if (flags.ContainsSelector(group))
+                count += Read(group).Count;
+        }
+        return count;
+    }
+
+    public int CountMatchingTargets(CombatTargetSelectionFlags flags) =>
+        GetTargetsCount(Caster is null ? flags & ~CombatTargetSelectionFlags.Caster : flags);
+
+    public bool TargetsContainsCombatant(CombatTargetSelectionFlags flags, CombatantInstance? fighter)
+    {
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+        {
+            if (flags.ContainsSelector(group) && IsTargeted(group, fighter))
+                return true;
+        }
+        return flags.ContainsSelector(CombatTargetSelector.Caster) && fighter == Caster;
+    }
+
+    /// <summary>The caster is not a target in this sense.</summary>
+    public bool IsTargeted(CombatTargetSelector selector, CombatantInstance? fighter) => fighter is not null && Read(selector).Contains(fighter);
+
+    public bool TargetIsAlive() =>
+        CombatHelpers.IsTeamAlive(Read(PrimaryTargets))
+        || CombatHelpers.IsTeamAlive(Read(SecondaryTargets))
+        || CombatHelpers.IsTeamAlive(Read(DiceTargets));
+
+    private void Add(CombatTargetSelector group, CombatantInstance? fighter)
+    {
+        if (fighter is not null)
+            FindOrMake(group)!.Add(fighter);
+    }
+
+    private List<CombatantInstance> Read(CombatTargetSelector group) => Find(group) ?? sm_nobody;
+
+    private List<CombatantInstance>? Find(CombatTargetSelector group) => group switch
+    {
+        PrimaryTargets => m_primary,
+        SecondaryTargets => m_secondary,
+        DiceTargets => m_diceTargets,
+        _ => null,
+    };
+
+    private List<CombatantInstance>? FindOrMake(CombatTargetSelector group) => group switch
+    {
+        PrimaryTargets => m_primary ??= [],
+        SecondaryTargets => m_secondary ??= [],
+        DiceTargets => m_diceTargets ??= [],
+        _ => null,
+    };
+}

@@ -1,0 +1,60 @@
+namespace MORV.Shared;
+
+/// <summary>One question about a possible target.</summary>
+public abstract class TargetFilter : PolymorphicListEntry
+{
+    public enum OperatorType { AND, OR }
+
+    /// <summary>Joins this entry to the next one.</summary>
+    public OperatorType m_operator;
+
+    public bool m_not;
+
+    public abstract bool PassesFilter(CombatantInstance? caster, CombatantInstance target, CombatTargetData? optionalTargetData);
+}
+
+/// <summary>Filters that combine strictly from left to right: A OR B AND C is (A OR B) AND C. An empty list passes nobody.</summary>
+public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
+{
+    public bool PassesFilter(CombatantInstance? caster, CombatantInstance? target, CombatTargetData? optionalTargetData)
+    {
+        if (target is null || Count == 0)
+            return false;
+
+        bool passes = true;
+        var joining = TargetFilter.OperatorType.AND;
+        foreach (var filter in this)
+        {
+            if (passes == (joining == TargetFilter.OperatorType.AND))
+                passes = filter.PassesFilter(caster, target, optionalTargetData) != filter.m_not;
+            joining = filter.m_operator;
+        }
+        return passes;
+    }
+
+    public void FilterList(CombatantInstance? caster, List<CombatantInstance> fighters, CombatTargetData? optionalTargetData)
+    {
+        if (optionalTargetData is null)
+            return;
+        for (int i = fighters.Count - 1; i >= 0; i--)
+        {
+            if (!PassesFilter(caster, fighters[i], optionalTargetData))
+                fighters.RemoveAt(i);
+        }
+    }
+}
+
+/// <summary>A list of filters that rules and triggers share. An empty one passes everybody.</summary>
+public sealed class TargetBaseFilter : TemplateObject
+{
+    public TargetFilterList m_targetFilters = [];
+
+    public bool PassesFilter(CombatantInstance? caster, CombatantInstance? target, CombatTargetData? optionalTargetData) =>
+        m_targetFilters.Count == 0 || m_targetFilters.PassesFilter(caster, target, optionalTargetData);
+
+    public void FilterList(CombatantInstance? caster, List<CombatantInstance> fighters, CombatTargetData? optionalTargetData)
+    {
+        if (m_targetFilters.Count > 0)
+            m_targetFilters.FilterList(caster, fighters, optionalTargetData);
+    }
+}

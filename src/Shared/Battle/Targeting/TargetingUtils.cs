@@ -1,0 +1,68 @@
+namespace MORV.Shared;
+
+/// <summary>Applies targeting rules, and answers what they ask about fighters.</summary>
+public static class TargetingUtils
+{
+    public enum BestRule { MAX, MIN }
+
+    private const float NEUTRAL_TOLERANCE = 1e-6f;
+
+    /// <summary>Fills the primary or the secondary targets by a rule; without a rule the group becomes empty.</summary>
+    public static void EvaluateTargetRule(
+        IHasSkillActions? skill, TargetingRule? rule, CombatInstance? combat, CombatTargetData? targetData, bool primary)
+    {
+        if (targetData is null || combat is null)
+            return;
+
+        var caster = targetData.Caster;
+        var selector = primary ? CombatTargetSelector.PrimaryTargets : CombatTargetSelector.SecondaryTargets;
+        var work = combat.Targeting.Candidates;
+        work.Clear();
+        if (rule is not null)
+        {
+            work.AddRange(combat.AllCombatants);
+            rule.FilterList(combat.GameSession, caster, work, targetData);
+
+            var forced = primary ? caster?.CounterTarget ?? (caster is { IsProvoked: true } ? caster.ProvokeTarget : null) : null;
+            bool canBeForced = forced is not null && work.Contains(forced);
+            rule.SelectTargets(combat.GameSession, caster, skill, selector, null, work);
+            if (canBeForced && work.Count > 0 && !work.Contains(forced!))
+                work[^1] = forced!;
+        }
+        targetData.SetTargets(work, selector);
+        caster?.ForgetChosenTarget();
+    }
+
+    /// <summary>One draw for each candidate that drops out.</summary>
+    public static void SelectRandomTargets(CombatInstance combat, int count, List<CombatantInstance> candidates)
+    {
+        while (count > 0 && candidates.Count > count)
+            candidates.RemoveAt(combat.RNG.Next(candidates.Count));
+    }
+
+    public static float GetStatValue(CombatantInstance? fighter, int statTID) => fighter?.StatsContainer?.GetStatValue(statTID) ?? 0;
+
+    /// <summary>Stealth hides a fighter only while another of its side can be struck in its place.</summary>
+    public static bool IsStealthed(CombatantInstance? fighter)
+    {
+        if (fighter is not { Stealthed: true, Combat: { } combat })
+            return false;
+        foreach (var other in combat.AllCombatants)
+        {
+            if (other.CurrentTeam == fighter.CurrentTeam && other is { IsAlive: true, Stealthed: false, IsProtected: false })
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The first fighter's element does less than usual to the second's.</summary>
+    public static bool IsElementWeakToCombatant(GameSession session, CombatantInstance? from, CombatantInstance? to) =>
+        GetElementModifier(session, from, to) < 1 - NEUTRAL_TOLERANCE;
+
+    /// <summary>The first fighter's element does more than usual to the second's.</summary>
+    public static bool IsElementStrongToCombatant(GameSession session, CombatantInstance? from, CombatantInstance? to) =>
+        GetElementModifier(session, from, to) > 1 + NEUTRAL_TOLERANCE;
+
+    public static float GetElementModifier(GameSession session, CombatantInstance? from, CombatantInstance? to) =>
+        from is null || to is null ? 1 : session.CombatSettings.GetDamageModifier(from.GetElementDescriptor(), to.GetElementDescriptor());
+}

@@ -1,0 +1,178 @@
+namespace MORV.Shared;
+
+/// <summary>Hero records in their slots, with the items they wear: what a player sets up, and what a wave spawns.</summary>
+public class CombatTeam
+{
+    private const int FRONT_LINE_SIZE = 3;
+
+    private List<CombatantSaveData?> m_combatants = [];
+    private List<ItemSaveData> m_inventory = [];
+    private Dictionary<int, List<AddedStatsData>>? m_addedStatsForPosition;
+
+    public CombatTeam() { }
+
+    /// <summary>New fighters of these templates; 0 leaves a slot empty.</summary>
+    /// <param name="minimumRank">They have their first skill.</param>
+    public CombatTeam(IEnumerable<int> combatantTIDs, bool minimumRank)
+    {
+        var progress = minimumRank ? new ProgressionSaveData(0, 0, 0, 0) : null;
+        m_combatants.AddRange(combatantTIDs.Select(combatantTID => combatantTID == 0 ? null : NewRecord(combatantTID, progress)));
+    }
+
+    /// <summary>The player's own heroes; an unknown id leaves its slot empty.</summary>
+    public CombatTeam(GameSession session, IEnumerable<string> inventoryIDs, bool omitInventory = false)
+    {
+        m_combatants.AddRange(inventoryIDs.Select(id => FindHero(session, id)));
+        if (!omitInventory)
+            RefreshInventory(session);
+    }
+
+    /// <summary>Null is an empty slot.</summary>
+    public IReadOnlyList<CombatantSaveData?> Combatants => m_combatants;
+
+    public IReadOnlyList<ItemSaveData> Inventory => m_inventory;
+
+    /// <summary>Shown back line first, in blocks of five, whatever the encounter says.</summary>
+    [JsonIgnore] public bool UseStandardDisplayOrder { get; set; }
+
+    public virtual StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Enemy;
+
+    /// <summary>Slots, the empty ones too.</summary>
+    public int CombatantCount => m_combatants.Count;
+
+    public List<string> CombatantIDs => m_combatants.ConvertAll(hero => hero?.m_inventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
+    public int FreeCombatantIndex => m_combatants.IndexOf(null);
+
+    private IEnumerable<CombatantSaveData> Heroes => m_combatants.OfType<CombatantSaveData>();
+
+    /// <summary>A record of somebody who isn't in the player's roster. Its id tells it from others and decides nothing.</summary>
+    public static CombatantSaveData NewRecord(int combatantTID, ProgressionSaveData? progress) =>
+        new(combatantTID, Guid.NewGuid().ToString(), progress, 0);
+
+    public static bool IsCombatantValid(CombatantSaveData? hero) =>
+        hero is { m_combatantTID: not 0 } && !InventoryHelpers.IsBadInventoryID(hero.m_inventoryID);
+
+    public virtual bool IsValid() => m_combatants.Exists(IsCombatantValid);
+
+    public CombatantSaveData? GetCombatant(int index) => HasSlot(index) ? m_combatants[index] : null;
+
+    public int FindCombatantIndex(string? inventoryID) => m_combatants.FindIndex(hero => hero is not null && hero.m_inventoryID == inventoryID);
+
+    public int GetHighestCombatantLevel() => Heroes.Max(hero => (int?)hero.Progress.m_level) ?? 0;
+
+    public virtual int GetTeamPower(GameSession session) => Heroes.Sum(hero => hero.CalculatePowerRating(session, m_inventory, TeamType).Power);
+
+    public IReadOnlyList<AddedStatsData>? GetAddedStatsForPosition(int position) => m_addedStatsForPosition?.GetValueOrDefault(position);
+
+    public void SetAddedStats(Dictionary<int, List<AddedStatsData>>? addedStatsForPosition) => m_addedStatsForPosition = addedStatsForPosition;
+
+    public void SetCombatantAtIndex(GameSession session, CombatantSaveData? hero, int index, bool refresh = true)
+    {
+        if (!HasSlot(index))
+            return;
+        m_combatants[index] = hero;
+        if (refresh)
+            RefreshInventory(session);
+    }
+
+    /// <summary>Whoever stood there leaves the team.</summary>
+    public void MoveCombatantToIndex(GameSession session, string inventoryID, int index)
+    {
+        int from = FindCombatantIndex(inventoryID);
+        if (from < 0 || from == index || !HasSlot(index))
+            return;
+        SwapCombatants(from, index);
+        SetCombatantAtIndex(session, null, from);
+    }
+
+    public void SwapCombatants(int a, int b)
+    {
+        if (HasSlot(a) && HasSlot(b))
+            (m_combatants[a], m_combatants[b]) = (m_combatants[b], m_combatants[a]);
+    }
+
+    public bool ReplaceCombatant(GameSession session, string inventoryID, CombatantSaveData? hero)
+    {
+        int index = FindCombatantIndex(inventoryID);
+        SetCombatantAtIndex(session, hero, index);
+        return index >= 0;
+    }
+
+    public bool RemoveCombatant(GameSession session, string inventoryID) => ReplaceCombatant(session, inventoryID, null);
+
+    public void RemoveDeadCombatants() => m_combatants = m_combatants.ConvertAll(hero => hero is { m_remainingHealthPerc: 0 } ? null : hero);
+
+    /// <summary>Puts a record into a slot, which the team grows to have.</summary>
+    public void Place(CombatantSaveData? record, int position)
+    {
+        while (m_combatants.Count <= position)
+            m_combatants.Add(null);
+        m_combatants[position] = record;
+    }
+
+    public void AddItem(ItemSaveData item) => m_inventory.Add(item);
+
+    public void AddCombatantFromInstanceInfo(GameSession session, CombatantInstanceInfo info)
+    {
+        var template = session.Loader.LoadAsset<CombatantTemplate>(info.m_combatantTID);
+        var record = template is null ? null : NewRecord(template.TID, info.GetCombatantProgressionSaveData());
+        foreach (var skill in template?.m_baseSkills.ActivatableSkills ?? [])
+        {
+            if (skill.CreateSaveData(session) is { } saveData)
+                record!.SetSkillData(record.Skills.Count, saveData);
+        }
+        m_combatants.Add(record);
+    }
+
+    public void RefreshInventory(GameSession session)
+    {
+        var worn = Heroes.SelectMany(hero => hero.GetWornItemIDs()).ToHashSet();
+        m_inventory = [.. session.ItemSaveDatas.Where(item => worn.Contains(item.InventoryID))];
+    }
+
+    /// <summary>Freezes the team as it is now: each slot becomes a copy of what a battle needs of the player's record.</summary>
+    public void RefreshCombatantSaveDataList(GameSession session) =>
+        m_combatants = m_combatants.ConvertAll(slot => FindHero(session, slot?.m_inventoryID) is { } hero ? CloneForCombat(hero) : null);
+
+    /// <summary>The slots as a screen lists them: back line first.</summary>
+    public List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session, EncounterCardTemplate? card, CombatTeamID side)
+    {
+        int size = session.GameSettings.m_maxTeamSize;
+        var (first, last) = card?.GetBacklineRanges(side) ?? (-1, -1);
+        var positions = Enumerable.Range(0, CombatantCount);
+        var ordered = UseStandardDisplayOrder && CombatantCount % size == 0
+            ? positions.OrderBy(position => position / size).ThenBy(position => position % size < FRONT_LINE_SIZE)
+            : positions.OrderBy(position => position < first || position > last);
+        return [.. ordered.Select(GetCombatant)];
+    }
+
+    /// <summary>Teams of the same kind, with the same records and items, of at most so many slots each.</summary>
+    public List<CombatTeam> Split(int size) => [.. m_combatants.Chunk(size).Select(WithSlots)];
+
+    /// <summary>The same records and items in lists of its own, which a battle may change.</summary>
+    public CombatTeam Copy() => WithSlots(m_combatants);
+
+    protected static CombatantSaveData? FindHero(GameSession session, string? inventoryID) =>
+        InventoryHelpers.IsBadInventoryID(inventoryID) ? null : session.GetCombatantSaveData(inventoryID!);
+
+    private static CombatantSaveData CloneForCombat(CombatantSaveData hero) => new(hero.m_combatantTID, hero.m_inventoryID, hero.Progress, 0)
+    {
+        m_equippedItems = [.. hero.EquippedItems],
+        m_skills = [.. hero.Skills.Select(skill => new SkillSaveData(skill.m_skillTID, skill.Progress, skill.m_equippedItems))],
+        m_talents = [.. hero.Talents],
+        m_remainingHealthPerc = hero.m_remainingHealthPerc,
+    };
+
+    private bool HasSlot(int index) => index >= 0 && index < m_combatants.Count;
+
+    private CombatTeam WithSlots(IEnumerable<CombatantSaveData?> slots)
+    {
+        var team = (CombatTeam)MemberwiseClone();
+        team.m_combatants = [.. slots];
+        team.m_inventory = [.. m_inventory];
+        return team;
+    }
+}
+
+/// <summary>Enemies named by their templates.</summary>
+public sealed class PvEDefenseTeam(IEnumerable<int> combatantTIDs) : CombatTeam(combatantTIDs, minimumRank: false);

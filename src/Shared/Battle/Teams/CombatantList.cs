@@ -1,0 +1,25 @@
+namespace MORV.Shared;
+
+/// <summary>Fighters as a designer lists them.</summary>
+public sealed class CombatantList
+{
+    public List<CombatantInstanceInfo> m_combatants = [];
+
+    public IReadOnlyList<CombatantInstanceInfo> Combatants => m_combatants;
+
+    public TTeam ToTeam<TTeam>(GameSession session) where TTeam : CombatTeam, new()
+    {
+        var team = new TTeam();
+        m_combatants.ForEach(info => team.AddCombatantFromInstanceInfo(session, info));
+        return team;
+    }
+}
+
+/// <summary>A designed fighter: who, and how far it has come.</summary>
+public sealed class CombatantInstanceInfo
+{
+    [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
+    public SerializedProgressionState? m_progression;
+
+    public ProgressionSaveData GetCombatantProgressionSaveData() => new(m_progression);
+}

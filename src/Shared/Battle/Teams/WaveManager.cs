@@ -1,0 +1,149 @@
+using static MORV.Shared.WaveInstance;
+
+namespace MORV.Shared;
+
+/// <summary>Brings both sides into the battle, and the next wave when one has fallen.</summary>
+public sealed class WaveManager(CombatInstance combat)
+{
+    // What is still to come. Enemy teams are made only when their time comes, for that draws.
+    private readonly Queue<WaveInstance> m_playerWaves = [];
+    private readonly Queue<int> m_enemyWaves = [];
+    private readonly Queue<WaveInstance> m_newWaves = [];
+
+    public WaveInstance? CurrentPlayerWave { get; private set; }
+    public WaveInstance? CurrentEnemyWave { get; private set; }
+    public int PlayerWaveIndex => CurrentPlayerWave?.Index ?? 0;
+    public int EnemyWaveIndex => CurrentEnemyWave?.Index ?? 0;
+
+    /// <summary>How many enemy waves the battle has, those without fighters left out.</summary>
+    public int EnemyWaveCount { get; private set; }
+
+    /// <summary>Which of them is being fought, from 1.</summary>
+    public int EnemyWaveNumber => EnemyWaveCount - m_enemyWaves.Count;
+
+    public WaveInstance? GetWave(CombatTeamID side) => side == CombatTeamID.Player ? CurrentPlayerWave : CurrentEnemyWave;
+
+    public bool WaveActive(CombatTeamID side) => GetWave(side) is { State: WaveState.Active };
+
+    public bool AllWavesComplete(CombatTeamID side) => GetWave(side) is not { } wave || (!HasNextWave(side) && !wave.IsAlive);
+
+    public bool IsCurrentEnemyWaveAlive() => CurrentEnemyWave?.IsAlive ?? true;
+
+    /// <summary>How far the player has come, 0 to 1: the waves cleared, and the health that the present one has lost.</summary>
+    public float GetAnalyticPercDamage()
+    {
+        if (CurrentEnemyWave is not { SpawnedCombatants: { Count: > 0 } enemies })
+            return 0;
+        float lost = 1 - (float)enemies.Sum(enemy => Math.Max(0, enemy.CurrentHealth)) / enemies.Sum(enemy => enemy.MaxHealth);
+        return (EnemyWaveNumber - 1 + lost) / EnemyWaveCount;
+    }
+
+    /// <param name="progress">Null: as far as the others of its wave.</param>
+    public void SummonEnemyCombatant(int combatantTID, int position, ProgressionSaveData? progress)
+    {
+        var session = combat.GameSession;
+        if (CurrentEnemyWave is not { } wave || position < 0 || position >= session.GameSettings.m_maxTeamSize)
+            return;
+
+        combat.InitInfo.EnemyTeam!.SetInitialHealth(position, 1, session);
+        progress ??= wave.Team.Combatants.FirstOrDefault(record => record is not null)?.Progress;
+        if (CombatTeamSequence.CreateCombatantSaveData(session, combatantTID, progress, combat.RNG, wave.Team) is { } record)
+            wave.Summon(record, position);
+    }
+
+    public void CSRSkipRemainingWaves()
+    {
+        combat.CSRCommandUsed = true;
+        m_enemyWaves.Clear();
+    }
+
+    internal void Initialize()
+    {
+        var session = combat.GameSession;
+        var setUp = combat.InitInfo;
+        foreach (var (index, team) in (setUp.PlayerTeam?.Split(session.GameSettings.m_maxTeamSize) ?? []).Index())
+        {
+            var wave = new WaveInstance(combat, team, CombatTeamID.Player, index);
+            if ((setUp.CSRCombat || team.IsValid()) && wave.TestSpwanCombatants() > 0)
+                m_playerWaves.Enqueue(wave);
+        }
+        for (int index = 0; index < setUp.EnemyTeam?.TeamCount; index++)
+        {
+            if (setUp.EnemyTeam.HasFighters(session, index))
+                m_enemyWaves.Enqueue(index);
+        }
+        EnemyWaveCount = m_enemyWaves.Count;
+        TakeNextWave(CombatTeamID.Player);
+        TakeNextWave(CombatTeamID.Enemy);
+    }
+
+    internal void ReadyPlayerWave() => CurrentPlayerWave?.Spawn();
+
+    internal void ReadyEnemyWave() => CurrentEnemyWave?.Spawn();
+
+    /// <summary>Replaces fallen waves. On screen that takes time, but things happen in the same order as in a simulation.</summary>
+    /// <returns>True when both sides are ready for a turn.</returns>
+    internal bool Update()
+    {
+        CurrentPlayerWave?.MakeEntrance();
+        CurrentEnemyWave?.MakeEntrance();
+        if (!Update(CombatTeamID.Player) || !Update(CombatTeamID.Enemy))
+            return false;
+
+        while (m_newWaves.TryDequeue(out var wave))
+        {
+            var context = new AnonSkillActionInstanceInfo(combat, wave.Side, new WaveStartedEventData(wave.Side, wave.Index));
+            combat.ResetRound(clearSuddenDeathMultiplier: true);
+            combat.ActivateRuneTrigger<WaveStartedTrigger>(context, null);
+            combat.ActivateTalentTrigger<WaveStartedTrigger>(null, context);
+        }
+        return true;
+    }
+
+    internal void Deinitialize() => CurrentPlayerWave = CurrentEnemyWave = null;
+
+    private bool Update(CombatTeamID side)
+    {
+        var wave = GetWave(side);
+        if (wave is { State: WaveState.Active, IsAlive: false } && HasNextWave(side))
+            wave = Replace(wave);
+        if (wave is not { State: WaveState.Spawning })
+            return true;
+        if (combat.Stage is { IsReady: false })
+            return false;
+
+        wave.Activate();
+        m_newWaves.Enqueue(wave);
+        return true;
+    }
+
+    private WaveInstance Replace(WaveInstance fallen)
+    {
+        bool isEnemy = fallen.Side == CombatTeamID.Enemy;
+        if (isEnemy)
+            combat.CalculateDamageDealtToEnemyTeam();
+        fallen.Despawn();
+
+        var wave = TakeNextWave(fallen.Side)!;
+        if (isEnemy)
+            combat.ResetInitiative();
+        combat.NotifyWaveChanged(wave.Side, wave.Index);
+        wave.Spawn();
+        wave.MakeEntrance();
+        return wave;
+    }
+
+    private bool HasNextWave(CombatTeamID side) => (side == CombatTeamID.Player ? m_playerWaves.Count : m_enemyWaves.Count) > 0;
+
+    private WaveInstance? TakeNextWave(CombatTeamID side)
+    {
+        if (!HasNextWave(side))
+            return null;
+        if (side == CombatTeamID.Player)
+            return CurrentPlayerWave = m_playerWaves.Dequeue();
+
+        int index = m_enemyWaves.Dequeue();
+        var team = combat.InitInfo.EnemyTeam!.GetCombatTeam(combat.GameSession, combat.InitInfo, index, combat.RNG, includeDead: false);
+        return CurrentEnemyWave = new WaveInstance(combat, team!, side, index);
+    }
+}

@@ -1,0 +1,51 @@
+namespace MORV.Shared;
+
+// The quests of the story step that is laid out.
+public sealed partial class BoardInstance
+{
+    private readonly List<BoardQuestGoalInstance> m_quests = [];
+
+    public event Action<BoardQuestGoalInstance>? OnBoardQuestRegistered;
+
+    /// <summary>With the number of side quests that the new step offers.</summary>
+    public event Action<int>? OnSubQuestCount;
+
+    /// <summary>Story quests first, then side quests.</summary>
+    public IReadOnlyList<BoardQuestGoalInstance> Quests => m_quests;
+
+    /// <summary>The step's first story quest. A step without one keeps showing the one before.</summary>
+    public BoardStoryQuestGoalInstance? CurrentGoalInstance { get; private set; }
+
+    public BoardSideQuestGoalInstance? CurrentSideGoalInstance { get; private set; }
+
+    /// <summary>The effect that marks a tile which an open side quest asks for; 0: none.</summary>
+    public int GetSideQuestFX(TileInstance tile) =>
+        m_quests.Where(goal => !goal.IsCompleted)
+            .Select(goal => goal.Quest)
+            .OfType<BoardSideQuest>()
+            .Where(quest => quest.m_progressCounter?.TileTypeMatches(tile.DescriptorTIDs) == true)
+            .Select(GameSession.BoardSettings.GetTileFXForSideQuest)
+            .FirstOrDefault(effectTID => effectTID != 0);
+
+    private void RegisterQuests(BoardStoryStep step)
+    {
+        var storyGoals = step.m_questList
+            .Select((quest, index) => new BoardStoryQuestGoalInstance(quest, BoardTemplateTID, CurrentStoryStepIndex, index)).ToList();
+        var sideGoals = step.GetSideQuests(CreateParticipant())
+            .Select(side => new BoardSideQuestGoalInstance(side.Quest, BoardTemplateTID, CurrentStoryStepIndex, side.ID)).ToList();
+
+        CurrentGoalInstance = storyGoals.FirstOrDefault() ?? CurrentGoalInstance;
+        CurrentSideGoalInstance = sideGoals.FirstOrDefault() ?? CurrentSideGoalInstance;
+        m_quests.Clear();
+        m_quests.AddRange([.. storyGoals, .. sideGoals]);
+
+        foreach (var goal in m_quests)
+        {
+            if (!m_simulated)
+                goal.Register(GameSession.GoalSystem);
+            OnBoardQuestRegistered?.Invoke(goal);
+        }
+
+        OnSubQuestCount?.Invoke(sideGoals.Count);
+    }
+}

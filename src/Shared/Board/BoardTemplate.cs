@@ -1,0 +1,87 @@
+namespace MORV.Shared;
+
+/// <summary>A board, as written in <c>content/boards</c>: places on a grid, and a story that says which tile lies on each.</summary>
+public sealed class BoardTemplate : TemplateObject
+{
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_nextBoardUnlockedDescriptorTID;
+    public AppearanceComponent? m_appearance;
+    public BoardStoryStepList m_boardStorySteps = [];
+    public List<TilePlacementData> m_tiles = [];
+
+    /// <summary>Null: moves on this board fill no stash.</summary>
+    public StashInfo? m_stash;
+
+    /// <summary>Parts of the scenery that change level by level, each named by a template.</summary>
+    [TemplateIDField] public List<int> m_dynamicStates = [];
+
+    public int m_mercenaryDifficultyIndex;
+    [TemplateIDField] public int m_storyCompleteDialogueTID;
+    public List<BoardTokenOverride> m_playerTokenOverrideSettings = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_additionalUnlockDescriptorTIDs = [];
+    public CurrencyAmount? m_rollCost;
+
+    /// <summary>A lost fight at a gate is offered again at once, without a new throw.</summary>
+    public bool m_blockadeRepeatsOnDefeat = true;
+
+    [TemplateIDField] public List<int> m_backdropTIDs = [];
+
+    /// <summary>Story steps whose end is reported as progress through the board.</summary>
+    public List<int> m_attributionMidpoints = [];
+
+    public int m_attributionEndPoint = -1;
+
+    /// <summary>The price of finishing a journey at once that was played to its end before.</summary>
+    public SKUAmount? m_sweepCost;
+
+    public List<SKUAmount> m_sweepRewards = [];
+
+    public int StoryStepCount => m_boardStorySteps.Count;
+
+    public BoardStoryStep? GetStoryStep(int index) => m_boardStorySteps.ElementAtOrDefault(index);
+
+    public BoardStoryQuest? GetStoryQuest(int stepIndex, int questIndex) => GetStoryStep(stepIndex)?.GetQuest(questIndex);
+
+    public TilePlacementData? GetTilePositionData(int index) => m_tiles.ElementAtOrDefault(index);
+
+    public bool IsHomeTile(GameSession session, int tileIndex, int stepIndex) =>
+        GetStoryStep(stepIndex)?.GetTileTemplateByIndex(session.Loader, tileIndex)?.m_descriptorTIDs
+            .Contains(session.BoardSettings.m_homeTileDescriptorTID) == true;
+
+    /// <returns>0: the player's own token.</returns>
+    public int GetOverridePlayerTokenVisualTID(int playerTileIndex) =>
+        m_playerTokenOverrideSettings
+            .Find(range => range.m_overrideFromTileIndex <= playerTileIndex && playerTileIndex <= range.m_overrideToTileIndex)
+            ?.m_overrideTokenTID ?? 0;
+
+    public List<SKUAmount>? RollStashRewardOutcomes(GameSession session, int seed) =>
+        m_stash?.RollStashRewardOutcomes(session, ref seed)?.OfType<SKUAmount>().ToList();
+
+    public IReadOnlyList<SKUAmount>? GetRewardsByName(string setName, int stepIndex) => GetStoryStep(stepIndex)?.GetRewardsByName(setName);
+
+    /// <param name="looks">A generator that decides nothing but looks.</param>
+    public int SelectRandomBackdrop(RNGContainer looks) => m_backdropTIDs.ElementAtOrDefault(looks.Next(m_backdropTIDs.Count));
+
+    public override void Check(ContentReport report)
+    {
+        if (StoryStepCount == 0)
+            report.Error(this, nameof(m_boardStorySteps), "a board needs at least one story step");
+        if (m_tiles.DistinctBy(tile => tile.m_tileCoord).Count() < m_tiles.Count)
+            report.Error(this, nameof(m_tiles), "two tiles lie on the same spot");
+
+        foreach (var (index, step) in m_boardStorySteps.Index())
+        {
+            if (step.m_tiles.Count != m_tiles.Count)
+                report.Error(this, nameof(m_boardStorySteps), $"step {index} names {step.m_tiles.Count} tiles for {m_tiles.Count} places");
+            if (step.m_questList.Any(quest => quest.GetNextStoryStep(index) < 0 || quest.GetNextStoryStep(index) > StoryStepCount))
+                report.Error(this, nameof(m_boardStorySteps), $"a quest of step {index} leads to a step that isn't there");
+        }
+    }
+}
+
+/// <summary>Another token for a stretch of the board, both ends included.</summary>
+public sealed class BoardTokenOverride
+{
+    [TemplateIDField(Required = true)] public int m_overrideTokenTID;
+    public int m_overrideFromTileIndex;
+    public int m_overrideToTileIndex;
+}

@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>A request about one board.</summary>
+public abstract class BoardRequestMessage
+{
+    public int BoardTID { get; set; }
+}
+
+/// <summary>A request within a turn. The service refuses it for any turn but the one that is open.</summary>
+public abstract class BoardTurnRequestMessage : BoardRequestMessage
+{
+    public string? TurnID { get; set; }
+}

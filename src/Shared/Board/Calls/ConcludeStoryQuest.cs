@@ -1,0 +1,16 @@
+namespace MORV.Shared;
+
+/// <summary>Collects a completed story quest, and moves the story on.</summary>
+public sealed class ConcludeStoryQuestRequestMessage : BoardRequestMessage
+{
+    public int StoryStepIndex { get; set; }
+    public int QuestIndex { get; set; }
+}
+
+public sealed class ConcludeStoryQuestResponseMessage : InventoryModifyingResponseMessage
+{
+    /// <summary>All records of the board, not only the changed ones.</summary>
+    public List<TileEventBehaviorSaveData>? TileBehaviorData { get; set; }
+
+    public int NewStoryStepIndex { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>Lays journeys out afresh.</summary>
+public sealed class ResetBoardJourneyRequestMessage
+{
+    public List<int> BoardTIDs { get; set; } = [];
+}
+
+public sealed class ResetBoardJourneyResponseMessage : GoalsModifyingResponseMessage
+{
+    public List<GameBoardStateSaveData> NewBoardStates { get; set; } = [];
+    public TowerStateSaveData? NewTowerState { get; set; }
+}

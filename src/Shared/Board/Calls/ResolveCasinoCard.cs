@@ -1,0 +1,16 @@
+namespace MORV.Shared;
+
+/// <summary>Takes the wager.</summary>
+public sealed class ResolveCasinoCardRequestMessage : BoardTurnRequestMessage
+{
+    public string? GamblerForcedRollID { get; set; }
+    public string? PlayerForcedRollID { get; set; }
+}
+
+public sealed class ResolveCasinoCardResponseMessage : InventoryModifyingResponseMessage
+{
+    /// <summary>For each round, the face index of each die.</summary>
+    public List<List<int>> GamblerRolls { get; set; } = [];
+
+    public List<List<int>> PlayerRolls { get; set; } = [];
+}

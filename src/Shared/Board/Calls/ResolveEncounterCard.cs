@@ -1,0 +1,10 @@
+namespace MORV.Shared;
+
+/// <summary>Enters the fight that the turn offers.</summary>
+public sealed class ResolveEncounterCardRequestMessage : BoardTurnRequestMessage
+{
+    /// <summary>Inventory ids of heroes.</summary>
+    public List<string> Team { get; set; } = [];
+
+    public int GameModeTID { get; set; }
+}

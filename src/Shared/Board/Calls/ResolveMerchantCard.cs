@@ -1,0 +1,4 @@
+namespace MORV.Shared;
+
+/// <summary>Leaves the stall.</summary>
+public sealed class ResolveMerchantCardRequestMessage : BoardTurnRequestMessage;

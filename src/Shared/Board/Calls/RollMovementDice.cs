@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>Pays for a throw, and opens a turn.</summary>
+public sealed class RollMovementDiceRequestMessage : BoardRequestMessage
+{
+    /// <summary>The name of a roll that the service holds for this player.</summary>
+    public string? ForcedDieRoll { get; set; }
+}
+
+public sealed class RollMovementDiceResponseMessage : InventoryModifyingResponseMessage
+{
+    public TurnRecord? NewTurn { get; set; }
+}

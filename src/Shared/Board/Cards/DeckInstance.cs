@@ -1,0 +1,78 @@
+namespace MORV.Shared;
+
+/// <summary>A deck on the board, built again from its seed and the cards already drawn. Only the service draws.</summary>
+public sealed class DeckInstance
+{
+    private readonly AssetLoader m_loader;
+    private readonly List<DeckTemplate.CardIDInfo> m_drawnCards = [];
+    private List<DeckTemplate.CardIDInfo> m_undrawnCards = [];
+
+    private DeckInstance(DeckTemplate template, DeckInitInfo initInfo, AssetLoader loader)
+    {
+        Template = template;
+        m_loader = loader;
+        CreateNewCards(initInfo);
+    }
+
+    public DeckTemplate Template { get; }
+    public int Seed { get; private set; }
+
+    /// <summary>The top card first.</summary>
+    public IReadOnlyList<DeckTemplate.CardIDInfo> UndrawnCards => m_undrawnCards;
+
+    public bool IsEmpty => m_undrawnCards.Count == 0;
+
+    public static DeckInstance? CreateDeckInstance(int deckTID, DeckInitInfo initInfo, AssetLoader loader) =>
+        loader.LoadAsset<DeckTemplate>(deckTID) is { } template ? new DeckInstance(template, initInfo, loader) : null;
+
+    /// <summary>Their ids within the deck, in the order drawn.</summary>
+    public List<int> GetDrawnCards() => m_drawnCards.ConvertAll(card => card.m_cardID);
+
+    /// <returns>The card to play; null when the deck has none for this tile.</returns>
+    public CardTemplate? Draw(DeckTileFunction tile, EventParticipant participant, RNGContainer random) =>
+        Enumerable.Range(0, Math.Max(tile.m_drawCount, 0))
+            .Select(_ => DrawOne(tile, participant, random))
+            .OfType<CardTemplate>()
+            .MinBy(card => card.m_priority);
+
+    private CardTemplate? DrawOne(DeckTileFunction tile, EventParticipant participant, RNGContainer random)
+    {
+        bool Fits(DeckTemplate.CardIDInfo entry) => Load(entry) is { } card && tile.CanDraw(card, participant);
+
+        if (!m_undrawnCards.Any(Fits) && (Template.m_loop || tile.m_loop))
+            CreateNewCards(new DeckInitInfo(random.Next(int.MaxValue), []));
+
+        var fitting = m_undrawnCards.FindAll(Fits);
+        if (fitting.Count == 0)
+            return null;
+
+        var drawn = fitting[tile.m_shuffle ? random.Next(fitting.Count) : 0];
+        MarkDrawn(drawn);
+        return Load(drawn);
+    }
+
+    private void CreateNewCards(DeckInitInfo initInfo)
+    {
+        Seed = initInfo.Seed;
+        m_drawnCards.Clear();
+        m_undrawnCards = [.. Template.m_cards];
+        if (Template.m_shuffle)
+            m_undrawnCards.Shuffle(new SubtractiveRandom(Seed));
+        else
+            m_undrawnCards = [.. m_undrawnCards.OrderBy(entry => Load(entry)?.m_priority ?? long.MaxValue)];
+
+        foreach (int cardID in initInfo.DrawnCards)
+        {
+            if (m_undrawnCards.Find(entry => entry.m_cardID == cardID) is { } drawn)
+                MarkDrawn(drawn);
+        }
+    }
+
+    private void MarkDrawn(DeckTemplate.CardIDInfo entry)
+    {
+        m_undrawnCards.Remove(entry);
+        m_drawnCards.Add(entry);
+    }
+
+    private CardTemplate? Load(DeckTemplate.CardIDInfo entry) => m_loader.LoadAsset<CardTemplate>(entry.m_cardTID);
+}

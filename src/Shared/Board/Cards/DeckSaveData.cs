@@ -1,0 +1,45 @@
+namespace MORV.Shared;
+
+/// <summary>How one deck of a board stands. Cards are named by their ids within the deck.</summary>
+public sealed class DeckSaveData
+{
+    private readonly List<int> m_seenCards = [];
+    private readonly List<int> m_drawnCards = [];
+    private bool m_seenAllCards;
+    private int m_seed;
+
+    /// <summary>A new seed is a new shuffle, with nothing drawn.</summary>
+    public int Seed
+    {
+        get => m_seed;
+        set
+        {
+            m_seed = value;
+            m_drawnCards.Clear();
+        }
+    }
+
+    /// <summary>Since the last shuffle, in order.</summary>
+    public IReadOnlyList<int> DrawnCards => m_drawnCards;
+
+    public int SeenCardCount => m_seenCards.Count;
+
+    public void CardDrawn(int cardID)
+    {
+        if (!m_seenCards.Contains(cardID))
+            m_seenCards.Add(cardID);
+        m_drawnCards.Add(cardID);
+    }
+
+    public bool HasSeenCard(int cardID) => m_seenAllCards || m_seenCards.Contains(cardID);
+
+    public void MarkAllCardsSeen() => m_seenAllCards = true;
+
+    public void Sync(DeckInstance deck)
+    {
+        Seed = deck.Seed;
+        deck.GetDrawnCards().ForEach(CardDrawn);
+    }
+
+    public DeckInitInfo GetInitInfo() => new(m_seed, [.. m_drawnCards]);
+}

@@ -1,0 +1,29 @@
+namespace MORV.Shared;
+
+/// <summary>The cards that a kind of tile draws from.</summary>
+public sealed class DeckTemplate : TemplateObject
+{
+    /// <summary>Unshuffled, the cards come by their priority.</summary>
+    public bool m_shuffle;
+
+    /// <summary>When it has run out, all cards go back in.</summary>
+    public bool m_loop;
+
+    public List<CardIDInfo> m_cards = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public override void Check(ContentReport report)
+    {
+        if (m_cards.DistinctBy(card => card.m_cardID).Count() < m_cards.Count)
+            report.Error(this, nameof(m_cards), "saves tell the cards of a deck apart by m_cardID: each needs its own");
+    }
+
+    public sealed class CardIDInfo
+    {
+        public int m_cardID;
+        [TemplateIDField(typeof(CardTemplate), Required = true)] public int m_cardTID;
+    }
+}
+
+/// <summary>How a deck stands: its shuffle, and the ids of the cards drawn since.</summary>
+public sealed record DeckInitInfo(int Seed, IReadOnlyList<int> DrawnCards);

@@ -1,0 +1,36 @@
+namespace MORV.Shared;
+
+/// <summary>A card in the player's hand, played on the board in place of a throw.</summary>
+public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
+{
+    public BoardResult? m_boardResult;
+    public int m_sortPriority;
+    public CurrencyAmount? m_buyPrice;
+    public bool m_canPurchase = true;
+
+    /// <summary>0 for a card that doesn't move a fixed number of tiles.</summary>
+    public int TileMoveCount => (m_boardResult as AdvancePlayerBoardResult)?.m_tileCount ?? 0;
+
+    /// <summary>For a card that takes effect without a turn.</summary>
+    public static void PlayCard(int cardTID, BoardGameInstance game)
+    {
+        if (game.IsActive && game.GameSession.Loader.LoadAsset<InventoryCardTemplate>(cardTID) is { } card && card.CanBeUsed(game))
+            card.m_boardResult?.Execute(game);
+    }
+
+    public bool CanBeUsed(BoardGameInstance game) => m_boardResult?.CanBeUsed(game) == true;
+
+    public int? GetMoveAmount(BoardGameInstance game) => m_boardResult?.GetMoveAmount(game);
+
+    public void GetBoardResultDisplayInfos(BoardGameInstance game, ICollection<DisplayInfo> outList) => m_boardResult?.GetDisplayInfo(game, outList);
+
+    public BoardAction? CreateBoardAction(BoardGameInstance game) => m_boardResult?.CreateBoardAction(game);
+}
+
+/// <summary>The look of a card in hand.</summary>
+public sealed class InventoryCardAppearance : AppearanceComponent
+{
+    [TemplateIDField] public int m_inventoryCardEntryTID;
+
+    public int InventoryCardEntryTID => m_inventoryCardEntryTID != 0 ? m_inventoryCardEntryTID : m_fixedEntryVisualTID;
+}

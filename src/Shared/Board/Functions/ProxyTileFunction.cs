@@ -1,0 +1,20 @@
+namespace MORV.Shared;
+
+/// <summary>Holds a place for the tile that a game mode puts there, such as the wanted foe of a bounty.</summary>
+public sealed class ProxyTileFunction : TileFunction
+{
+    public override void InitTile(TileInstance tile, TileTemplate baseTemplate)
+    {
+        var replacement = GetReplacementTileTemplate(tile.Board, tile.TileIndex);
+        tile.InitTile(replacement ?? baseTemplate, replacement?.m_function);
+    }
+
+    public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) =>
+        GetReplacementTileTemplate(board, tileIndex)?.m_function?.GetDeckFunctions(board, tileIndex) ?? [];
+
+    private static TileTemplate? GetReplacementTileTemplate(BoardInstance board, int tileIndex)
+    {
+        int tileTID = board.SaveData.GetTileSaveData<ProxyTileSaveData>(tileIndex)?.m_tileTID ?? 0;
+        return board.GameSession.Loader.LoadAsset<TileTemplate>(tileTID) is { m_function: not ProxyTileFunction } template ? template : null;
+    }
+}

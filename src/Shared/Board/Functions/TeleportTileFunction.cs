@@ -1,0 +1,22 @@
+namespace MORV.Shared;
+
+/// <summary>A ferry. Landing only notes the wish: the token crosses when the service answers with a <see cref="TeleportState"/>.</summary>
+public sealed class TeleportTileFunction : TileFunction
+{
+    public int m_destinationTileIndex;
+
+    /// <summary>Names the destination when the player is asked.</summary>
+    public LocalizationText? m_destinationText;
+
+    public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)
+    {
+        if (tile.Board.FindTileByIndex(m_destinationTileIndex) is null)
+            return true;
+
+        if (participant.GetDataByType<DenyTeleportEventData>() is { DenyTeleport: true })
+            tile.Board.MoveInfo?.DenyTeleport();
+        else
+            tile.Board.MoveInfo?.TeleportToTile(m_destinationTileIndex);
+        return true;
+    }
+}

@@ -1,0 +1,75 @@
+namespace MORV.Shared;
+
+/// <summary>A tile that becomes another as it is hit more often. The service counts the hits.</summary>
+public sealed class TieredTileFunction : TileFunction
+{
+    /// <summary>What counts as a hit.</summary>
+    public ActivationType m_tileActivation;
+
+    public TierEventBehavior m_tierEventBehavior;
+    public List<TierDefinition> m_tiers = [];
+
+    public enum ActivationType { None, OnPass, OnLand, OnResolve, OnNotify }
+
+    /// <summary>Whose function answers a hit: nobody's, that of the tier before the hit, or that of the tier after it.</summary>
+    public enum TierEventBehavior { Ignore, ActivateCurrentTier, PropagateToNextTier }
+
+    public bool ActivateOnResolve => m_tileActivation == ActivationType.OnResolve;
+
+    /// <summary>The last tier in the list whose count is reached.</summary>
+    public TierDefinition? GetTierForHitCount(int hitCount) => m_tiers.FindLast(tier => tier.m_hitCount <= hitCount);
+
+    public bool IsLastTier(TierDefinition tier) => tier == m_tiers.LastOrDefault();
+
+    public static bool IsValidTierSelection(TileTemplate? template) =>
+        template is { m_function: not (TieredTileFunction or RandomizedTileFunction) };
+
+    public override void InitTile(TileInstance tile, TileTemplate baseTemplate)
+    {
+        var ofTier = LoadTier(tile, tile.TieredTileHitCount);
+        tile.SetTemplate(IsValidTierSelection(ofTier) ? ofTier! : baseTemplate, baseTemplate.m_function);
+    }
+
+    public override void OnPassTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) =>
+        GetForwardedFunction(tile)?.OnPassTile(game, tile, participant);
+
+    public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) =>
+        GetForwardedFunction(tile)?.OnLandOnTile(game, tile, participant) ?? true;
+
+    public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) =>
+        m_tiers.Select(tier => board.GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID)?.m_function).OfType<DeckTileFunction>();
+
+    /// <summary>Gives the tile the look and content of the tier for the new count. It stays a tiered tile.</summary>
+    public void UpdateHitCount(TileInstance tile, int hitCount, TileLocalDirection direction)
+    {
+        if (LoadTier(tile, hitCount) is not { } template)
+            return;
+
+        tile.Board.RaiseTierReached(tile, GetTierForHitCount(hitCount)!);
+        tile.ReplaceTemplate(template, this);
+        if (m_tierEventBehavior == TierEventBehavior.PropagateToNextTier)
+            tile.GameSession.BoardGame?.QueueAction(new PropagateEventToNewTierAction(tile, direction));
+    }
+
+    private TileFunction? GetForwardedFunction(TileInstance tile) =>
+        m_tierEventBehavior == TierEventBehavior.ActivateCurrentTier ? LoadTier(tile, tile.TieredTileHitCount)?.m_function : null;
+
+    private TileTemplate? LoadTier(TileInstance tile, int hitCount) =>
+        tile.GameSession.Loader.LoadAsset<TileTemplate>(GetTierForHitCount(hitCount)?.m_newTileTID ?? 0);
+
+    public sealed class TierDefinition
+    {
+        [TemplateIDField(typeof(TileTemplate), Required = true)] public int m_newTileTID;
+
+        /// <summary>The count from which the tier applies.</summary>
+        public int m_hitCount;
+
+        [TemplateIDField] public List<int> m_tierVFXTIDs = [];
+
+        /// <summary>Dynamic states of the board that go one level up when the tier is reached.</summary>
+        [TemplateIDField] public List<int> m_statesToAdvance = [];
+
+        /// <summary>Indices of tiles that are hit in turn when the tier is reached, if they listen for that.</summary>
+        public List<int> m_tilesToNotify = [];
+    }
+}

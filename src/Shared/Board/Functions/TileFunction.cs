@@ -1,0 +1,34 @@
+namespace MORV.Shared;
+
+/// <summary>
+/// What a tile does. Many tiles share one function, so it keeps no state. Cards, healing and the like are decided by the
+/// service when the move is finalized, and come back as turn states.
+/// </summary>
+public abstract class TileFunction : PolymorphicObject
+{
+    public virtual void InitTile(TileInstance tile, TileTemplate baseTemplate) => tile.SetTemplate(baseTemplate, baseTemplate.m_function);
+
+    public virtual void OnPassTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)
+    {
+    }
+
+    /// <returns>True when the move is over; false when the token is sent on.</returns>
+    public virtual bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) => true;
+
+    public virtual void OnTileResolved(BoardGameInstance game, TileInstance tile, EventParticipant participant)
+    {
+    }
+
+    /// <summary>The functions by which a tile with this one can draw cards, now or in a later tier.</summary>
+    public virtual IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) => [];
+}
+
+/// <summary>Heals the living heroes of a game mode in which wounds last.</summary>
+public sealed class CampTileFunction : TileFunction
+{
+    /// <summary>A share of full health: 0.3 heals 30%.</summary>
+    public float m_healPercent;
+}
+
+/// <summary>Lets the player stand one fallen hero up again.</summary>
+public sealed class ResurrectTileFunction : TileFunction;

@@ -1,0 +1,97 @@
+namespace MORV.Shared;
+
+/// <summary>The player's progress on all boards, with the stash, the tower and the bounties.</summary>
+public sealed class GameBoardSaveData : CGSSaveData
+{
+    public const string OBJECT_NAME = "GameBoard";
+
+    private List<GameBoardStateSaveData> m_boardStates = [];
+    private TowerStateSaveData m_towerState = new();
+    private BountyBoardSaveData m_bountyBoardData = new();
+    private Dictionary<string, int> m_usedConsumables = [];
+    private int m_stashXP;
+    private bool m_stashInitialized;
+
+    /// <summary>The board that the campaign has reached.</summary>
+    public int m_currentBoard;
+
+    /// <summary>0: no journey is under way.</summary>
+    public int m_currentJourneyBoard;
+
+    public int m_farthestTowerFloorUnlocked;
+
+    public event Action? OnStashXPChanged;
+
+    public override string PersistObjectName => OBJECT_NAME;
+
+    public IReadOnlyList<GameBoardStateSaveData> BoardStates => m_boardStates;
+    public TowerStateSaveData TowerState => m_towerState;
+    public BountyBoardSaveData BountyBoardData => m_bountyBoardData;
+
+    /// <summary>One counter for all boards, always below its maximum.</summary>
+    public int StashXP => m_stashXP;
+
+    public override void EnsureValid()
+    {
+        m_boardStates ??= [];
+        m_towerState ??= new();
+        m_bountyBoardData ??= new();
+        m_usedConsumables ??= [];
+    }
+
+    public GameBoardStateSaveData? GetBoardState(int boardTID) => boardTID == 0 ? null : m_boardStates.Find(state => state.m_boardTID == boardTID);
+
+    /// <summary>Takes the place of the board's state so far.</summary>
+    public void AddBoardState(GameBoardStateSaveData state)
+    {
+        m_boardStates.RemoveAll(held => held.m_boardTID == state.m_boardTID);
+        m_boardStates.Add(state);
+    }
+
+    /// <returns>False, changing nothing, when the stash has had its starting value before.</returns>
+    public bool InitStashXP()
+    {
+        if (m_stashInitialized)
+            return false;
+
+        var settings = Session.BoardSettings;
+        m_stashXP = Math.Clamp(settings.m_startingStashXP, 0, Math.Max(0, settings.m_maxStashXP - 1));
+        m_stashInitialized = true;
+        return true;
+    }
+
+    public void SetStashXP(int value)
+    {
+        m_stashXP = value;
+        OnStashXPChanged?.Invoke();
+    }
+
+    /// <summary>Uses in the tower run that is under way.</summary>
+    public int GetConsumableUseCount(string currencyID) => m_usedConsumables.GetValueOrDefault(currencyID);
+
+    public void IncrementConsumableUseCount(string currencyID) => m_usedConsumables[currencyID] = GetConsumableUseCount(currencyID) + 1;
+
+    public void UpdateTowerData(TowerStateSaveData? towerState) => m_towerState = towerState ?? m_towerState;
+
+    public void StartTowerSession(int floorIndex)
+    {
+        m_usedConsumables.Clear();
+        m_towerState.StartSession(floorIndex);
+    }
+
+    public void UpdateTowerBoardComplete()
+    {
+        m_farthestTowerFloorUnlocked = Math.Max(m_farthestTowerFloorUnlocked, m_towerState.m_currentSessionFloorIndex);
+        m_towerState.UpdateTowerBoardComplete(Session.TowerSettings);
+    }
+
+    public void UpdateBountyBoardData(BountyBoardSaveData? data) => m_bountyBoardData = data ?? m_bountyBoardData;
+
+    internal void AddStashXP(int value)
+    {
+        int max = Session.BoardSettings.m_maxStashXP;
+        long raw = Math.Max((long)m_stashXP + value, 0);
+        if (raw != m_stashXP)
+            SetStashXP(max < 1 ? 0 : (int)(raw % max));
+    }
+}

@@ -1,0 +1,131 @@
+namespace MORV.Shared;
+
+// How answers move the turn on. The game and the service both go through these, so their states stay equal.
+// A game that isn't laid out is passed as null.
+public sealed partial class GameBoardStateSaveData
+{
+    // Changes that came with a card's answer wait until the card has left the screen.
+    [JsonIgnore] private TileChangeEventData? m_pendingTileChanges;
+
+    /// <returns>False when there is no turn, or a next state is already waiting.</returns>
+    public bool TryTransitionTurnState(TurnState? nextState, BoardGameInstance? game, TileResolutionStatus status)
+    {
+        if (m_currentTurn?.TrySetNextState(nextState) != true)
+            return false;
+        UpdateTurnState(game, status);
+        return true;
+    }
+
+    /// <summary>Moves the turn to its next state and shows that, or ends the turn.</summary>
+    public void UpdateTurnState(BoardGameInstance? game, TileResolutionStatus status)
+    {
+        if (m_currentTurn is not { } turn)
+            return;
+
+        game = game is { IsActive: true } ? game : null;
+        turn.UpdateState(this, game, status);
+        if (turn.State is null)
+            m_currentTurn = null;
+        if (game is null)
+            return;
+
+        turn.ClientExecuteState(game);
+        QueuePendingTileChanges(game);
+        if (m_currentTurn is null)
+            game.NotifyEndTurn();
+    }
+
+    /// <summary>The end of a move: the token stands, and the turn goes on to what the landing brought.</summary>
+    public void ApplyFinalizedMove(BoardGameInstance game, MoveInfo move, FinalizePlayerMovementResponseMessage answer)
+    {
+        var mods = answer.BoardMods ?? new BoardModifications();
+
+        // The tile that is resolved is the one walked to. Only then does a teleport's destination take its place.
+        m_playerTileIndex = move.FinalTile;
+        m_lastStashSeed = answer.LastStashSeed;
+        ApplyStashProgress(mods, game.GameSession);
+        UpdateDynamicStates(answer.DynamicStateChanges);
+        UpdateSabotagedForge(mods.SabotagedForgeIndices, mods.PrevSabotagedForgeIndices);
+        if (move.GetLastLandedOnTeleportDestination() is not -1 and var destination)
+            m_lastTeleportDesintation = destination;
+
+        mods.NewState?.OnFinalizeMovement(game, answer);
+        TryTransitionTurnState(mods.NewState, game, TileResolutionStatus.Success);
+        m_playerTileIndex = answer.PlayerTileIndex;
+
+        mods.TileChangeData?.Apply(game.CurrentBoardInstance, this);
+        if (answer.DynamicStateChanges is { Count: > 0 } changed)
+            game.QueueAction(new ApplyDynamicStatesToBoardStateManagerAction(changed));
+        game.CurrentBoardInstance.OnMovementFinalized();
+    }
+
+    /// <summary>The card that the turn waited on has been answered.</summary>
+    public void ApplyCardResult(BoardModifications? mods, GameSession session, BoardGameInstance? game)
+    {
+        if (mods?.EncounterModifier is { } modifier)
+            SetEncounterModifier(modifier);
+        ApplyResolution(mods, session, game, TileResolutionStatus.Success);
+    }
+
+    /// <summary>The battle that the turn waited on is over.</summary>
+    public void ApplyEncounterResult(BoardModifications? mods, bool won, int encounterCardTID, GameSession session, BoardGameInstance? game)
+    {
+        if (won)
+            m_currentTurn?.TrySetNextState(new EncounterVictoryState());
+        else if (BlockadeRepeatsOnDefeat(session) && PlayerStandingOnActiveBlockadeTile)
+            m_currentTurn?.TrySetNextState(new EncounterBlockadeState(encounterCardTID));
+
+        ApplyResolution(mods, session, game, won ? TileResolutionStatus.Success : TileResolutionStatus.Failure);
+        ClearEncounterModifiers();
+    }
+
+    /// <summary>The stash is shut again, and filled for next time.</summary>
+    public void ApplyStashRollsComplete(BoardModifications? mods, BoardGameInstance? game)
+    {
+        m_currentTurn?.SetStashRewards(null);
+        if (mods?.StashRewardOutcomes is { Count: > 0 } forge)
+            m_forgeSKUs = forge;
+        UpdateTurnState(game, TileResolutionStatus.Unresolved);
+    }
+
+    public void ApplyDraws(BoardDraws? draws)
+    {
+        if (draws is null)
+            return;
+
+        (m_RNG, m_lastStashSeed) = (draws.RNG, draws.LastStashSeed);
+        foreach (var (deckTID, deck) in draws.Decks)
+            m_decks[deckTID] = deck;
+    }
+
+    internal void QueuePendingTileChanges(BoardGameInstance game)
+    {
+        if (m_pendingTileChanges is not { } changes)
+            return;
+
+        m_pendingTileChanges = null;
+        if (game.Stage is { } stage)
+            stage.Queue(new ApplyTileChangesAction(changes));
+        else
+            changes.Apply(game.CurrentBoardInstance, this);
+    }
+
+    private void ApplyResolution(BoardModifications? mods, GameSession session, BoardGameInstance? game, TileResolutionStatus status)
+    {
+        if (mods is not null)
+        {
+            ApplyStashProgress(mods, session);
+            session.ShowStashXP(mods.VisualizeTotalStashXPChange);
+            m_pendingTileChanges = mods.TileChangeData ?? m_pendingTileChanges;
+        }
+
+        UpdateTurnState(game, status);
+    }
+
+    private void ApplyStashProgress(BoardModifications mods, GameSession session)
+    {
+        AddStashXP(mods.ActualTotalStashXPChange, session);
+        if (mods.StashRewardOutcomes is { Count: > 0 } outcomes)
+            m_currentTurn?.SetStashRewards(outcomes);
+    }
+}

@@ -1,0 +1,176 @@
+namespace MORV.Shared;
+
+/// <summary>All that one player has done on one board. What holds its default is not written.</summary>
+public sealed partial class GameBoardStateSaveData
+{
+    public int m_boardTID;
+
+    /// <summary>Equal to the number of steps once the story is complete.</summary>
+    public int m_storyStepIndex;
+
+    /// <summary>The step whose quest was last introduced; -1: none.</summary>
+    public int m_lastAcceptedStoryGoalIndex = -1;
+
+    public int m_playerTileIndex;
+    public Dictionary<int, DeckSaveData> m_decks = [];
+    [JsonConverter(typeof(ObsoleteTypeConverter), 1)] public List<TileSaveData> m_tileData = [];
+
+    /// <summary>Null between turns.</summary>
+    public TurnRecord? m_currentTurn;
+
+    public int m_tileAppearanceSeed;
+
+    /// <summary>From which the service throws all dice of this board.</summary>
+    public RNGSaveData? m_RNG;
+
+    /// <summary>-1 off the tower.</summary>
+    public int m_towerSeed = -1;
+
+    /// <summary>Makes every stash the same, for the developer console; 0: none.</summary>
+    public int m_csrStashSeed;
+
+    public int m_lastStashSeed;
+
+    /// <summary>A tile index; -1: none yet.</summary>
+    public int m_lastTeleportDesintation = -1;
+
+    public List<TileEventBehaviorSaveData> m_tileEventBehaviorData = [];
+    public List<DynamicStateSaveData> m_dynamicStates = [];
+    public AdventureNodeSaveData? m_adventureNodeData;
+
+    /// <summary>What the next full stash will offer.</summary>
+    public List<SKUAmount> m_forgeSKUs = [];
+
+    public List<int> m_sabotagedForgeIndexes = [];
+    public List<int> m_prevSabotagedForgeIndexes = [];
+
+    /// <summary>What the next battle on this board begins with.</summary>
+    public EncounterModifierSaveData? m_encounterModifier;
+
+    public event Action? OnEncounterModifierChanged;
+
+    public bool PlayerStandingOnActiveBlockadeTile => TileHasActiveBlockade(m_playerTileIndex);
+
+    public BoardGameInitInfo CreateBoardGameInitInfo(bool fromCombat) => new(this, fromCombat);
+
+    /// <summary>A game that nobody watches, laid out as this state stands.</summary>
+    public BoardGameInstance? CreateBoardGameInstance(GameSession session, bool isSimulated) =>
+        BoardGameInstance.CreateLaidOut(new BoardGameInitInfo(this, fromCombat: false, isSimulated), session);
+
+    public IReadOnlyDictionary<int, DeckInitInfo> GetDeckInitInfo() => m_decks.ToDictionary(deck => deck.Key, deck => deck.Value.GetInitInfo());
+
+    public DeckSaveData GetOrAddDeck(int deckTID) => m_decks[deckTID] = m_decks.GetValueOrDefault(deckTID) ?? new DeckSaveData();
+
+    public bool HasSeenCard(int deckTID, int cardID) => m_decks.GetValueOrDefault(deckTID)?.HasSeenCard(cardID) == true;
+
+    /// <summary>A tile keeps the first record of each kind.</summary>
+    public void AddTileSaveData(TileSaveData tileData)
+    {
+        if (!m_tileData.Any(held => held.m_tileIndex == tileData.m_tileIndex && held.GetType() == tileData.GetType()))
+            m_tileData.Add(tileData);
+    }
+
+    public T? GetTileSaveData<T>(int tileIndex) where T : TileSaveData => m_tileData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
+
+    public int? GetTieredTileHitCount(int tileIndex) => GetTileSaveData<TieredTileSaveData>(tileIndex)?.m_hitCount;
+
+    public TileEventBehaviorSaveData? GetTileEventBehaviorSaveData(int tileIndex, int behaviorIndex) =>
+        m_tileEventBehaviorData.Find(held => held.m_tileIndex == tileIndex && held.m_behaviorIndex == behaviorIndex);
+
+    public T? GetTileEventBehaviorSaveDataByType<T>(int tileIndex) where T : TileEventBehaviorSaveData =>
+        m_tileEventBehaviorData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
+
+    /// <summary>A behaviour keeps its first record.</summary>
+    public void AddTileEventBehaviorSaveData(TileEventBehaviorSaveData? data)
+    {
+        if (data is not null && GetTileEventBehaviorSaveData(data.m_tileIndex, data.m_behaviorIndex) is null)
+            m_tileEventBehaviorData.Add(data);
+    }
+
+    public void RemoveTileEventBehaviorSaveData(int tileIndex, int behaviorIndex) =>
+        m_tileEventBehaviorData.RemoveAll(held => held.m_tileIndex == tileIndex && held.m_behaviorIndex == behaviorIndex);
+
+    public void UpdateBehaviorData(IEnumerable<TileEventBehaviorSaveData>? records) => m_tileEventBehaviorData = [.. records ?? []];
+
+    public bool TileHasActiveBlockade(int tileIndex) =>
+        GetTileEventBehaviorSaveDataByType<BlockadeTileEventBehaviorSaveData>(tileIndex) is { m_resolved: false };
+
+    public IReadOnlyList<(int StateTID, int Index)> GetDynamicStateInitInfo() => m_dynamicStates.ConvertAll(state => (state.m_tid, state.m_index));
+
+    public DynamicStateSaveData? GetDynamicState(int stateTID) => m_dynamicStates.Find(state => state.m_tid == stateTID);
+
+    public void UpdateDynamicStates(IEnumerable<DynamicStateSaveData>? changes)
+    {
+        foreach (var change in changes?.Where(change => change.m_tid != 0) ?? [])
+        {
+            m_dynamicStates.RemoveAll(state => state.m_tid == change.m_tid);
+            m_dynamicStates.Add(change);
+        }
+    }
+
+    /// <summary>Changes nothing when both are absent.</summary>
+    public void UpdateSabotagedForge(IEnumerable<int>? sabotaged, IEnumerable<int>? previous)
+    {
+        if (sabotaged is not null || previous is not null)
+            (m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([.. sabotaged ?? []], [.. previous ?? []]);
+    }
+
+    public void ClearForgeSabotage() => UpdateSabotagedForge([], m_sabotagedForgeIndexes);
+
+    /// <summary>The counter is the player's, not the board's; but only a board with a stash changes it. It wraps when it is full.</summary>
+    public void AddStashXP(int value, GameSession session)
+    {
+        if (value != 0 && session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_stash is not null)
+            session.BoardSaveData.AddStashXP(value);
+    }
+
+    public void SetEncounterModifier(EncounterModifierSaveData? modifier)
+    {
+        m_encounterModifier = modifier;
+        OnEncounterModifierChanged?.Invoke();
+    }
+
+    public void ClearEncounterModifiers() => SetEncounterModifier(null);
+
+    public bool IsStoryComplete(AssetLoader loader) => m_storyStepIndex >= loader.LoadAsset<BoardTemplate>(m_boardTID)?.StoryStepCount;
+
+    public bool IsAdventureComplete() => m_adventureNodeData?.m_hasBeenCompleted == true;
+
+    /// <summary>A board that was complete once stays so.</summary>
+    public void MarkComplete(bool value) => (m_adventureNodeData ??= new AdventureNodeSaveData()).m_hasBeenCompleted |= value;
+
+    /// <summary>Marks the board complete and forgets the run. Only the story step stays.</summary>
+    public void CompleteBoard()
+    {
+        MarkComplete(true);
+        (m_lastAcceptedStoryGoalIndex, m_towerSeed, m_lastTeleportDesintation) = (-1, -1, -1);
+        (m_playerTileIndex, m_tileAppearanceSeed, m_csrStashSeed, m_lastStashSeed) = (0, 0, 0, 0);
+        (m_currentTurn, m_RNG, m_encounterModifier) = (null, null, null);
+        (m_decks, m_tileData, m_tileEventBehaviorData, m_dynamicStates) = ([], [], [], []);
+        (m_forgeSKUs, m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([], [], []);
+    }
+
+    public bool BlockadeRepeatsOnDefeat(GameSession session) => session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_blockadeRepeatsOnDefeat == true;
+
+    public bool ShouldSerializem_lastAcceptedStoryGoalIndex() => m_lastAcceptedStoryGoalIndex != -1;
+    public bool ShouldSerializem_playerTileIndex() => m_playerTileIndex != 0;
+    public bool ShouldSerializem_decks() => m_decks.Count > 0;
+    public bool ShouldSerializem_tileData() => m_tileData.Count > 0;
+    public bool ShouldSerializem_tileAppearanceSeed() => m_tileAppearanceSeed != 0;
+    public bool ShouldSerializem_towerSeed() => m_towerSeed != -1;
+    public bool ShouldSerializem_csrStashSeed() => m_csrStashSeed != 0;
+    public bool ShouldSerializem_lastStashSeed() => m_lastStashSeed != 0;
+    public bool ShouldSerializem_lastTeleportDesintation() => m_lastTeleportDesintation != -1;
+    public bool ShouldSerializem_tileEventBehaviorData() => m_tileEventBehaviorData.Count > 0;
+    public bool ShouldSerializem_dynamicStates() => m_dynamicStates.Count > 0;
+    public bool ShouldSerializem_forgeSKUs() => m_forgeSKUs.Count > 0;
+    public bool ShouldSerializem_sabotagedForgeIndexes() => m_sabotagedForgeIndexes.Count > 0;
+    public bool ShouldSerializem_prevSabotagedForgeIndexes() => m_prevSabotagedForgeIndexes.Count > 0;
+}
+
+/// <summary>The level at which one changing part of a board's scenery stands.</summary>
+public sealed class DynamicStateSaveData
+{
+    public int m_tid;
+    public int m_index;
+}

@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>The tile in question has any, or all, of some descriptors.</summary>
+public sealed class TileDescriptorMatchesRequirement : Requirement
+{
+    public MatchType m_matchType;
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public enum MatchType { Any, All }
+
+    public override bool ValidateRequirement(EventParticipant participant) =>
+        m_descriptorTIDs.Count > 0 && participant.GetDataByType<BoardTileEventData>() is not null;
+
+    public override bool TestRequirement(EventParticipant participant) =>
+        participant.GetDataByType<BoardTileEventData>()?.Tile is { } tile
+        && (m_matchType == MatchType.All ? m_descriptorTIDs.All(tile.ContainsDescriptor) : m_descriptorTIDs.Any(tile.ContainsDescriptor));
+}
+
+/// <summary>The token hasn't finished its walk.</summary>
+public sealed class TokenHasMoreMovesRequirement : Requirement
+{
+    public override bool ValidateRequirement(EventParticipant participant) =>
+        participant.GetDataByType<BoardInstanceEventData>()?.GameInstance is not null;
+
+    public override bool TestRequirement(EventParticipant participant) => participant.GetBoardGame().HasPlayerTokenMovesQueued;
+}

@@ -1,0 +1,56 @@
+using Platform.Goals;
+
+namespace MORV.Shared;
+
+/// <summary>Something that a story step asks of the player, counted in what the token does on tiles.</summary>
+public abstract class BoardQuest : PolymorphicObject, IGoalAsset
+{
+    public LocalizationText? m_title;
+    public LocalizationText? m_description;
+    [TemplateIDField] public int m_iconTID;
+    public LocalizationText? m_completedTitle;
+    public LocalizationText? m_completedDescription;
+    public LocalizationText? m_acceptDescription;
+    public int m_target = 1;
+    public TileTypeMovementCounter? m_progressCounter;
+
+    public LocalizationText? Title => m_title;
+    public LocalizationText? Description => m_description;
+    public int IconTID => m_iconTID;
+    public int Target => m_target;
+    public ProgressCounter? ProgressCounter => m_progressCounter;
+    public abstract GoalSettings.GoalType GoalType { get; }
+    public abstract bool HasReward { get; }
+
+    public abstract void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos);
+
+    public abstract void AwardRewards(EventParticipant participant, PlayerChanges changes, string source);
+
+    public override void Check(ContentReport report)
+    {
+        if (m_progressCounter is null)
+            report.Error(this, nameof(m_progressCounter), "a quest needs something to count");
+    }
+}
+
+/// <summary>A quest that moves the story on when it is concluded.</summary>
+public class BoardStoryQuest : BoardQuest
+{
+    public GoalRewardList m_rewardsList = [];
+
+    /// <summary>-1: the next in order.</summary>
+    public int m_nextStoryStepIndex = -1;
+
+    public override GoalSettings.GoalType GoalType => GoalSettings.GoalType.BoardStory;
+    public override bool HasReward => m_rewardsList.Count > 0;
+
+    public int GetNextStoryStep(int currentStepIndex) => m_nextStoryStepIndex == -1 ? currentStepIndex + 1 : m_nextStoryStepIndex;
+
+    public override void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
+        m_rewardsList.GetDisplayInfo(participant, displayInfos);
+
+    public override void AwardRewards(EventParticipant participant, PlayerChanges changes, string source) =>
+        m_rewardsList.Award(participant, changes, source);
+}
+
+public sealed class BoardStoryQuestList : PolymorphicListBase<BoardStoryQuest>;

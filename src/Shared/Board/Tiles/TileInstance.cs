@@ -1,0 +1,187 @@
+namespace MORV.Shared;
+
+/// <summary>A tile of the board in play. What it remembers lives in the board's saved state, under its index.</summary>
+public sealed partial class TileInstance
+{
+    private readonly List<TileEventBehavior> m_onPassBehaviors = [];
+    private readonly List<TileEventBehavior> m_onLandBehaviors = [];
+
+    private TileInstance(BoardInstance board, TilePlacementData placement, TileTemplate template, int connectionIndex)
+    {
+        Board = board;
+        PositionData = placement;
+        Template = template;
+        ConnectionIndex = connectionIndex;
+        TileIndex = board.GetTileIndex(placement);
+        CurrentConnectionPolicy = GetConnectionPolicy(connectionIndex);
+    }
+
+    public BoardInstance Board { get; }
+    public TilePlacementData PositionData { get; }
+    public int ConnectionIndex { get; }
+    public int TileIndex { get; }
+    public TileConnectionPolicy? CurrentConnectionPolicy { get; }
+
+    /// <summary>The template in force: that of the tier, or the one chosen for a randomized or proxy tile.</summary>
+    public TileTemplate Template { get; private set; }
+
+    public TileFunction? Function { get; private set; }
+
+    public GameSession GameSession => Board.GameSession;
+    public IReadOnlyList<int> DescriptorTIDs => Template.m_descriptorTIDs;
+    public int DisplayDescriptorTID => Template.m_displayDescriptorTID;
+    public bool IsHomeTile => ContainsDescriptor(GameSession.BoardSettings.m_homeTileDescriptorTID);
+    public int TieredTileHitCount => Board.SaveData.GetTieredTileHitCount(TileIndex) ?? 0;
+    public bool HasActiveBlockade => Template.HasBlockade && Board.SaveData.TileHasActiveBlockade(TileIndex);
+
+    /// <param name="throwExceptions">A template without a connection policy, or the reverse, is an error instead of no tile.</param>
+    /// <returns>Null where the story step has no tile.</returns>
+    public static TileInstance? Create(
+        TilePlacementData placement, TileTemplate? template, int connectionIndex, BoardInstance board, bool throwExceptions)
+    {
+        if (connectionIndex < 0 || connectionIndex >= placement.m_connectionPolicies.Count)
+            return null;
+
+        bool hasPolicy = placement.m_connectionPolicies[connectionIndex] != 0;
+        if (hasPolicy && template is not null)
+        {
+            var tile = new TileInstance(board, placement, template, connectionIndex);
+            tile.InitTile(template, template.m_function);
+            return tile;
+        }
+
+        if (!throwExceptions || (!hasPolicy && template is null))
+            return null;
+
+        string where = $"On board: {board.BoardTemplateTID} at tile index: {board.GetTileIndex(placement)}";
+        throw new InvalidOperationException(hasPolicy
+            ? $"TileInstance: TileTemplate is null but a connection policy exists. {where}. See connection index: {connectionIndex}"
+            : $"TileInstance: Connection policy is null but a TileTemplate exists. {where} with invalid connection index: {connectionIndex}");
+    }
+
+    /// <summary>Lets the function decide which template the tile really shows.</summary>
+    public void InitTile(TileTemplate template, TileFunction? function)
+    {
+        if (function is null)
+            SetTemplate(template, null);
+        else
+            function.InitTile(this, template);
+    }
+
+    public void SetTemplate(TileTemplate template, TileFunction? function)
+    {
+        Template = template;
+        Function = function;
+        m_onPassBehaviors.Clear();
+        m_onLandBehaviors.Clear();
+        for (int index = 0; index < template.m_behaviors.Count; index++)
+            template.m_behaviors[index].Init(this, index);
+    }
+
+    /// <summary>Changes a tile that already lies on the board.</summary>
+    public void ReplaceTemplate(TileTemplate template, TileFunction? overrideFunction)
+    {
+        Clear();
+        SetTemplate(template, overrideFunction ?? template.m_function);
+        Board.RaiseTileShown(this);
+    }
+
+    /// <summary>Takes the tile off the screen.</summary>
+    public void Clear() => Board.RaiseTileCleared(this);
+
+    /// <summary>The generator that picks the tile's look: the same for this board and index, whatever the other tiles are.</summary>
+    public SubtractiveRandom CreateAppearanceRandom()
+    {
+        var random = new SubtractiveRandom(Board.SaveData.m_tileAppearanceSeed);
+        for (int index = 0; index < TileIndex; index++)
+            random.Next();
+        return random;
+    }
+
+    public TileConnectionPolicy? GetConnectionPolicy(int index) =>
+        GameSession.Loader.LoadAsset<TileConnectionPolicy>(PositionData.m_connectionPolicies.ElementAtOrDefault(index));
+
+    public bool ContainsDescriptor(int descriptorTID) => Template.m_descriptorTIDs.Contains(descriptorTID);
+
+    public int GetSpriteTID() => GameSession.Loader.LoadAsset<DescriptorTemplate>(DisplayDescriptorTID)?.UISpriteTID ?? 0;
+
+    public T? GetTileSaveData<T>() where T : TileSaveData => Board.SaveData.GetTileSaveData<T>(TileIndex);
+
+    public TileEventBehaviorSaveData? GetTileEventBehaviorSaveData(int behaviorIndex) =>
+        Board.SaveData.GetTileEventBehaviorSaveData(TileIndex, behaviorIndex);
+
+    public TileEventBehaviorSaveData? GetSaveDataForTileEvent(TileEventBehavior behavior) =>
+        GetTileEventBehaviorSaveData(Template.m_behaviors.IndexOf(behavior));
+
+    public void RegisterOnPassBehavior(TileEventBehavior behavior) => AddOnce(m_onPassBehaviors, behavior);
+
+    public void RegisterOnLandBehavior(TileEventBehavior behavior) => AddOnce(m_onLandBehaviors, behavior);
+
+    /// <summary>The function that acts now, seen through the tiers of a tiered tile.</summary>
+    public TileFunction? GetActiveTileFunction(int? hitCount = null)
+    {
+        if (Function is not TieredTileFunction tiered || tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.Ignore)
+            return Function;
+
+        bool propagates = tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.PropagateToNextTier;
+        var tier = tiered.GetTierForHitCount((hitCount ?? TieredTileHitCount) + (propagates ? 1 : 0));
+        if (tier is null || GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID) is not { } template)
+            return tiered;
+
+        return !propagates || template.TID != Template.TID || tiered.IsLastTier(tier) ? template.m_function : tiered;
+    }
+
+    /// <summary>A teleport asks only where the token could also walk on.</summary>
+    public bool ShouldShowTeleportPrompt(TileLocalDirection moveDir) =>
+        GetActiveTileFunction() is TeleportTileFunction && !HasActiveBlockade && GetLinkedTile(moveDir) is not null;
+
+    /// <summary>The token steps onto the tile, whether it goes on or not.</summary>
+    public void PassTile(EventParticipant participant, TileLocalDirection direction, TileFunction? overrideFunction = null)
+    {
+        Board.MoveInfo?.PassTile(TileIndex, direction);
+        Board.RaiseTilePassed(this);
+
+        if (!RunBehaviors(m_onPassBehaviors, participant))
+            (overrideFunction ?? Function)?.OnPassTile(participant.GetBoardGame(), this, participant.Clone());
+    }
+
+    /// <returns>True when the move is over; false when the tile sends the token on, so that a later landing ends it.</returns>
+    public bool LandOnTile(EventParticipant participant, TileFunction? overrideFunction = null)
+    {
+        bool forcedToFail = Board.GetCurrentTurnState<PerformMovementState>() is { FailForcedByCSR: true };
+        Board.MoveInfo?.LandOnTile(forcedToFail ? -1 : TileIndex);
+        Board.RaiseTileLanded(this);
+
+        return RunBehaviors(m_onLandBehaviors, participant)
+            || ((overrideFunction ?? Function)?.OnLandOnTile(participant.GetBoardGame(), this, participant.Clone()) ?? true);
+    }
+
+    /// <summary>What the tile asked of the player is done: a gate opens.</summary>
+    public void Resolve(BoardGameInstance game)
+    {
+        bool wasBlocked = HasActiveBlockade;
+        for (int index = 0; index < Template.m_behaviors.Count; index++)
+        {
+            if (GetTileEventBehaviorSaveData(index) is { } record)
+                Template.m_behaviors[index].OnTileResolved(record);
+        }
+
+        if (wasBlocked)
+            Board.RaiseBlockadeResolved(this);
+        Function?.OnTileResolved(game, this, new EventParticipant(new TileChangeEventData()));
+    }
+
+    private static void AddOnce(List<TileEventBehavior> behaviors, TileEventBehavior behavior)
+    {
+        if (!behaviors.Contains(behavior))
+            behaviors.Add(behavior);
+    }
+
+    /// <returns>Whether there were any: they then act in place of the function.</returns>
+    private bool RunBehaviors(List<TileEventBehavior> behaviors, EventParticipant participant)
+    {
+        foreach (var behavior in behaviors)
+            behavior.OnTileEvent(participant, this);
+        return behaviors.Count > 0;
+    }
+}

@@ -1,0 +1,37 @@
+namespace MORV.Shared;
+
+/// <summary>A kind of tile, as written in <c>content/tiles</c>.</summary>
+public sealed class TileTemplate : TemplateObject
+{
+    /// <summary>What the tile counts as for quests, cards in hand and its look.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public TileFunction? m_function;
+    [TemplateIDField] public List<int> m_decorationTIDs = [];
+
+    /// <summary>Saves name a behaviour by its place in this list.</summary>
+    public TileEventBehaviorList m_behaviors = [];
+
+    /// <summary>The descriptor whose name and picture stand for the tile.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
+
+    public bool HasBlockade => m_behaviors.Any(behavior => behavior is BlockadeTileEventBehavior);
+
+    public override void Check(ContentReport report)
+    {
+        if (!m_behaviors.All(behavior => behavior.IsBehaviourValid()))
+            report.Error(this, nameof(m_behaviors), "a face-off needs the visual of its opponent");
+        if (m_function is TieredTileFunction { ActivateOnResolve: true } tiered && tiered.m_tiers.Any(tier => tier.m_statesToAdvance.Count > 0))
+            report.Error(this, nameof(m_function), "only a move can advance dynamic states: activate the tiers on pass or on land");
+    }
+}
+
+/// <summary>A place on a board where a tile can lie. Its position in the board's list is the tile's index.</summary>
+public sealed class TilePlacementData
+{
+    public IntVector2 m_tileCoord;
+    public float m_tileHeight;
+
+    /// <summary>A story step picks one position of this list for all tiles; 0 there: no tile in that step.</summary>
+    [TemplateIDField(typeof(TileConnectionPolicy))] public List<int> m_connectionPolicies = [];
+}

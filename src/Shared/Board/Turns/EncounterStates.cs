@@ -1,0 +1,34 @@
+namespace MORV.Shared;
+
+/// <summary>Back from a fight that was won.</summary>
+public sealed class EncounterVictoryState : TurnState
+{
+    public override bool IsDisplayOnly => true;
+
+    public override void ClientExecute(BoardGameInstance game, TurnRecord turn) =>
+        game.QueueAction(new PresentStashAction(StashMode.None, false, game.GameSession.BoardSettings.m_waitForEncounterTravelEffects));
+}
+
+/// <summary>Back from a fight that was lost, in a game mode that decides itself what follows.</summary>
+public sealed class EncounterDefeatState : TurnState
+{
+    public override bool IsDisplayOnly => false;
+}
+
+/// <summary>The fight at a gate was lost, and is offered again.</summary>
+public sealed class EncounterBlockadeState(int encounterCardTID) : TurnState, IEncounterCardState
+{
+    private readonly int m_encounterCardTID = encounterCardTID;
+
+    public int EncounterCardTID => m_encounterCardTID;
+
+    public override bool IsDisplayOnly => false;
+
+    protected override string DebugData => $"EncounterCardTID={m_encounterCardTID}";
+
+    public override void ClientExecute(BoardGameInstance game, TurnRecord turn)
+    {
+        if (game.CurrentBoardInstance.Template.m_blockadeRepeatsOnDefeat)
+            game.QueueAction(new SetPendingUIAction(m_encounterCardTID));
+    }
+}

@@ -1,0 +1,40 @@
+namespace MORV.Shared;
+
+/// <summary>The landing tile drew a card.</summary>
+public sealed class PlayCardState : TurnState, IEncounterCardState
+{
+    // What the card gave with the move. After a restart it is in the bag, and isn't shown again.
+    [JsonIgnore] private InventoryModificationEventData m_gains = new(null, null, 0);
+
+    public int CardTID { get; init; }
+
+    /// <summary>A merchant's wares; null where one is sold.</summary>
+    public List<RolledSKUSaveData?>? PreRolledItems { get; init; }
+
+    public bool CardResultIsDisplayOnly { get; init; }
+
+    public int EncounterCardTID => CardTID;
+
+    public override bool IsDisplayOnly => CardResultIsDisplayOnly;
+
+    protected override string DebugData => $"CardTID={CardTID} CardResultIsDisplayOnly={CardResultIsDisplayOnly}";
+
+    public void MarkWareSold(int wareIndex)
+    {
+        if (wareIndex >= 0 && wareIndex < PreRolledItems?.Count)
+            PreRolledItems[wareIndex] = null;
+    }
+
+    public override void OnFinalizeMovement(BoardGameInstance game, FinalizePlayerMovementResponseMessage response)
+    {
+        m_gains = new InventoryModificationEventData(response.ItemsMods, response.CurrencyMods, response.BoardMods?.ActualTotalStashXPChange ?? 0);
+        game.GameSession.ShowStashXP(response.BoardMods?.VisualizeTotalStashXPChange ?? 0);
+    }
+
+    public override void ClientExecute(BoardGameInstance game, TurnRecord turn)
+    {
+        var participant = game.CreateBoardParticipant();
+        participant.AddData(m_gains);
+        CardTemplate.PlayCard(CardTID, participant, game);
+    }
+}

@@ -1,0 +1,93 @@
+namespace MORV.Shared;
+
+/// <summary>One move of the token and all that follows from it. The service opens the turn and names each next state.</summary>
+public sealed class TurnRecord
+{
+    private StashRollOutcomeSaveData? m_stashRewardTable;
+
+    [JsonIgnore] private TurnState? m_nextState;
+
+    public TurnRecord(string id, MoveRequest moveRequest)
+    {
+        ID = id;
+        MoveRequest = moveRequest;
+        State = new PerformMovementState();
+    }
+
+    private TurnRecord()
+    {
+    }
+
+    public string ID { get; private set; } = "";
+    public MoveRequest? MoveRequest { get; private set; }
+
+    /// <summary>Null: the turn is over.</summary>
+    public TurnState? State { get; private set; }
+
+    public RollType RollType => MoveRequest?.RollType ?? RollType.None;
+    public int InventoryCardTID => MoveRequest?.InventoryCardTID ?? 0;
+
+    /// <summary>What the stash offers at the end of this turn; null when it isn't full.</summary>
+    public IReadOnlyList<SKUAmount>? StashRewardOutcomes => m_stashRewardTable?.SKUOutcomes;
+
+    public int StashRewardIndex => m_stashRewardTable?.SelectedIndex ?? -1;
+    public int StashRewardRollCount => m_stashRewardTable?.RollCount ?? -1;
+    public bool StashRewardTableValid => m_stashRewardTable is not null;
+
+    public T? GetState<T>() where T : TurnState => State as T;
+
+    /// <returns>False, changing nothing, when a state is already waiting.</returns>
+    public bool TrySetNextState(TurnState? next)
+    {
+        if (m_nextState is not null)
+            return false;
+        m_nextState = next;
+        return true;
+    }
+
+    /// <summary>Makes the waiting state current. Unless that one waits for the player, the landing tile is resolved.</summary>
+    /// <param name="game">Null while no board is laid out; the tile is then resolved with the next update.</param>
+    public void UpdateState(GameBoardStateSaveData boardState, BoardGameInstance? game, TileResolutionStatus status)
+    {
+        if (State is null)
+            return;
+
+        (State, m_nextState) = (m_nextState, null);
+        if (State is { IsDisplayOnly: false })
+            return;
+
+        if (status.HasResolution())
+            game?.ResolveTile(boardState.m_playerTileIndex, status == TileResolutionStatus.Success);
+        if (State is null && GetOutcomeCount() > 0)
+            State = new RollStashRewardsState();
+    }
+
+    /// <summary>Queues what the current state shows or asks.</summary>
+    public void ClientExecuteState(BoardGameInstance game)
+    {
+        if (game.Stage is not { } stage || State is not { } state)
+            return;
+
+        state.ClientExecute(game, this);
+        if (state.IsDisplayOnly)
+            stage.Queue(new UpdateTurnStateAction());
+        game.SaveData.QueuePendingTileChanges(game);
+    }
+
+    /// <param name="outcomes">None: the stash has nothing to offer.</param>
+    public void SetStashRewards(IReadOnlyList<SKUAmount>? outcomes) =>
+        m_stashRewardTable = outcomes is { Count: > 0 } ? new StashRollOutcomeSaveData([.. outcomes]) : null;
+
+    /// <summary>Counts one stash roll, and notes what it showed.</summary>
+    public void MarkOutcomeSelected(int index)
+    {
+        if (m_stashRewardTable is null)
+            return;
+        m_stashRewardTable.SelectedIndex = index;
+        m_stashRewardTable.RollCount++;
+    }
+
+    public int GetOutcomeCount() => StashRewardOutcomes?.Count ?? 0;
+
+    public override string ToString() => $"CurrentState=[{State}] NextState=[{m_nextState}]";
+}

@@ -1,0 +1,36 @@
+namespace MORV.Shared;
+
+public enum FacePresentationMode { Icon, Value }
+
+/// <summary>A side of a die, shared by all dice that carry it.</summary>
+public sealed class DieFaceDescriptor : DescriptorTemplate
+{
+    public FacePresentationMode m_presentationMode;
+    public DieFaceEffectiveness? m_effectiveness;
+
+    /// <summary>What a special face does in battle.</summary>
+    public SkillActionList? m_skillActions;
+
+    public List<DieFaceActionFX> m_actionFXs = [];
+
+    public static SkillActionList? GetSkillActions(GameSession session, int faceTID) =>
+        session.Loader.LoadAsset<DieFaceDescriptor>(faceTID)?.m_skillActions;
+
+    public static DieFaceActionFX? GetActionFX(GameSession session, int faceTID, int numFaces) =>
+        session.Loader.LoadAsset<DieFaceDescriptor>(faceTID)?.m_actionFXs.Find(effect => effect.m_numFaces == numFaces);
+
+    public float GetEffectiveness() => m_effectiveness?.m_value ?? 0;
+}
+
+/// <summary>The factor on a combat die's strength, or the number itself on a board die.</summary>
+public sealed class DieFaceEffectiveness : PolymorphicObject
+{
+    public float m_value;
+}
+
+/// <summary>The effect that a face plays on dice of one size.</summary>
+public sealed class DieFaceActionFX
+{
+    public int m_numFaces;
+    [TemplateIDField] public int m_dieFaceVfxTID;
+}

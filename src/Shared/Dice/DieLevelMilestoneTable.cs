@@ -1,0 +1,25 @@
+namespace MORV.Shared;
+
+/// <summary>With how many faces a die plays at which level.</summary>
+public sealed class DieLevelMilestoneTable : TemplateObject
+{
+    public List<Milestone> m_milestones = [];
+
+    public int MaxNumFaces => m_milestones.LastOrDefault()?.m_numFaces ?? 0;
+
+    public int GetNumFaces(int level) => m_milestones.FindLast(milestone => milestone.m_level <= level)?.m_numFaces ?? 0;
+
+    public int GetUnlockLevel(int faceIndex) => m_milestones.Find(milestone => milestone.m_numFaces > faceIndex)?.m_level ?? 0;
+
+    public override void Check(ContentReport report)
+    {
+        if (m_milestones.Zip(m_milestones.Skip(1), (low, high) => high.m_level <= low.m_level || high.m_numFaces <= low.m_numFaces).Contains(true))
+            report.Error(this, nameof(m_milestones), "levels and faces must both rise from row to row");
+    }
+
+    public sealed class Milestone
+    {
+        public int m_level;
+        public int m_numFaces;
+    }
+}

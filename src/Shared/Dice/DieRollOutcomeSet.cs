@@ -1,0 +1,63 @@
+namespace MORV.Shared;
+
+/// <summary>What a set of dice shows. A talent can give one die a second outcome.</summary>
+public sealed class DieRollOutcomeSet : EventData
+{
+    private readonly List<DieRollOutcome> m_outcomes = [];
+
+    public event Action? OnOutcomesAdded;
+
+    public IReadOnlyList<DieRollOutcome> Outcomes => m_outcomes;
+    public int NumOutcomes => m_outcomes.Count;
+
+    public void Clear() => m_outcomes.Clear();
+
+    public void AddOutcome(DieRollOutcome? outcome)
+    {
+        if (outcome is not null)
+            m_outcomes.Add(outcome);
+    }
+
+    public DieRollOutcome? GetOutcomeForDieIndex(int dieIndex) => m_outcomes.Find(outcome => outcome.DieIndex == dieIndex);
+
+    public float GetValueForActiveOutcome() => m_outcomes.Find(outcome => outcome.IsActiveOutcome)?.Value ?? 0;
+
+    public int GetCountWithFace(int faceTID) => m_outcomes.Count(outcome => outcome.FaceTypeTID == faceTID);
+
+    public DieRollOutcome? GetBasicFaceOutcomeForDieInstance(ItemInstance die) =>
+        m_outcomes.Find(outcome => outcome.DieInstance == die && outcome.ShowsBasicFace);
+
+    /// <summary>Lets every special face also count as its die's weakest basic face. False when none was rolled.</summary>
+    public bool ModifyOutcome(DupeSpecialAsBasicFaceComponent _)
+    {
+        int rolled = m_outcomes.Count;
+        for (int i = rolled - 1; i >= 0; i--)
+        {
+            var (outcome, die) = (m_outcomes[i], m_outcomes[i].DieInstance);
+            if ((die.Die as CombatDieTypeComponent)?.m_specialFaceTID != outcome.FaceTypeTID || outcome.DieType is not { m_tiers: [var weakest, ..] })
+                continue;
+
+            m_outcomes.Add(DieRollOutcome.ForFaceType(die, outcome.DieIndex, weakest.m_faceTypeTID));
+            if (die.Owner?.Combat is { Verbose: true } battle)
+                battle.LogCombatStatus($"Duping special face {die.Template.name}");
+        }
+        if (m_outcomes.Count == rolled)
+            return false;
+        OnOutcomesAdded?.Invoke();
+        return true;
+    }
+
+    public string GenerateDebugString(AssetLoader loader) =>
+        string.Concat(m_outcomes.Select(outcome => $"{loader.LoadAsset<DieFaceDescriptor>(outcome.FaceTypeTID)?.name}_{outcome.FaceTypeTID} "));
+}
+
+/// <summary>The sum of the basic faces that were rolled, for each type of combat die.</summary>
+public sealed class BasicFaceRollEventData : EventData
+{
+    public Dictionary<int, int> RollTotals { get; } = [];
+
+    /// <summary>Each face is rounded before it is added. A total that is there stays.</summary>
+    public void InitRollTotal(int dieTypeTID, DieRollOutcomeSet outcomes) => RollTotals.TryAdd(
+        dieTypeTID,
+        outcomes.Outcomes.Where(outcome => outcome.DieType?.TID == dieTypeTID && outcome.ShowsBasicFace).Sum(outcome => (int)Math.Round(outcome.Value)));
+}

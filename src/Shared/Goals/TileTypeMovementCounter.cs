@@ -1,0 +1,29 @@
+using Platform.Goals;
+
+namespace MORV.Shared;
+
+/// <summary>Counts one thing that the token does on tiles of a kind.</summary>
+public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementCounter.TileMovementData>
+{
+    public TileMoveType m_moveType;
+
+    /// <summary>A tile must have all of them. Empty: any tile that has a descriptor at all.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_tileTypeTIDs = [];
+
+    /// <summary>Resolve: what the tile asked for was done. Fail: its fight, trial, wager or question was lost.</summary>
+    public enum TileMoveType { Pass, Land, Resolve, Teleport, Fail }
+
+    public static bool DescriptorsMatch(IReadOnlyList<int> required, IReadOnlyList<int>? actual) =>
+        actual is { Count: > 0 } && required.Intersect(actual).Count() == required.Count;
+
+    public bool TileTypeMatches(IReadOnlyList<int>? descriptors) => DescriptorsMatch(m_tileTypeTIDs, descriptors);
+
+    protected override int GetProgressForEventInternal(GoalInstance goal, TileMovementData data) =>
+        data.MoveType == m_moveType && TileTypeMatches(data.DescriptorTIDs) ? 1 : 0;
+
+    public sealed class TileMovementData(TileMoveType moveType, IReadOnlyList<int> descriptorTIDs) : EventData
+    {
+        public TileMoveType MoveType => moveType;
+        public IReadOnlyList<int> DescriptorTIDs => descriptorTIDs;
+    }
+}

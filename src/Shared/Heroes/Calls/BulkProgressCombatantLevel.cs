@@ -1,0 +1,8 @@
+namespace MORV.Shared;
+
+/// <summary>Raises a hero by some levels.</summary>
+public sealed class BulkProgressCombatantLevelRequestMessage
+{
+    public string InventoryID { get; set; } = "";
+    public int NumberOfProgressions { get; set; }
+}

@@ -1,0 +1,126 @@
+namespace MORV.Shared;
+
+/// <summary>The player's copy of one hero, owned or still locked. Screens and encounters also make their own.</summary>
+public sealed class CombatantSaveData : IEquippable
+{
+    /// <summary>The remaining health of a hero who carries no wounds.</summary>
+    public const float FULL_HEALTH = -1;
+
+    public int m_combatantTID;
+    public string m_inventoryID = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+    public ProgressionSaveData m_progress = new();
+    public bool m_unlocked;
+
+    /// <summary>The game mode that a mercenary may fight in; 0 for a hero.</summary>
+    public int m_allowedTeamTypeTID;
+
+    /// <summary>The fraction of health carried between battles; exactly 0 is dead.</summary>
+    public float m_remainingHealthPerc = FULL_HEALTH;
+
+    public int m_highestPurchaseableLevelSeen;
+
+    /// <summary>An inventory id for each gear slot. The item names the hero back; only the service changes the two.</summary>
+    public List<string> m_equippedItems = [];
+
+    public List<SkillSaveData> m_skills = [];
+    public List<TalentSaveData> m_talents = [];
+
+    /// <summary>Unspent points by tier index.</summary>
+    public List<int> m_talentPoints = [];
+
+    public List<int> m_emptyGearSlotAlerts = [];
+
+    public CombatantSaveData() { }
+
+    public CombatantSaveData(int combatantTID, string inventoryID, ProgressionSaveData? progress, int allowedTeamTypeTID = 0)
+    {
+        (m_combatantTID, m_inventoryID, m_allowedTeamTypeTID) = (combatantTID, inventoryID, allowedTeamTypeTID);
+        m_progress.CopyFrom(progress);
+    }
+
+    public int CombatantTID => m_combatantTID;
+    public string InventoryID => m_inventoryID;
+    public ProgressionSaveData Progress => m_progress ??= new();
+    public IReadOnlyList<string> EquippedItems => m_equippedItems;
+    public IReadOnlyList<SkillSaveData> Skills => m_skills ??= [];
+    public IReadOnlyList<TalentSaveData> Talents => m_talents ??= [];
+    public bool IsMercenary => m_allowedTeamTypeTID != 0;
+
+    public void EnsureValid()
+    {
+        m_progress ??= new();
+        m_equippedItems ??= [];
+        m_skills ??= [];
+        m_talents ??= [];
+        m_talentPoints ??= [];
+        m_emptyGearSlotAlerts ??= [];
+        m_skills.RemoveAll(skill => skill is null);
+        m_skills.ForEach(skill => skill.EnsureValid());
+    }
+
+    public CombatantTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<CombatantTemplate>(m_combatantTID);
+
+    /// <summary>To be called after every change of the rank.</summary>
+    public void UpdateStars() => Progress.m_stars = Math.Max(Progress.HeroRank, 0);
+
+    public string GetEquippedItem(int slotIndex) => m_equippedItems.ElementAtOrDefault(slotIndex) ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
+
+    public void SetEquippedItem(int slotIndex, string inventoryID)
+    {
+        if (slotIndex < 0)
+            return;
+        while (m_equippedItems.Count <= slotIndex)
+            m_equippedItems.Add(InventoryHelpers.BAD_INVENTORY_GUID_STR);
+        m_equippedItems[slotIndex] = inventoryID;
+    }
+
+    /// <summary>The ids of all that it wears: gear, then dice.</summary>
+    public IEnumerable<string> GetWornItemIDs() =>
+        m_equippedItems.Concat(Skills.SelectMany(skill => skill.m_equippedItems)).Where(id => !InventoryHelpers.IsBadInventoryID(id));
+
+    public SkillSaveData? GetSkillSaveData(int skillTID) => m_skills.Find(skill => skill.m_skillTID == skillTID);
+
+    public int GetSkillIndex(int skillTID) => m_skills.FindIndex(skill => skill.m_skillTID == skillTID);
+
+    /// <summary>Replaces a skill's record; the index just past the end appends.</summary>
+    public void SetSkillData(int index, SkillSaveData skill)
+    {
+        if (index == m_skills.Count)
+            m_skills.Add(skill);
+        else if (index >= 0 && index < m_skills.Count)
+            m_skills[index] = skill;
+    }
+
+    public bool ShowEmptyGearSlotAlert(int slot) => slot >= 0 && m_emptyGearSlotAlerts.Contains(slot);
+
+    public bool ShowEmptyDiceSlotAlert(int skillTID, int slot) => GetSkillSaveData(skillTID)?.m_emptySlotAlerts.Contains(slot) == true;
+
+    public (int Power, int ItemPower) CalculatePowerRating(
+        GameSession session, IReadOnlyList<ItemSaveData>? inventory, StatsComponent.EvaluatorType evaluator = StatsComponent.EvaluatorType.Player) =>
+        PowerRatingHelpers.CalculatePowerRating(session, GetTemplate(session.Loader), Progress, evaluator, this, inventory);
+
+    public int GetTalentPoints(int tierIndex) => m_talentPoints.ElementAtOrDefault(tierIndex);
+
+    public void AddTalentPoints(int tierIndex, int delta)
+    {
+        while (m_talentPoints.Count <= tierIndex)
+            m_talentPoints.Add(0);
+        m_talentPoints[tierIndex] += delta;
+    }
+
+    public bool CanSpendTalentTierPoints(int tierIndex, int amount) => GetTalentPoints(tierIndex) >= amount;
+
+    /// <summary>Unspent points and those that went into its talents.</summary>
+    public int GetTotalNumTalentPointsOwned(TalentPointTierDescriptor? tier) => tier is null
+        ? 0
+        : GetTalentPoints(tier.m_tierIndex)
+            + Talents.SelectMany(talent => talent.m_costsPaid).Where(cost => cost.ID == tier.ProductID).Sum(cost => cost.Amount);
+
+    public bool CanPurchaseTalentFromTree(GameSettings gameSettings, int treeTID)
+    {
+        var trees = Talents.Select(talent => talent.m_talentTreeTID).ToHashSet();
+        return trees.Contains(treeTID) || trees.Count < gameSettings.m_maxNumTalentTreesSelected;
+    }
+
+    public override string ToString() => $"CombatantTID={m_combatantTID} {Progress}";
+}

@@ -1,0 +1,47 @@
+namespace MORV.Shared;
+
+/// <summary>When a currency may be used up, and what that does.</summary>
+public class ConsumeLogic : PolymorphicObject
+{
+    public virtual PlayerDataResponseStatus CanConsume(EventParticipant? participant, CurrencyTemplate? currencyTemplate)
+    {
+        if (string.IsNullOrEmpty(currencyTemplate?.ProductID))
+            return PlayerDataResponseStatus.InvalidCurrency;
+        if (currencyTemplate.m_consumeCost < 1)
+            return PlayerDataResponseStatus.InvalidConsumeCost;
+        if (participant?.Session is not { } session)
+            return PlayerDataResponseStatus.NoGameSession;
+        return session.CanSpendAmount(currencyTemplate.ProductID, currencyTemplate.m_consumeCost)
+            ? PlayerDataResponseStatus.None
+            : PlayerDataResponseStatus.CantAfford;
+    }
+
+    /// <summary>Run by the service after it has charged the cost.</summary>
+    /// <param name="heroes">The team of the game mode, as records that the service will send.</param>
+    public virtual void Consume(EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes) { }
+}
+
+/// <summary>Heals the wounded of the team. The dead stay dead.</summary>
+public sealed class HealHeroesConsumeLogic : ConsumeLogic
+{
+    /// <summary>1 heals fully.</summary>
+    public float m_healPerc;
+
+    /// <summary>In one run of the tower; 0 for no limit.</summary>
+    public int m_maxUses;
+
+    public override PlayerDataResponseStatus CanConsume(EventParticipant? participant, CurrencyTemplate? currencyTemplate)
+    {
+        if (base.CanConsume(participant, currencyTemplate) is not PlayerDataResponseStatus.None and var refusal)
+            return refusal;
+        return m_maxUses > 0 && participant!.Session!.BoardSaveData.GetConsumableUseCount(currencyTemplate!.ProductID) >= m_maxUses
+            ? PlayerDataResponseStatus.ConsumeUsageExhausted
+            : PlayerDataResponseStatus.None;
+    }
+
+    public override void Consume(EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes)
+    {
+        foreach (var hero in heroes.Where(hero => hero.m_remainingHealthPerc > 0))
+            hero.m_remainingHealthPerc = hero.m_remainingHealthPerc + m_healPerc is < 1 and var healed ? healed : CombatantSaveData.FULL_HEALTH;
+    }
+}

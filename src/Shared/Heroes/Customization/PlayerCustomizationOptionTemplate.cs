@@ -1,0 +1,44 @@
+namespace MORV.Shared;
+
+/// <summary>One way to dress the profile or the board token. With a product id it must be acquired first.</summary>
+public sealed class PlayerCustomizationOptionTemplate : MORVItemDefinitionTemplate, IHasAvatarIcon
+{
+    public PlayerCustomizationOptionType? m_type;
+    [TemplateIDField(typeof(CombatantTemplate))] public int m_requiredCombatantTID;
+    public int m_vipLevel;
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_additionalUnlockRequirementsTID;
+
+    /// <summary>The option is there for as long as this list passes.</summary>
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_expirationRequirementsTID;
+
+    public LocalizationText? m_lockedMessage;
+
+    /// <summary>Higher comes first.</summary>
+    public int m_sortPriority;
+
+    public bool IsUnlocked(GameSession? session) => session is not null && CanUse(session) == PlayerDataResponseStatus.None;
+
+    public bool IsExpired(GameSession session) => !RequirementsHelper.TestRequirement(m_expirationRequirementsTID, new EventParticipant(session));
+
+    /// <summary>The first reason why the player can't wear it.</summary>
+    public PlayerDataResponseStatus CanUse(GameSession session)
+    {
+        var user = session.UserSaveData;
+        if (IsExpired(session))
+            return PlayerDataResponseStatus.PlayerCustomizationOptionExpired;
+        if (user.VipProgression.Level < m_vipLevel)
+            return PlayerDataResponseStatus.FailedVIPLevelRequirement;
+        if (!RequirementsHelper.TestRequirement(m_additionalUnlockRequirementsTID, new EventParticipant(session)))
+            return PlayerDataResponseStatus.FailedAdditionalUnlockRequirements;
+
+        bool lacksHero = m_requiredCombatantTID != 0 && session.GetOwnedHero(m_requiredCombatantTID) is null;
+        bool notAcquired = !string.IsNullOrEmpty(ProductID) && !user.HasCustomizationOptionBeenAcquired(TID);
+        return lacksHero || notAcquired ? PlayerDataResponseStatus.CustomizationOptionLocked : PlayerDataResponseStatus.None;
+    }
+
+    public string GetAvatarKey() => tid.ToImageKey(TID);
+
+    public int GetAvatarSpriteTID() => (m_type as PlayerCustomizationOptionTypeAvatar)?.m_avatarSDD ?? 0;
+
+    public LocalizationText? GetAvatarDisplayName() => Appearance?.Name;
+}

@@ -1,0 +1,89 @@
+namespace MORV.Shared;
+
+/// <summary>The slots of profile and token, all options, and what a new player wears.</summary>
+public sealed class PlayerCustomizationSettings : TemplateObject
+{
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_avatarSlotTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_avatarFrameSlotTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_playerTitleSlotTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardDieSlotTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenBaseSlotTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenModelSlotTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenEffectSlotTID;
+    [TemplateIDField(typeof(PlayerCustomizationOptionTemplate))] public List<int> m_options = [];
+    public List<DefaultOption> m_defaultOptions = [];
+    public List<CombatantPoseInfo> m_combatantPoses = [];
+    public List<InspectorLabel> m_inspectorLabels = [];
+    public int m_maxPlayerHandleNameLength;
+
+    public enum CombatantPoseType { NotSet = -1, Default, MaxLevel }
+
+    public IReadOnlyList<int> Options => m_options;
+
+    public int GetDefaultCustomizationOptionForSlot(int slotTID) => m_defaultOptions.Find(row => row.m_slotTID == slotTID)?.m_optionTID ?? 0;
+
+    public CombatantPoseInfo? GetCombatantPoseByType(CombatantPoseType type) => m_combatantPoses.Find(pose => pose.m_poseType == type);
+
+    public int GetCombatantTokenPoseID(CombatantPoseType type) => GetCombatantPoseByType(type)?.m_poseID ?? -1;
+
+    public CombatantPoseType GetPoseTypeByPoseID(int poseID) =>
+        m_combatantPoses.Find(pose => pose.m_poseID == poseID)?.m_poseType ?? CombatantPoseType.Default;
+
+    public LocalizationText? GetInspectorLabelForType(PlayerCustomizationOptionType optionType) =>
+        m_inspectorLabels.Find(row => row.m_optionType?.GetType() == optionType.GetType())?.m_label;
+
+    public int GetSlotForType(PlayerCustomizationOptionType? optionType) => optionType switch
+    {
+        PlayerCustomizationOptionTypeAvatar => m_avatarSlotTID,
+        PlayerCustomizationOptionTypeAvatarFrame => m_avatarFrameSlotTID,
+        PlayerCustomizationOptionTypePlayerTitle => m_playerTitleSlotTID,
+        PlayerCustomizationOptionTypeBoardDie => m_boardDieSlotTID,
+        PlayerCustomizationOptionTypeBoardTokenBase => m_boardTokenBaseSlotTID,
+        PlayerCustomizationOptionTypeBoardTokenModel => m_boardTokenModelSlotTID,
+        PlayerCustomizationOptionTypeBoardTokenEffect => m_boardTokenEffectSlotTID,
+        _ => 0,
+    };
+
+    /// <summary>Whether the option may go into the slot. An owned hero serves as an avatar, too.</summary>
+    public PlayerDataResponseStatus CanApplyOption(GameSession session, int slotTID, int optionTID)
+    {
+        if (slotTID == m_avatarSlotTID && session.GetOwnedHero(optionTID) is not null)
+            return PlayerDataResponseStatus.None;
+        if (session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(optionTID) is not { } option)
+            return PlayerDataResponseStatus.InvalidCustomizationOption;
+        if (GetSlotForType(option.m_type) == 0)
+            return PlayerDataResponseStatus.InvalidCustomizationOptionType;
+        return GetSlotForType(option.m_type) == slotTID ? option.CanUse(session) : PlayerDataResponseStatus.CustomizationOptionNotValidForType;
+    }
+
+    /// <summary>Whether the hero may stand on the board as the token, in that pose.</summary>
+    public PlayerDataResponseStatus CanApplyTokenHero(GameSession session, int combatantTID, CombatantPoseType poseType)
+    {
+        if (session.GetOwnedHero(combatantTID) is not { } hero)
+            return PlayerDataResponseStatus.CombatantLocked;
+        if (GetCombatantPoseByType(poseType) is not { } pose)
+            return PlayerDataResponseStatus.InvalidCombatantPoseType;
+        return hero.Progress.m_level < pose.m_unlocklevel ? PlayerDataResponseStatus.LevelRequirementNotMet : PlayerDataResponseStatus.None;
+    }
+
+    public sealed class DefaultOption
+    {
+        [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_slotTID;
+
+        /// <summary>An option or, for the avatar, a hero.</summary>
+        [TemplateIDField(typeof(IHasAvatarIcon), Required = true)] public int m_optionTID;
+    }
+
+    public sealed class CombatantPoseInfo
+    {
+        public CombatantPoseType m_poseType;
+        public int m_poseID;
+        public int m_unlocklevel;
+    }
+
+    public sealed class InspectorLabel
+    {
+        public PlayerCustomizationOptionType? m_optionType;
+        public LocalizationText? m_label;
+    }
+}

@@ -1,0 +1,90 @@
+namespace MORV.Shared;
+
+/// <summary>The player's heroes, summons and looks.</summary>
+public sealed partial class GameSession
+{
+    private static readonly int sm_mercenarySettingsTID = tid.Of("settings/mercenaries");
+    private static readonly int sm_customizationSettingsTID = tid.Of("settings/customization");
+
+    public event Action? OnCombatantCacheUpdated;
+    public event Action? OnCustomizationSettingsChanged;
+
+    public MercenarySettings MercenarySettings => Settings<MercenarySettings>(sm_mercenarySettingsTID);
+    public PlayerCustomizationSettings PlayerCustomizationSettings => Settings<PlayerCustomizationSettings>(sm_customizationSettingsTID);
+
+    public CombatantsSaveDataContainer CombatantSaveData => Container<CombatantsSaveDataContainer>();
+    public SummoningSaveData SummoningSaveData => Container<SummoningSaveData>();
+    public ForcedDieRollSaveData ForcedDieRollSaveData => Container<ForcedDieRollSaveData>();
+
+    public IReadOnlyList<CombatantSaveData> Combatants => CombatantSaveData.Combatants;
+
+    public int AvatarCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_avatarSlotTID);
+    public int AvatarFrameCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_avatarFrameSlotTID);
+    public int PlayerTitleCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_playerTitleSlotTID);
+    public int BoardDieCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardDieSlotTID);
+
+    public int BoardTokenBaseCustomizationOptionTID =>
+        GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenBaseSlotTID);
+
+    public int BoardTokenEffectCustomizationOptionTID =>
+        GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenEffectSlotTID);
+
+    /// <summary>The die that the player throws on boards; 0 when none is chosen.</summary>
+    public int SelectedBoardDieInventoryItemTID =>
+        (LoadOption(BoardDieCustomizationOptionTID)?.m_type as PlayerCustomizationOptionTypeBoardDie)?.m_boardDieTID ?? 0;
+
+    public int BoardTokenBasePrefabTID => LoadOption(BoardTokenBaseCustomizationOptionTID)?.Appearance?.VisualTID ?? 0;
+
+    /// <summary>That of the hero who is the token, else that of the chosen model.</summary>
+    public int BoardTokenPose
+    {
+        get
+        {
+            var settings = PlayerCustomizationSettings;
+            if (UserSaveData.OverrideModelCombatantTID != 0)
+                return settings.GetCombatantTokenPoseID(UserSaveData.OverrideModelPoseType);
+            var model = LoadOption(GetCurrentOrDefaultCustomizationOptionForSlot(settings.m_boardTokenModelSlotTID));
+            return (model?.m_type as PlayerCustomizationOptionTypeBoardTokenModel)?.m_poseID
+                ?? settings.GetCombatantTokenPoseID(PlayerCustomizationSettings.CombatantPoseType.Default);
+        }
+    }
+
+    public CombatantSaveData? GetCombatantSaveData(string? inventoryID) => CombatantSaveData.GetCombatantSaveData(inventoryID);
+
+    public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) => CombatantSaveData.GetCombatantSaveDataByTID(combatantTID);
+
+    /// <summary>The hero of that template if it is the player's for good: unlocked, and no mercenary.</summary>
+    public CombatantSaveData? GetOwnedHero(int combatantTID) =>
+        Combatants.FirstOrDefault(hero => hero is { m_unlocked: true, IsMercenary: false } && hero.CombatantTID == combatantTID);
+
+    public int GetPityValue(int summoningTID) => SummoningSaveData.GetPityValue(summoningTID);
+
+    /// <summary>What the player has chosen for the slot, as long as it is still theirs; else the slot's default.</summary>
+    public int GetCurrentOrDefaultCustomizationOptionForSlot(int slotDescriptorTID)
+    {
+        int chosen = UserSaveData.GetCurrentCustomizationOptionForSlot(slotDescriptorTID);
+        return LoadOption(chosen)?.IsUnlocked(this) == true || GetOwnedHero(chosen) is not null
+            ? chosen
+            : PlayerCustomizationSettings.GetDefaultCustomizationOptionForSlot(slotDescriptorTID);
+    }
+
+    public void UpdateCombatants(CombatantModifications? mods)
+    {
+        if (mods is { NewStrongestTeamPower: > 0 })
+            CombatantSaveData.StrongestTeamPower = mods.NewStrongestTeamPower;
+        if (CombatantSaveData.UpdateCombatants(mods?.CombatantMods))
+            CombatantCacheUpdated();
+    }
+
+    public void UpdateSummoning(SummoningSaveData? summoning)
+    {
+        if (summoning is not null)
+            AddSaveData(summoning);
+    }
+
+    public void CombatantCacheUpdated() => Raise(OnCombatantCacheUpdated);
+
+    public void CallOnCustomizationSettingsChanged() => Raise(OnCustomizationSettingsChanged);
+
+    private PlayerCustomizationOptionTemplate? LoadOption(int optionTID) => Loader.LoadAsset<PlayerCustomizationOptionTemplate>(optionTID);
+}

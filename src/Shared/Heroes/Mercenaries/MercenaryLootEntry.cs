@@ -1,0 +1,21 @@
+namespace MORV.Shared;
+
+/// <summary>A row of a loot table that offers any mercenary who carries the descriptors, each as likely as the next.</summary>
+public sealed class MercenaryLootEntry : LootEntry
+{
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public override bool IsAvailable(EventParticipant participant) => base.IsAvailable(participant) && GenerateEntries(participant).Count > 0;
+
+    public override IReadOnlyList<WeightedList.Entry> GenerateEntries(EventParticipant participant)
+    {
+        if (participant.Session is not { } session)
+            return [];
+        return
+        [
+            .. session.ItemFactory.AllCreators.OfType<MercenaryCreator>()
+                .Where(creator => creator.GetTemplate(session.Loader) is { } hero && m_descriptorTIDs.All(hero.m_descriptorTIDs.Contains))
+                .Select(creator => new LootEntrySKU { m_sku = creator.ProductID, m_weight = 1 }),
+        ];
+    }
+}

@@ -1,0 +1,119 @@
+namespace MORV.Shared;
+
+/// <summary>The service's changes to the roster. A hero's record is edited in place and then sent whole.</summary>
+public sealed partial class PlayerChanges
+{
+    private CombatantModifications CombatantMods => Answer.CombatantMods ??= new();
+
+    /// <summary>Puts the hero's record into the answer, once however often it changes.</summary>
+    public void Update(CombatantSaveData hero, string source) => Apply(new CombatantModification(ModificationType.Update, hero) { Source = source });
+
+    public void Apply(CombatantModification mod)
+    {
+        if (mod.ModType != ModificationType.Update || !CombatantMods.CombatantMods.Exists(sent => sent.Combatant == mod.Combatant))
+            CombatantMods.CombatantMods.Add(mod);
+        Session.UpdateCombatants(new() { CombatantMods = [mod] });
+    }
+
+    /// <summary>A locked record for every hero that the player has none of; the starting heroes are unlocked and form the board team.</summary>
+    public void CompleteRoster(string source)
+    {
+        var settings = Session.GameSettings;
+        foreach (var template in settings.m_unlockableCombatants.Select(Session.Loader.Require<CombatantTemplate>))
+        {
+            if (Session.Combatants.Any(hero => hero.CombatantTID == template.TID && !hero.IsMercenary))
+                continue;
+            var hero = template.CreateSaveData(Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
+            AddHero(hero, source);
+            if (settings.m_startingTeamTIDs.Contains(template.TID) || settings.m_unlockedCombatantTIDs.Contains(template.TID))
+                Unlock(hero, source);
+        }
+
+        if (Session.BoardTeam.Count > 0)
+            return;
+        var places = Enumerable.Range(0, settings.m_maxTeamSize).Select(settings.m_startingTeamTIDs.ElementAtOrDefault);
+        Apply(new TeamsModifications { NewBoardTeam = [.. places.Select(hero => Session.GetOwnedHero(hero)?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR)] });
+    }
+
+    /// <summary>Gives the record its inventory id. A hero who is unlocked already gets its dice.</summary>
+    public void AddHero(CombatantSaveData hero, string source)
+    {
+        hero.m_inventoryID = Guid.NewGuid().ToString();
+        Apply(new CombatantModification(ModificationType.Add, hero) { Source = source });
+        if (hero.m_unlocked)
+            Unlock(hero, source);
+    }
+
+    /// <summary>Costs nothing here. The hero gets the dice of the slots that it begins with.</summary>
+    /// <param name="joins">The hero itself is the reward, and reward screens show it.</param>
+    public void Unlock(CombatantSaveData hero, string source, bool joins = false)
+    {
+        hero.m_unlocked = true;
+        Apply(new CombatantModification(joins ? ModificationType.Add : ModificationType.Update, hero) { Source = source });
+        for (int skill = 0; skill < hero.Skills.Count; skill++)
+        {
+            for (int slot = 0; slot < HeroRankFlags_Extensions.SLOTS_PER_SKILL; slot++)
+                EquipSlotDie(hero, skill, slot, source);
+        }
+    }
+
+    /// <summary>Charges the hero's unlock cost and unlocks it; nothing changes on a refusal.</summary>
+    public PlayerDataResponseStatus BuyUnlock(CombatantSaveData hero)
+    {
+        if (ProgressionHelpers.CanUnlockCombatant(hero, Session) is not PlayerDataResponseStatus.None and var refusal)
+            return refusal;
+
+        var cost = hero.GetTemplate(Session.Loader)!.GetUnlockCost(Session.Loader)!;
+        var status = ChargeFor(hero, [cost], AccountingHelpers.COMBATANT_UNLOCKED);
+        if (status == PlayerDataResponseStatus.None)
+        {
+            Unlock(hero, AccountingHelpers.COMBATANT_UNLOCKED);
+            this.Grant(cost.m_rewardPlayer, AccountingHelpers.COMBATANT_UNLOCKED);
+        }
+        return status;
+    }
+
+    /// <summary>Takes the costs of some steps of a hero, its own and its class's shards in place of the placeholders.</summary>
+    public PlayerDataResponseStatus ChargeFor(CombatantSaveData hero, IEnumerable<BasicProgressionCost> steps, string source)
+    {
+        var template = Session.Loader.Require<CombatantTemplate>(hero.CombatantTID);
+        return this.Charge([.. steps.SelectMany(step => step.ResolveCosts(template.m_associatedCurrency, template.GetGenericCurrencyID(Session)))], source);
+    }
+
+    /// <summary>Costs nothing here.</summary>
+    public PlayerDataResponseStatus AddMercenary(CombatantSaveData mercenary, string source)
+    {
+        if (Session.Combatants.Count(hero => hero.IsMercenary) >= MORVConsts.MAX_MERCENARY_LIMIT)
+            return PlayerDataResponseStatus.MerchantWares_ExceedsInventoryLimit;
+        AddHero(SerializerBridge.Copy(mercenary), source);
+        return PlayerDataResponseStatus.None;
+    }
+
+    /// <summary>A run of the game mode is over.</summary>
+    public void RemoveMercenaries(int gameModeTID, string source)
+    {
+        foreach (var hero in Session.Combatants.Where(hero => hero.IsMercenary && hero.m_allowedTeamTypeTID == gameModeTID).ToList())
+            RemoveHero(hero, source);
+    }
+
+    /// <summary>Its items stay with the player, and its places in all teams become free.</summary>
+    public void RemoveHero(CombatantSaveData hero, string source)
+    {
+        UnequipAll(hero.GetWornItemIDs(), source);
+        Apply(new CombatantModification(ModificationType.Remove, hero) { Source = source });
+    }
+
+    /// <summary>For the tiers whose points belong to a hero.</summary>
+    public void AddTalentPoints(CombatantSaveData hero, TalentPointTierDescriptor tier, int points, string source)
+    {
+        hero.AddTalentPoints(tier.m_tierIndex, points);
+        Update(hero, source);
+        CombatantMods.TalentModifications.Add(new()
+        {
+            CombatantInvID = hero.InventoryID,
+            TalentTierTID = tier.TID,
+            Delta = points,
+            Balance = hero.GetTalentPoints(tier.m_tierIndex),
+        });
+    }
+}

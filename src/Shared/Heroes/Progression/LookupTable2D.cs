@@ -1,0 +1,16 @@
+namespace MORV.Shared;
+
+/// <summary>Numbers by row and column. Who asks beyond an edge gets the value at the edge.</summary>
+public sealed class LookupTable2D : TemplateObject
+{
+    public List<Row> m_rows = [];
+
+    public float GetValue(int row, int column) => Nearest(Nearest(m_rows, row)?.m_values ?? [], column);
+
+    private static T? Nearest<T>(List<T> list, int index) => list.Count == 0 ? default : list[Math.Clamp(index, 0, list.Count - 1)];
+
+    public sealed class Row
+    {
+        public List<float> m_values = [];
+    }
+}

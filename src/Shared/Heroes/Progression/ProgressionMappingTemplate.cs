@@ -1,0 +1,37 @@
+namespace MORV.Shared;
+
+/// <summary>The starting state and the cost tables that many heroes, skills or items share.</summary>
+public sealed class ProgressionMappingTemplate : TemplateObject
+{
+    public SerializedProgressionState? m_startingProgression;
+    public BasicProgressionCost? m_unlockCost;
+    [TemplateIDField(typeof(IProgressionCost))] public int m_levelCostTableTID;
+    [TemplateIDField(typeof(IProgressionCost))] public int m_itemRankCostTableTID;
+
+    /// <summary>One row for each dice slot, in the order of <see cref="HeroRankFlags"/>.</summary>
+    [TemplateIDField(typeof(BasicProgressionCostTemplate))] public int m_heroRankCostTableTID;
+
+    public static IProgressionCost? GetCostTable(int mappingTID, ProgressionType type, AssetLoader loader)
+    {
+        if (loader.LoadAsset<ProgressionMappingTemplate>(mappingTID) is not { } mapping)
+            return null;
+
+        return loader.LoadAsset<TemplateObject>(type switch
+        {
+            ProgressionType.Level => mapping.m_levelCostTableTID,
+            ProgressionType.ItemRank => mapping.m_itemRankCostTableTID,
+            ProgressionType.HeroRank => mapping.m_heroRankCostTableTID,
+            _ => 0,
+        }) as IProgressionCost;
+    }
+
+    public static BaseProgressionCostTemplate<T>? GetCostTable<T>(int mappingTID, ProgressionType type, AssetLoader loader)
+        where T : BasicProgressionCost => GetCostTable(mappingTID, type, loader) as BaseProgressionCostTemplate<T>;
+
+    public static UpgradeProgressionCostTemplate? GetUpgradeLevelCostTable(int mappingTID, AssetLoader loader) =>
+        GetCostTable(mappingTID, ProgressionType.Level, loader) as UpgradeProgressionCostTemplate;
+
+    /// <summary>The progress of something new; all zero without a mapping.</summary>
+    public static ProgressionSaveData CreateStartingProgress(int mappingTID, AssetLoader loader) =>
+        new(loader.LoadAsset<ProgressionMappingTemplate>(mappingTID)?.m_startingProgression);
+}

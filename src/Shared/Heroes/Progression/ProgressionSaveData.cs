@@ -1,0 +1,99 @@
+namespace MORV.Shared;
+
+public enum ProgressionType { None, XP, Level, ItemRank, HeroRank, PassivesUnlocked }
+
+/// <summary>How far a hero, a skill or an item has come. Levels and ranks are stored from 0 and shown from 1.</summary>
+public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
+{
+    public int m_xp;
+    public int m_level;
+
+    /// <summary>An item's rank. On a hero it follows <see cref="HeroRank"/>: gear slots, passives and talents test it.</summary>
+    public int m_stars;
+
+    public HeroRankFlags m_heroRankFlags;
+    public bool m_passivesUnlocked;
+
+    public ProgressionSaveData() { }
+
+    public ProgressionSaveData(ProgressionSaveData? other) => CopyFrom(other);
+
+    public ProgressionSaveData(SerializedProgressionState? defaultState, SerializedProgressionState? overrideState = null)
+    {
+        if ((overrideState ?? defaultState) is not { } state)
+            return;
+        (m_xp, m_level, m_stars, m_heroRankFlags) = (state.m_xp, state.m_level, state.m_itemRank, state.m_heroRankFlags);
+        SetHeroRank(state.m_heroRank);
+    }
+
+    public ProgressionSaveData(int xp, int level, int itemRank, int heroRank)
+    {
+        (m_xp, m_level, m_stars) = (xp, level, itemRank);
+        SetHeroRank(heroRank);
+    }
+
+    public int LevelDisplay => m_level + 1;
+
+    /// <summary>One less than the bought dice slots: -1 with none.</summary>
+    public int HeroRank => HeroRankDisplay - 1;
+
+    public int HeroRankDisplay => BitOperations.PopCount((uint)m_heroRankFlags);
+
+    public void CopyFrom(ProgressionSaveData? other)
+    {
+        other ??= new();
+        (m_xp, m_level, m_stars) = (other.m_xp, other.m_level, other.m_stars);
+        (m_heroRankFlags, m_passivesUnlocked) = (other.m_heroRankFlags, other.m_passivesUnlocked);
+    }
+
+    public int GetProgress(ProgressionType type) => type switch
+    {
+        ProgressionType.XP => m_xp,
+        ProgressionType.Level => m_level,
+        ProgressionType.ItemRank => m_stars,
+        ProgressionType.HeroRank => HeroRank,
+        _ => 0,
+    };
+
+    public int GetProgressDisplay(ProgressionType type) =>
+        GetProgress(type) + (type is ProgressionType.Level or ProgressionType.ItemRank or ProgressionType.HeroRank ? 1 : 0);
+
+    /// <summary>Knows no cost table: the caller keeps the value inside one.</summary>
+    public void SetProgress(ProgressionType type, int value)
+    {
+        switch (type)
+        {
+            case ProgressionType.XP: m_xp = value; break;
+            case ProgressionType.Level: m_level = value; break;
+            case ProgressionType.ItemRank: m_stars = value; break;
+            case ProgressionType.HeroRank: SetHeroRank(value); break;
+        }
+    }
+
+    /// <summary>Adds the lowest missing slots until the rank is reached. Never takes one away.</summary>
+    public void SetHeroRank(int rank)
+    {
+        for (int bit = 0; bit < HeroRankFlags_Extensions.RANK_COUNT && HeroRank < rank; bit++)
+            m_heroRankFlags |= (HeroRankFlags)(1 << bit);
+    }
+
+    public bool IsSkillSlotUnlocked(int skill, int slot) =>
+        (m_heroRankFlags & m_heroRankFlags.GetBitmaskForSkillSlot(skill, slot)) != 0;
+
+    /// <summary>Counts up to the highest bought slot of the skill, gaps included.</summary>
+    public int NumSlotsUnlocked(int skillIndex)
+    {
+        int count = HeroRankFlags_Extensions.SLOTS_PER_SKILL;
+        while (count > 0 && !IsSkillSlotUnlocked(skillIndex, count - 1))
+            count--;
+        return count;
+    }
+
+    /// <summary>Mends a record that was edited by hand.</summary>
+    public void RaiseNegativesToZero() => (m_xp, m_level, m_stars) = (Math.Max(m_xp, 0), Math.Max(m_level, 0), Math.Max(m_stars, 0));
+
+    /// <summary>By level, then by stars.</summary>
+    public int CompareTo(ProgressionSaveData? other) => other is null ? 1 : (m_level, m_stars).CompareTo((other.m_level, other.m_stars));
+
+    public override string ToString() => $"XP={m_xp} Level={m_level} ItemRank={m_stars} HeroRank={HeroRank}";
+}

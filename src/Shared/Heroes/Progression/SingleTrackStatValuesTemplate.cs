@@ -1,0 +1,36 @@
+namespace MORV.Shared;
+
+/// <summary>Base stats by one kind of progress, such as the level. It needs a row for every value: there is no filling in.</summary>
+public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate
+{
+    public ProgressionType m_forProgression;
+    public List<SingleTrackStatRow> m_rows = [];
+
+    public override float GetStatValue(int mappingIndex, ProgressionSaveData? progressionState, ValueModification? modification) =>
+        Find(mappingIndex, progressionState) is { } value ? ValueModification.ModifyValue(modification, value) : 0;
+
+    public override float GetStatRawValue(int mappingIndex, ProgressionSaveData? progressionState) =>
+        Find(mappingIndex, progressionState) ?? 0;
+
+    private float? Find(int mappingIndex, ProgressionSaveData? progressionState)
+    {
+        int trackValue = progressionState?.GetProgress(m_forProgression) ?? 0;
+        foreach (var row in m_rows)
+        {
+            if (row.m_trackValue == trackValue)
+                return mappingIndex >= 0 && mappingIndex < row.m_values.Count ? row.m_values[mappingIndex] : null;
+        }
+        return null;
+    }
+
+    public sealed class SingleTrackStatRow
+    {
+        public int m_trackValue;
+
+        /// <summary>In the order of the stat mapping.</summary>
+        public List<float> m_values = [];
+
+        public int TrackValue => m_trackValue;
+        public IReadOnlyList<float> Values => m_values;
+    }
+}

@@ -1,0 +1,41 @@
+namespace MORV.Shared;
+
+/// <summary>The talents of one amulet: for a faction, a class and an element, and that of its enchantment.</summary>
+public sealed class AmuletSaveData
+{
+    public List<RequiredDescriptorTalent> m_requiredDescriptorTalents = [];
+
+    /// <summary>The enchantment's item template; 0 for none.</summary>
+    public int m_enchantmentTID;
+
+    public RequiredDescriptorTalent? GetMatchingBonus(Predicate<int> isDescriptor) =>
+        m_requiredDescriptorTalents.Find(bonus => isDescriptor(bonus.m_requiredDescriptorTID));
+
+    /// <param name="combatantDescriptors">Those of the wearer; null stands for a hero who fits every bonus.</param>
+    /// <param name="appliedTalentsOnly">Leaves out the bonuses that aren't open yet or don't fit the wearer.</param>
+    public List<int> GetBonusTalentTIDs(
+        ProgressionSaveData amuletProgress, IReadOnlyList<int>? combatantDescriptors, GameSession session, bool appliedTalentsOnly)
+    {
+        bool Applies(RequiredDescriptorTalent bonus) =>
+            bonus.IsOpen(amuletProgress, session.GameSettings) && combatantDescriptors?.Contains(bonus.m_requiredDescriptorTID) != false;
+
+        List<int> talents = [.. m_requiredDescriptorTalents.Where(bonus => !appliedTalentsOnly || Applies(bonus)).Select(bonus => bonus.m_talentTID)];
+        if (session.Loader.LoadAsset<InventoryItemTemplate>(m_enchantmentTID)?.m_subType is EnchantmentTypeComponent enchantment)
+            talents.Add(enchantment.m_talentTID);
+        return talents;
+    }
+
+    public override string ToString() =>
+        $"Enchantment={m_enchantmentTID} Talents: [{string.Join(", ", m_requiredDescriptorTalents.Select(bonus => bonus.m_talentTID))}]";
+
+    /// <summary>A talent for the wearers who carry a descriptor.</summary>
+    public sealed class RequiredDescriptorTalent
+    {
+        public int m_requiredDescriptorTID;
+        public int m_talentTID;
+
+        public bool IsOpen(ProgressionSaveData amuletProgress, GameSettings settings) =>
+            !(settings.IsCombatClassDescriptor(m_requiredDescriptorTID) && amuletProgress.m_level < settings.m_amuletClassBonusUnlockLevel)
+            && !(settings.IsElementDescriptor(m_requiredDescriptorTID) && amuletProgress.m_level < settings.m_amuletElementBonusUnlockLevel);
+    }
+}

@@ -1,0 +1,71 @@
+namespace MORV.Shared;
+
+/// <summary>The fighter whose doing or suffering fired a talent's trigger.</summary>
+public sealed class TalentTriggerSourceData(CombatantInstance source) : EventData
+{
+    public CombatantInstance Source { get; } = source;
+}
+
+/// <summary>One talent of one fighter, with the uses it has left.</summary>
+public sealed class TalentInstance(TalentTemplate template, CombatantInstance owner)
+    : SkillActionInstanceInfo(owner.Combat, new EventParticipant(owner.GameSession, new CombatTargetData(owner), new SkillDamageRecord()))
+{
+    public CombatantInstance Owner { get; } = owner;
+    public TalentTemplate Template { get; } = template;
+    public int CombatUsageLeft { get; private set; } = template.m_usesPerBattle;
+    public int TurnUsage { get; private set; }
+    public bool HasLimitedUses => Template.m_usesPerBattle > 0;
+
+    /// <summary>Talents have no level of their own.</summary>
+    public override ProgressionSaveData Progress { get; } = new();
+
+    public override string LogIdentifier => Template.name;
+    public override IReadOnlyList<int> TemplateDescriptors => Template.m_descriptorTIDs;
+    public override int SourceIconTID => Template.m_appearance?.SpriteTID ?? 0;
+
+    public bool ExecuteTalent(CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
+    {
+        bool usedUp = (Template.m_usesPerTurn > 0 && TurnUsage >= Template.m_usesPerTurn) || (HasLimitedUses && CombatUsageLeft < 1);
+        if (usedUp || Template.m_talentBehavior is not { } behavior)
+            return false;
+
+        // Its actions and its trigger see the hit or the effect that fired it.
+        using var source = new LentData(Participant, new TalentTriggerSourceData(optionalPrimary ?? Owner));
+        using var hit = new LentData(Participant, optionalContext?.Participant.GetDataByType<SingleHitDamageData>());
+        using var effect = new LentData(Participant, optionalContext?.Participant.GetDataByType<AugmentInstanceEventData>());
+        return behavior.ExecuteTalent(this, optionalPrimary, optionalContext);
+    }
+
+    public void LogUse()
+    {
+        CombatUsageLeft = Math.Max(CombatUsageLeft - 1, 0);
+        TurnUsage++;
+    }
+
+    public void ResetTurnUsage()
+    {
+        if (Owner.Combat?.ActiveCombatant == Owner)
+            TurnUsage = 0;
+    }
+
+    public override bool WasActionActivated(int index) => Template.Actions?.ElementAtOrDefault(index) is { } action && WasActionActivated(action);
+
+    public override void EmitApplyShieldsFloatText(CombatantInstance? caster, CombatantInstance target, int amt) =>
+        target.Visual?.FloatText(Settings.m_shieldIncreaseText, amt, SourceIconTID);
+
+    public override void EmitApplyInitiativeFloatText(CombatantInstance? caster, CombatantInstance target, int amt) =>
+        target.Visual?.FloatText(Settings.m_initiativeIncreaseText, amt, SourceIconTID);
+
+    public override void EmitApplyHealFloatText(CombatantInstance? caster, CombatantInstance target, int amt, bool isCritical, int healSourceIconTID) =>
+        base.EmitApplyHealFloatText(caster, target, amt, isCritical, SourceIconTID);
+
+    public override void EmitCooldownClearedFloatText(CombatantInstance target) => FloatName(target);
+
+    public override void EmitAugmentAppliedFloatText(CombatantInstance target) => FloatName(target);
+
+    public override void EmitAugmentRemovedFloatText(CombatantInstance from) => FloatName(from);
+
+    public override void EmitModifyStatFloatText(CombatantInstance target) => FloatName(target);
+
+    private void FloatName(CombatantInstance target) => target.FloatName(Settings.m_skillText, Template.m_appearance);
+}

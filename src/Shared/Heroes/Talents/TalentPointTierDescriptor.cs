@@ -1,0 +1,42 @@
+namespace MORV.Shared;
+
+/// <summary>A tier of talents and its points, whose SKU is the product id. The first tier's are a currency, the others a hero's own.</summary>
+public sealed class TalentPointTierDescriptor : DescriptorTemplate
+{
+    public int m_tierIndex;
+
+    /// <summary>How many talents of the tier one hero may own.</summary>
+    public int m_tierTalentLimit;
+
+    /// <summary>The price of all the points that a hero can spend.</summary>
+    public CurrencyAmount? m_purchaseAllNeededCost;
+
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_purchaseAllNeededRequirementsTID;
+
+    /// <summary>The tier of the first SKU whose points belong to a hero.</summary>
+    public static TalentPointTierDescriptor? GetTalentPointTier2Or3Descriptor(GameSession? session, IEnumerable<SKUAmount>? skus) =>
+        skus?.Select(amount => session?.ItemFactory.GetCreator<TalentPointCreator>(amount.ID)?.GetTemplate(session.Loader))
+            .FirstOrDefault(tier => tier is not null);
+
+    public static bool IsCombatantTalentPointsMaxed(GameSession session, string combatantID, TalentPointTierDescriptor tier) =>
+        session.GetCombatantSaveData(combatantID) is { IsMercenary: false } hero && tier.GetPointsNeeded(session, hero) == 0;
+
+    public bool CanPurchaseAllNeeded(GameSession session) =>
+        RequirementsHelper.TestRequirement(m_purchaseAllNeededRequirementsTID, new EventParticipant(session));
+
+    /// <summary>What the hero lacks to fill the tier. Where the points are a currency, the player's balance counts as the hero's.</summary>
+    public int GetPointsNeeded(GameSession session, CombatantSaveData hero)
+    {
+        long owned = (long)hero.GetTotalNumTalentPointsOwned(this) + (session.GetCurrencySaveData(ProductID)?.Balance ?? 0);
+        return (int)Math.Max(session.GameSettings.GetTalentPointMaximum(ProductID, session) - owned, 0);
+    }
+
+    /// <summary>The needed points' share of the full price, and never nothing; null when the tier isn't for sale.</summary>
+    public CurrencyAmount? GetPurchaseCost(GameSession session, int pointsNeeded)
+    {
+        if (m_purchaseAllNeededCost is not { } full)
+            return null;
+        float share = (float)pointsNeeded / Math.Max(session.GameSettings.GetTalentPointMaximum(ProductID, session), 1);
+        return new CurrencyAmount(full.ID, (int)MathF.Ceiling(Math.Min(Math.Max(share * full.Amount, 1), full.Amount)));
+    }
+}

@@ -1,0 +1,25 @@
+namespace MORV.Shared;
+
+/// <summary>A node of a talent tree that a hero owns. Two records are equal when they name the same node.</summary>
+public sealed class TalentSaveData : IEquatable<TalentSaveData>
+{
+    public int m_talentTreeTID;
+    public int m_nodeIndex;
+
+    /// <summary>Kept for the reset, which returns the points even when the price has changed since.</summary>
+    public List<SKUAmount> m_costsPaid = [];
+
+    public TalentSaveData() { }
+
+    public TalentSaveData(int talentTreeTID, int nodeIndex, IEnumerable<SKUAmount>? costsPaid = null) =>
+        (m_talentTreeTID, m_nodeIndex, m_costsPaid) = (talentTreeTID, nodeIndex, [.. costsPaid ?? []]);
+
+    public TalentTemplate? GetTemplate(AssetLoader loader) =>
+        loader.LoadAsset<TalentTemplate>(loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTID)?.GetNode(m_nodeIndex)?.m_talentTID ?? 0);
+
+    public bool Equals(TalentSaveData? other) => m_talentTreeTID == other?.m_talentTreeTID && m_nodeIndex == other.m_nodeIndex;
+
+    public override bool Equals(object? obj) => Equals(obj as TalentSaveData);
+
+    public override int GetHashCode() => HashCode.Combine(m_talentTreeTID, m_nodeIndex);
+}

@@ -1,0 +1,46 @@
+namespace MORV.Shared;
+
+/// <summary>A passive ability: of a hero or an enemy, of a node in a tree, of an amulet or its enchantment.</summary>
+public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppearance, IHasSkillActions
+{
+    /// <summary>Among them its tier, if it is a tier talent.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+
+    public AppearanceComponent? m_appearance;
+    public TalentBehaviorComponent? m_talentBehavior;
+
+    /// <summary>0 for no limit.</summary>
+    public int m_usesPerBattle;
+
+    /// <summary>Between two turns of its owner; 0 for no limit.</summary>
+    public int m_usesPerTurn;
+
+    public bool m_hideAugmentsInInspector;
+
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
+    public AppearanceComponent? Appearance => m_appearance;
+    public SkillActionList? Actions => (m_talentBehavior as TriggeredActionTalentComponent)?.m_actions;
+
+    public TalentInstance? CreateInstance(CombatantInstance fighter) => m_talentBehavior?.CreateTalentInstance(this, fighter);
+
+    /// <summary>Appends to the list: callers gather several talents in one.</summary>
+    public void GetStatMods(
+        List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,
+        StatModification.Source source, StatModification.Source excludedSources = 0)
+    {
+        if ((source & excludedSources) == 0)
+            m_talentBehavior?.GetStatMods(outList, progress, statsContainer, source);
+    }
+
+    public int GetPowerRating(GameSession session, ProgressionSaveData? progress = null) => m_talentBehavior?.GetPowerRating(session, progress) ?? 0;
+
+    /// <summary>The effects that it gives or takes, each once.</summary>
+    public IEnumerable<int> GetAffectedAugments() => m_talentBehavior?.GetAffectedAugments().Distinct() ?? [];
+
+    public TalentPointTierDescriptor? GetTier(GameSession session) =>
+        session.Loader.LoadAsset<TalentPointTierDescriptor>(session.GameSettings.GetTalentTierDescriptor(m_descriptorTIDs));
+
+    /// <summary>Counted from 1; 0 when it is no tier talent.</summary>
+    public int GetTalentTierNumber(GameSettings gameSettings) =>
+        gameSettings.m_talentTierDescriptorTIDs.IndexOf(gameSettings.GetTalentTierDescriptor(m_descriptorTIDs)) + 1;
+}

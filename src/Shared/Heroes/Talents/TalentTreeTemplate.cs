@@ -1,0 +1,61 @@
+namespace MORV.Shared;
+
+/// <summary>Talents that a hero buys one after the other, from node 0 along the edges.</summary>
+public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
+{
+    public AppearanceComponent? m_appearance;
+    public List<TalentGraphNode> m_graph = [];
+
+    public AppearanceComponent? Appearance => m_appearance;
+    public int NumNodes => m_graph.Count;
+
+    public TalentGraphNode? GetNode(int index) => m_graph.ElementAtOrDefault(index);
+
+    /// <summary>The nodes that the hero may buy next.</summary>
+    /// <param name="owned">Gets the hero's nodes that can be reached from the root.</param>
+    public List<int> FindGraphLeafIndices(CombatantSaveData hero, List<int>? owned = null)
+    {
+        bool IsOwned(int index) => hero.Talents.Contains(new TalentSaveData(TID, index));
+
+        var reached = Walk(IsOwned);
+        owned?.AddRange(reached.Where(IsOwned));
+        return reached.FindAll(index => !IsOwned(index));
+    }
+
+    public bool IsLeafNode(CombatantSaveData hero, int index) => FindGraphLeafIndices(hero).Contains(index);
+
+    public List<int> FindPreviousNodeIndices(int index) => [.. Enumerable.Range(0, NumNodes).Where(from => GetEdgeIndex(from, index) >= 0)];
+
+    public int GetEdgeIndex(int from, int to) => GetNode(from)?.m_directedEdges.IndexOf(to) ?? -1;
+
+    public override void Check(ContentReport report)
+    {
+        foreach (int edge in m_graph.SelectMany(node => node.m_directedEdges).Where(edge => GetNode(edge) is null))
+            report.Error(this, nameof(m_graph), $"an edge leads to node {edge}, which doesn't exist");
+        foreach (int node in Enumerable.Range(0, NumNodes).Except(Walk(_ => true)))
+            report.Error(this, nameof(m_graph), $"no way leads from node 0 to node {node}");
+    }
+
+    /// <summary>Breadth first from the root, going on only from the nodes that are passable.</summary>
+    private List<int> Walk(Func<int, bool> passable)
+    {
+        List<int> reached = NumNodes > 0 ? [0] : [];
+        for (int i = 0; i < reached.Count; i++)
+        {
+            if (passable(reached[i]))
+                reached.AddRange([.. m_graph[reached[i]].m_directedEdges.Except(reached).Where(edge => GetNode(edge) is not null)]);
+        }
+        return reached;
+    }
+
+    public sealed class TalentGraphNode
+    {
+        [TemplateIDField(typeof(TalentTemplate), Required = true)] public int m_talentTID;
+        public int m_rankRequired;
+        public List<int> m_directedEdges = [];
+        public List<SKUAmount> m_costs = [];
+
+        public IReadOnlyList<int> DirectedEdges => m_directedEdges;
+        public IReadOnlyList<SKUAmount> Costs => m_costs;
+    }
+}

@@ -1,0 +1,53 @@
+namespace MORV.Shared;
+
+/// <summary>A talent that runs skill actions when its trigger fires.</summary>
+public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IHasTriggers
+{
+    public RuneTrigger? m_trigger;
+    public SkillActionList m_actions = [];
+
+    /// <summary>Without it the target is the fighter whom the trigger is about, else the owner.</summary>
+    [TemplateIDField(typeof(TargetingRule))] public int m_primaryTargetRuleTID;
+
+    [TemplateIDField(typeof(TargetingRule))] public int m_secondaryTargetRuleTID;
+
+    public RuneTrigger? Triggers => m_trigger;
+
+    public override bool ExecuteTalent(TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
+    {
+        if (m_trigger?.ShouldActivate(talent.Participant) != true)
+            return false;
+
+        ChooseTargets(talent, optionalPrimary);
+        bool acted = false;
+        m_actions.ForEach(action => action.Init(talent));
+        foreach (var action in m_actions.Where(action => action.CheckShouldExecute(talent)))
+        {
+            action.Execute(talent);
+            talent.ActionActivated(action);
+            acted = true;
+        }
+        m_actions.ForEach(action => action.CleanUp(talent));
+
+        if (acted)
+            talent.LogUse();
+        return acted;
+    }
+
+    public override IEnumerable<int> GetAffectedAugments() => m_actions.OfType<INamesAugment>().Select(action => action.AugmentTID);
+
+    private void ChooseTargets(TalentInstance talent, CombatantInstance? optionalPrimary)
+    {
+        var (session, targets) = (talent.Owner.GameSession, talent.TargetData!);
+        if (m_primaryTargetRuleTID == 0 || (optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional))
+        {
+            targets.SetTarget(optionalPrimary ?? talent.Owner);
+            return;
+        }
+
+        void Evaluate(int ruleTID, bool primary) => TargetingUtils.EvaluateTargetRule(
+            talent.Template, session.Loader.LoadAsset<TargetingRule>(ruleTID), talent.Combat, targets, primary);
+        Evaluate(m_primaryTargetRuleTID, primary: true);
+        Evaluate(m_secondaryTargetRuleTID, primary: false);
+    }
+}

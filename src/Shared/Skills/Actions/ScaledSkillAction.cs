@@ -1,0 +1,35 @@
+namespace MORV.Shared;
+
+/// <summary>An action whose amount is a share of one of the caster's stats.</summary>
+public abstract class ScaledSkillAction : SkillAction
+{
+    [TemplateIDField(typeof(StatTemplate))] private readonly int m_statTID;
+
+    /// <summary>In percent of the stat, by level.</summary>
+    private readonly List<float> m_scalarList = [];
+
+    [JsonIgnore] private SkillInstanceEventData? m_eventData;
+
+    public int StatTID => m_statTID;
+
+    public float GetScalar(ProgressionSaveData? progress) => m_scalarList.AtLevel(progress);
+
+    public virtual SkillInstanceEventData CreateEventData() => new(m_statTID, 0, 0, 0);
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.AddTemplate("param1", m_statTID);
+        args.Add("param2", GetScalar(args.Progress));
+    }
+
+    /// <summary>Tells the participant of the action's values while it runs, unless an outer action already does.</summary>
+    protected LentData Announce(SkillActionInstanceInfo context) =>
+        context.Participant.GetDataByType<SkillInstanceEventData>() == null
+            ? new LentData(context.Participant, m_eventData ??= CreateEventData())
+            : default;
+
+    /// <summary>The equation's value for a description: without a target; null when the action has nobody to work on.</summary>
+    protected float? Foresee(SkillActionInstanceInfo context, SkillEquationComponent? equation) =>
+        context.CurrentTargets?.GetTargetsCount(ActionTarget) > 0 ? equation.Evaluate(this, context, target: null) : null;
+}

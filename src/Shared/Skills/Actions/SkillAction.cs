@@ -1,0 +1,129 @@
+namespace MORV.Shared;
+
+/// <summary>
+/// One thing that a skill, an effect, a talent, a rune or a die's face does. An action is shared by all battles:
+/// whatever belongs to one use of it lives in the context.
+/// </summary>
+public abstract class SkillAction : PolymorphicListEntry
+{
+    public const string EXECUTE_AMT = "AMT";
+    public const string PERCENT_AMT = "PERC";
+
+    public enum ActionExecuteTiming { ExecuteAtTime, AtEnd }
+
+    private readonly ActionExecuteTiming m_executeTiming;
+    private readonly float m_executeAtTime;
+    private readonly CombatTargetSelectionFlags m_actionTargets;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_requirementsTID;
+
+    /// <summary>In percent, by level; empty means always.</summary>
+    private readonly List<int> m_activationChanceList = [];
+
+    private readonly bool m_useResist;
+
+    public ActionExecuteTiming ExecuteTiming => m_executeTiming;
+
+    /// <summary>Seconds from the start of the skill's sequence.</summary>
+    public float ExecuteAtTime => m_executeAtTime;
+
+    public CombatTargetSelectionFlags ActionTarget => m_actionTargets;
+
+    public int GetActivationChance(ProgressionSaveData? progress) => m_activationChanceList.AtLevel(progress, 100);
+
+    public bool HasRequirement() => m_requirementsTID != 0;
+
+    public bool TestRequirement(EventParticipant? participant) =>
+        !HasRequirement() || RequirementsHelper.TestRequirement(m_requirementsTID, participant);
+
+    public bool TestRequirementByType<T>(EventParticipant? participant) where T : Requirement =>
+        RequirementsHelper.TestRequirementByType<T>(m_requirementsTID, participant);
+
+    /// <summary>Tests the requirement, then throws for the chance: a failed requirement and a sure chance draw nothing.</summary>
+    public virtual bool CheckShouldExecute(SkillActionInstanceInfo context)
+    {
+        var battle = context.Combat;
+        if (!TestRequirement(context.Participant))
+        {
+            if (battle.Verbose)
+                battle.LogCombatStatus($"Action: {GetType().Name} failed TestRequirement");
+            return false;
+        }
+
+        int chance = GetActivationChance(context.Progress);
+        if (chance > 99)
+            return true;
+
+        int roll = battle.RNG.Next(100);
+        bool passed = roll <= chance;
+        if (battle.Verbose)
+        {
+            battle.LogCombatStatus($"Action: {GetType().Name} {(passed ? "passed" : "failed")} activationChance roll: "
+                + $"<={chance} needed, rolled: {roll}");
+        }
+        return passed;
+    }
+
+    /// <summary>Whether the target shrugs the action off. Only a chance between 0 and 1 draws.</summary>
+    public bool CheckResist(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance? target)
+    {
+        if (!m_useResist || caster == null || target == null)
+            return false;
+
+        var battle = context.Combat;
+        float chance = CombatEquations.ResistChance(context.Settings,
+            caster, GetCasterAccuracyBoost(context, caster, target), target, GetTargetResistenceBoost(context, caster, target));
+        bool resisted = chance >= 1 || (chance > 0 && chance >= (float)battle.RNG.NextDouble());
+        if (resisted && battle.Verbose)
+            battle.LogCombatStatus($"{target.DebugName} sucessfully resisted");
+        return resisted;
+    }
+
+    public virtual float GetCasterAccuracyBoost(SkillActionInstanceInfo context, CombatantInstance caster,
+        CombatantInstance target) => 0;
+
+    public virtual float GetTargetResistenceBoost(SkillActionInstanceInfo context, CombatantInstance caster,
+        CombatantInstance target) => 0;
+
+    /// <summary>Called once when the action is queued in a context.</summary>
+    public virtual void Init(SkillActionInstanceInfo context) { }
+
+    public abstract void Execute(SkillActionInstanceInfo context);
+
+    /// <summary>Undoes what lasts: called when the effect or the rune that ran the action ends.</summary>
+    public virtual void Invert(SkillActionInstanceInfo context) { }
+
+    /// <summary>Called once when the context is finished.</summary>
+    public virtual void CleanUp(SkillActionInstanceInfo context) { }
+
+    /// <summary>What the action adds to the computer's wish to use its skill on these targets.</summary>
+    public virtual float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets,
+        CombatInstance? battle) => 0;
+
+    /// <summary>What the action adds to the computer's wish to aim at this fighter.</summary>
+    public virtual float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) => 0;
+
+    /// <summary>Gives the values that a description may name.</summary>
+    public virtual void FillArgsDict(SkillTextArgs args)
+    {
+        args.Add("executeTime", m_executeAtTime);
+        args.AddTargets("targets", m_actionTargets);
+        args.AddTemplate("actionRequirement", m_requirementsTID);
+        args.Add("activationChance", GetActivationChance(args.Progress));
+        args.AddYesNo("useResist", m_useResist);
+    }
+
+    /// <summary>Gives the values that only a running battle knows. It changes nothing: a tooltip calls it.</summary>
+    public virtual void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args) { }
+
+    /// <summary>The fighters that the action works on: caster, primary, secondary and dice targets, in this order.</summary>
+    protected TargetWalk Targets(SkillActionInstanceInfo context) => new(context.CurrentTargets, context.GetActionTarget(this));
+
+    /// <summary><see cref="CheckResist"/>, and says so over the target when it does.</summary>
+    protected bool Resists(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
+    {
+        if (!CheckResist(context, caster, target))
+            return false;
+        context.Resisted(caster, target);
+        return true;
+    }
+}

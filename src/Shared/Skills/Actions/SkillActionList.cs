@@ -1,0 +1,42 @@
+namespace MORV.Shared;
+
+/// <summary>The actions of a skill, an effect, a talent or a die's face, in order.</summary>
+public sealed class SkillActionList : PolymorphicListBase<SkillAction>
+{
+    public Dictionary<string, object> GenerateArgDict(GameSession session, ProgressionSaveData? progress,
+        Dictionary<string, object>? args = null, string prepend = "")
+    {
+        args ??= [];
+        for (int i = 0; i < Count; i++)
+            this[i].FillArgsDict(new SkillTextArgs(session, progress, args, i, prepend));
+        return args;
+    }
+
+    public Dictionary<string, object> GenerateExecuteArgDict(SkillActionInstanceInfo? context,
+        Dictionary<string, object>? args = null, string prepend = "")
+    {
+        args ??= [];
+        for (int i = 0; context != null && i < Count; i++)
+            this[i].FillExecuteArgsDict(context, new SkillTextArgs(context.Session, context.Progress, args, i, prepend));
+        return args;
+    }
+
+    public float GetSkillSelectionPriorityModifiers(GameSession session, CombatTargetData targets, CombatInstance? battle)
+    {
+        float sum = 0;
+        foreach (var action in this)
+        {
+            float term = action.GetSkillSelectionPriorityModifier(session, targets, battle);
+            if (battle is { Verbose: true })
+                battle.LogCombatStatus($"   {action.GetType().Name} => {term}");
+            sum += term;
+        }
+        return sum;
+    }
+}
+
+/// <summary>Something that does skill actions; the computer weighs its targets by them.</summary>
+public interface IHasSkillActions
+{
+    SkillActionList? Actions { get; }
+}

@@ -1,0 +1,32 @@
+namespace MORV.Shared;
+
+/// <summary>Picks the action's target groups anew with another rule; the skill's later actions work on these.</summary>
+public sealed class UpdateTargetingSkillAction : SkillAction
+{
+    [TemplateIDField(typeof(TargetingRule), Required = true)] public int m_targetingRuleTID;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        var session = context.Session;
+        if (context is not SkillSequenceStepPlayer { SpawningSkill: not null, CurrentTargets: { Caster: { } caster } targets }
+            || session.Loader.LoadAsset<TargetingRule>(m_targetingRuleTID) is not { } rule)
+        {
+            return;
+        }
+
+        using var candidates = Scratch<CombatantInstance>.Rent();
+        candidates.Items.AddRange(context.Combat.AllCombatants);
+        rule.FilterList(session, caster, candidates.Items, targets);
+
+        for (var group = CombatTargetSelector.Caster; group <= CombatTargetSelector.EnvironmentVFX; group++)
+        {
+            if (!context.GetActionTarget(this).ContainsSelector(group))
+                continue;
+
+            using var picked = Scratch<CombatantInstance>.Rent();
+            picked.Items.AddRange(candidates.Items);
+            rule.SelectTargets(session, caster, null, group, null, picked.Items);
+            targets.SetTargets(picked.Items, group);
+        }
+    }
+}

@@ -1,0 +1,73 @@
+namespace MORV.Shared;
+
+/// <summary>Puts an effect on the targets, drawn anew for each of them.</summary>
+public sealed class ApplyRandomAugmentSkillAction : SkillAction
+{
+    [TemplateIDField(typeof(AugmentTemplate))] public List<int> m_possibleAugments = [];
+    public List<int> m_turnCountList = [];
+
+    /// <summary>On how many of the targets, by level; empty or -1 means all.</summary>
+    public List<int> m_applyCount = [];
+
+    /// <summary>Without a caster, each target resists against its own accuracy instead of not at all.</summary>
+    public bool m_useTargetAsAltResist;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        int turns = m_turnCountList.AtLevel(context.Progress);
+        if (turns < 1 || m_possibleAugments.Count == 0)
+            return;
+
+        var caster = context.Caster;
+        var roll = context.Participant.GetDataByType<DieRollOutcomeSet>();
+        int left = m_applyCount.AtLevel(context.Progress, -1);
+        foreach (var target in Targets(context))
+        {
+            if (left == 0)
+                break;
+
+            int drawn = m_possibleAugments[context.Combat.RNG.Next(m_possibleAugments.Count)];
+            var augment = context.Session.Loader.LoadAsset<AugmentTemplate>(drawn);
+            if (augment == null || target.CheckAugmentImmunity(augment) || Resists(context, Opponent(caster, target), target)
+                || target.ApplyAugment(caster, augment, turns, roll, null, forceApply: false))
+            {
+                left--;
+            }
+        }
+    }
+
+    public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle)
+    {
+        bool isOfUse = false;
+        foreach (var target in new TargetWalk(targets, ActionTarget))
+            isOfUse |= LacksOne(target);
+        return AugmentPriority.OfApplying(session, isOfUse);
+    }
+
+    public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
+        candidate == null ? 0 : AugmentPriority.OfTarget(session, LacksOne(candidate));
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.Add("param2", m_turnCountList.AtLevel(args.Progress));
+        args.Add("param3", m_applyCount.AtLevel(args.Progress, -1));
+    }
+
+    private CombatantInstance? Opponent(CombatantInstance? caster, CombatantInstance target) => caster switch
+    {
+        null => m_useTargetAsAltResist ? target : null,
+        { IsAlive: true } => caster,
+        _ => target,
+    };
+
+    private bool LacksOne(CombatantInstance fighter)
+    {
+        foreach (int augmentTID in m_possibleAugments)
+        {
+            if (!fighter.HasAugmentOfType(augmentTID))
+                return true;
+        }
+        return false;
+    }
+}

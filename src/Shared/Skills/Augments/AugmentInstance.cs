@@ -1,0 +1,174 @@
+namespace MORV.Shared;
+
+/// <summary>An effect on one fighter, and the context that its actions run in: the caster gave it, the primary target holds it.</summary>
+public sealed class AugmentInstance : SkillActionInstanceInfo
+{
+    private int m_remainingDuration;
+
+    public AugmentInstance(CombatInstance combat, EventParticipant participant, AugmentTemplate template, int turnCount)
+        : base(combat, participant)
+    {
+        Template = template;
+        CasterCombatant = TargetData?.Caster;
+        TargetCombatant = TargetData?.GetTarget(CombatTargetSelector.PrimaryTargets);
+        m_remainingDuration = turnCount;
+        participant.RemoveDataByType<AugmentInstanceEventData>();
+        participant.AddData(new AugmentInstanceEventData(this));
+
+        foreach (var group in template.AugmentActions)
+        {
+            foreach (var action in group.m_actions)
+                action.Init(this);
+        }
+    }
+
+    /// <summary>A new copy on another fighter, from the same caster and with the same time left.</summary>
+    public AugmentInstance(AugmentInstance source, CombatantInstance newTarget)
+        : this(source.Combat, source.ParticipantFor(newTarget), source.Template, source.m_remainingDuration) { }
+
+    public event Action? OnDurationChanged;
+
+    public AugmentTemplate Template { get; }
+    public CombatantInstance? CasterCombatant { get; }
+    public CombatantInstance? TargetCombatant { get; }
+    public int AugmentTID => Template.TID;
+    public AugmentTemplate.StackRuleType StackRule => Template.StackRule;
+
+    /// <summary>Until the next turn begins, an effect neither counts down nor acts by the turn.</summary>
+    public bool NewFlag { get; private set; } = true;
+
+    /// <summary>Turns or charges; whoever brings it below 1 removes the effect.</summary>
+    public int RemainingDuration
+    {
+        get => m_remainingDuration;
+        set
+        {
+            if (value == m_remainingDuration)
+                return;
+            m_remainingDuration = value;
+            OnDurationChanged?.Invoke();
+        }
+    }
+
+    public override ProgressionSaveData? Progress => null;
+    public override string LogIdentifier => Template.DebugName;
+    public override IReadOnlyList<int> TemplateDescriptors => Template.Descriptors;
+    public override int SourceIconTID => Template.Appearance?.m_spriteTID ?? 0;
+
+    public override bool WasActionActivated(int index) => false;
+
+    public override DamageSourceType GetDamageSource(CombatantInstance? caster, CombatantInstance target, int faceValue) =>
+        DamageSourceType.Augment;
+
+    public void ExecuteOnApplyActions() => Run(AugmentMoment.Apply);
+
+    public void InvertOnApplyActions()
+    {
+        // An effect can end in the middle of answering a hit; it must still be undone on its holder, not on the attacker.
+        using var aim = new Aim(Participant, TargetData);
+        foreach (var group in Template.AugmentActions)
+        {
+            if (group.Moment != AugmentMoment.Apply)
+                continue;
+            foreach (var action in group.m_actions)
+                action.Invert(this);
+        }
+    }
+
+    public void ExecuteOnRemoveActions() => Run(AugmentMoment.Remove, TargetData);
+
+    /// <returns>Whether the effect had something to do.</returns>
+    public bool ExecuteOnExecuteActions(bool bypassNewCheck) => (bypassNewCheck || !NewFlag) && Run(AugmentMoment.TurnStart);
+
+    /// <returns>Whether the effect had something to do.</returns>
+    public bool ExecuteOnTurnEndActions(bool bypassNewCheck) => (bypassNewCheck || !NewFlag) && Run(AugmentMoment.TurnEnd);
+
+    public void ExecuteDamageReceviedPostSkillActions(CombatTargetData targets) => Run(AugmentMoment.PostSkill, targets);
+
+    public void ExecuteOnDamageReceviedActions(CombatTargetData targets) => Run(AugmentMoment.DamageReceived, targets);
+
+    public void ClearNewFlag() => NewFlag = false;
+
+    public void DecrementTurnCount(AugmentTemplate.EvaluationTime evalTime)
+    {
+        if (NewFlag || evalTime != Template.EvalTime)
+            return;
+
+        Combat.ActivateTalentTrigger<AugmentTickTrigger>(Combat.ActiveCombatant, this);
+        Combat.ActivateRuneTrigger<AugmentTickTrigger>(this, null);
+        RemainingDuration--;
+    }
+
+    public void OverrideRemainingDuration(int duration) => RemainingDuration = duration;
+
+    public void UpdateDuration(int change) => RemainingDuration += change;
+
+    public void Discharge() => RemainingDuration--;
+
+    public void EmitAppliedFloatText(CombatantInstance target) => target.FloatName(Settings.m_augmentAppliedText, Template.Appearance);
+
+    public Dictionary<string, object> GetArgDict() => Template.GetArgDict(Session, progress: null, this);
+
+    private bool Run(AugmentMoment moment, CombatTargetData? targets)
+    {
+        using var aim = new Aim(Participant, targets);
+        return Run(moment);
+    }
+
+    private bool Run(AugmentMoment moment)
+    {
+        bool ran = false;
+        foreach (var group in Template.AugmentActions)
+        {
+            if (group.Moment != moment)
+                continue;
+            ran = true;
+            foreach (var action in group.m_actions)
+                action.Execute(this);
+        }
+        return ran;
+    }
+
+    private EventParticipant ParticipantFor(CombatantInstance holder)
+    {
+        var participant = Participant.Clone();
+        participant.RemoveDataByType<CombatTargetData>();
+        participant.AddData(new CombatTargetData(CasterCombatant, null, holder));
+        return participant;
+    }
+
+    /// <summary>Puts other targets in the place of a participant's until it is disposed.</summary>
+    private readonly struct Aim : IDisposable
+    {
+        private readonly EventParticipant m_participant;
+        private readonly CombatTargetData? m_before;
+
+        public Aim(EventParticipant participant, CombatTargetData? targets)
+        {
+            m_participant = participant;
+            var before = participant.GetDataByType<CombatTargetData>();
+            if (before == null || targets == null || before == targets)
+                return;
+            m_before = before;
+            Put(targets);
+        }
+
+        public void Dispose()
+        {
+            if (m_before != null)
+                Put(m_before);
+        }
+
+        private void Put(CombatTargetData targets)
+        {
+            m_participant.RemoveDataByType<CombatTargetData>();
+            m_participant.AddData(targets);
+        }
+    }
+}
+
+/// <summary>Lets rules that only see the participant find the effect.</summary>
+public sealed class AugmentInstanceEventData(AugmentInstance augment) : EventData
+{
+    public AugmentInstance Augment => augment;
+}

@@ -1,0 +1,97 @@
+namespace MORV.Shared;
+
+/// <summary>An effect that stays on a fighter for some turns or charges, as written in <c>content/augments</c>.</summary>
+public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDisplayInfo
+{
+    /// <summary>The point of its holder's turn at which an effect counts down.</summary>
+    public enum EvaluationTime { TurnEnd, TurnStart }
+
+    /// <summary>What happens when a fighter gets an effect that it has: all but Stack leave one.</summary>
+    public enum StackRuleType { Overwrite, Stack, ChangeDurationMin, ChangeDurationMax }
+
+    private readonly AppearanceComponent? m_appearance;
+    [TemplateIDField] public readonly List<int> m_descriptorTIDs = [];
+    private readonly bool m_beneficial = true;
+    private readonly DamageSourceTypeFlags m_dischargeOnDamgeFrom;
+    private readonly DamageSourceTypeFlags m_dischargeOnBlockedDeathFrom;
+    private readonly bool m_dischargeOnCounter;
+    [TemplateIDField] public readonly List<int> m_dischargeOnAugmentAppliedDescriptors = [];
+    private readonly bool m_expireOnTargetDeath = true;
+    private readonly bool m_expireOnCasterDeath;
+    private readonly EvaluationTime m_evalTime;
+    private readonly StackRuleType m_stackRule;
+    private readonly AugmentActionList m_augmentActions = [];
+
+    public AppearanceComponent? Appearance => m_appearance;
+
+    /// <summary>Its kinds. The computer only knows that a fighter has the effect if its own id stands among them.</summary>
+    public IReadOnlyList<int> Descriptors => m_descriptorTIDs;
+
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
+    public bool Beneficial => m_beneficial;
+    public DamageSourceTypeFlags DischargeOnDamgeFrom => m_dischargeOnDamgeFrom;
+    public DamageSourceTypeFlags DischargeOnBlockedDeathFrom => m_dischargeOnBlockedDeathFrom;
+    public bool DischargeOnCounter => m_dischargeOnCounter;
+    public IReadOnlyList<int> DischargeOnAugmentAppliedDescriptors => m_dischargeOnAugmentAppliedDescriptors;
+    public bool ExpireOnTargetDeath => m_expireOnTargetDeath;
+    public bool ExpireOnCasterDeath => m_expireOnCasterDeath;
+    public EvaluationTime EvalTime => m_evalTime;
+    public StackRuleType StackRule => m_stackRule;
+    public AugmentActionList AugmentActions => m_augmentActions;
+    public string DebugName => string.IsNullOrEmpty(name) ? $"{TID}" : $"{name}_{TID}";
+
+    public bool HasDescriptor(int descriptorTID) => m_descriptorTIDs.Contains(descriptorTID);
+
+    /// <summary>Whether its number counts hits or blocks rather than turns.</summary>
+    public bool IsChargeBased() => m_dischargeOnDamgeFrom != DamageSourceTypeFlags.None
+        || m_dischargeOnBlockedDeathFrom != DamageSourceTypeFlags.None || m_dischargeOnAugmentAppliedDescriptors.Count > 0;
+
+    public bool HasDamageReceivedPostSkillActions() => m_augmentActions.Has(AugmentMoment.PostSkill);
+
+    public bool HasOnDamageOrDeathActions() => m_augmentActions.Has(AugmentMoment.DamageOrDeath);
+
+    public bool HasOnDamageReceivedActions(DamageSourceType source) =>
+        source == DamageSourceType.Combatant && m_augmentActions.Has(AugmentMoment.DamageReceived);
+
+    /// <summary>The values that the effect's description names; with an instance, also what it does to its holder.</summary>
+    public Dictionary<string, object> GetArgDict(GameSession session, ProgressionSaveData? progress = null,
+        AugmentInstance? instance = null)
+    {
+        Dictionary<string, object> args = [];
+        foreach (var group in m_augmentActions)
+            group.GenerateArgDict(session, progress, args, instance);
+        return args;
+    }
+
+    public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay) =>
+        CreateDisplayInfo(amount, amount, balanceDisplay);
+
+    public MORVDisplayInfo CreateDisplayInfo(int minAmount, int maxAmount, BalanceDisplayType balanceDisplay)
+    {
+        var info = new AppearanceDisplayInfo(this, m_appearance);
+        if (minAmount == maxAmount)
+            info.SetAmount(minAmount);
+        else
+            info.SetMinMax(minAmount, maxAmount);
+
+        if (balanceDisplay != BalanceDisplayType.Default)
+            info.BalanceDisplay = balanceDisplay;
+        else if (minAmount == -1 && maxAmount == -1)
+            info.BalanceDisplay = BalanceDisplayType.Off;
+        return info;
+    }
+
+    public override void Check(ContentReport report)
+    {
+        if (m_appearance == null)
+            report.Error(this, nameof(m_appearance), "an effect is shown on its holder, so it needs a name and an icon");
+    }
+}
+
+/// <summary>An effect's name and icon, with the words for it while it lasts.</summary>
+public sealed class AugmentAppearance : AppearanceComponent
+{
+    private readonly LocalizationText? m_activeDesc;
+
+    public LocalizationText? ActiveDesc => m_activeDesc;
+}

@@ -1,0 +1,31 @@
+namespace MORV.Shared;
+
+/// <summary>Makes effects of a kind last longer or shorter on each target; one with nothing left ends.</summary>
+public class ChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
+{
+    /// <summary>How many effects, by level; empty means all.</summary>
+    public List<int> m_changeCount = [];
+
+    public List<int> m_durationChange = [];
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        int count = m_changeCount.AtLevel(context.Progress, ALL);
+        int change = m_durationChange.AtLevel(context.Progress);
+        if (count != 0 && change != 0)
+            Change(context, count, change);
+    }
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.Add("param2", m_changeCount.AtLevel(args.Progress, ALL));
+        args.Add("param3", m_durationChange.AtLevel(args.Progress));
+    }
+
+    protected virtual void Change(SkillActionInstanceInfo context, int count, int change)
+    {
+        foreach (var target in Targets(context))
+            target.ChangeAugmentDurationsCount(AugmentTypeDescriptorTID, AtMost(count), change, Removals(context));
+    }
+}

@@ -1,0 +1,25 @@
+namespace MORV.Shared;
+
+/// <summary>Gives every recipient a copy of a fixed number of the targets' effects of a kind.</summary>
+public sealed class CopyAugmentSkillAction : AffectingAugmentTypeSkillAction
+{
+    public int m_copyCount;
+    public CombatTargetSelectionFlags m_copyTargets;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        using var recipients = new TargetWalk(context.CurrentTargets, m_copyTargets).Gather();
+        foreach (var source in Targets(context))
+            source.CopyAugmentsCount(AugmentTypeDescriptorTID, AtMost(m_copyCount), recipients.Items);
+    }
+
+    public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>
+        AugmentPriority.OfCopying(session, AugmentTypeDescriptorTID, new(targets, ActionTarget), new(targets, m_copyTargets));
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.Add("param2", m_copyCount);
+        args.AddTargets("param3", m_copyTargets);
+    }
+}

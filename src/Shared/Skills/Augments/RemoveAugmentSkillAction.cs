@@ -1,0 +1,38 @@
+namespace MORV.Shared;
+
+/// <summary>Takes effects of a kind off each target, the oldest first.</summary>
+public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, INamesAugment
+{
+    public List<int> m_removeCountList = [];
+
+    /// <summary>The effects do what they do when they run out: a bomb goes off.</summary>
+    public bool m_runOnRemoved;
+
+    public int AugmentTID => AugmentTypeDescriptorTID;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        int count = AtMost(m_removeCountList.AtLevel(context.Progress));
+        foreach (var target in Targets(context))
+        {
+            if (target.RemoveAugmentCount(AugmentTypeDescriptorTID, count, m_runOnRemoved, Removals(context)))
+                context.EmitAugmentRemovedFloatText(target);
+        }
+    }
+
+    public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>
+        AugmentPriority.OfRemoving(session, new TargetWalk(targets, ActionTarget).AnyWithAugment(AugmentTypeDescriptorTID));
+
+    public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
+        AugmentPriority.OfSource(session, candidate, AugmentTypeDescriptorTID);
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.Add("param2", m_removeCountList.AtLevel(args.Progress));
+        args.AddYesNo("param3", m_runOnRemoved);
+    }
+}
+
+/// <summary>For a die's special face. Nobody resists a removal, so more dice change nothing.</summary>
+public sealed class DiceFaceBoostedRemoveAugmentSkillAction : RemoveAugmentSkillAction;

@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>New effects of these kinds don't stick to the targets; those that they have stay.</summary>
+public sealed class SetAugmentsBlockedSkillAction : StatusSkillAction
+{
+    [TemplateIDField] public List<int> m_blockedDescriptors = [];
+
+    protected override void Set(CombatantInstance target, bool on)
+    {
+        foreach (int kind in m_blockedDescriptors)
+            target.SetAugmentDescriptorBlocked(kind, on);
+    }
+}

@@ -1,0 +1,40 @@
+namespace MORV.Shared;
+
+/// <summary>Moves effects of a kind from each target to every recipient.</summary>
+public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
+{
+    /// <summary>How many effects, by level; empty means all.</summary>
+    public List<int> m_moveCount = [];
+
+    public CombatTargetSelectionFlags m_moveToTargets;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        using var sources = Targets(context).Gather();
+        using var recipients = new TargetWalk(context.CurrentTargets, m_moveToTargets).Gather();
+        int count = m_moveCount.AtLevel(context.Progress, ALL);
+        if (count != 0 && sources.Items.Count > 0 && recipients.Items.Count > 0)
+            Transfer(context, sources.Items, recipients.Items, count);
+    }
+
+    public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>
+        AugmentPriority.OfRemoving(session,
+            new TargetWalk(targets, ActionTarget).AnyWithAugment(AugmentTypeDescriptorTID, carries: false));
+
+    public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
+        AugmentPriority.OfSource(session, candidate, AugmentTypeDescriptorTID);
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.Add("param2", m_moveCount.AtLevel(args.Progress, ALL));
+        args.AddTargets("param3", m_moveToTargets);
+    }
+
+    protected virtual void Transfer(SkillActionInstanceInfo context, List<CombatantInstance> sources,
+        List<CombatantInstance> recipients, int count)
+    {
+        foreach (var source in sources)
+            source.MoveAugmentsCount(AugmentTypeDescriptorTID, AtMost(count), recipients, Removals(context));
+    }
+}

@@ -1,0 +1,21 @@
+namespace MORV.Shared;
+
+/// <summary>Moves effects of a kind one by one, each drawn from a target that is drawn. It needs a count: -1 moves none.</summary>
+public sealed class TransferRandomAugmentSkillAction : TransferAugmentSkillAction
+{
+    protected override void Transfer(SkillActionInstanceInfo context, List<CombatantInstance> sources,
+        List<CombatantInstance> recipients, int count)
+    {
+        sources.Shuffle(context.Combat.RNG.SystemRNG);
+        for (int moved = 0; moved < count; moved++)
+        {
+            while (!sources[0].MoveRandomAugmentsCount(AugmentTypeDescriptorTID, 1, recipients, Removals(context)))
+            {
+                sources.RemoveAt(0);
+                if (sources.Count == 0)
+                    return;
+            }
+            sources.Shuffle(context.Combat.RNG.SystemRNG);
+        }
+    }
+}

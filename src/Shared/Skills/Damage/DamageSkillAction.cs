@@ -1,0 +1,108 @@
+namespace MORV.Shared;
+
+/// <summary>Hits each target. The order of its draws and triggers is part of every recorded battle.</summary>
+public sealed class DamageSkillAction : ScaledSkillAction
+{
+    private readonly float m_critChanceMod;
+    private readonly SkillEquationComponent? m_overrideDamageEquation;
+    private readonly float m_ignoreDefensePerc;
+    private readonly float m_bypassShieldsPerc;
+
+    /// <summary>How much more it hurts shields: 1 is twice as much.</summary>
+    private readonly float m_boostAmount;
+
+    /// <summary>Multiplies the caster's critical chance; 0 is never critical.</summary>
+    public float CritChanceMod => m_critChanceMod;
+
+    public float IgnoreDefensePerc => m_ignoreDefensePerc;
+
+    public SkillEquationComponent? GetDamageEquation(GameSession session) =>
+        m_overrideDamageEquation ?? session.CombatSettings.m_defaultDamageEquation;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        var caster = context.Caster;
+        using var announced = Announce(context);
+        foreach (var target in Targets(context))
+        {
+            if (!Resists(context, caster, target))
+                Hit(context, caster, target);
+        }
+    }
+
+    public override SkillInstanceEventData CreateEventData() => new(StatTID, m_ignoreDefensePerc, 0, 0);
+
+    public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) => candidate switch
+    {
+        null => 0,
+        { HealthPercentage: >= 0.5f } => session.CombatSettings.m_above50DamageTargetPriority,
+        _ => session.CombatSettings.m_below50DamageTargetPriority,
+    };
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.Add("param3", m_critChanceMod);
+        args.AddPercent("param4", m_ignoreDefensePerc);
+        args.AddPercent("param5", m_bypassShieldsPerc);
+        args.Add("param7", m_boostAmount);
+    }
+
+    public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args) =>
+        args.Add(EXECUTE_AMT, Foresee(context, GetDamageEquation(context.Session)));
+
+    private void Hit(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
+    {
+        var battle = context.Combat;
+        var participant = context.Participant;
+        int face = context.ActiveFaceValue;
+        var source = context.GetDamageSource(caster, target, face);
+        var hit = new SingleHitDamageData(caster, target, false, m_bypassShieldsPerc, 0, context.SourceIconTID, source, 0);
+        participant.AddData(hit);
+
+        // A dodged hit stays in the participant, where it hides the later ones: recorded battles count on that.
+        if (target.TryDodge(source))
+        {
+            context.Dodged(caster, target);
+            return;
+        }
+
+        bool talented = battle.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
+        float critBonus = context.Settings.m_defaultCritDamageBonusEquation.Evaluate(this, context, target);
+        bool critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
+
+        battle.ActivateTalentTrigger<DamageBeingCalculatedTrigger>(target, context);
+        int damage = Logged(battle, "   dam_base:", CombatEquations.Round(GetDamageEquation(context.Session).Evaluate(this, context, target)));
+        if (critical)
+            damage = Logged(battle, "   dam+crit:", CombatEquations.Round(CombatEquations.CritDamageModifier(damage, critBonus)));
+        damage = Logged(battle, "   dam+face:", damage + face);
+        hit.Reinitialize(critical, ShieldBoost(participant, source), damage);
+
+        context.Raise<DamageCalculatedTrigger>(target);
+        if (critical)
+            battle.ActivateTalentTrigger<OnCritTrigger>(target, context);
+        if (battle.InitInfo.Owner is { ShouldUseSuddenDeathRules: true }
+            && context.Settings.m_suddenDeathDamageSources.ContainsSelector(source))
+        {
+            hit.MultiplyDamage(battle.SuddenDeathMultiplier);
+        }
+
+        context.ApplyDamage(caster, target, hit);
+
+        participant.RemoveDataByType<TalentCritModData>();
+        participant.RemoveDataByType<TalentIgnoreDefData>();
+        participant.RemoveData(hit);
+    }
+
+    private float ShieldBoost(EventParticipant participant, DamageSourceType source) =>
+        participant.GetDataByType<TalentBoostShieldDamageData>() is { } talents && talents.AffectedSources.Contains(source)
+            ? m_boostAmount + talents.ShieldDamageBoostPerc
+            : m_boostAmount;
+
+    private static int Logged(CombatInstance battle, string stage, int damage)
+    {
+        if (battle.Verbose)
+            battle.LogCombatStatus(stage + damage);
+        return damage;
+    }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>Adds an equation's value to the hit that is being worked out.</summary>
+public sealed class EquationBasedIncreaseDamageSkillAction : SkillAction
+{
+    public SkillEquationComponent? m_equation;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (m_equation != null && context.Participant.GetDataByType<SingleHitDamageData>() is { } hit)
+            hit.BaseDamage += CombatEquations.Round(m_equation.GetValue(context.Session, this, hit.Caster, hit.Target, context, context.Progress));
+    }
+}

@@ -1,0 +1,9 @@
+namespace MORV.Shared;
+
+/// <summary>Makes the later hits and heals of this use critical.</summary>
+public sealed class ForcedCritSkillAction : SkillAction
+{
+    public override void Execute(SkillActionInstanceInfo context) => context.ForcedCrit = true;
+
+    public override void Invert(SkillActionInstanceInfo context) => context.ForcedCrit = false;
+}

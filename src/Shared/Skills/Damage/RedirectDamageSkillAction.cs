@@ -1,0 +1,18 @@
+namespace MORV.Shared;
+
+/// <summary>Sends the hit on to each target, who takes it in another's place.</summary>
+public sealed class RedirectDamageSkillAction : SkillAction
+{
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (context.Participant.GetDataByType<SingleHitDamageData>() is not { } hit)
+            return;
+
+        var caster = context.Caster;
+        foreach (var target in Targets(context))
+        {
+            hit.ReplaceTarget(target);
+            context.ApplyDamage(caster, target, hit);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>Answers a fighter's blow with a hit on the attacker. Effects, dice and other reflections aren't answered.</summary>
+public sealed class ReflectDamageSkillAction : SkillAction
+{
+    /// <summary>Sees the one who was hit as caster, and the attacker as target.</summary>
+    public SkillEquationComponent? m_equation;
+
+    public float m_bypassShieldsPerc;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        var participant = context.Participant;
+        if (participant.GetDataByType<SingleHitDamageData>() is not { DamageSource: DamageSourceType.Combatant } blow)
+            return;
+
+        int amount = CombatEquations.Round(m_equation?.GetValue(context.Session, this, blow.Target, blow.Caster, context, context.Progress) ?? 0);
+        var answer = new SingleHitDamageData(
+            blow.Target, blow.Caster, false, m_bypassShieldsPerc, 0, blow.DamageSourceIconTID, DamageSourceType.Reflect, amount);
+
+        participant.RemoveData(blow);
+        using (new LentData(participant, answer))
+            context.ApplyDamage(answer.Caster, answer.Target, answer);
+        participant.AddData(blow);
+    }
+}

@@ -1,0 +1,21 @@
+namespace MORV.Shared;
+
+/// <summary>Multiplies the hit that is being worked out; for runes and talents that react to one.</summary>
+public sealed class ScaleDamageSkillAction : SkillAction
+{
+    public float m_scalarValue = 1;
+
+    /// <summary>Takes the place of the scalar.</summary>
+    public SkillEquationComponent? m_overrideEquation;
+
+    /// <summary>Only hits of this source; None means all.</summary>
+    public DamageSourceType m_damageSource;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (context.Participant.GetDataByType<SingleHitDamageData>() is not { } hit)
+            return;
+        if (m_damageSource == DamageSourceType.None || m_damageSource == hit.DamageSource)
+            hit.MultiplyDamage(m_overrideEquation?.GetValue(context.Session, this, hit.Caster, hit.Target, context, null) ?? m_scalarValue);
+    }
+}

@@ -1,0 +1,7 @@
+namespace MORV.Shared;
+
+/// <summary>The later hits of this use add nothing more to the damage beyond killing blows.</summary>
+public sealed class StopSurplusAccumulationSkillAction : SkillAction
+{
+    public override void Execute(SkillActionInstanceInfo context) => context.AllowSurplusAcculumlation = false;
+}

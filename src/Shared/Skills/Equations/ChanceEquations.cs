@@ -1,0 +1,40 @@
+namespace MORV.Shared;
+
+/// <summary>The chance of a critical hit or heal, from 0 to 1.</summary>
+public sealed class CritChanceEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input)
+    {
+        float own = input.Action switch
+        {
+            DamageSkillAction damage => damage.CritChanceMod,
+            HealSkillAction heal => heal.CritChanceMod,
+            _ => 0,
+        };
+        return CombatEquations.CritChance(TargetingUtils.GetStatValue(input.Caster, input.Settings.m_critChanceStatTID),
+            own + (input.Find<TalentCritModData>()?.TalentCritChanceMod ?? 0));
+    }
+}
+
+/// <summary>What a critical hit does, in percent of a plain one: 150 is half as much again.</summary>
+public sealed class CritDamageBonusEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input)
+    {
+        if (input.Caster?.StatsContainer is not { } stats)
+            return 0;
+
+        float bonus = stats.GetStatValue(input.Settings.m_critBonusStatTID);
+        return input.Find<TalentCritModData>() is { } talents && bonus >= talents.TalentCritDamageModMinimum
+            ? Math.Max(talents.TalentCritDamageModMinimum, bonus + talents.TalentCritDamageMod)
+            : bonus;
+    }
+}
+
+/// <summary>The chance that the target resists the caster, from 0 to 1.</summary>
+public sealed class ResistChanceEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input) => CombatEquations.ResistChance(input.Settings,
+        TargetingUtils.GetStatValue(input.Caster, input.Settings.m_accuracyStatTID),
+        TargetingUtils.GetStatValue(input.Target, input.Settings.m_resistStatTID));
+}

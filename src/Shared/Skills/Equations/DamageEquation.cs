@@ -1,0 +1,21 @@
+namespace MORV.Shared;
+
+/// <summary>The usual damage: a share of the caster's stat, weighed against the target's defence and element.</summary>
+public class DamageEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input)
+    {
+        if (input.Caster == null)
+            return 0;
+
+        var settings = input.Settings;
+        float offence = input.ScalingStat;
+        float defence = TargetingUtils.GetStatValue(input.Target, settings.m_defenseStatTID);
+        float ignored = ((input.Action as DamageSkillAction)?.IgnoreDefensePerc ?? 0)
+            + (input.Find<TalentIgnoreDefData>()?.IgnoreDefensePerc ?? 0);
+        float element = settings.GetDamageModifier(input.Caster.GetElementDescriptor(), input.Target?.GetElementDescriptor() ?? 0);
+
+        // More than all of it can't be ignored: the contest would turn round.
+        return CombatEquations.Damage(settings, offence, input.Scalar, offence, defence, Math.Min(ignored, 1), element, 0);
+    }
+}

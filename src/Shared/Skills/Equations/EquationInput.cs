@@ -1,0 +1,40 @@
+namespace MORV.Shared;
+
+/// <summary>What an equation may look at.</summary>
+public readonly record struct EquationInput(GameSession Session, SkillAction? Action, CombatantInstance? Caster,
+    CombatantInstance? Target, SkillActionInstanceInfo? Context, ProgressionSaveData? Progress)
+{
+    public CombatSettings Settings => Session.CombatSettings;
+
+    /// <summary>The caster's stat that the action scales with.</summary>
+    public float ScalingStat => Action is ScaledSkillAction scaled ? TargetingUtils.GetStatValue(Caster, scaled.StatTID) : 0;
+
+    /// <summary>The action's share of that stat, as a fraction.</summary>
+    public float Scalar => Action is ScaledSkillAction scaled ? scaled.GetScalar(Progress) / 100 : 0;
+
+    public T? Find<T>() where T : EventData => Context?.Participant.GetDataByType<T>();
+
+    public int Count(CountedEffects effects) => effects switch
+    {
+        CountedEffects.Buffs => OnTarget(Settings.m_buffDescriptorTID),
+        CountedEffects.Debuffs => OnTarget(Settings.m_debuffDescriptorTID),
+        CountedEffects.Poisons => OnTarget(Settings.m_poisonDescriptorTID),
+        CountedEffects.Bombs => OnTarget(Settings.m_bombDescriptorTID),
+        CountedEffects.RemovedBuffs => Find<RemovedAugmentRecord>()?.GetCount(Settings.m_buffDescriptorTID) ?? 0,
+        _ => Find<RemovedAugmentRecord>()?.GetCount(Settings.m_debuffDescriptorTID) ?? 0,
+    };
+
+    private int OnTarget(int descriptorTID)
+    {
+        int count = 0;
+        for (int i = 0; i < Target?.Augments.Count; i++)
+        {
+            if (Target.Augments[i].Template.HasDescriptor(descriptorTID))
+                count++;
+        }
+        return count;
+    }
+}
+
+/// <summary>Effects that an equation can count: those on the target, or those that this use has taken off anybody.</summary>
+public enum CountedEffects { Buffs, Debuffs, Poisons, Bombs, RemovedBuffs, RemovedDebuffs }

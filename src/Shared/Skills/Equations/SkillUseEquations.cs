@@ -1,0 +1,49 @@
+namespace MORV.Shared;
+
+/// <summary>The number of targets.</summary>
+public sealed class PerTargetEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input) => input.Find<CombatTargetData>()?.TotalTargetCount ?? 0;
+}
+
+/// <summary>The number of primary and secondary targets that have fallen.</summary>
+public sealed class PerTargetKilledEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input)
+    {
+        const CombatTargetSelectionFlags groups = CombatTargetSelectionFlags.PrimaryTargets | CombatTargetSelectionFlags.SecondaryTargets;
+
+        int fallen = 0;
+        foreach (var target in new TargetWalk(input.Find<CombatTargetData>(), groups))
+            fallen += target.IsAlive ? 0 : 1;
+        return fallen;
+    }
+}
+
+/// <summary>A quarter of what this use has healed the target.</summary>
+public sealed class PercTotalHealing_25 : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input) =>
+        (input.Find<SkillDamageRecord>()?.GetHealingAmountForCombatant(input.Target) ?? 0) * 0.25f;
+}
+
+/// <summary>The damage of this use beyond its killing blows.</summary>
+public sealed class SurplusDamageEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input) => input.Find<SkillDamageRecord>()?.SurplusDamage ?? 0;
+}
+
+/// <summary>The healing of this use beyond full health.</summary>
+public sealed class SurplusHealingEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input) => input.Find<SkillDamageRecord>()?.SurplusHealing ?? 0;
+}
+
+/// <summary>The healing of this use beyond full health, shared out among the action's targets.</summary>
+public sealed class SurplusHealingDivTargetCountEquation : SkillEquationComponent
+{
+    protected override float GetValue(in EquationInput input) =>
+        input.Find<SkillDamageRecord>() is { } record && input.Find<CombatTargetData>() is { TargetedCount: > 0 } targets
+            ? CombatEquations.Round((float)record.SurplusHealing / targets.TargetedCount)
+            : 0;
+}

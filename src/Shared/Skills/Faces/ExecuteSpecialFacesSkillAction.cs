@@ -1,0 +1,65 @@
+namespace MORV.Shared;
+
+/// <summary>Queues what the rolled special faces do once more, aimed at this action's targets.</summary>
+public sealed class ExecuteSpecialFacesSkillAction : SkillAction
+{
+    /// <summary>When set, all who pass the rule's filters become this action's targets first.</summary>
+    [TemplateIDField(typeof(TargetingRule))] public int m_targetingRuleTID;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (context is not SkillSequenceStepPlayer { SpawningSkill: not null, CurrentTargets: { } targets } player)
+            return;
+
+        Retarget(player, targets);
+        if (player.Participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
+            return;
+
+        using var handled = Scratch<int>.Rent();
+        for (int die = 0; die < roll.NumOutcomes; die++)
+        {
+            if (roll.GetOutcomeForDieIndex(die) is not { } outcome || handled.Items.Contains(outcome.FaceTypeTID)
+                || GetDieType(player.Session, outcome) is not { } dieType)
+            {
+                continue;
+            }
+
+            handled.Items.Add(outcome.FaceTypeTID);
+            if (!dieType.IsBasicFace(outcome.FaceTypeTID))
+                Queue(player, outcome.FaceTypeTID);
+        }
+    }
+
+    private void Retarget(SkillSequenceStepPlayer player, CombatTargetData targets)
+    {
+        if (targets.Caster is not { } caster || player.Session.Loader.LoadAsset<TargetingRule>(m_targetingRuleTID) is not { } rule)
+            return;
+
+        using var fighters = Scratch<CombatantInstance>.Rent();
+        fighters.Items.AddRange(player.Combat.AllCombatants);
+        rule.FilterList(player.Session, caster, fighters.Items, targets);
+        for (var group = CombatTargetSelector.PrimaryTargets; group <= CombatTargetSelector.DiceTargets; group++)
+        {
+            if (ActionTarget.ContainsSelector(group))
+                targets.SetTargets(fighters.Items, group);
+        }
+    }
+
+    private void Queue(SkillSequenceStepPlayer player, int faceTID)
+    {
+        if (DieFaceDescriptor.GetSkillActions(player.Session, faceTID) is not { } actions)
+            return;
+
+        // The whole list once for each of its actions: recorded battles count on that.
+        foreach (var action in actions)
+        {
+            player.Turn(action, ActionTarget);
+            player.AddSkillActions(actions, faceTID);
+        }
+    }
+
+    private static CombatDieTypeDescriptor? GetDieType(GameSession session, DieRollOutcome outcome) =>
+        session.Loader.LoadAsset<InventoryItemTemplate>(outcome.TID) is { m_subType: CombatDieTypeComponent } die
+            ? session.Loader.LoadAsset<CombatDieTypeDescriptor>(session.GameSettings.GetCombatDieTypeDescriptor(die.Descriptors))
+            : null;
+}

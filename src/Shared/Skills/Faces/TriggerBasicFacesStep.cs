@@ -1,0 +1,73 @@
+namespace MORV.Shared;
+
+/// <summary>
+/// Plays the dice that show a basic face, one after the other. On screen a face acts when its energy arrives; the order
+/// is that of the dice however the flights overtake each other, so that a replay draws the same numbers.
+/// </summary>
+public sealed class TriggerBasicFacesStep : SkillSequenceStep
+{
+    public override bool ShouldSimulate => true;
+
+    public override void Init(SkillSequenceStepPlayer player)
+    {
+        if (player.Combat.Verbose)
+            player.Combat.LogCombatStatus("Initializing TriggerBasicFacesStep");
+    }
+
+    public override StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)
+    {
+        if (player.GetStepData<BasicFaceShow>(this) is { } running)
+            return running.Update() ? StepResult.Succeeded : StepResult.InProgress;
+
+        var participant = player.Participant;
+        if (participant.GetDataByType<BasicFaceRollEventData>() == null || participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
+            return StepResult.Succeeded;
+        if (player.CurrentTargets == null)
+            return StepResult.Failed;
+        if (player.Combat.Verbose)
+            player.Combat.LogCombatStatus("Outcomes: " + roll.GenerateDebugString(player.Session.Loader));
+
+        using var faces = Scratch<DieRollOutcome>.Rent();
+        FindBasicFaces(roll, faces.Items);
+        if (player.IsSimulated)
+        {
+            foreach (var face in faces.Items)
+                RunFace(player, face);
+            return StepResult.Succeeded;
+        }
+
+        player.SetStepData(this, new BasicFaceShow(player, [.. faces.Items]));
+        return StepResult.InProgress;
+    }
+
+    /// <summary>Runs a face's actions, without asking for their chances; they read the value of the active outcome.</summary>
+    internal static void RunFace(SkillSequenceStepPlayer player, DieRollOutcome face)
+    {
+        if (face.ActionTriggered)
+            return;
+
+        face.ActionTriggered = true;
+        if (player.CurrentTargets is not { HasDiceTargets: true }
+            || DieFaceDescriptor.GetSkillActions(player.Session, face.FaceTypeTID) is not { } actions)
+        {
+            return;
+        }
+
+        face.IsActiveOutcome = true;
+        foreach (var action in actions)
+            action.Execute(player);
+        face.IsActiveOutcome = false;
+    }
+
+    private static void FindBasicFaces(DieRollOutcomeSet roll, List<DieRollOutcome> faces)
+    {
+        for (int index = 0; index < roll.NumOutcomes; index++)
+        {
+            if (roll.GetOutcomeForDieIndex(index)?.DieInstance is { } die
+                && roll.GetBasicFaceOutcomeForDieInstance(die) is { } face)
+            {
+                faces.Add(face);
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace MORV.Shared;
+
+/// <summary>Gives each target shields. On a die's basic face it adds the value rolled.</summary>
+public sealed class AddShieldSkillAction : ScaledSkillAction
+{
+    public SkillEquationComponent? m_overrideEquation;
+
+    public SkillEquationComponent? GetShieldEquation(GameSession session) =>
+        m_overrideEquation ?? session.CombatSettings.m_defaultShieldEquation;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        var caster = context.Caster;
+        int face = context.ActiveFaceValue;
+        using var announced = Announce(context);
+        foreach (var target in Targets(context))
+        {
+            if (Resists(context, caster, target))
+                continue;
+
+            float shields = GetShieldEquation(context.Session).Evaluate(this, context, target);
+            context.ApplyShields(caster, target, CombatEquations.Round(face + shields * ((target.StatsContainer?.Shielding ?? 0) + 1)));
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace MORV.Shared;
+
+/// <summary>Heals each target. On a die's basic face it also heals by the value rolled.</summary>
+public sealed class HealSkillAction : ScaledSkillAction
+{
+    private readonly float m_critChanceMod;
+    private readonly SkillEquationComponent? m_overrideEquation;
+
+    /// <summary>Multiplies the caster's critical chance; 0 is never critical.</summary>
+    public float CritChanceMod => m_critChanceMod;
+
+    public SkillEquationComponent? GetHealEquation(GameSession session) =>
+        m_overrideEquation ?? session.CombatSettings.m_defaultHealEquation;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        var caster = context.Caster;
+        using var announced = Announce(context);
+        foreach (var target in Targets(context))
+        {
+            if (!Resists(context, caster, target))
+                Heal(context, caster, target);
+        }
+    }
+
+    public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle)
+    {
+        var settings = session.CombatSettings;
+        using var patients = new TargetWalk(targets, ActionTarget).Gather();
+        if (battle is { Verbose: true })
+            LogHealth(battle, patients.Items);
+
+        foreach (var patient in patients.Items)
+        {
+            if (patient.HealthPercentage >= settings.m_healSkillThreshhold)
+                continue;
+            if (battle is { Verbose: true })
+            {
+                battle.LogCombatStatus($"   heal target found {patient.DebugName} at health {patient.HealthPercentage} "
+                    + $"which is < {settings.m_healSkillThreshhold}");
+            }
+            return settings.m_healSkillPriority;
+        }
+        return settings.m_healSkillPenalty;
+    }
+
+    public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
+        candidate == null ? 0 : CombatEquations.Round(candidate.HealthPercentage * 100);
+
+    public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args)
+    {
+        if (Foresee(context, GetHealEquation(context.Session)) is { } amount)
+            args.Add(EXECUTE_AMT, CombatEquations.Round(amount));
+    }
+
+    private void Heal(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
+    {
+        bool talented = context.Combat.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
+        float critBonus = TargetingUtils.GetStatValue(caster, context.Settings.m_critBonusStatTID);
+        bool critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
+
+        float heal = GetHealEquation(context.Session).Evaluate(this, context, target);
+        if (critical)
+            heal = CombatEquations.Round(CombatEquations.CritDamageModifier(heal, critBonus));
+        int amount = CombatEquations.Round(heal * ((target.StatsContainer?.Healing ?? 0) + 1)) + context.ActiveFaceValue;
+
+        context.ApplyHeal(caster, target, amount, critical, context.SourceIconTID);
+        context.Participant.RemoveDataByType<TalentCritModData>();
+    }
+
+    private static void LogHealth(CombatInstance battle, List<CombatantInstance> patients)
+    {
+        foreach (var (index, patient) in patients.Index())
+        {
+            battle.LogCombatStatus($"   [{index}]{patient.CurrentTeam} {patient.PositionIndex} at health "
+                + $"{patient.CurrentHealth} / {Math.Max(1, patient.MaxHealth)} = {patient.HealthPercentage}");
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>Heals the caster by a share of the health that this use has taken from the targets.</summary>
+public sealed class LifeStealSkillAction : SkillAction
+{
+    public float m_stealPercent;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (context.DamageRecord is not { } record || context.Caster is not { } caster)
+            return;
+
+        float healing = (caster.StatsContainer?.Healing ?? 0) + 1;
+        int total = 0;
+        foreach (var target in Targets(context))
+            total += CombatEquations.Round(m_stealPercent * record.GetHealthDamageForCombatant(target) * healing);
+        if (total > 0)
+            context.ApplyHeal(caster, caster, total, isCritical: false, healSourceIconTID: 0);
+    }
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.AddPercent("param2", m_stealPercent);
+    }
+}

@@ -1,0 +1,29 @@
+namespace MORV.Shared;
+
+/// <summary>Stands each fallen target up again.</summary>
+public sealed class ReviveSkillAction : SkillAction
+{
+    /// <summary>The share of its full health that it comes back with.</summary>
+    public float m_healthPercent;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        foreach (var target in Targets(context))
+            context.ApplyRevive(context.Caster, target, HealthFor(target));
+    }
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.AddPercent("param2", m_healthPercent);
+    }
+
+    public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args)
+    {
+        using var fallen = Targets(context).Gather();
+        if (fallen.Items is [var first, ..])
+            args.Add(EXECUTE_AMT, HealthFor(first));
+    }
+
+    private int HealthFor(CombatantInstance target) => CombatEquations.Round(m_healthPercent * target.MaxHealth);
+}

@@ -1,0 +1,15 @@
+namespace MORV.Shared;
+
+/// <summary>Shows the name and the icon of a skill, an effect or a talent over a fighter.</summary>
+public static class NameFloatText
+{
+    public static void FloatName(this CombatantInstance fighter, int textTID, AppearanceComponent? named)
+    {
+        if (fighter.Visual is not { } visual || named?.m_name == null)
+            return;
+
+        var values = new MadlibBlock();
+        values.AddArg("TEXT", named.m_name);
+        visual.FloatText(textTID, iconTID: named.m_spriteTID, values: values);
+    }
+}

@@ -1,0 +1,248 @@
+using StepResult = MORV.Shared.SkillSequenceStep.StepResult;
+
+namespace MORV.Shared;
+
+/// <summary>
+/// Plays one use of a skill on a clock: the sequence's steps and the timed actions side by side, then the dice, then the
+/// actions for the end. When nobody watches, the clock jumps from action to action; their order and draws are the same.
+/// </summary>
+public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
+{
+    private const float BEFORE_START = -1;
+    private const float IDLE_STEP = 0.1f;
+    private const int MAX_CALLS = 1000;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SkillSequenceStepPlayer));
+
+    private readonly SkillSequenceInstance m_sequence = new();
+    private readonly SkillSequenceInstance m_diceSequence = new();
+    private readonly SkillActionList m_allActions = [];
+    private readonly List<SkillAction> m_atEndActions = [];
+    private readonly List<(int SourceTID, SkillActionList Actions)> m_addedLists = [];
+    private readonly Comparison<SkillAction> m_byTime;
+    private Dictionary<SkillSequenceStep, object>? m_stepData;
+    private Dictionary<SkillAction, (CombatTargetSelectionFlags Targets, float Time)>? m_turnedActions;
+    private float m_executionLength = float.MinValue;
+
+    public SkillSequenceStepPlayer(SkillInstance spawningSkill, EventParticipant participant)
+        : this(spawningSkill.Combat, participant, spawningSkill, spawningSkill.Template.SequenceTID) { }
+
+    /// <summary>A sequence by itself, such as the entrance of a wave.</summary>
+    public SkillSequenceStepPlayer(CombatInstance combat, EventParticipant participant, int sequenceTID)
+        : this(combat, participant, null, sequenceTID) { }
+
+    private SkillSequenceStepPlayer(CombatInstance? combat, EventParticipant participant, SkillInstance? skill, int sequenceTID)
+        : base(combat, participant)
+    {
+        m_byTime = (left, right) => TimeOf(left).CompareTo(TimeOf(right));
+        SpawningSkill = skill;
+        IsSimulated = Combat.Stage == null;
+        AddSkillActions(skill?.Actions, 0);
+        Load(m_sequence, sequenceTID);
+        Load(m_diceSequence, Settings.m_triggerBasicFacesSequenceTID);
+    }
+
+    public SkillInstance? SpawningSkill { get; private set; }
+    public SkillTemplate? SpawningSkillTemplate => SpawningSkill?.Template;
+
+    /// <summary>All queued actions: of each added list first the timed ones, then those for the end.</summary>
+    public IReadOnlyList<SkillAction> Actions => m_allActions;
+
+    /// <summary>Nobody watches this use: steps that only show something are left out.</summary>
+    public bool IsSimulated { get; private set; }
+
+    /// <summary>Seconds of battle time since the use began.</summary>
+    public float CurrExecutionTime { get; private set; } = BEFORE_START;
+
+    public override ProgressionSaveData? Progress => SpawningSkill?.SaveData?.Progress;
+    public override string LogIdentifier => SpawningSkillTemplate?.DebugName ?? "";
+    public override IReadOnlyList<int>? TemplateDescriptors => SpawningSkillTemplate?.DescriptorTIDs;
+
+    public bool Plays(SkillSequenceStep step) => !IsSimulated || step.ShouldSimulate;
+
+    /// <param name="addedFromTID">The die's face that the actions come from, or 0.</param>
+    public void AddSkillActions(SkillActionList? actions, int addedFromTID)
+    {
+        if (actions == null)
+            return;
+
+        foreach (var action in actions)
+        {
+            if (action.ExecuteTiming != SkillAction.ActionExecuteTiming.ExecuteAtTime)
+                continue;
+            m_allActions.Add(action);
+            action.Init(this);
+            m_executionLength = Math.Max(m_executionLength, TimeOf(action));
+        }
+        foreach (var action in actions)
+        {
+            if (action.ExecuteTiming != SkillAction.ActionExecuteTiming.AtEnd)
+                continue;
+            m_allActions.Add(action);
+            m_atEndActions.Add(action);
+            action.Init(this);
+        }
+
+        // Not a stable sort, and meant so: the order that it gives to equal times is part of every recorded battle.
+        m_atEndActions.Sort(m_byTime);
+        if (addedFromTID != 0)
+            m_addedLists.Add((addedFromTID, actions));
+    }
+
+    /// <summary>For the rest of this use, aims an action at other targets, and a timed one at this very moment.</summary>
+    public void Turn(SkillAction action, CombatTargetSelectionFlags targets)
+    {
+        bool isTimed = action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime;
+        (m_turnedActions ??= [])[action] = (
+            targets == CombatTargetSelectionFlags.None ? action.ActionTarget : targets,
+            isTimed && CurrExecutionTime > 0 ? CurrExecutionTime : action.ExecuteAtTime);
+    }
+
+    /// <summary>Moves the clock on once. Stop calling when it answers Succeeded.</summary>
+    public StepResult Execute()
+    {
+        float previous = CurrExecutionTime;
+        if (!IsSimulated && Combat.Stage?.DeltaTime is not > 0)
+            return StepResult.InProgress;
+
+        CurrExecutionTime = previous < 0 ? 0 : IsSimulated ? NextActionTime() : previous + Combat.Stage!.DeltaTime;
+        ExecuteActions(previous);
+        if (IsRunning(m_sequence) || CurrExecutionTime < m_executionLength || IsRunning(m_diceSequence))
+            return StepResult.InProgress;
+
+        for (int i = 0; i < m_atEndActions.Count; i++)
+            Run(m_atEndActions[i]);
+        if (Combat.Verbose)
+            Combat.LogCombatStatus("SkillSequenceStepPlayer Completed");
+        return StepResult.Succeeded;
+    }
+
+    /// <summary>Plays all the rest within this call, unseen, even in a battle that is on screen or paused.</summary>
+    public void ExecuteToEnd()
+    {
+        IsSimulated = true;
+        for (int calls = 0; calls < MAX_CALLS; calls++)
+        {
+            if (Execute() != StepResult.InProgress)
+                return;
+        }
+        sm_log.Error($"The sequence of '{LogIdentifier}' has not ended after {MAX_CALLS} steps");
+    }
+
+    /// <summary>Undoes what the use has left on the fighters.</summary>
+    public void Invert()
+    {
+        m_sequence.StepList?.Invert(this);
+        m_diceSequence.StepList?.Invert(this);
+        foreach (var action in m_allActions)
+            action.Invert(this);
+    }
+
+    public override void Cleanup()
+    {
+        m_sequence.StepList?.CleanUp(this);
+        m_diceSequence.StepList?.CleanUp(this);
+        foreach (var action in m_allActions)
+            action.CleanUp(this);
+        base.Cleanup();
+
+        m_sequence.Start(null);
+        m_diceSequence.Start(null);
+        m_allActions.Clear();
+        m_atEndActions.Clear();
+        m_addedLists.Clear();
+        m_stepData?.Clear();
+        m_turnedActions?.Clear();
+    }
+
+    public void SetStepData(SkillSequenceStep step, object data) => (m_stepData ??= [])[step] = data;
+
+    public T? GetStepData<T>(SkillSequenceStep step) where T : class => m_stepData?.GetValueOrDefault(step) as T;
+
+    public void SetRollOutcomes(DieRollOutcomeSet outcomes)
+    {
+        Participant.RemoveDataByType<DieRollOutcomeSet>();
+        Participant.AddData(outcomes);
+    }
+
+    /// <summary>The die's face that an action came from, or 0.</summary>
+    public int GetAddedFrom(SkillAction action)
+    {
+        foreach (var (sourceTID, actions) in m_addedLists)
+        {
+            if (actions.Contains(action))
+                return sourceTID;
+        }
+        return 0;
+    }
+
+    public override bool WasActionActivated(int index) =>
+        index >= 0 && index < m_allActions.Count && WasActionActivated(m_allActions[index]);
+
+    public override CombatTargetSelectionFlags GetActionTarget(SkillAction action) =>
+        m_turnedActions != null && m_turnedActions.TryGetValue(action, out var turned) ? turned.Targets : action.ActionTarget;
+
+    public override float GetDiceFaceAccuracyBoost(CombatantInstance? caster, SkillAction action)
+    {
+        int faceTID = GetAddedFrom(action);
+        if (faceTID == 0 || caster?.StatsContainer is not { } stats || Participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
+            return 0;
+        return Math.Max(0, Settings.GetAccuracyBoostForFaceCount(roll.GetCountWithFace(faceTID))) * stats.Accuracy;
+    }
+
+    private void Load(SkillSequenceInstance sequence, int sequenceTID)
+    {
+        sequence.Start(Session.Loader.LoadAsset<SkillSequenceTemplate>(sequenceTID));
+        sequence.StepList?.Init(this);
+    }
+
+    private bool IsRunning(SkillSequenceInstance sequence) => sequence.StepList?.Execute(this, sequence) == StepResult.InProgress;
+
+    private float TimeOf(SkillAction action) =>
+        m_turnedActions != null && m_turnedActions.TryGetValue(action, out var turned) ? turned.Time : action.ExecuteAtTime;
+
+    /// <summary>The time of the next action that is still to come; a small step on when there is none.</summary>
+    private float NextActionTime()
+    {
+        float next = float.MaxValue;
+        foreach (var action in m_allActions)
+        {
+            float time = TimeOf(action);
+            if (action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime && time > CurrExecutionTime)
+                next = Math.Min(next, time);
+        }
+        return next < float.MaxValue ? next : CurrExecutionTime + IDLE_STEP;
+    }
+
+    /// <summary>Runs the actions whose time is after <paramref name="previous"/> and not after now.</summary>
+    private void ExecuteActions(float previous)
+    {
+        if (previous >= m_executionLength)
+            return;
+
+        using var timed = Scratch<SkillAction>.Rent();
+        foreach (var action in m_allActions)
+        {
+            if (action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime)
+                timed.Items.Add(action);
+        }
+        timed.Items.Sort(m_byTime);
+
+        foreach (var action in timed.Items)
+        {
+            float time = TimeOf(action);
+            if (previous < time && time <= CurrExecutionTime)
+                Run(action);
+        }
+    }
+
+    private void Run(SkillAction action)
+    {
+        if (!action.CheckShouldExecute(this))
+            return;
+        if (Combat.Verbose)
+            Combat.LogCombatStatus($"Action: {action.GetType()}");
+        action.Execute(this);
+        ActionActivated(action);
+    }
+}

@@ -1,0 +1,111 @@
+namespace MORV.Shared;
+
+/// <summary>A skill in a battle: its template, its owner's record of it, and its cooldown.</summary>
+public abstract class SkillInstance
+{
+    private int m_cooldownRemaining;
+
+    protected SkillInstance(SkillTemplate template, SkillSaveData? saveData)
+    {
+        Template = template;
+        SaveData = saveData;
+        InitCooldown();
+    }
+
+    public event Action? OnCooldownRemainingChanged;
+
+    /// <summary>Null for the skill of a hero that is only shown on a screen.</summary>
+    public abstract CombatInstance? Combat { get; }
+
+    public SkillTemplate Template { get; }
+    public SkillSaveData? SaveData { get; }
+    public SkillActionList Actions => Template.Actions;
+    public bool AllowCounterAttacks => Template.AllowCounterAttacks;
+    public bool CanActivate => m_cooldownRemaining < 1;
+
+    /// <summary>Only skills with a cooldown can be taken from a fighter: the plain attack stays.</summary>
+    public bool CanDisable => GetMaxCooldown() != 0;
+
+    public int CooldownRemaining
+    {
+        get => m_cooldownRemaining;
+        set
+        {
+            if (value == m_cooldownRemaining)
+                return;
+            m_cooldownRemaining = value;
+            OnCooldownRemainingChanged?.Invoke();
+        }
+    }
+
+    public int GetMaxCooldown(ProgressionSaveData? progress = null) => Template.GetCooldownTurns(progress ?? SaveData?.Progress);
+
+    public void InitCooldown() =>
+        CooldownRemaining = Template.StartingCooldown == SkillTemplate.StartingCooldownTime.NotCooledDown ? GetMaxCooldown() : 0;
+
+    public void DecrementCooldown() => CooldownRemaining = Math.Max(0, m_cooldownRemaining - 1);
+
+    public void ResetCooldown() => CooldownRemaining = GetMaxCooldown();
+
+    public void ClearCooldown() => CooldownRemaining = 0;
+
+    public void BuildTargetData(CombatTargetData targets, bool withSecondary, GameSession session)
+    {
+        if (Combat is { } battle)
+            Template.BuildTargetData(battle, targets, withSecondary, session);
+    }
+
+    public void GetPrimaryTargets(CombatTargetData targets, GameSession session) =>
+        BuildTargetData(targets, withSecondary: false, session);
+
+    public void GetSecondaryTargets(CombatTargetData targets, GameSession session)
+    {
+        if (Combat is { } battle)
+            Template.GetSecondaryTargets(battle, targets, session);
+    }
+
+    public void BuildTargetableList(CombatInstance battle, CombatTargetData? targets, List<CombatantInstance> targetable)
+    {
+        targetable.Clear();
+        if (targets == null)
+            return;
+        targetable.AddRange(battle.AllCombatants);
+        Template.BuildTargetableList(battle, targets, targetable);
+    }
+
+    public bool AllowSelection(CombatTargetData targets) => Template.SkillSelectionRule?.CanSelect(this, targets) ?? false;
+
+    /// <summary>How much the computer would like to use the skill on these targets.</summary>
+    public float GetSelectionPriority(GameSession session, CombatTargetData targets)
+    {
+        if (Combat is { Verbose: true } battle)
+        {
+            battle.LogCombatStatus($"Checking {Template.TID} priority:");
+            battle.LogCombatStatus($"   Default => {Template.DefaultPriority}");
+        }
+        return Template.DefaultPriority + Actions.GetSkillSelectionPriorityModifiers(session, targets, Combat);
+    }
+
+    /// <summary>Plays the skill at once, outside the order of turns.</summary>
+    public void ExecuteToEnd(CombatantInstance caster)
+    {
+        if (Combat is not { } battle)
+            return;
+
+        var targets = new CombatTargetData(caster);
+        BuildTargetData(targets, withSecondary: true, battle.GameSession);
+        var player = new SkillSequenceStepPlayer(this, new EventParticipant(
+            battle.GameSession, targets, new SkillDamageRecord(), new SkillProgressionEventData(SaveData?.Progress)));
+        player.ExecuteToEnd();
+        player.Cleanup();
+    }
+
+    public Dictionary<string, object> GetArgDict(GameSession session, Dictionary<string, object>? args = null,
+        string prepend = "") => Template.GetArgDict(session, SaveData?.Progress, args, prepend);
+
+    public Dictionary<string, object> GetExecuteArgDict(SkillActionInstanceInfo? context,
+        Dictionary<string, object>? args = null, string prepend = "") => Actions.GenerateExecuteArgDict(context, args, prepend);
+
+    public void EmitFloatText(CombatantInstance combatant) =>
+        combatant.FloatName(combatant.GameSession.CombatSettings.m_skillText, Template.Appearance);
+}

@@ -1,0 +1,93 @@
+namespace MORV.Shared;
+
+/// <summary>A skill, as written in <c>content/skills</c>: whom it aims at, what it does to them, and how often.</summary>
+public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppearance, IHasSkillActions
+{
+    public enum StartingCooldownTime { CooledDown, NotCooledDown }
+
+    [TemplateIDField(typeof(SkillSequenceTemplate))] private readonly int m_sequenceTID;
+    private readonly SkillSelectionRuleComponent? m_skillSelectionRule;
+    private readonly float m_defaultPriority;
+    [TemplateIDField(typeof(TargetingRule))] private readonly int m_primaryTargetRuleTID;
+    [TemplateIDField(typeof(TargetingRule))] private readonly int m_secondaryTargetRuleTID;
+    private readonly SkillActionList m_actions = [];
+    [TemplateIDField] private readonly int m_overrideTargetSound;
+    private readonly bool m_allowCounterAttacks;
+    [TemplateIDField(typeof(ProgressionMappingTemplate))] private readonly int m_progressionMappingTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
+    private readonly SkillAppearance? m_appearance;
+    private readonly List<int> m_cooldownTurnsList = [];
+    private readonly StartingCooldownTime m_startingCooldown;
+
+    public int SequenceTID => m_sequenceTID;
+
+    /// <summary>When the computer may pick the skill; without a rule it never does.</summary>
+    public SkillSelectionRuleComponent? SkillSelectionRule => m_skillSelectionRule;
+
+    public float DefaultPriority => m_defaultPriority;
+    public SkillActionList Actions => m_actions;
+
+    /// <summary>The sound of choosing a target; 0 for the usual one.</summary>
+    public int OverrideTargetSound => m_overrideTargetSound;
+
+    public bool AllowCounterAttacks => m_allowCounterAttacks;
+    public int ProgressionMappingTID => m_progressionMappingTID;
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
+    public SkillAppearance? Appearance => m_appearance;
+    public StartingCooldownTime StartingCooldown => m_startingCooldown;
+    public string DebugName => name;
+
+    AppearanceComponent? IHasAppearance.Appearance => m_appearance;
+
+    public static int GetProgressionMappingTID(int skillTID, AssetLoader loader) =>
+        loader.LoadAsset<SkillTemplate>(skillTID)?.m_progressionMappingTID ?? 0;
+
+    public int GetCooldownTurns(ProgressionSaveData? progress) => m_cooldownTurnsList.AtLevel(progress);
+
+    public TargetingRule? GetPrimaryTargetRule(GameSession session) =>
+        session.Loader.LoadAsset<TargetingRule>(m_primaryTargetRuleTID);
+
+    public TargetingRule? GetSecondaryTargetRule(GameSession session) =>
+        session.Loader.LoadAsset<TargetingRule>(m_secondaryTargetRuleTID);
+
+    public void GetPrimaryTargets(CombatInstance battle, CombatTargetData targets, GameSession session) =>
+        TargetingUtils.EvaluateTargetRule(this, GetPrimaryTargetRule(session), battle, targets, primary: true);
+
+    public void GetSecondaryTargets(CombatInstance battle, CombatTargetData targets, GameSession session) =>
+        TargetingUtils.EvaluateTargetRule(this, GetSecondaryTargetRule(session), battle, targets, primary: false);
+
+    public void BuildTargetData(CombatInstance battle, CombatTargetData targets, bool withSecondary, GameSession session)
+    {
+        GetPrimaryTargets(battle, targets, session);
+        if (withSecondary)
+            GetSecondaryTargets(battle, targets, session);
+    }
+
+    /// <summary>Leaves those of the fighters that the skill may aim at.</summary>
+    public void BuildTargetableList(CombatInstance battle, CombatTargetData? targets, List<CombatantInstance> fighters)
+    {
+        if (targets?.Caster is { } caster)
+            GetPrimaryTargetRule(battle.GameSession)?.FilterList(battle.GameSession, caster, fighters, targets);
+    }
+
+    /// <summary>The fighter's own copy of the skill; one that it has no record of starts with the given progression.</summary>
+    public CombatantSkillInstance CreateCombatantSkillInstance(int skillIndex, CombatantInstance combatant,
+        EventParticipant? participant, ProgressionSaveData? defaultProgress, IReadOnlyList<ItemSaveData>? inventory)
+    {
+        var saveData = combatant.SaveData?.GetSkillSaveData(TID) ?? new SkillSaveData(TID, defaultProgress);
+        return new CombatantSkillInstance(this, saveData, combatant, skillIndex, inventory);
+    }
+
+    /// <summary>The values that the skill's description names, at that progression.</summary>
+    public Dictionary<string, object> GetArgDict(GameSession session, ProgressionSaveData? progress,
+        Dictionary<string, object>? args = null, string prepend = "") =>
+        m_actions.GenerateArgDict(session, progress, args, prepend);
+
+    public override void Check(ContentReport report)
+    {
+        if (m_actions.Count == 0)
+            report.Error(this, nameof(m_actions), "a skill needs something to do");
+        if (m_startingCooldown == StartingCooldownTime.NotCooledDown && m_cooldownTurnsList.Count == 0)
+            report.Error(this, nameof(m_startingCooldown), "the skill has no cooldown to start on");
+    }
+}

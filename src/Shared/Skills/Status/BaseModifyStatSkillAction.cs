@@ -1,0 +1,73 @@
+namespace MORV.Shared;
+
+/// <summary>Changes a stat of each target until it is undone. Shares are of the stat before the battle, so they don't feed on each other.</summary>
+public abstract class BaseModifyStatSkillAction : SkillAction
+{
+    [TemplateIDField(typeof(StatTemplate), Required = true)] private readonly int m_statTID;
+    private readonly float m_percentage = 1;
+    private readonly float m_numericChange;
+
+    public int StatTID => m_statTID;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        var applied = context.GetActionData<ModifyStatInstanceData>(this);
+        if (applied == null)
+            context.SetActionData(this, applied = []);
+
+        foreach (var target in Targets(context))
+        {
+            var modification = new StatModification(m_statTID, GetChange(context, target), StatModification.Source.Other);
+            target.StatsContainer?.AddStatModification(modification);
+            applied.Remember(target, modification);
+        }
+    }
+
+    public override void Invert(SkillActionInstanceInfo context)
+    {
+        if (context.GetActionData<ModifyStatInstanceData>(this) is not { } applied)
+            return;
+        foreach (var (target, modification) in applied)
+            target.StatsContainer?.RemoveStatModification(modification);
+    }
+
+    public override void CleanUp(SkillActionInstanceInfo context) => context.GetActionData<ModifyStatInstanceData>(this)?.Clear();
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.AddPercent("param2", m_percentage);
+        args.AddPercent("param3", m_numericChange);
+    }
+
+    public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args)
+    {
+        using var targets = Targets(context).Gather();
+        if (targets.Items is not [var first, ..])
+            return;
+        args.Add(EXECUTE_AMT, PlainChange(first));
+        args.AddPercent(PERCENT_AMT, PlainChange(first));
+    }
+
+    protected virtual float GetChange(SkillActionInstanceInfo context, CombatantInstance target) => PlainChange(target);
+
+    private float PlainChange(CombatantInstance target) =>
+        m_numericChange + (target.BaseStatsContainer?.GetStatValue(m_statTID) ?? 0) * m_percentage;
+
+    /// <summary>The newest modification that one context has given to each fighter; an older one stays for good.</summary>
+    private sealed class ModifyStatInstanceData() : List<(CombatantInstance Target, StatModification Modification)>(1)
+    {
+        public void Remember(CombatantInstance target, StatModification modification)
+        {
+            for (int i = Count - 1; i >= 0; i--)
+            {
+                if (this[i].Target == target)
+                    RemoveAt(i);
+            }
+            Add((target, modification));
+        }
+    }
+}
+
+/// <summary>Changes a stat by a number and a share of itself.</summary>
+public sealed class ModifyStatSkillAction : BaseModifyStatSkillAction;

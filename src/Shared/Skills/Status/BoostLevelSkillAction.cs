@@ -1,0 +1,18 @@
+namespace MORV.Shared;
+
+/// <summary>Raises the level of each target until it is undone.</summary>
+public sealed class BoostLevelSkillAction : SkillAction
+{
+    public int m_boostAmt;
+    public bool m_immediatelyUpdateHealthBar = true;
+
+    public override void Execute(SkillActionInstanceInfo context) => BoostLevel(context, m_boostAmt);
+
+    public override void Invert(SkillActionInstanceInfo context) => BoostLevel(context, -m_boostAmt);
+
+    private void BoostLevel(SkillActionInstanceInfo context, int levels)
+    {
+        foreach (var target in Targets(context))
+            target.BoostLevel(levels, m_immediatelyUpdateHealthBar);
+    }
+}

@@ -1,0 +1,16 @@
+namespace MORV.Shared;
+
+/// <summary>Calls enemies of one kind, drawn from a list.</summary>
+public sealed class RandomSummonSkillAction : BaseSummonSkillAction
+{
+    /// <summary>The last of several is never drawn; recorded battles count on that.</summary>
+    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_combatantsTID = [];
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (m_combatantsTID.Count > 0)
+            base.Execute(context);
+    }
+
+    protected override int ChooseKind(RNGContainer rng) => m_combatantsTID[rng.Next(0, m_combatantsTID.Count - 1)];
+}

@@ -1,0 +1,14 @@
+namespace MORV.Shared;
+
+/// <summary>Counts initiative as already drained from each target, so that less can be taken from it this turn.</summary>
+public sealed class AddDrainedInitiativeSkillAction : InitiativeSkillAction
+{
+    public List<float> m_addPercList = [];
+
+    protected override List<float> Shares => m_addPercList;
+
+    protected override int Whole(CombatSettings settings) => settings.m_maxInitiativeDrainPerTurn;
+
+    protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount) =>
+        context.ApplyDrainedInitiative(caster, target, amount);
+}

@@ -1,0 +1,35 @@
+namespace MORV.Shared;
+
+/// <summary>Makes skills of each target ready again.</summary>
+public sealed class ClearCooldownsSkillAction : SkillAction
+{
+    public enum ClearType { Random, All, Skill2, Skill3 }
+
+    public ClearType m_clearType;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        foreach (var target in Targets(context))
+        {
+            if (m_clearType == ClearType.Random)
+                target.ClearRandomSkillCooldown();
+            else if (m_clearType == ClearType.All)
+                target.ClearSkillCooldowns(force: false);
+            else
+                target.ClearSkillCooldowns(m_clearType == ClearType.Skill2 ? 1 : 2, force: false);
+            context.EmitCooldownClearedFloatText(target);
+        }
+    }
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.AddText("param1", m_clearType switch
+        {
+            ClearType.Random => "SKILL_COOLDOWNS_RANDOM",
+            ClearType.All => "SKILL_COOLDOWNS_ALL",
+            ClearType.Skill2 => "SKILL_COOLDOWNS_SECOND",
+            _ => "SKILL_COOLDOWNS_THIRD",
+        });
+    }
+}

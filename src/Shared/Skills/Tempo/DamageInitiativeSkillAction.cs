@@ -1,0 +1,24 @@
+namespace MORV.Shared;
+
+/// <summary>Takes initiative from each target.</summary>
+public class DamageInitiativeSkillAction : InitiativeSkillAction
+{
+    public List<float> m_initDamagePercList = [];
+
+    protected override List<float> Shares => m_initDamagePercList;
+
+    protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount)
+    {
+        var drain = new InitiativeDamageData(caster, target, context.GetDamageSource(caster, target, context.ActiveFaceValue), amount);
+        using var lent = new LentData(context.Participant, drain);
+        context.Combat.ActivateTalentTrigger<InitiativeDamageCalculatedTrigger>(target, context);
+        context.RemoveInitiative(caster, target, drain.DamageSource, drain.BaseDamage);
+    }
+}
+
+/// <summary>For a die's special face: the more dice show it, the harder it is to resist.</summary>
+public sealed class DiceFaceBoostedDamageInitiativeSkillAction : DamageInitiativeSkillAction
+{
+    public override float GetCasterAccuracyBoost(SkillActionInstanceInfo context, CombatantInstance caster,
+        CombatantInstance target) => context.GetDiceFaceAccuracyBoost(caster, this);
+}

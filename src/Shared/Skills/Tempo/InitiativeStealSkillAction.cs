@@ -1,0 +1,22 @@
+namespace MORV.Shared;
+
+/// <summary>Takes initiative from each target and gives the caster exactly what they lost.</summary>
+public class InitiativeStealSkillAction : InitiativeSkillAction
+{
+    public List<float> m_initStealPercList = [];
+
+    protected override List<float> Shares => m_initStealPercList;
+
+    protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount)
+    {
+        int taken = context.RemoveInitiative(caster, target, context.GetDamageSource(caster, target, context.ActiveFaceValue), amount);
+        context.ApplyInitiative(caster, caster, taken);
+    }
+}
+
+/// <summary>For a die's special face: the more dice show it, the harder it is to resist.</summary>
+public sealed class DiceFaceBoostedInitiativeStealSkillAction : InitiativeStealSkillAction
+{
+    public override float GetCasterAccuracyBoost(SkillActionInstanceInfo context, CombatantInstance caster,
+        CombatantInstance target) => context.GetDiceFaceAccuracyBoost(caster, this);
+}

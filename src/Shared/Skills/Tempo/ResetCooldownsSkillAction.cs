@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>Starts cooldowns of each target from the beginning.</summary>
+public sealed class ResetCooldownsSkillAction : SkillAction
+{
+    public enum ResetType { Random, All }
+
+    public ResetType m_resetType;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        foreach (var target in Targets(context))
+        {
+            if (m_resetType == ResetType.Random)
+                target.ResetRandomSkillCooldown();
+            else
+                target.ResetSkillCooldowns();
+        }
+    }
+
+    public override void FillArgsDict(SkillTextArgs args)
+    {
+        base.FillArgsDict(args);
+        args.AddText("param1", m_resetType == ResetType.Random ? "SKILL_COOLDOWNS_RANDOM" : "SKILL_COOLDOWNS_ALL");
+    }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Shared;
+
+/// <summary>Holds the battle for a moment, so that the player can take in what happened.</summary>
+public sealed class SuspendCombatSkillAction : SkillAction
+{
+    public float m_seconds;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (m_seconds > 0 && context.Caster != null)
+            context.Combat.Suspend(m_seconds);
+    }
+}

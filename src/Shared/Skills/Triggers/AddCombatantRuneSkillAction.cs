@@ -1,0 +1,18 @@
+namespace MORV.Shared;
+
+/// <summary>Gives the caster a rune to carry until it falls; which one depends on its side.</summary>
+public sealed class AddCombatantRuneSkillAction : SkillAction
+{
+    [TemplateIDField(typeof(RuneTemplate))] public int m_playerRuneTID;
+    [TemplateIDField(typeof(RuneTemplate))] public int m_enemyRuneTID;
+
+    public override void Execute(SkillActionInstanceInfo context)
+    {
+        if (context.Caster is not { Combat: not null } carrier)
+            return;
+
+        int runeTID = carrier.OriginalTeam == CombatTeamID.Player ? m_playerRuneTID : m_enemyRuneTID;
+        if (context.Session.Loader.LoadAsset<RuneTemplate>(runeTID) is { } rune)
+            context.Combat.RegisterCombatantRune(carrier, rune, CombatTeamID.Invalid);
+    }
+}
