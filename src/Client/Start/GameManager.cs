@@ -27,7 +27,7 @@ public sealed class GameManager : MonoSingleton<GameManager>
     public event Action? OnCurrentPhaseSet;
 
     /// <summary>The player's state as the service last told it. It is there before the manager is: the login fills it.</summary>
-    public static GameSession Session => sm_session ??= new();
+    public static GameSession Session => sm_session ??= new(new AssetLoader(AssetCacher.Instance), TimeProvider.System);
 
     public GamePhase? CurrentGamePhase { get; private set; }
 
