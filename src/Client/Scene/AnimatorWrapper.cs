@@ -31,6 +31,20 @@ public sealed class AnimatorWrapper : Component
 
     public void SetInteger(string name, int value) => Woken(name)?.SetInteger(name, value);
 
+    /// <param name="forReset">A trigger is taken back instead of set.</param>
+    public void SetAnimationTrigger(SerializedAnimationTrigger triggerInfo, bool forReset = false)
+    {
+        var name = triggerInfo.m_varName;
+        switch (triggerInfo.m_varType)
+        {
+            case SerializedAnimationTrigger.VariableType.Trigger when forReset: ResetTrigger(name); break;
+            case SerializedAnimationTrigger.VariableType.Trigger: SetTrigger(name); break;
+            case SerializedAnimationTrigger.VariableType.Int: SetInteger(name, triggerInfo.m_intVarValue); break;
+            case SerializedAnimationTrigger.VariableType.Float: SetFloat(name, triggerInfo.m_floatVarValue); break;
+            case SerializedAnimationTrigger.VariableType.Bool: SetBool(name, triggerInfo.m_boolVarValue); break;
+        }
+    }
+
     public bool GetBool(string name) => HasParameter(name) && ObjectAnimator!.GetBool(name);
 
     public float GetFloat(string name) => HasParameter(name) ? ObjectAnimator!.GetFloat(name) : 0;

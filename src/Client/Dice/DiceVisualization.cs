@@ -1,0 +1,95 @@
+namespace MORV.Client;
+
+/// <summary>One roll on the table: the dice fly in one after another, come to rest in a row, and stay to be read.</summary>
+public sealed class DiceVisualization : Component
+{
+    /// <summary>More dice than this lie in further rows behind the first.</summary>
+    private const int ROW = 3;
+
+    private readonly float m_spacing = 1.2f, m_dieSize = 0.66f;
+    private readonly float m_rollDuration = 1.2f, m_holdDuration = 0.8f, m_dieStagger = 0.08f;
+
+    /// <summary>Where the hand lets go, seen from where a die ends.</summary>
+    private readonly Vector3 m_hand = new(-3, 2.2f, -1.5f);
+
+    private readonly string m_sound = "dice-bone";
+    private readonly List<DieAppearanceVisual> m_dice = [];
+
+    public DiceVisualizationType Type { get; private set; }
+    public bool DiceAreMoving { get; private set; }
+    public IReadOnlyList<DieAppearanceVisual> Dice => m_dice;
+
+    internal void Show(DiceVisualizationType type, DieRollOutcomeSet outcomes, BaseCamera? camera, float speed, Action? onComplete)
+    {
+        Type = type;
+        foreach (var outcome in outcomes.Outcomes.DistinctBy(outcome => outcome.DieIndex))
+        {
+            if (GameObjectPool.GetFromPool<DieAppearanceVisual>(outcome.DieInstance.Template.m_appearance?.m_visualTID ?? 0, Owner) is not { } die)
+                continue;
+            die.Init(outcome, camera, type, speed);
+            die.Owner.LocalScale = new(m_dieSize);
+            m_dice.Add(die);
+        }
+
+        var isInstant = m_dice.Count == 0;
+        StartRoutine(Play([.. m_dice.Select((_, index) => Throw(index))], isInstant, speed, onComplete));
+    }
+
+    internal void Deinit()
+    {
+        CancelRoutines();
+        DiceAreMoving = false;
+        m_dice.ForEach(die => die.Deinit());
+        m_dice.Clear();
+        GameObjectPool.ReleaseToPool(this);
+    }
+
+    private Tumble Throw(int index)
+    {
+        var (row, inRow) = (index / ROW, Math.Min(ROW, m_dice.Count - index / ROW * ROW));
+        var rest = new Vector3((index % ROW - (inRow - 1) / 2f) * m_spacing, 0, row * m_spacing + Scatter(0.12f));
+        return new(rest + m_hand + new Vector3(Scatter(0.8f), 0, 0), rest, m_dieSize, Scatter(0.4f));
+
+        static float Scatter(float most) => (Looks.Random.NextSingle() * 2 - 1) * most;
+    }
+
+    private IEnumerator Play(Tumble[] throws, bool isInstant, float speed, Action? onComplete)
+    {
+        var lastRests = m_rollDuration + (throws.Length - 1) * m_dieStagger;
+        if (!isInstant)
+        {
+            DiceAreMoving = true;
+            var hasKnocked = false;
+            for (var time = 0f; time < lastRests; time += Delta())
+            {
+                Place(throws, time);
+                if (!hasKnocked && time >= Tumble.FIRST_KNOCK * m_rollDuration)
+                    hasKnocked = AudioManager.PlaySound(m_sound) is not null;
+                yield return Wait.Frame;
+            }
+        }
+
+        Place(throws, float.MaxValue);
+        DiceAreMoving = false;
+        for (var time = 0f; !isInstant && (time < m_holdDuration || DiceVisualizationManager.Instance.PauseOnOutcome); time += Delta())
+            yield return Wait.Frame;
+        onComplete?.Invoke();
+
+        if (Type != DiceVisualizationType.COMBAT)
+            yield break;
+        yield return Wait.Until(() => m_dice.TrueForAll(static die => die.IsGone));
+        DiceVisualizationManager.Instance.Remove(this);
+
+        float Delta() => TimeManager.Instance.DeltaTimePause * speed;
+    }
+
+    private void Place(Tumble[] throws, float time)
+    {
+        for (var i = 0; i < throws.Length; i++)
+        {
+            var (die, part) = (m_dice[i].Owner, (time - i * m_dieStagger) / m_rollDuration);
+            die.IsActive = part >= 0;
+            (die.LocalPosition, die.LocalRotation) = throws[i].At(Math.Clamp(part, 0, 1));
+        }
+    }
+}
