@@ -1,6 +1,35 @@
+using Desktop;
+
 namespace MORV.Game;
 
+/// <summary>Starts the service, opens the window, and runs the game in it.</summary>
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main(string[] arguments)
+    {
+        if (GameOptions.Parse(arguments) is not { } options)
+        {
+            Console.Error.WriteLine(GameOptions.USAGE);
+            return arguments.Contains("--help") ? 0 : 2;
+        }
+
+        // The program is built to artifacts/bin/Game/CONFIGURATION.
+        var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
+        var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
+
+        // Opening a window takes its time: the service starts and the content is listed meanwhile.
+        using var service = new ServiceProcess(content, options.DataFolder, options.Seed, options.Developer);
+        var index = Task.Run(() => new ContentIndex(content, art));
+        var isServed = false;
+        Window.Run("MORV", content, options.DataFolder, app =>
+        {
+            ClientStart.Prepare(index.Result, art);
+            isServed = service.Address is not null;
+            if (isServed)
+                UIPatching.Boot(service.Address!);
+            else
+                app.Quit();
+        }, options.Width, options.Height);
+        return isServed ? 0 : 1;
+    }
 }

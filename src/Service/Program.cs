@@ -1,6 +1,37 @@
 namespace MORV.Service;
 
+/// <summary>The service as the game starts it: says its address in one line, and ends when its input does.</summary>
 internal static class Program
 {
-    private static int Main() => 0;
+    private const string Usage = "usage: Service --content FOLDER --data FOLDER [--seed NUMBER] [--developer]";
+
+    private static int Main(string[] arguments)
+    {
+        TypeNames.Add(typeof(TemplateObject).Assembly);
+        TypeNames.Add(typeof(GameSession).Assembly);
+        TypeNames.Add(typeof(Program).Assembly);
+        if (ServiceOptions.Parse(arguments) is not { } options)
+        {
+            Console.Error.WriteLine(Usage);
+            return 2;
+        }
+
+        // Not an argument: everybody on the machine may read those.
+        options = options with { Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE) };
+        try
+        {
+            using var service = new GameService(options);
+            Console.WriteLine(service.Address);
+            service.WarmUp();
+
+            // The system closes this pipe however the game ends, so no service is ever left behind.
+            Console.OpenStandardInput().CopyTo(Stream.Null);
+            return 0;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SQLite.SQLiteException)
+        {
+            Console.Error.WriteLine($"The game service can't work in {options.DataFolder}: {fault.Message}. Is the game running already?");
+            return 1;
+        }
+    }
 }

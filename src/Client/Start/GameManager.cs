@@ -27,7 +27,7 @@ public sealed class GameManager : MonoSingleton<GameManager>
     public event Action? OnCurrentPhaseSet;
 
     /// <summary>The player's state as the service last told it. It is there before the manager is: the login fills it.</summary>
-    public static GameSession Session => sm_session ??= new(new AssetLoader(AssetCacher.Instance), TimeProvider.System);
+    public static GameSession Session => sm_session ??= new(new AssetLoader(AssetCacher.Instance), ServerTimeManager.Instance.Time);
 
     public GamePhase? CurrentGamePhase { get; private set; }
 
@@ -80,7 +80,7 @@ public sealed class GameManager : MonoSingleton<GameManager>
 
     private IEnumerator WaitForRequiredManagers()
     {
-        yield return Wait.Frame;
+        yield return Wait.Until(() => SaveDataManager.Instance.IsReady);
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }
 
@@ -128,7 +128,8 @@ public sealed class GameManager : MonoSingleton<GameManager>
 
     private static void BackButtonPressed()
     {
-        DeviceBackHelper.OnBackPressed();
+        if (!ServiceManager.Instance.IsBlockingRequestInFlight)
+            DeviceBackHelper.OnBackPressed();
     }
 
     private static void OnMemoryLow(MemoryNotice notice)

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Texts that many screens share, as written in <c>content/settings/texts.json</c>: how numbers and times read.</summary>
-public sealed class LocSettings : TemplateObject
+public sealed partial class LocSettings : TemplateObject
 {
     public const string AMOUNT = "AMT";
     public const string MIN = "MIN";

@@ -5,6 +5,9 @@ public sealed class SegmentDataAsset
 {
     public const string FILE_NAME = "GameDataSheetsData.json";
 
+    /// <summary>Of the built-in one, in the content folder.</summary>
+    public const string FILE_PATH = $"GameDataSheets/{FILE_NAME}";
+
     public int ID { get; init; }
 
     public List<SegmentData> Segments { get; init; } = [];

@@ -1,0 +1,62 @@
+using System.Text;
+
+namespace Platform.GameDataSheet;
+
+/// <summary>The data file of the sheets: the built-in one, or a newer one that the service names and the device keeps.</summary>
+public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
+{
+    private SegmentDataAsset? m_cachedObject;
+
+    public enum State { Uninitialized, Invalid, UpdateRequired, Updating, Ready }
+
+    public static string CachedWebAssetPath => Path.Combine(OS.GetStableFilesDirectory(), SegmentDataAsset.FILE_NAME);
+
+    /// <summary>How many more downloads follow one that has timed out.</summary>
+    public int RetryCount { get; set; }
+
+    public State CurrentState { get; private set; }
+
+    public bool IsReady => CurrentState == State.Ready;
+
+    private static ClientVersion WebVersion => AssetFactoryPatcher.Instance.WebVersion;
+
+    private static bool IsWebVersion => WebVersion.GDSVersion.Length > 0;
+
+    /// <returns>Null: the copy in force is missing, or is no data file.</returns>
+    public SegmentDataAsset? Load() => m_cachedObject ??= Deserialize(SafeFile.Read(
+        IsWebVersion ? CachedWebAssetPath : Path.Combine(AssetFactory.Instance.Assets.Folder, SegmentDataAsset.FILE_PATH)));
+
+    public void InitState()
+    {
+        if (CurrentState != State.Uninitialized)
+            return;
+        var isBehind = IsWebVersion && (WebVersion.GDSVersion != ClientVersion.ConfigVersion.LocalVersion.GDSVersion || Load() is null);
+        CurrentState = isBehind ? State.UpdateRequired : State.Ready;
+    }
+
+    /// <summary>Ends <see cref="State.Ready"/> or <see cref="State.Invalid"/>.</summary>
+    public IEnumerator UpdateCachedWebData()
+    {
+        InitState();
+        if (IsReady)
+            yield break;
+        (CurrentState, m_cachedObject) = (State.Updating, null);
+        SafeFile.Delete(CachedWebAssetPath);
+
+        var url = ServiceClient.Append(AssetFactoryPatcher.Instance.BundleReleaseURL, $"{WebVersion.GDSVersion}/{SegmentDataAsset.FILE_NAME}");
+        for (var retries = 0; CurrentState == State.Updating; retries++)
+        {
+            using var request = WWWManager.RequestContents(url);
+            yield return request;
+            if (request.Status == WWWManager.Status.Success && Deserialize(request.Bytes) is not null && SafeFile.Write(CachedWebAssetPath, request.Bytes))
+                CurrentState = State.Ready;
+            else if (request.Status != WWWManager.Status.TimedOut || retries >= RetryCount)
+                CurrentState = State.Invalid;
+        }
+        if (IsReady)
+            WebVersion.SetLocalGDSVersion();
+    }
+
+    private static SegmentDataAsset? Deserialize(byte[]? bytes) =>
+        SerializerBridge.TryFromJson(Encoding.UTF8.GetString(bytes ?? []), out SegmentDataAsset? data) ? data : null;
+}

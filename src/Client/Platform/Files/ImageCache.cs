@@ -1,0 +1,139 @@
+using System.Globalization;
+
+namespace Platform.Utility;
+
+/// <summary>
+/// Pictures that the services name by address: kept in memory, and in a folder of the device, so that the server is only
+/// asked whether they have changed. All caches fetch one picture at a time, in the order of the wishes.
+/// </summary>
+public sealed class ImageCache
+{
+    public const string RUNNABLE_NAME = "ImageCache.ProcessQueue";
+
+    private const int MOST_BYTES = 16 << 20;
+
+    /// <summary>Servers answer with such a tiny picture where they have none.</summary>
+    private const int PLACEHOLDER_SIZE = 8;
+
+    private static readonly List<ImageData> sm_imageQueue = [];
+
+    private readonly Dictionary<string, Texture> m_localImages = [];
+    private readonly string m_folderName;
+
+    static ImageCache() => AppStatics.OnReset(sm_imageQueue.Clear);
+
+    public ImageCache(string folderName)
+    {
+        m_folderName = folderName;
+        DeleteStaleCache();
+    }
+
+    public string CacheDirectory => Directory.CreateDirectory(Path.Combine(OS.GetStableFilesDirectory(), m_folderName)).FullName;
+
+    /// <param name="name">Names the copy on the device.</param>
+    /// <param name="callback">Gets null where there is no picture; is never called after <see cref="Clear"/>.</param>
+    public void GetImage(string name, string imagePath, Action<Texture?>? callback)
+    {
+        sm_imageQueue.Add(new(this, name, imagePath, callback));
+        StartQueue();
+    }
+
+    public void SetImage(string imagePath, Texture image)
+    {
+        if (m_localImages.GetValueOrDefault(imagePath) != image)
+            RemoveFromCache(imagePath);
+        m_localImages[imagePath] = image;
+    }
+
+    public void RemoveFromCache(string imagePath)
+    {
+        if (m_localImages.Remove(imagePath, out var image))
+            image.Destroy();
+    }
+
+    public void CullUnusedImages(IEnumerable<string> imagePaths)
+    {
+        foreach (var imagePath in imagePaths)
+            RemoveFromCache(imagePath);
+    }
+
+    /// <param name="since">Files last used before this go; null: a month ago.</param>
+    public void DeleteStaleCache(DateTime? since = null)
+    {
+        foreach (var file in Directory.GetFiles(CacheDirectory).Where(file => File.GetLastAccessTimeUtc(file) < (since ?? Clock.UtcNow.AddMonths(-1))))
+            SafeFile.Delete(file);
+    }
+
+    public void DeleteCache() => Directory.Delete(CacheDirectory, recursive: true);
+
+    /// <summary>Frees the pictures in memory, and drops the wishes that still wait.</summary>
+    public void Clear()
+    {
+        CullUnusedImages([.. m_localImages.Keys]);
+        if (sm_imageQueue.FirstOrDefault()?.Cache == this)
+            Runnable.Cancel(RUNNABLE_NAME);
+        sm_imageQueue.RemoveAll(wish => wish.Cache == this);
+        StartQueue();
+    }
+
+    private static void StartQueue()
+    {
+        if (sm_imageQueue.Count > 0 && Runnable.TrackedCount(RUNNABLE_NAME) == 0)
+            Runnable.Run(ProcessQueue(), RUNNABLE_NAME);
+    }
+
+    private static IEnumerator ProcessQueue()
+    {
+        // From here on the routine is counted, so a callback that wishes for more doesn't start a second one.
+        yield return null;
+        while (sm_imageQueue is [var wish, ..])
+        {
+            yield return wish.LoadFromCacheOrDownload();
+            sm_imageQueue.Remove(wish);
+            wish.Tell();
+        }
+    }
+
+    private sealed class ImageData(ImageCache cache, string name, string imagePath, Action<Texture?>? callback)
+    {
+        private Texture? m_texture;
+
+        public ImageCache Cache => cache;
+
+        private string FilePath => Path.Combine(cache.CacheDirectory, $"{Uri.EscapeDataString(name)}.png");
+
+        public void Tell() => callback?.Invoke(m_texture);
+
+        public IEnumerator LoadFromCacheOrDownload()
+        {
+            if (name.Length == 0 || imagePath.Length == 0 || cache.m_localImages.TryGetValue(imagePath, out m_texture))
+                yield break;
+            if (Uri.TryCreate(imagePath, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+                yield return LoadFromWeb();
+            m_texture ??= Decode(SafeFile.Read(FilePath) ?? []);
+            if (m_texture is not null)
+                cache.SetImage(imagePath, m_texture);
+        }
+
+        private IEnumerator LoadFromWeb()
+        {
+            var headers = new Dictionary<string, string>();
+            if (File.Exists(FilePath))
+                headers["If-Modified-Since"] = File.GetLastWriteTimeUtc(FilePath).ToString("R", CultureInfo.InvariantCulture);
+            using var request = WWWManager.RequestContents(imagePath, headers: headers);
+            while (!request.IsDone && request.DownloadedBytes <= MOST_BYTES)
+                yield return null;
+            if (request is { Status: WWWManager.Status.Success, DownloadedBytes: <= MOST_BYTES } && (m_texture = Decode(request.Bytes)) is not null)
+                SafeFile.Write(FilePath, request.Bytes);
+        }
+
+        private Texture? Decode(byte[] bytes)
+        {
+            var texture = Texture.Decode(bytes);
+            if (texture is { Width: <= PLACEHOLDER_SIZE, Height: <= PLACEHOLDER_SIZE })
+                texture.Destroy();
+            texture.OrNone()?.Name = name;
+            return texture.OrNone();
+        }
+    }
+}

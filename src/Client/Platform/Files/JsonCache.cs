@@ -1,0 +1,73 @@
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Platform.Utility;
+
+/// <summary>The files of small records that belong to one account: a prefix, the contact id, ".json".</summary>
+public static class JsonCache
+{
+    public const string JSON_EXT = ".json";
+
+    /// <summary>Every kind of record. A file is known as an account's only by its whole name.</summary>
+    private static readonly string[] sm_prefixes =
+        [LoginData.PREFIX, LTVData.PREFIX, MonetizationData.PREFIX, EventCounts.PREFIX, LogNetworkReactor.PREFIX];
+
+    /// <summary>Deletes the files of an account. What is in memory stays.</summary>
+    public static void WipeStorage(string cid)
+    {
+        foreach (var file in sm_prefixes.Select(prefix => FileFromCID(prefix, cid)).OfType<string>())
+            SafeFile.Delete(file);
+    }
+
+    /// <returns>Null: no contact id looks like this, and it must not become part of a path.</returns>
+    public static string? FileFromCID(string prefix, string cid)
+    {
+        if (!sm_prefixes.Contains(prefix))
+            throw new ArgumentException($"{prefix} isn't listed in {nameof(JsonCache)}: its files would outlive their account.");
+        return IsSafeID(cid) ? Path.Combine(OS.GetStableFilesDirectory(), prefix + cid + JSON_EXT) : null;
+    }
+
+    /// <summary>Whether an id that a service has given out may stand in a file's name.</summary>
+    public static bool IsSafeID(string id) => id.Length > 0 && id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
+}
+
+/// <summary>Records of one class, each read from its file once. All who ask get the very same record.</summary>
+public static class JsonCache<T> where T : class, new()
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(JsonCache));
+    private static readonly Dictionary<string, T?> sm_cache = [];
+
+    static JsonCache() => AppStatics.OnReset(sm_cache.Clear);
+
+    public static T? GetFromCID(string prefix, string cid) => sm_cache.TryGetValue(prefix + cid, out var known) ? known : LoadFromStorage(prefix, cid);
+
+    /// <returns>Null without a file; a record of defaults for one that can't be read.</returns>
+    public static T? LoadFromStorage(string prefix, string cid)
+    {
+        if (JsonCache.FileFromCID(prefix, cid) is not { } file || !File.Exists(file))
+            return null;
+        try
+        {
+            return sm_cache[prefix + cid] = SafeFile.Read(file) is { } bytes ? JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(bytes)) : new();
+        }
+        catch (JsonException fault)
+        {
+            sm_log.Warning($"{Path.GetFileName(file)} can't be read, defaults hold: {fault.Message}");
+            return sm_cache[prefix + cid] = new();
+        }
+    }
+
+    public static bool SaveToStorage(T record, string prefix, string cid)
+    {
+        if (JsonCache.FileFromCID(prefix, cid) is not { } file || !SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record))))
+            return false;
+        sm_cache[prefix + cid] = record;
+        return true;
+    }
+
+    public static bool Delete(string prefix, string cid)
+    {
+        sm_cache.Remove(prefix + cid);
+        return JsonCache.FileFromCID(prefix, cid) is { } file && SafeFile.Delete(file);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Platform.Utility;
+
+/// <summary>The player's own files: never half written, readable by nobody else, and a fault with one never ends the game.</summary>
+public static class SafeFile
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SafeFile));
+
+    /// <summary>Beside the old file, and then over it.</summary>
+    public static bool Write(string file, byte[] bytes) => Try(file, () =>
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using (var stream = new FileStream($"{file}.new", options))
+        {
+            stream.Write(bytes);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move($"{file}.new", file, overwrite: true);
+    });
+
+    /// <returns>Null: it is missing, or can't be read.</returns>
+    public static byte[]? Read(string file)
+    {
+        byte[]? bytes = null;
+        if (File.Exists(file))
+            Try(file, () => bytes = File.ReadAllBytes(file));
+        return bytes;
+    }
+
+    /// <returns>False also where there was none.</returns>
+    public static bool Delete(string file) => File.Exists(file) && Try(file, () => File.Delete(file));
+
+    private static bool Try(string file, Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            sm_log.Warning($"{Path.GetFileName(file)}: {fault.Message}");
+            return false;
+        }
+    }
+}

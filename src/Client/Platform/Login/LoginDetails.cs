@@ -1,0 +1,29 @@
+namespace Platform.Login;
+
+/// <summary>How a login has ended.</summary>
+/// <param name="Providers">How it went for each that took part.</param>
+/// <param name="PendingData">The service holds data for this player that the client hasn't taken yet.</param>
+public sealed record LoginDetails(
+    IReadOnlyDictionary<AuthenProvider, LoginResult> Providers, LoginResult Result, string CID, string PID, bool PendingData);
+
+public enum LoginResult
+{
+    LR_OK,
+    LR_NETWORK_UNAVAILABLE,
+    LR_LOGIN_REQUIRED,
+    LR_CONNECTING,
+    LR_BANNED,
+    LR_DISABLED_CID,
+    LR_QUARANTINED,
+    LR_FAIL,
+    LR_CANCELED,
+    LR_INTERNAL_ERROR,
+    LR_UNKNOWN_ERROR,
+    LR_INVALID_CID,
+    LR_CLIENT_OUT_OF_DATE,
+    LR_DATA_OUT_OF_DATE,
+    LR_AUTHENTICATOR_IN_USE,
+    LR_DISABLED_PROFILE,
+    LR_AUTHENTICATOR_DISABLED,
+    LR_BANNED_COUNTRY,
+}

@@ -1,0 +1,42 @@
+using MORV.Client;
+
+namespace Platform.Networking;
+
+/// <summary>Asks once whether the account service answers.</summary>
+public sealed class PingService : IWaitable
+{
+    private const float TIMEOUT = 10;
+    private const int NO_RESULT = -1;
+
+    private bool m_running;
+
+    public bool IsDone { get; private set; }
+    public bool IsSuccessful => Result == RestStatus.OK;
+
+    /// <summary>The answer's status; -1 without one.</summary>
+    public int Result { get; private set; } = NO_RESULT;
+
+    public string ResultMsg { get; private set; } = "";
+
+    public PingService Ping()
+    {
+        if (m_running)
+            return this;
+        (Result, IsDone, m_running) = (NO_RESULT, false, true);
+        Runnable.Run(Ask(), "PingServiceInternal");
+        return this;
+    }
+
+    private IEnumerator Ask()
+    {
+        using var request = WWWManager.RequestContents(ClientConfig.Instance.GetQuorvaneURL("AuthService") + "ping", timeout: TIMEOUT);
+        yield return request;
+        if (request.Status != WWWManager.Status.Success)
+            ResultMsg = $"Ping failed, status({request.Status})";
+        else if (request.Json is not { } answer)
+            ResultMsg = "Failed to parse response";
+        else if ((Result = answer.Status()) != RestStatus.OK)
+            ResultMsg = answer.Text("statusMessage");
+        (IsDone, m_running) = (true, false);
+    }
+}

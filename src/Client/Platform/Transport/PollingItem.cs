@@ -1,0 +1,56 @@
+namespace MORV.Client;
+
+/// <summary>Something that is looked after every few seconds.</summary>
+/// <param name="interval">In ticks of one second.</param>
+/// <param name="canTriggerCheck">Asked when it is due; false lets this tick pass.</param>
+public abstract class PollingItem(int interval, Func<bool>? canTriggerCheck, bool triggerImmediately)
+{
+    private bool m_forceTrigger = triggerImmediately;
+
+    public int Interval { get; } = Math.Max(interval, 1);
+
+    /// <summary>After each completed poll.</summary>
+    public Action? FinalCallback { get; init; }
+
+    /// <summary>How many polls are left; below 1: no end.</summary>
+    public int NumPolls { get; set; } = -1;
+
+    public bool CanTrigger(int tick) => m_forceTrigger || (tick % Interval == 0 && (canTriggerCheck?.Invoke() ?? true));
+
+    /// <summary>At the next tick, whatever interval and check say.</summary>
+    public void ForceTrigger() => m_forceTrigger = true;
+
+    public void OnPollComplete()
+    {
+        m_forceTrigger = false;
+        if (NumPolls > 0 && --NumPolls == 0)
+            PollingManager.Instance.UnregisterPollingItem(this);
+        FinalCallback?.Invoke();
+    }
+}
+
+/// <summary>A poll that needs no service.</summary>
+public sealed class InternalPollingItem(int interval, Action poll, Func<bool>? canTriggerCheck = null, bool triggerImmediately = false)
+    : PollingItem(interval, canTriggerCheck, triggerImmediately)
+{
+    public void ExecutePolling() => poll();
+}
+
+/// <summary>A poll function of the service.</summary>
+/// <param name="responseHandler">Gets what was sent and what came back; false: that was no good answer.</param>
+public sealed class ServicePollingItem(
+    int interval, string function, Func<object?, object?, bool>? responseHandler, Func<bool>? canTriggerCheck = null,
+    bool triggerImmediately = false) : PollingItem(interval, canTriggerCheck, triggerImmediately)
+{
+    public string Function => function;
+
+    /// <summary>Asked each time the poll is sent.</summary>
+    public Func<object?>? RequestDataProvider { get; init; }
+
+    public bool ReceivedSuccessfulResponse { get; private set; }
+
+    public PollRequestMessage GetRequestMessage() => new(function, RequestDataProvider?.Invoke());
+
+    public void HandleResponse(object? requestData, object? response) =>
+        ReceivedSuccessfulResponse |= responseHandler?.Invoke(requestData, response) ?? true;
+}

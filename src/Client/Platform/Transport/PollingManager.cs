@@ -1,0 +1,107 @@
+namespace MORV.Client;
+
+/// <summary>Ticks once a second, and sends all polls that are due in one call.</summary>
+public sealed class PollingManager : MonoSingleton<PollingManager>
+{
+    public const string POLLING_API = "PollingAPI";
+
+    private const float POLLING_INTERVAL = 1;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PollingManager));
+
+    private readonly List<PollingItem> m_pollingItems = [];
+    private List<ServicePollingItem> m_retries = [];
+
+    /// <summary>For whom it polls; null: for nobody yet.</summary>
+    private string? m_cid;
+
+    public event Action? OnInitialized;
+
+    public static bool IsInitialized => HasInstance && Instance.m_cid == LoginIDs.CID;
+
+    /// <summary>The number of the tick.</summary>
+    public int Interval { get; private set; }
+
+    public static bool CanRetry(PollingResponseStatus status) => status is PollingResponseStatus.DataLoadFail or PollingResponseStatus.SaveError;
+
+    /// <summary>Starts to poll, unless it does so for this player already.</summary>
+    public void Initialize()
+    {
+        if (IsInitialized)
+            return;
+        (m_cid, Interval, m_retries) = (LoginIDs.CID, 0, []);
+        CancelRoutines();
+        StartRoutine(Poll());
+        OnInitialized?.Invoke();
+    }
+
+    public void RegisterPollingItem(PollingItem item)
+    {
+        if (!m_pollingItems.Contains(item))
+            m_pollingItems.Add(item);
+    }
+
+    public void UnregisterPollingItem(PollingItem item) => m_pollingItems.Remove(item);
+
+    private IEnumerator Poll()
+    {
+        yield return Wait.Until(() => SaveDataManager.Instance.IsReady);
+        for (; IsInitialized && !WWWManager.HasInvalidToken(); Interval++)
+        {
+            var due = m_pollingItems.ToList().FindAll(item => item.CanTrigger(Interval));
+            var batch = due.OfType<ServicePollingItem>().ToList();
+            batch.AddRange(m_retries.Where(retry => m_pollingItems.Contains(retry) && batch.All(item => item.Function != retry.Function)).ToList());
+            m_retries = [];
+
+            foreach (var item in due.OfType<InternalPollingItem>())
+                Complete(item, item.ExecutePolling);
+            if (batch.Count > 0)
+                yield return PollService(batch);
+            yield return Wait.RealSeconds(POLLING_INTERVAL);
+        }
+    }
+
+    private IEnumerator PollService(List<ServicePollingItem> batch)
+    {
+        var request = new PollGroupRequestMessage { Messages = batch.ConvertAll(item => item.GetRequestMessage()) };
+        var isAnswered = false;
+        var isSent = ServiceManager.Instance.SendCGSRequest(POLLING_API, "ProcessPollRequests", request, response =>
+        {
+            isAnswered = true;
+            if (response?.Get<PollGroupResponseMessage>() is { } answer)
+                OnAnswer(batch, request, answer);
+        }, blockPlayerInput: false);
+
+        if (isSent)
+            yield return Wait.Until(() => isAnswered);
+        else
+            ServiceManager.LogError(PlayerDataResponseStatus.SendError, "Error sending PollService Message to server", "PollService");
+    }
+
+    private void OnAnswer(List<ServicePollingItem> batch, PollGroupRequestMessage request, PollGroupResponseMessage answer)
+    {
+        if (CanRetry(answer.Status))
+            m_retries = batch;
+        if (answer.Status != PollingResponseStatus.None)
+            return;
+
+        foreach (var (item, message, response) in batch.Zip(request.Messages, answer.PollingResponseObjects))
+            Complete(item, () => item.HandleResponse(message.Data, response));
+        GameManager.Session.EnablePvPService(answer.PvPEnabled);
+        GameManager.Session.CMAControlledFeatures.EnableServices(answer);
+    }
+
+    /// <summary>The fault of one poll must neither lose the answers of the others nor end the polling.</summary>
+    private static void Complete(PollingItem item, Action work)
+    {
+        try
+        {
+            work();
+            item.OnPollComplete();
+        }
+        catch (Exception fault)
+        {
+            sm_log.Error($"A poll failed: {fault}");
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using MORV.Client;
+
+namespace Platform.Networking;
+
+public enum ReachabilityStatus { No_Connection, WiFi_Limited, WiFi_Full, Mobile_Limited, Mobile_Full }
+
+/// <summary>
+/// Whether the service answers. It runs on this machine, so the machine's network doesn't matter: the connection is full
+/// while the service's probe file can be read, and there is none otherwise.
+/// </summary>
+public sealed class Reachability : MonoSingleton<Reachability>
+{
+    public const float PULSE_SECONDS = 5;
+
+    private const float REACH_TIMEOUT = 10, REACH_TIMEOUT_LONG = 30;
+    private const float MAX_FULL_CHECK_SECONDS = 300;
+
+    private ReachabilityStatus m_currentStatus;
+    private string m_operationsMessage = "";
+
+    public event Action<ReachabilityStatus>? StatusChanged;
+
+    /// <summary>The probe file may carry a message for the players, after a "|".</summary>
+    public event Action<string>? OperationsMessage;
+
+    public static ReachabilityStatus CurrentStatus => Instance.m_currentStatus;
+
+    public static bool IsConnected => CurrentStatus is ReachabilityStatus.WiFi_Full or ReachabilityStatus.Mobile_Full;
+
+    /// <returns>To wait for; null if it is over already.</returns>
+    public static Routine? Check(Action<ReachabilityStatus>? callback = null) =>
+        Instance.StartRoutine(Instance.DetectServerReachable(callback));
+
+    protected override void OnCreateInstance() => StartRoutine(PulseCheckConnection());
+
+    /// <summary>Probes ever more rarely while all is well, and at each pulse while it isn't.</summary>
+    private IEnumerator PulseCheckConnection()
+    {
+        var (delay, waited) = (PULSE_SECONDS, 0f);
+        while (true)
+        {
+            yield return Wait.RealSeconds(PULSE_SECONDS);
+            waited += PULSE_SECONDS;
+            if (IsConnected && waited < delay)
+                continue;
+            yield return DetectServerReachable(null);
+            (delay, waited) = (IsConnected ? Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS) : PULSE_SECONDS, 0);
+        }
+    }
+
+    private IEnumerator DetectServerReachable(Action<ReachabilityStatus>? callback)
+    {
+        while (!ClientConfig.Instance.IsInitialized)
+            yield return null;
+
+        var reached = true;
+        if (ClientConfig.Instance.Get("NCSIUrl") is { Length: > 0 } url)
+        {
+            using var probe = Transfer.Get(url + ServiceRoutes.PROBE_FILE);
+            yield return probe.SendWithin(IsConnected ? REACH_TIMEOUT_LONG : REACH_TIMEOUT);
+            reached = probe.Text.StartsWith(ServiceRoutes.PROBE_MARKER, StringComparison.Ordinal);
+            if (reached)
+                PassOn(probe.Text.Split('|').ElementAtOrDefault(1) ?? "");
+        }
+
+        var status = reached ? ReachabilityStatus.WiFi_Full : ReachabilityStatus.No_Connection;
+        if (status != m_currentStatus)
+        {
+            m_currentStatus = status;
+            StatusChanged?.Invoke(status);
+        }
+        callback?.Invoke(status);
+    }
+
+    private void PassOn(string message)
+    {
+        if (message == m_operationsMessage)
+            return;
+        m_operationsMessage = message;
+        OperationsMessage?.Invoke(message);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Platform.Networking;
+
+/// <summary>Asks again and again, at the pace that the service wishes, and ever more slowly while it is overloaded.</summary>
+/// <param name="requestRoutine">Makes the routine for one run; it must send its request before it first waits.</param>
+public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requestRoutine, string name) : IDisposable
+{
+    private int? m_overrideMS;
+    private int m_overloadCount;
+
+    public bool IsRunning { get; private set; }
+    public bool IsWaitingForResponse { get; private set; }
+    public float BaseWaitTimeMS => m_overrideMS ?? waitTimeMS;
+    public float CurrentWaitTimeMS => BaseWaitTimeMS * MathF.Pow(2, m_overloadCount);
+
+    public void Start()
+    {
+        if (IsRunning || Runnable.TrackedCount(name) > 0)
+            return;
+        if (name.Length == 0 || waitTimeMS < 1)
+            throw new InvalidOperationException("Request is not correctly configured!");
+        IsRunning = true;
+        WWWManager.TrackRecurringRequest(name);
+        Runnable.Run(ProcessRequest(), name);
+    }
+
+    /// <returns>False: it wasn't running.</returns>
+    public bool Stop()
+    {
+        if (!IsRunning)
+            return false;
+        Runnable.Cancel(name);
+        WWWManager.RemoveRecurringRequest(name);
+        (IsRunning, IsWaitingForResponse) = (false, false);
+        return true;
+    }
+
+    public void Dispose() => Stop();
+
+    private IEnumerator ProcessRequest()
+    {
+        while (true)
+        {
+            IsWaitingForResponse = true;
+            yield return requestRoutine();
+            IsWaitingForResponse = false;
+
+            var backoff = WWWManager.RecurringRequestStatus(name);
+            m_overrideMS = backoff?.PollingTimeOverrideMS;
+            m_overloadCount = backoff?.BackoffOverloaded == true ? m_overloadCount + 1 : Math.Max(m_overloadCount - 1, 0);
+            yield return Wait.RealSeconds(CurrentWaitTimeMS / 1000);
+        }
+    }
+}

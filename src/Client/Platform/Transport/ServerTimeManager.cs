@@ -1,0 +1,62 @@
+namespace MORV.Client;
+
+/// <summary>The service's clock, which all schedules go by: its last answer, plus the time since.</summary>
+public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
+{
+    private const float UPDATE_TIME_SECONDS = 30, FIRST_RETRY_SECONDS = 1;
+
+    /// <summary>Without news from the service the clock stops after this, whatever the device's own does.</summary>
+    private const double TIME_DIFF_CLAMP = 90_000;
+
+    private ServerTimeArgs? m_cachedTime;
+    private bool m_requestingTime;
+    private double m_nextRequest;
+
+    /// <summary>This clock, for the session.</summary>
+    public TimeProvider Time => field ??= new Provider(this);
+
+    public bool HasValidTime => m_cachedTime is not null;
+
+    /// <summary>The beginning of 1970 until the first answer.</summary>
+    public DateTime CachedTimeUTC => m_cachedTime is { } time
+        ? time.UTC.AddMilliseconds((long)Math.Clamp(time.RequestAge.TotalMilliseconds, 0, TIME_DIFF_CLAMP))
+        : DateTime.UnixEpoch;
+
+    public void UpdateServerTime()
+    {
+        if (m_requestingTime)
+            return;
+        m_requestingTime = true;
+        LoginClient.Instance.RequestServerTime(OnServerTimeReceived);
+    }
+
+    protected override void OnCreateInstance() => Reachability.Instance.StatusChanged += _ =>
+    {
+        if (Reachability.IsConnected)
+            UpdateServerTime();
+    };
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealNow >= m_nextRequest)
+            UpdateServerTime();
+    }
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (!paused)
+            UpdateServerTime();
+    }
+
+    private void OnServerTimeReceived(ServerTimeArgs? time)
+    {
+        m_requestingTime = false;
+        m_nextRequest = Clock.RealNow + (time is null && !HasValidTime ? FIRST_RETRY_SECONDS : UPDATE_TIME_SECONDS);
+        m_cachedTime = time ?? m_cachedTime;
+    }
+
+    private sealed class Provider(ServerTimeManager manager) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(manager.CachedTimeUTC, TimeSpan.Zero);
+    }
+}

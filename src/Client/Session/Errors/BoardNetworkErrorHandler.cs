@@ -1,0 +1,23 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Client;
+
+/// <summary>For the calls of a board, where asking again never mends a turn that is out of step.</summary>
+public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : AlwaysReloadNetworkErrorHandler(
+        onRetry, endPointName, [TurnNotComplete, OutOfOrderTurn, NoMoveRecord, CantAfford, InvalidTurnState, InvalidMoveRecord, .. cancelOnlyErrorCodes])
+{
+    public int BoardTID => boardTID;
+}
+
+/// <summary>Reloads, and then tells the caller.</summary>
+public sealed class CancelCallbackBoardNetworkErrorHandler(
+    int boardTID, Action? onRetry, Action? onCancel, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : BoardNetworkErrorHandler(boardTID, onRetry, endPointName, cancelOnlyErrorCodes)
+{
+    protected override void DefaultCancelBehavior(bool cancelOnlyError)
+    {
+        base.DefaultCancelBehavior(cancelOnlyError);
+        onCancel?.Invoke();
+    }
+}

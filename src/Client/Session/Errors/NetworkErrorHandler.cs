@@ -1,0 +1,53 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Client;
+
+/// <summary>Made for one call: what the player sees when it fails, and what happens afterwards.</summary>
+/// <param name="onRetry">Usually sends the same request again; without it no error offers a retry.</param>
+/// <param name="cancelOnlyErrorCodes">More errors for which a retry makes no sense.</param>
+public abstract class NetworkErrorHandler(Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+{
+    /// <summary>Client and service disagree about the game's data or state.</summary>
+    private static readonly HashSet<PlayerDataResponseStatus> sm_serverConfigurationErrors =
+    [
+        InvalidDieRollCurrency, InvalidDieRoll, InvalidInventoryCard, InvalidAdventureCard, InvalidEncounterCard, InvalidMerchantCard,
+        InvalidMerchantWareIndex, InvalidMerchantWare, InvalidCasinoCard, InvalidSkillCheckCard, InvalidOutcomeIndex, InvalidBoard,
+        RollStashRewardsNotFinalTurnState, MalformedLoadRequest, NoBoard, SystemDisabled, DungeonBonusAttemptPurchaseNotSupported,
+    ];
+
+    private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes =
+        [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest, .. cancelOnlyErrorCodes];
+
+    public string EndPointName { get; set; } = endPointName;
+
+    public void AddCancelOnlyErrorCodes(params PlayerDataResponseStatus[] codes) => m_cancelOnlyErrorCodes.UnionWith(codes);
+
+    public void NetworkError(PlayerDataResponseStatus code)
+    {
+        if (IsServerConfigurationError(code))
+            OnServerConfigurationError(code);
+        else if (onRetry is null || m_cancelOnlyErrorCodes.Contains(code))
+            OnCancelOnlyError(code);
+        else
+            OnRetryableError(code);
+    }
+
+    public void OnRetry() => onRetry?.Invoke();
+
+    public void OnCancel(bool cancelOnlyError) => DefaultCancelBehavior(cancelOnlyError);
+
+    protected virtual bool IsServerConfigurationError(PlayerDataResponseStatus code) => sm_serverConfigurationErrors.Contains(code);
+
+    protected virtual void OnServerConfigurationError(PlayerDataResponseStatus code) =>
+        ServiceManager.ShowServerConfigurationError(code, () => OnCancel(false), EndPointName);
+
+    protected virtual void OnCancelOnlyError(PlayerDataResponseStatus code) =>
+        ServiceManager.ShowErrorMessage(code, EndPointName, () => OnCancel(true));
+
+    protected virtual void OnRetryableError(PlayerDataResponseStatus code) =>
+        ServiceManager.ShowErrorMessage(code, OnRetry, () => OnCancel(false), EndPointName);
+
+    /// <summary>The player has closed the box without trying again.</summary>
+    /// <param name="cancelOnlyError">It was the box that offers nothing else.</param>
+    protected abstract void DefaultCancelBehavior(bool cancelOnlyError);
+}

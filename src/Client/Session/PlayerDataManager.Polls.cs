@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+// What changes by the service's clock is asked for by polls. They run from the end of one full load to the start of the next.
+public sealed partial class PlayerDataManager
+{
+    private readonly List<PollingItem> m_polls = [];
+
+    /// <summary>Each area starts its own here.</summary>
+    private void StartPolls()
+    {
+        PollingManager.Instance.Initialize();
+    }
+
+    private void StopPolls()
+    {
+        m_polls.ForEach(PollingManager.Instance.UnregisterPollingItem);
+        m_polls.Clear();
+    }
+
+    private void StartPoll(PollingItem poll)
+    {
+        m_polls.Add(poll);
+        PollingManager.Instance.RegisterPollingItem(poll);
+    }
+
+    /// <summary>A poll whose answer is applied like that of a call. It is sent on the first tick, whatever its check says.</summary>
+    private void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null) =>
+        StartPoll(new ServicePollingItem(interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true));
+
+    /// <summary>A poll that fails shows the player nothing: it comes again.</summary>
+    private bool ApplyPollAnswer(string function, string endpoint, object? answer)
+    {
+        switch (answer)
+        {
+            case InventoryModifyingResponseMessage { Status: PlayerDataResponseStatus.None } changes:
+                UpdateCache(endpoint, changes);
+                return true;
+            case InventoryModifyingResponseMessage refused:
+                ServiceManager.LogError(refused.Status, $"{function} returned error", function);
+                return false;
+            default:
+                var error = $"{function} returned data that was not in the expected InventoryModifyingResponseMessage format";
+                ServiceManager.LogError(PlayerDataResponseStatus.ServerResponseCorrupt, error, function);
+                return false;
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+/// <summary>Asks the service to change the player's state, and applies what it answers.</summary>
+/// <remarks>Each area adds its requests in a file <c>PlayerDataManager.Area.cs</c>.</remarks>
+public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
+{
+    public const string PLAYER_DATA_SERVICE = "PlayerDataService";
+    public const string DUNGEON_SERVICE = "DungeonService";
+    public const string BOARD_SERVICE = "BoardService";
+    public const string TOURNAMENT_SERVICE = "TournamentService";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PlayerDataManager));
+
+    public static GameSession Session => GameManager.Session;
+
+    /// <summary>For the developer: the next request isn't sent, and fails with this status.</summary>
+    public PlayerDataResponseStatus CSRForcedErrorCode { get; set; }
+
+    /// <summary>Sends a call and decodes its answer. Whatever goes wrong is the error handler's; nothing is applied.</summary>
+    /// <param name="message">Null for a call that takes none.</param>
+    public void Request<T>(
+        string api, string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess, bool blockPlayerInput = true)
+        where T : PlayerDataResponseMessage =>
+        Request(api, call, message, errorHandler.NetworkError, onSuccess, blockPlayerInput);
+
+    /// <summary>For a call whose answer holds nothing but modifications: they are applied before <paramref name="onSuccess"/>.</summary>
+    public void RequestAndApply(
+        string api, string call, object? message, NetworkErrorHandler errorHandler,
+        Action<InventoryModifyingResponseMessage>? onSuccess = null, bool queueCurrencyTravel = false, bool blockPlayerInput = true) =>
+        Request<InventoryModifyingResponseMessage>(api, call, message, errorHandler, answer =>
+        {
+            UpdateCache(errorHandler.EndPointName, answer, queueCurrencyTravel);
+            onSuccess?.Invoke(answer);
+        }, blockPlayerInput);
+
+    /// <returns>False: the call is refused, and the handler isn't called.</returns>
+    public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?> responseHandler, bool blockPlayerInput)
+    {
+        if (CSRForcedErrorCode == PlayerDataResponseStatus.None)
+            return !ShuttingDown && ServiceManager.Instance.SendCGSRequest(api, call, data, responseHandler, blockPlayerInput);
+
+        var forced = new PlayerDataResponseMessage { Status = CSRForcedErrorCode };
+        CSRForcedErrorCode = PlayerDataResponseStatus.None;
+        Runnable.Run(DelayedCall(() => responseHandler(new(Data: SerializerBridge.ToJson(forced)))), nameof(DelayedCall));
+        return true;
+    }
+
+    /// <returns>Null for any error.</returns>
+    public static T? GetResponseOrError<T>(ServiceResponse? response, out PlayerDataResponseStatus errorCode) where T : PlayerDataResponseMessage
+    {
+        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        if (response is { StatusCode: not WebResponseCodes.OK })
+            sm_log.Warning($"The service answered {response.StatusCode}: {response.StatusMessage}");
+
+        var message = response is { StatusCode: WebResponseCodes.OK } ? response.Get<PlayerDataResponseMessage>() : null;
+        errorCode = response switch
+        {
+            null => PlayerDataResponseStatus.ServerResponseNull,
+            { StatusCode: WebResponseCodes.INVALID_SERVICE } => PlayerDataResponseStatus.SystemDisabled,
+            _ when message is not null && message.Status.IsRefusal() => message.Status,
+            _ when message is T => PlayerDataResponseStatus.None,
+            _ => PlayerDataResponseStatus.ServerResponseCorrupt,
+        };
+        return errorCode == PlayerDataResponseStatus.None ? (T)message! : null;
+    }
+
+    /// <param name="endpoint">The call that was answered.</param>
+    /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
+    public void UpdateCache(
+        string endpoint, InventoryModifyingResponseMessage? answer, bool queueCurrencyTravel = false, bool updateExchange = true,
+        bool csrForceUserDataUpdate = false)
+    {
+        try
+        {
+            Session.Apply(answer, endpoint, queueCurrencyTravel, updateExchange, csrForceUserDataUpdate);
+        }
+        catch (Exception fault)
+        {
+            // Half of the answer is applied. The service knows how it should have ended.
+            sm_log.Error($"The answer to {endpoint} can't be applied: {fault}");
+            ForcePlayerDataReload();
+        }
+    }
+
+    /// <summary>Throws the client's copy of the player away, and loads the service's.</summary>
+    public void ForcePlayerDataReload()
+    {
+        if (!GameManager.HasInstance)
+        {
+            SaveDataManager.Instance.LoadAll();
+            return;
+        }
+        LoadingScreen.Show();
+        GameManager.Instance.NotifyPlayerDataReload();
+        SaveDataManager.Instance.LoadAll(() => GameManager.Instance.ReturnToLobby(reloadLobbyPhase: true));
+    }
+
+    private void Request<T>(
+        string api, string call, object? message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess, bool blockPlayerInput)
+        where T : PlayerDataResponseMessage
+    {
+        if (!SendCGSRequest(api, call, message, OnResponse, blockPlayerInput) && !ShuttingDown)
+            onError(PlayerDataResponseStatus.SendError);
+
+        void OnResponse(ServiceResponse? response)
+        {
+            if (GetResponseOrError<T>(response, out var error) is { } answer)
+                onSuccess?.Invoke(answer);
+            else
+                onError(error);
+        }
+    }
+
+    private static IEnumerator DelayedCall(Action answer)
+    {
+        yield return null;
+        answer();
+    }
+}

@@ -1,0 +1,48 @@
+namespace MORV.Client;
+
+/// <summary>Loads the player: their state from the service, and their options and marks from the device.</summary>
+public sealed partial class SaveDataManager : Singleton<SaveDataManager>
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveDataManager));
+
+    static SaveDataManager() => AppStatics.OnReset(() => OnPlayerDataLoaded = null);
+
+    /// <summary>At the end of every full load.</summary>
+    public static event Action? OnPlayerDataLoaded;
+
+    /// <summary>Once, after the next full load.</summary>
+    public event Action? OnPostLoadAll;
+
+    /// <summary>From the first full load on.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>A load that fails is the player data manager's to repeat: this goes on only after one that has succeeded.</summary>
+    public void LoadAll(Action? onLoadComplete = null) => PlayerDataManager.Instance.InitPlayerData(answer =>
+    {
+        GameManager.Session.LoadSaveDatas(answer.SaveDatas);
+        LoadLocalData();
+        IsReady = true;
+
+        var once = OnPostLoadAll + onLoadComplete;
+        OnPostLoadAll = null;
+        Tell(once);
+        ApplyPendingUnlockCodes();
+        Tell(OnPlayerDataLoaded);
+    });
+
+    /// <summary>One listener's fault must not keep the player's data from the others.</summary>
+    private static void Tell(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception fault)
+            {
+                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed after the load: {fault}");
+            }
+        }
+    }
+}

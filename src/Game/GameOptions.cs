@@ -1,0 +1,35 @@
+namespace MORV.Game;
+
+/// <summary>What the command line says.</summary>
+internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false)
+{
+    public const string USAGE = """
+        usage: ./play [OPTION]...
+          --data FOLDER   where the saved game lies
+          --size WxH      the window, as 1280x720
+          --seed NUMBER   the same moves then give the same dice
+          --developer     the service also takes the developer's calls
+        """;
+
+    /// <returns>Null: these are no options of the game.</returns>
+    public static GameOptions? Parse(string[] arguments)
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        GameOptions? options = new(Path.Combine(home, "MORV"));
+        for (var rest = new Queue<string>(arguments); options is not null && rest.TryDequeue(out var name);)
+        {
+            options = name switch
+            {
+                "--developer" => options with { Developer = true },
+                "--data" when rest.TryDequeue(out var folder) => options with { DataFolder = Path.GetFullPath(folder) },
+                "--seed" when rest.TryDequeue(out var text) && int.TryParse(text, out var seed) => options with { Seed = seed },
+                "--size" when rest.TryDequeue(out var size) && size.Split('x') is [var x, var y] && Pixels(x) is { } width && Pixels(y) is { } height =>
+                    options with { Width = width, Height = height },
+                _ => null,
+            };
+        }
+        return options;
+    }
+
+    private static int? Pixels(string text) => int.TryParse(text, out var pixels) && pixels > 0 ? pixels : null;
+}

@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using MORV.Shared;
+
+namespace MORV.Game;
+
+/// <summary>The game service's process: started with the game, started again if it dies, ended with the game.</summary>
+public sealed class ServiceProcess : IDisposable
+{
+    /// <summary>A service that dies more often than this will go on dying; the game then tells of the lost connection.</summary>
+    private const int MOST_RESTARTS = 5;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceProcess));
+    private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(3);
+
+    private readonly Lock m_lock = new();
+    private readonly List<string> m_arguments;
+    private readonly Task<string?> m_address;
+    private Process m_process;
+    private bool m_isDisposed;
+
+    /// <summary>Returns at once: the service gets ready while the window opens.</summary>
+    public ServiceProcess(string contentFolder, string dataFolder, int? seed = null, bool developer = false)
+    {
+        m_arguments = ["--content", contentFolder, "--data", Path.Combine(dataFolder, "service")];
+        if (seed is not null)
+            m_arguments.AddRange("--seed", $"{seed}");
+        if (developer)
+            m_arguments.Add("--developer");
+
+        m_process = Start(address: null);
+        m_address = m_process.StandardOutput.ReadLineAsync();
+        _ = Watch();
+    }
+
+    /// <summary>Waits until the service listens. Null: it didn't start, and has said why on standard error.</summary>
+    public string? Address => m_address.Result;
+
+    public void Dispose()
+    {
+        lock (m_lock)
+            m_isDisposed = true;
+        m_process.StandardInput.Close();
+        if (!m_process.WaitForExit(sm_timeToFinish))
+            m_process.Kill();
+    }
+
+    private Process Start(string? address)
+    {
+        // The two programs are built side by side: bin/Game/release and bin/Service/release.
+        var own = new DirectoryInfo(AppContext.BaseDirectory);
+        var program = Path.Combine(own.Parent!.Parent!.FullName, "Service", own.Name, "Service");
+        var start = new ProcessStartInfo(program, m_arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        start.Environment[ServiceRoutes.ADDRESS_VARIABLE] = address;
+        return Process.Start(start)!;
+    }
+
+    private async Task Watch()
+    {
+        if (await m_address is not { } address)
+            return;
+        for (var restarts = 0; restarts < MOST_RESTARTS; restarts++)
+        {
+            await m_process.WaitForExitAsync();
+            lock (m_lock)
+            {
+                if (m_isDisposed)
+                    return;
+                sm_log.Warning($"The game service ended with code {m_process.ExitCode}; starting it again.");
+                m_process.Dispose();
+                m_process = Start(address);
+            }
+        }
+    }
+}

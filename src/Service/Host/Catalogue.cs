@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using Platform.GameDataSheet;
+
+namespace MORV.Service;
+
+/// <summary>The templates as the service sees them: one set for each combination of segments, shared by all who are in it.</summary>
+internal sealed class Catalogue
+{
+    private readonly ContentLibrary m_authored;
+    private readonly Lazy<GameDataSheetManager> m_sheets;
+    private readonly ConcurrentDictionary<string, AssetLoader> m_loaders = [];
+
+    /// <param name="publishedSheets">The data file that clients download in place of their own; null: there is none.</param>
+    public Catalogue(ContentLibrary authored, string? publishedSheets)
+    {
+        m_authored = authored;
+        m_sheets = new(() => ReadSheets(publishedSheets ?? Path.Combine(authored.Index.Folder, SegmentDataAsset.FILE_PATH)));
+    }
+
+    /// <param name="utcNow">The session's clock stands still at this time.</param>
+    public GameSession NewSession(Account account, IReadOnlyList<string> segments, List<VersionedSaveData> containers, DateTime utcNow, int seed)
+    {
+        var session = new GameSession(LoaderFor(segments), ServiceClock.StoppedAt(utcNow)) { RNG = new(seed) };
+        (session.Standing.PlayerHandleID, session.Standing.Segments) = (account.PlayerID, segments);
+        var switches = FeatureSwitches.NewPollAnswer();
+        session.EnablePvPService(switches.PvPEnabled);
+        session.CMAControlledFeatures.EnableServices(switches);
+        session.LoadSaveDatas(containers);
+        return session;
+    }
+
+    private AssetLoader LoaderFor(IReadOnlyList<string> segments) => m_loaders.GetOrAdd(string.Join('\n', segments), _ =>
+    {
+        var sheets = m_sheets.Value;
+        var areAuthored = !sheets.AllSegmentNames.Intersect([SegmentData.DEFAULT_SEGMENT, .. segments]).Any();
+        return new(areAuthored ? m_authored : new(m_authored.Index, template => sheets.UpdateObject(template, segments)));
+    });
+
+    private GameDataSheetManager ReadSheets(string file)
+    {
+        SerializerBridge.TryFromJson(File.Exists(file) ? File.ReadAllText(file) : null, out SegmentDataAsset? data);
+        return new(m_authored.Get<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), data);
+    }
+}

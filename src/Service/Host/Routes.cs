@@ -1,0 +1,60 @@
+using System.Reflection;
+
+namespace MORV.Service;
+
+/// <summary>From the names in an address to the method that answers.</summary>
+internal sealed class Routes
+{
+    private readonly Dictionary<(string Api, string Call), Handler> m_calls = [];
+    private readonly Dictionary<(string Service, string Method), Handler> m_rest = [];
+
+    public Routes(bool developer)
+    {
+        foreach (var type in typeof(Routes).Assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<ApiAttribute>() is { } api && (developer || !api.Developer))
+            {
+                foreach (var method in Methods(type))
+                    m_calls.Add((api.Name, api.CamelCase ? CamelCase(method) : method.Name), new(method));
+            }
+            if (type.GetCustomAttribute<RestAttribute>() is { } rest)
+            {
+                foreach (var method in Methods(type))
+                    m_rest.Add((rest.Name, CamelCase(method)), new(method));
+            }
+        }
+    }
+
+    public Handler? Call(string api, string call) => m_calls.GetValueOrDefault((api, call));
+
+    public Handler? Poll(string? function) => Call(PollsAttribute.FUNCTIONS, function ?? "");
+
+    public Handler? Rest(string service, string method) => m_rest.GetValueOrDefault((service, method));
+
+    private static string CamelCase(MethodInfo method) => char.ToLowerInvariant(method.Name[0]) + method.Name[1..];
+
+    private static MethodInfo[] Methods(Type type) =>
+        type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
+}
+
+/// <summary>A method that answers.</summary>
+internal sealed class Handler(MethodInfo method)
+{
+    private readonly ConstructorInfo m_constructor = method.DeclaringType!.GetConstructors().Single();
+
+    /// <summary>Null: it takes no message.</summary>
+    public Type? RequestType { get; } = method.GetParameters().SingleOrDefault()?.ParameterType;
+
+    /// <summary>A text travels in the form's field of the parameter's name, a message in "a_data".</summary>
+    public string RequestField => RequestType == typeof(string) ? method.GetParameters()[0].Name! : ServiceRoutes.MESSAGE_FIELD;
+
+    public Type AnswerType => method.ReturnType;
+
+    public Proof Needs { get; } = method.GetCustomAttribute<NeedsAttribute>()?.Proof ?? Proof.Token;
+
+    public object? Invoke(object call, object? request = null)
+    {
+        var owner = m_constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [call], null);
+        return method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, RequestType is null ? [] : [request], null);
+    }
+}

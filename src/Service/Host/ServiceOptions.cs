@@ -1,0 +1,43 @@
+namespace MORV.Service;
+
+/// <summary>How a game service is started.</summary>
+/// <param name="DataFolder">Where its database lies.</param>
+public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
+{
+    /// <summary>With a seed, the same calls give the same dice and rewards. Null: real luck.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Whether the developer's calls exist.</summary>
+    public bool Developer { get; init; }
+
+    /// <summary>The address of a service that this one takes over from. Null: a new one.</summary>
+    public string? Address { get; init; }
+
+    public ServiceClock Clock { get; init; } = new(TimeProvider.System);
+
+    /// <returns>Null: these are no arguments of the service.</returns>
+    public static ServiceOptions? Parse(string[] arguments)
+    {
+        string? content = null, data = null;
+        int? seed = null;
+        var developer = false;
+        for (var rest = new Queue<string>(arguments); rest.TryDequeue(out var name);)
+        {
+            switch (name)
+            {
+                case "--developer":
+                    developer = true;
+                    break;
+                case "--content" when rest.TryDequeue(out content):
+                case "--data" when rest.TryDequeue(out data):
+                    break;
+                case "--seed" when rest.TryDequeue(out var text) && int.TryParse(text, out var number):
+                    seed = number;
+                    break;
+                default:
+                    return null;
+            }
+        }
+        return content is null || data is null ? null : new(new(content), data) { Seed = seed, Developer = developer };
+    }
+}

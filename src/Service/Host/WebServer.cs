@@ -1,0 +1,52 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace MORV.Service;
+
+/// <summary>Kestrel alone: a host with configuration and injection around it would only make the game start later.</summary>
+internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(WebServer));
+    private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(2);
+
+    private readonly KestrelServer m_server;
+    private readonly RequestDelegate m_answer;
+
+    /// <param name="port">0: any that is free.</param>
+    public WebServer(int port, RequestDelegate answer)
+    {
+        m_answer = answer;
+        var settings = new KestrelServerOptions { AddServerHeader = false };
+        settings.Listen(IPAddress.Loopback, port);
+        var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        m_server = new(Options.Create(settings), sockets, NullLoggerFactory.Instance);
+        Task.Run(() => m_server.StartAsync(this, CancellationToken.None)).GetAwaiter().GetResult();
+        Port = new Uri(m_server.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single()).Port;
+    }
+
+    public int Port { get; }
+
+    public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+    public Task ProcessRequestAsync(HttpContext context) => m_answer(context);
+
+    public void DisposeContext(HttpContext context, Exception? fault)
+    {
+        if (fault is not null)
+            sm_log.Warning($"A request ended with {fault}");
+    }
+
+    public void Dispose()
+    {
+        using var patience = new CancellationTokenSource(sm_timeToFinish);
+        Task.Run(() => m_server.StopAsync(patience.Token)).GetAwaiter().GetResult();
+        m_server.Dispose();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>Who plays here. A device proves itself at login and gets a key, which it shows with all that it asks.</summary>
+internal sealed class Accounts(Store store, ServiceClock clock)
+{
+    private readonly ConcurrentDictionary<string, Account> m_byContact =
+        new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));
+
+    private readonly Lock m_loginLock = new();
+
+    public Account? Find(string? contactID) => m_byContact.GetValueOrDefault(contactID ?? "");
+
+    /// <returns>Null: this isn't the key of that account's last login.</returns>
+    public Account? Verify(string? contactID, string? sessionKey) =>
+        Find(contactID) is { } account && Secrets.AreEqual(account.SessionHash, Secrets.Hash(sessionKey ?? "")) ? account : null;
+
+    /// <param name="reset">The device lets go of its account and gets a new one.</param>
+    public (Account Account, string SessionKey, bool IsNew) Login(string deviceID, bool reset)
+    {
+        lock (m_loginLock)
+        {
+            var device = Secrets.Hash(deviceID);
+            var known = m_byContact.Values.Where(account => account.DeviceHash == device).MaxBy(account => account.Number);
+            var isNew = known is null || reset;
+            var sessionKey = Secrets.NewKey();
+            var now = clock.GetUtcNow().ToUnixTimeMilliseconds();
+            var account = isNew ? new Account { DeviceHash = device, Created = now } : known!;
+            account = account with { SessionHash = Secrets.Hash(sessionKey), LastLogin = now };
+            store.Write(database => _ = isNew ? database.Insert(account) : database.Update(account));
+            m_byContact[account.ContactID] = account;
+            return (account, sessionKey, isNew);
+        }
+    }
+}
+
+/// <summary>A player's identity. Times are milliseconds since 1970.</summary>
+[Table("accounts")]
+internal sealed record Account
+{
+    [PrimaryKey, AutoIncrement]
+    public int Number { get; set; }
+
+    public string DeviceHash { get; set; } = "";
+    public string SessionHash { get; set; } = "";
+    public long Created { get; set; }
+    public long LastLogin { get; set; }
+
+    // The kinds of id lie far apart, so that one is never taken for another.
+    public string ContactID => ID(1_000_000);
+    public string ProfileID => ID(2_000_000);
+    public string PlayerID => ID(3_000_000);
+    public string SupportID => $"S{ID(4_000_000)}";
+
+    /// <param name="playerID">Null: the client doesn't know its handle yet.</param>
+    public bool Owns(string? profileID, string? playerID) => profileID == ProfileID && (playerID ?? PlayerID) == PlayerID;
+
+    private string ID(int first) => (first + Number).ToString(CultureInfo.InvariantCulture);
+}

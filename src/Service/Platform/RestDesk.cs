@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Service;
+
+/// <summary>Takes the requests to the platform services. Each uses up a token, and its answer brings the next.</summary>
+internal sealed class RestDesk(Store store, Accounts accounts, Routes routes, ServiceClock clock)
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(RestDesk));
+
+    /// <summary>By contact id. Lost with the process: the client is then told that its token has expired, and fetches one.</summary>
+    private readonly ConcurrentDictionary<string, string> m_tokens = [];
+
+    public Store Store => store;
+    public Accounts Accounts => accounts;
+    public ServiceClock Clock => clock;
+
+    public string NewToken(Account account) => m_tokens[account.ContactID] = Secrets.NewKey();
+
+    public JObject Answer(string service, string method, IFormCollection form, string? sessionKey)
+    {
+        if (routes.Rest(service, method) is not { } handler)
+            return WithStatus([], RestStatus.ERROR, "no such method");
+        if (handler.Needs == Proof.Nothing)
+            return Run(handler, new(form, null, this), method);
+
+        if (accounts.Verify(form["cid"], sessionKey) is not { } account)
+            return WithStatus([], RestStatus.INVALID_TOKEN, "not logged in as this player");
+        if (handler.Needs == Proof.Login)
+            return Run(handler, new(form, account, this), method);
+
+        if (!m_tokens.TryRemove(new(account.ContactID, form["token"].ToString())))
+            return WithStatus([], RestStatus.EXPIRED_TOKEN, "the token has expired");
+        var answer = Run(handler, new(form, account, this), method);
+        answer["token"] = NewToken(account);
+        return answer;
+    }
+
+    private static JObject Run(Handler handler, RestCall call, string method)
+    {
+        try
+        {
+            return WithStatus(handler.Invoke(call) as JObject ?? [], RestStatus.OK, "OK");
+        }
+        catch (RestRefusal refusal)
+        {
+            return WithStatus([], refusal.Status, refusal.Message);
+        }
+        catch (Exception fault)
+        {
+            sm_log.Error($"{method} failed: {fault}");
+            return WithStatus([], RestStatus.ERROR, $"{fault.GetType().Name}: {fault.Message}");
+        }
+    }
+
+    private static JObject WithStatus(JObject answer, int status, string message)
+    {
+        answer["status"] = status;
+        answer["statusMessage"] = message;
+        return answer;
+    }
+}

@@ -1,0 +1,120 @@
+using Platform.Login;
+
+namespace MORV.Tests;
+
+/// <summary>
+/// The real client against the real service, in one process, logged in and with the player data loaded. No phase runs until
+/// <see cref="Enter"/>. Each answer arrives in the frame after its request, and the service's clock goes with the frames.
+/// </summary>
+public sealed class GameRig : IDisposable
+{
+    private readonly Func<string, App> m_makeApp;
+    private readonly bool m_ownsService;
+
+    /// <param name="makeApp">From the data folder; null: a headless app.</param>
+    /// <param name="service">One that the test has prepared, and disposes itself.</param>
+    /// <param name="logIn">False: the app is only prepared, for <see cref="Launch"/>.</param>
+    public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true)
+    {
+        (Service, m_ownsService) = (service ?? new(seed), service is null);
+        m_makeApp = makeApp ?? (folder => App.Headless(new() { Content = Repository.Content, DataFolder = folder, Web = Web }));
+        try
+        {
+            Start(logIn);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public App App { get; private set; } = null!;
+
+    public ServiceRig Service { get; }
+
+    /// <summary>The wire of a headless app.</summary>
+    public FlakyWeb Web { get; } = new();
+
+    public GameSession Session => GameManager.Session;
+
+    /// <summary>Runs frames until it is so, or fails.</summary>
+    public void RunUntil(Func<bool> done, float atMost = 10, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
+        Assert.True(App.RunUntil(done, atMost), $"it never came: {what}\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
+
+    /// <summary>Runs frames until no call is under way.</summary>
+    public void Settle() => RunUntil(() => ServiceManager.Instance.IsIdle);
+
+    /// <summary>Sets the player's state up on the service, as a call would, and has the client load it.</summary>
+    public void Arrange(Action<Call> change)
+    {
+        Settle();
+        Service.Arrange(LoginIDs.CID, change);
+        var isLoaded = false;
+        SaveDataManager.Instance.LoadAll(() => isLoaded = true);
+        RunUntil(() => isLoaded);
+    }
+
+    /// <summary>Moves the clocks of service and device, without frames in between.</summary>
+    public void Advance(TimeSpan by)
+    {
+        Service.Clock.Advance(by);
+        App.MoveClock(by);
+        ServerTimeManager.Instance.UpdateServerTime();
+        App.Run(0.1f);
+    }
+
+    /// <summary>Starts the phase machine, or switches it, and runs until this phase is on screen.</summary>
+    public T Enter<T>(T phase) where T : GamePhase
+    {
+        GameManager.Instance.SetNextPhase(phase);
+        RunUntil(() => GameManager.Instance.CurrentGamePhase == phase && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
+        return phase;
+    }
+
+    /// <summary>Starts as the program does, with the boot stages, and runs until the title is up.</summary>
+    public void Launch()
+    {
+        UIPatching.Boot(Service.Address);
+        RunUntil(() => GameManager.HasInstance && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
+    }
+
+    /// <summary>Quits, and starts game and service again on the same data.</summary>
+    public void Restart(bool logIn = true)
+    {
+        App.Dispose();
+        Service.Restart();
+        Start(logIn);
+    }
+
+    /// <summary>Fails unless the client's copy of the player equals the service's.</summary>
+    public void AssertInStep()
+    {
+        Settle();
+        Service.AssertInStep(LoginIDs.CID, Session);
+    }
+
+    public void Dispose()
+    {
+        using var service = m_ownsService ? Service : null;
+        using var web = Web;
+        App?.Dispose();
+    }
+
+    private void Start(bool logIn)
+    {
+        App = m_makeApp(Service.Folder);
+        App.WaitsForWeb = true;
+        App.Ticked += () => Service.Clock.Advance(TimeSpan.FromSeconds(Clock.RealDelta));
+        ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+        if (!logIn)
+            return;
+        ClientConfig.Instance.Load(Service.Address);
+        LoginManager.VerifyCreate();
+
+        // The first poll brings the switches of the features.
+        RunUntil(() => SaveDataManager.Instance.IsReady);
+        App.Run(0.1f);
+        RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Net;
+using System.Text;
+
+namespace MORV.Tests;
+
+public sealed class PlatformServiceTests : IDisposable
+{
+    private readonly ServiceRig m_rig = new();
+    private readonly HttpClient m_web = new();
+
+    public void Dispose()
+    {
+        m_web.Dispose();
+        m_rig.Dispose();
+    }
+
+    [Fact]
+    public void A_device_finds_its_account_again_until_it_lets_go_of_it()
+    {
+        var first = new WirePlayer(m_rig);
+        m_rig.Restart();
+
+        var again = new WirePlayer(m_rig, first.DeviceID);
+        var fresh = again.Rest("AuthService", "loginV2", ("deviceId", first.DeviceID), ("authenticator", "ANONYMOUS"), ("reset", "true"));
+
+        Assert.Equal(first.ContactID, again.ContactID);
+        Assert.NotEqual(first.ContactID, (string?)fresh["cid"]);
+        Assert.Equal((string?)fresh["cid"], new WirePlayer(m_rig, first.DeviceID).ContactID);
+        Assert.Equal(RestStatus.INVALID_TOKEN, Log(first)); // the later login has taken its place
+    }
+
+    [Theory]
+    [InlineData("short", "ANONYMOUS", RestStatus.LOGIN_FAILED)]
+    [InlineData("a device with a long enough id", "GOOGLE", RestStatus.LOGIN_FAILED)] // nothing here could check it
+    [InlineData("", "ANONYMOUS", RestStatus.MISSING_REQUIRED)]
+    public void A_login_without_proof_fails(string device, string authenticator, int status) =>
+        Assert.Equal(status, (int)new WirePlayer(m_rig).Rest("AuthService", "loginV2", ("deviceId", device), ("authenticator", authenticator))["status"]!);
+
+    [Fact]
+    public void A_token_is_good_once_and_only_for_its_owner()
+    {
+        var (player, other) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var used = player.Token;
+        Assert.Equal(RestStatus.OK, Log(player));
+
+        Assert.Equal(RestStatus.EXPIRED_TOKEN, Log(player, ("token", used)));
+        Assert.Equal(RestStatus.INVALID_TOKEN, Log(other, ("cid", player.ContactID), ("token", player.Token)));
+        Assert.Equal(RestStatus.INVALID_TOKEN, (int)other.Rest("AuthService", "getToken", ("cid", player.ContactID))["status"]!);
+        Assert.Equal(RestStatus.OK, Log(player));
+    }
+
+    [Fact]
+    public void No_key_of_a_player_lies_on_the_disk()
+    {
+        var player = new WirePlayer(m_rig);
+        m_rig.Stop();
+
+        var stored = Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(m_rig.Folder, "service", Store.FILE_NAME)));
+
+        Assert.Contains(Secrets.Hash(player.DeviceID), stored);
+        Assert.All([player.DeviceID, player.SessionKey], key => Assert.DoesNotContain(key, stored));
+    }
+
+    [Fact]
+    public void A_second_service_cannot_open_the_same_data() =>
+        Assert.Throws<SQLite.SQLiteException>(() => new GameService(new(TestContent.Library, Path.Combine(m_rig.Folder, "service"))));
+
+    [Theory]
+    [InlineData("{service}/content/news/a.png", HttpStatusCode.OK)]
+    [InlineData("{service}/content/..%2FService.db", HttpStatusCode.NotFound)]
+    [InlineData("{service}/content/news/%2E%2E/%2E%2E/Service.db", HttpStatusCode.NotFound)]
+    [InlineData("{host}/content/news/a.png", HttpStatusCode.NotFound)]
+    [InlineData("{host}/00000000000000000000000000000000/mobile/rest/external/AuthService/ping", HttpStatusCode.NotFound)]
+    public async Task Only_published_files_are_served_and_only_to_who_knows_the_address(string address, HttpStatusCode code)
+    {
+        m_rig.Publish("news/a.png", [1]);
+        address = address.Replace("{service}", m_rig.Address).Replace("{host}", new Uri(m_rig.Address).GetLeftPart(UriPartial.Authority));
+
+        using var response = await m_web.GetAsync(new Uri(address, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true }));
+
+        Assert.Equal(code, response.StatusCode);
+    }
+
+    private static int Log(WirePlayer player, params (string, string)[] fields) =>
+        (int)player.Rest("LoggerService", "logOpsEvent", [("appId", "MORV"), ("message", "a line"), .. fields])["status"]!;
+}

@@ -1,0 +1,107 @@
+namespace MORV.Tests;
+
+/// <summary>The real service with the real content, in this process, on a real port, with a clock that stands until it is moved.</summary>
+public sealed class ServiceRig : IDisposable
+{
+    public static readonly DateTime Start = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("morv-");
+    private readonly ServiceOptions m_options;
+    private GameService? m_service;
+
+    /// <param name="seed">The same seed and the same calls give the same luck.</param>
+    /// <param name="content">Null: the game's.</param>
+    public ServiceRig(int seed = 1, bool developer = true, ContentLibrary? content = null)
+    {
+        m_options = new(content ?? TestContent.Library, Path.Combine(Folder, "service"))
+        {
+            Seed = seed,
+            Developer = developer,
+            Clock = ServiceClock.StoppedAt(Start),
+        };
+        m_service = new(m_options);
+        Address = m_service.Address;
+    }
+
+    /// <summary>The data folder of game and service; it goes with the rig.</summary>
+    public string Folder => m_folder.FullName;
+
+    public string Address { get; }
+
+    public ServiceClock Clock => m_options.Clock;
+
+    public ContentLibrary Content => m_options.Content;
+
+    private GameService Service => m_service ?? throw new InvalidOperationException("The service is stopped.");
+
+    /// <summary>Logged in, and with the player data loaded.</summary>
+    public WirePlayer NewPlayer()
+    {
+        var player = new WirePlayer(this);
+        player.Load();
+        return player;
+    }
+
+    /// <summary>Sets a player's state up on the service, as a call would, and has the player load it.</summary>
+    public void Arrange(WirePlayer player, Action<Call> change)
+    {
+        Arrange(player.ContactID, change);
+        player.Load();
+    }
+
+    public void Arrange(string contactID, Action<Call> change) => Service.Visit(contactID, call =>
+    {
+        change(call);
+        return true;
+    });
+
+    /// <summary>Looks at a player's state on the service.</summary>
+    public T Look<T>(string contactID, Func<GameSession, T> look) => Service.Visit(contactID, call => look(call.Session));
+
+    /// <summary>Fails unless this copy of the player equals the service's, container by container.</summary>
+    public void AssertInStep(string contactID, GameSession copy)
+    {
+        var (own, theirs) = (Written(copy), Look(contactID, Written));
+        foreach (var kind in own.Keys.Union(theirs.Keys))
+        {
+            // A session adds an empty container when it is first asked for it.
+            var empty = SerializerBridge.ToJson(Activator.CreateInstance(kind));
+            var (expected, actual) = (theirs.GetValueOrDefault(kind, empty), own.GetValueOrDefault(kind, empty));
+            var from = Math.Max(expected.AsSpan().CommonPrefixLength(actual) - 150, 0);
+            if (expected != actual)
+                Assert.Fail($"{kind.Name} differs.\nservice: …{Excerpt(expected, from)}\nclient:  …{Excerpt(actual, from)}");
+        }
+    }
+
+    /// <summary>Puts a file where the service serves it from. Data sheets count from the next start.</summary>
+    public void Publish(string path, byte[] bytes)
+    {
+        var file = Path.Combine(m_options.DataFolder, ContentDesk.FOLDER, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, bytes);
+    }
+
+    public void Stop()
+    {
+        m_service?.Dispose();
+        m_service = null;
+    }
+
+    /// <summary>A new service at the same address, which knows only what is on the disk.</summary>
+    public void Restart()
+    {
+        Stop();
+        m_service = new(m_options with { Address = Address });
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        m_folder.Delete(recursive: true);
+    }
+
+    private static Dictionary<Type, string> Written(GameSession session) =>
+        session.AllSaveDatas.ToDictionary(data => data.GetType(), data => SerializerBridge.ToJson(data));
+
+    private static string Excerpt(string json, int from) => json.Substring(from, Math.Min(400, json.Length - from));
+}

@@ -1,0 +1,112 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Tests;
+
+/// <summary>A player without a game: speaks to the service over the wire, and keeps a session from its answers.</summary>
+public sealed class WirePlayer
+{
+    private static readonly HttpClient sm_web = new();
+
+    private readonly ServiceRig m_rig;
+    private (string Route, Dictionary<string, string> Form) m_last;
+
+    /// <summary>Logged in, with nothing loaded yet.</summary>
+    /// <param name="deviceID">Null: a new device.</param>
+    public WirePlayer(ServiceRig rig, string? deviceID = null)
+    {
+        m_rig = rig;
+        DeviceID = deviceID ?? $"{Guid.NewGuid()}";
+        Session = new(new AssetLoader(rig.Content), rig.Clock);
+        var login = Rest("AuthService", "loginV2", ("deviceId", DeviceID), ("authenticator", "ANONYMOUS"));
+        (ContactID, ProfileID, SessionKey) = ((string)login["cid"]!, (string)login["profileId"]!, (string)login["sessionKey"]!);
+        Session.Standing.PlayerHandleID = PlayerID = (string)login["playerId"]!;
+    }
+
+    public GameSession Session { get; }
+    public string DeviceID { get; }
+
+    /// <summary>The number of the last request.</summary>
+    public int RequestID { get; set; }
+
+    // Who the player says they are: a test may lie here.
+    public string ContactID { get; set; } = "";
+    public string ProfileID { get; set; }
+    public string PlayerID { get; set; }
+    public string SessionKey { get; set; } = "";
+    public string Token { get; set; } = "";
+
+    /// <summary>The full load, as at the start of the game.</summary>
+    public void Load()
+    {
+        var answer = Read<InitPlayerDataResponseMessage>(Send("PlayerDataService", "InitPlayerData"));
+        Assert.Equal(PlayerDataResponseStatus.None, answer.Status);
+        RequestID = 0;
+        Session.ApplyInitPlayerDataResponse(answer, "InitPlayerData");
+        Session.LoadSaveDatas(answer.SaveDatas);
+    }
+
+    /// <summary>Sends a call, and applies its modifications unless it was refused.</summary>
+    public T Ask<T>(string api, string call, object? request = null) => Applied(Read<T>(Send(api, call, request)));
+
+    /// <summary>Sends a call and applies nothing: its answer is lost.</summary>
+    /// <returns>The envelope.</returns>
+    public JObject Send(string api, string call, object? request = null)
+    {
+        var form = new Dictionary<string, string> { ["ContactID"] = ContactID, ["ProfileID"] = ProfileID, ["PlayerID"] = PlayerID };
+        form[PlayerDataConsts.REQUEST_ID_FIELD] = $"{++RequestID}";
+        if (request is not null)
+            form[ServiceRoutes.MESSAGE_FIELD] = request as string ?? SerializerBridge.ToJson(request);
+        m_last = ($"{ServiceRoutes.NAME}/{ServiceRoutes.VERSION}/{api}/{call}", form);
+        return SendAgain();
+    }
+
+    /// <summary>The last request once more, under its number; nothing is applied.</summary>
+    public JObject SendAgain() => Post(m_last.Route, m_last.Form);
+
+    /// <summary>The last request once more, as after a lost answer; this answer is applied.</summary>
+    public T AskAgain<T>() => Applied(Read<T>(SendAgain()));
+
+    /// <summary>Sends one poll function, and applies its modifications.</summary>
+    public T Poll<T>(string function, object? data = null)
+    {
+        var batch = new PollGroupRequestMessage { Messages = [new(function, data)] };
+        var answer = Ask<PollGroupResponseMessage>("PollingAPI", "ProcessPollRequests", batch);
+        return Applied(Assert.IsAssignableFrom<T>(Assert.Single(answer.PollingResponseObjects)));
+    }
+
+    /// <summary>A method of a platform service, with the contact id and the token that is due.</summary>
+    public JObject Rest(string service, string method, params (string Name, string Value)[] fields)
+    {
+        var form = new Dictionary<string, string> { ["cid"] = ContactID, ["token"] = Token };
+        foreach (var (name, value) in fields)
+            form[name] = value;
+        var answer = Post($"mobile/rest/external/{service}/{method}", form);
+        Token = (string?)answer[method == "getToken" ? "result" : "token"] ?? Token;
+        return answer;
+    }
+
+    public void AssertInStep() => m_rig.AssertInStep(ContactID, Session);
+
+    private static T Read<T>(JObject envelope)
+    {
+        Assert.True((int)envelope["status"]! == WebResponseCodes.OK, $"the service answered {envelope["status"]}: {envelope["statusMessage"]}");
+        return SerializerBridge.FromJson<T>((string)envelope["result"]!)!;
+    }
+
+    private T Applied<T>(T answer)
+    {
+        if (answer is InventoryModifyingResponseMessage changes && !changes.Status.IsRefusal())
+            Session.Apply(changes, m_last.Route);
+        return answer;
+    }
+
+    private JObject Post(string route, Dictionary<string, string> form)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{m_rig.Address}/{route}") { Content = new FormUrlEncodedContent(form) };
+        request.Headers.Add(ServiceRoutes.SESSION_HEADER, SessionKey);
+        using var response = sm_web.Send(request).EnsureSuccessStatusCode();
+        using var reader = new JsonTextReader(new StreamReader(response.Content.ReadAsStream())) { DateParseHandling = DateParseHandling.None };
+        return JObject.Load(reader);
+    }
+}
