@@ -10,10 +10,10 @@ public sealed class PaperFigure : Component
     private static readonly ConditionalWeakTable<JObject, Cut> sm_cuts = [];
 
     /// <summary>Its pictures, as "art/heroes/maud-lanternhand".</summary>
-    private readonly string m_figure = "";
+    private string m_figure = "";
 
     /// <summary>Of an ordinary figure; a boss stands taller.</summary>
-    private readonly float m_height = 1.85f;
+    private float m_height = 1.85f;
 
     /// <summary>What carries the paper, for clips that tip it over while the foot stays. None: this object.</summary>
     private readonly SceneObject? m_body;
@@ -25,6 +25,13 @@ public sealed class PaperFigure : Component
 
     /// <summary>The paper, then the foot; none for a figure without pictures.</summary>
     public IReadOnlyList<Model> Models => m_models ??= Build();
+
+    /// <summary>A figure that only stands there, one unit of its parent high.</summary>
+    public static void Stand(SceneObject parent, string figure)
+    {
+        var it = new SceneObject(nameof(PaperFigure), parent) { IsActive = false }.Add<PaperFigure>();
+        (it.m_figure, it.m_height, it.Owner.IsActive) = (figure, 1, true);
+    }
 
     protected override void OnCreated() => m_models ??= Build();
 

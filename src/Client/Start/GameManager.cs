@@ -59,6 +59,7 @@ public sealed class GameManager : MonoSingleton<GameManager>
     {
         LoadingScreen.Show();
         InputSystem.VerifyCreate();
+        SKUTravel.VerifyCreate();
         InputSystem.OnBackEvent += BackButtonPressed;
         App.Current.MemoryLow += OnMemoryLow;
         StartRoutine(WaitForRequiredManagers());

@@ -4,4 +4,10 @@ namespace MORV.Client;
 public sealed class HomePhase : GamePhase
 {
     public override string Name => nameof(HomePhase);
+
+    public override bool Initialize()
+    {
+        HomeUI.OpenUI();
+        return true;
+    }
 }

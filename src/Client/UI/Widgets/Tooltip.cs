@@ -6,6 +6,7 @@ public sealed class Tooltip : Component
     private const float GAP = 10;
     private const float SECONDS = 4;
 
+    private readonly Label m_title = null!;
     private readonly Label m_text = null!;
 
     private SceneObject? m_target;
@@ -13,12 +14,19 @@ public sealed class Tooltip : Component
     private double m_shownUntil;
 
     /// <param name="target">A widget, or an object of the 3D world.</param>
-    public static void Show(SceneObject target, LocalizationText text, MadlibBlock? madlibs = null)
+    public static void Show(SceneObject target, LocalizationText text, MadlibBlock? madlibs = null) => Show(target, null, text, madlibs);
+
+    /// <inheritdoc cref="Show(SceneObject, LocalizationText, MadlibBlock?)"/>
+    public static void Show(SceneObject target, LocalizationText? title, LocalizationText? text, MadlibBlock? madlibs = null)
     {
         if (UIManager.Instance.OpenUI<Tooltip>(MORVUISettings.Instance.m_tooltipTID) is not { } tooltip)
             return;
 
-        tooltip.m_text.SetText(text, madlibs);
+        foreach (var (label, words) in new[] { (tooltip.m_title, title), (tooltip.m_text, text) })
+        {
+            label.SetText(words, madlibs);
+            label.Owner.IsActive = label.Text.Length > 0;
+        }
         (tooltip.m_target, tooltip.m_shownIn, tooltip.m_shownUntil) = (target, Clock.Frame, Clock.RealNow + SECONDS);
         Ui.LayoutNow();
         tooltip.StandBeside(target);

@@ -1,0 +1,98 @@
+namespace MORV.Client;
+
+/// <summary>The counter of one currency. It leaves out what is still flying to it, and says when a refill comes.</summary>
+public sealed class CurrencyUI : Component
+{
+    private readonly Image m_icon = null!;
+    private readonly Label m_amtText = null!;
+    private readonly Label m_timeUntilRegen = null!;
+
+    private string? m_currencyID;
+    private CurrencyTemplate? m_currencyTemplate;
+
+    /// <param name="currencyID">Null hides the counter.</param>
+    public void SetDisplayCurrency(string? currencyID)
+    {
+        if (currencyID != m_currencyID)
+            Owner.IsActive = false;
+        m_currencyID = currencyID;
+        Owner.IsActive = currencyID is not null;
+    }
+
+    protected override void OnActivated()
+    {
+        m_currencyTemplate = GameManager.Session.GetCurrencyTemplate(m_currencyID);
+        if (m_currencyTemplate is null)
+            return;
+
+        m_icon.ApplySprite(m_currencyTemplate.Appearance?.SpriteTID ?? 0);
+        GameManager.Session.OnCurrencyCacheUpdated += Refresh;
+        SKUTravel.Instance.OnRefreshQueue += OnRefreshQueue;
+        SKUTravel.Instance.OnRefreshCurrency += OnRefreshCurrency;
+        SKUTravel.RegisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
+        Refresh();
+        if (m_currencyTemplate is RegeneratingCurrencyTemplate)
+            StartRoutine(CountDown());
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (m_currencyTemplate is null || SKUTravel.ShuttingDown)
+            return;
+
+        GameManager.Session.OnCurrencyCacheUpdated -= Refresh;
+        SKUTravel.Instance.OnRefreshQueue -= OnRefreshQueue;
+        SKUTravel.Instance.OnRefreshCurrency -= OnRefreshCurrency;
+        SKUTravel.UnregisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
+    }
+
+    private IEnumerator CountDown()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            Refresh();
+        }
+    }
+
+    private void Refresh()
+    {
+        var (session, id) = (GameManager.Session, m_currencyTemplate!.ProductID);
+        var (balance, wait) = (session.GetBalance(id), "");
+        if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
+            (balance, wait) = Refilled(session, refilling, balance);
+
+        m_amtText.Text = session.LocSettings.GetTextForNumber(Math.Max(0, balance - SKUTravel.GetTotalAmount(id)));
+        m_timeUntilRegen.Text = wait;
+    }
+
+    /// <summary>The service books a refill with the next call; the counter shows it as soon as it is due.</summary>
+    private static (int Balance, string Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency, int stored)
+    {
+        var (record, capacity) = (currency.GetRegenCurrencySaveData(session), currency.GetCapacity(session));
+        var (balance, lastRefill) = currency.Restore(record, stored, capacity, session.UtcNow.ToUnixSeconds());
+        if (balance >= capacity)
+            return (balance, "");
+
+        var seconds = currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow);
+        var time = session.LocSettings.GetTextForTime(TimeSpan.FromSeconds(Math.Ceiling(seconds)));
+        return (balance, new LocalizationText("UI_NEXT_REFILL").GetStringWithFormat(MadlibBlock.With("TIME", time)));
+    }
+
+    private void OnRefreshQueue(string sku)
+    {
+        if (sku == m_currencyID)
+            Refresh();
+    }
+
+    private void OnRefreshCurrency(string sku, SceneObject target)
+    {
+        if (target != m_icon.Owner)
+            return;
+
+        target.Get<Animator>()?.SetTrigger("tCollect");
+        AudioManager.PlaySound("coin");
+    }
+
+    private void OnCurrencyPressed() => Tooltip.Show(Owner, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+}

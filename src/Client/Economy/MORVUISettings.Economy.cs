@@ -1,0 +1,16 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_resourcesUITID;
+    [TemplateIDField(Required = true)] public int m_skuTravelEffectTID;
+
+    /// <summary>The most pictures that fly for one reward.</summary>
+    public int m_skuDefaulyMaxTravelEffects = 30;
+
+    /// <summary>Seconds between two of them.</summary>
+    public float m_itemTravelEffectInterval = 0.5f;
+
+    public ResourcesState m_homePhaseResourcesState = new();
+    public ResourcesState m_boardPhaseResourcesState = new();
+}

@@ -1,0 +1,60 @@
+namespace MORV.Client;
+
+/// <summary>A reward as a card or a small tile: its picture on the colour of its rarity, and how much it is.</summary>
+public sealed class RewardEntry : EntryVisual
+{
+    private readonly Image m_icon = null!;
+    private readonly List<Image> m_tinted = [];
+    private readonly SceneObject m_overlayAnchor = null!;
+    private readonly Label m_overlay = null!;
+    private readonly Label? m_name;
+    private readonly Label? m_amount;
+
+    /// <summary>The amount; for a single hero or item, what it is.</summary>
+    private readonly Label? m_note;
+
+    private MORVDisplayInfo? m_info;
+
+    public override void Initialize(DisplayInfo displayInfo, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, overrideClickAction);
+        var info = m_info = (MORVDisplayInfo)displayInfo;
+        var rarity = info.Rarity();
+        m_icon.ApplySprite(info.SpriteTID);
+        m_tinted.ForEach(image => image.Color = Theme.Color($"rarity.{Path.GetFileName(rarity?.ContentPath) ?? "common"}"));
+        m_name.SetText(info.Name);
+
+        var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (rarity is null ? 0 : 1);
+        var amount = isCounted ? GameManager.Session.LocSettings.GetTextForRange(info.MinAmount, info.MaxAmount) : "";
+        m_amount?.Text = amount;
+        if (isCounted)
+            m_note?.Text = amount;
+        else
+            m_note.SetText(rarity?.DisplayName);
+
+        m_overlay.SetText(MarkOf(info));
+        m_overlayAnchor.IsActive = m_overlay.Text.Length > 0;
+    }
+
+    protected override void DefaultClickAction() => Tooltip.Show(Owner, m_info?.Name, m_info?.Description);
+
+    private static LocalizationText? MarkOf(MORVDisplayInfo info) => info switch
+    {
+        { Overlay: EntryOverlay.Bonus } => new("REWARDS_BONUS"),
+        { Overlay: EntryOverlay.Lost } => new("REWARDS_LOST"),
+        { Overlay: EntryOverlay.Storage } => new("REWARDS_STORAGE"),
+        { BalanceDisplay: BalanceDisplayType.Maxed } => new("REWARDS_MAXED"),
+        _ => null,
+    };
+}
+
+public static class DisplayInfoRarity
+{
+    /// <summary>Null for what has none, such as gold.</summary>
+    public static DescriptorTemplate? Rarity(this MORVDisplayInfo info)
+    {
+        var session = GameManager.Session;
+        var rarityTID = session.GameSettings.GetRarityDescriptor((info.OriginalObject as IHasDescriptors)?.DescriptorTIDs);
+        return session.Loader.LoadAsset<DescriptorTemplate>(rarityTID);
+    }
+}

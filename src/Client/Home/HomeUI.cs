@@ -1,0 +1,78 @@
+namespace MORV.Client;
+
+/// <summary>The hub: the team on the table, what the story asks for next, and the way onto the board.</summary>
+public sealed class HomeUI : Component
+{
+    private const int MOST_HEROES = 5;
+
+    private readonly SceneObject m_questAnchor = null!;
+    private readonly Label m_questName = null!;
+    private readonly Label m_questTask = null!;
+    private readonly EntryListElement m_team = null!;
+    private readonly Label m_boardStep = null!;
+    private readonly Label m_boardName = null!;
+    private readonly Meter m_boardProgress = null!;
+    private readonly Label m_stepsDone = null!;
+    private readonly int m_teamEntryTID;
+
+    public static HomeUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<HomeUI>(MORVUISettings.Instance.m_homeUITID);
+        screen?.ShowTeam(GameManager.Session);
+        screen?.ShowBoard(GameManager.Session);
+        return screen;
+    }
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
+        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+        AudioManager.StartMusic("hub");
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        DeviceBackHelper.RemoveBackEvent(this);
+    }
+
+    /// <summary>Those who fought last come first.</summary>
+    private void ShowTeam(GameSession session)
+    {
+        var heroes = session.BoardTeam.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()
+            .Union(session.Combatants.Where(hero => hero.m_unlocked && !hero.IsMercenary))
+            .Take(MOST_HEROES)
+            .Select(hero => (hero.GetTemplate(session.Loader)!.Appearance!, hero.Progress.LevelDisplay))
+            .ToList();
+
+        m_team.ClearEntries();
+        foreach (var (appearance, level) in heroes)
+            m_team.AddEntry<HomeTeamEntry>(m_teamEntryTID)?.Initialize(appearance, level);
+        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(heroes.Select(hero => hero.Item1.SpriteTID));
+    }
+
+    private void ShowBoard(GameSession session)
+    {
+        var board = session.Loader.Require<BoardTemplate>(session.CurrentCampaignBoard);
+        var done = Math.Min(session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0, board.StoryStepCount);
+        var quest = board.GetStoryQuest(done, 0);
+        var values = MadlibBlock.With("BOARD", session.BoardSettings.m_campaignBoardTIDs.IndexOf(board.TID) + 1)
+            .AddArg("STEP", done + 1).AddArg("CUR", done).AddArg("MAX", board.StoryStepCount);
+
+        m_boardName.SetText(board.m_appearance?.Name);
+        m_boardStep.SetText(quest is null ? "HOME_BOARD_UNFOLDED" : "HOME_BOARD_STEP", values);
+        m_stepsDone.SetText("HOME_STEPS_DONE", values);
+        m_boardProgress.SetFill((float)done / board.StoryStepCount);
+        m_questAnchor.IsActive = quest is not null;
+        m_questName.SetText(quest?.Title);
+        m_questTask.SetText(quest?.Description, MadlibBlock.With("AMT", quest?.Target));
+    }
+
+    private static bool OnBackPressed()
+    {
+        MessageBox.Custom("HOME_EXIT_PROMPT", new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
+        return true;
+    }
+
+    private void OnPlayClicked() => GameManager.Instance.SetNextPhase(new BoardGamePhase());
+}

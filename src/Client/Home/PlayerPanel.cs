@@ -1,0 +1,27 @@
+namespace MORV.Client;
+
+/// <summary>Who is playing: the hero on their token, their level, and how far it is to the next.</summary>
+public sealed class PlayerPanel : Component
+{
+    private readonly Image m_avatar = null!;
+    private readonly Meter m_xp = null!;
+    private readonly Label m_level = null!;
+
+    protected override void OnActivated()
+    {
+        GameManager.Session.OnUserDataUpdated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDeactivated() => GameManager.Session.OnUserDataUpdated -= Refresh;
+
+    private void Refresh()
+    {
+        var session = GameManager.Session;
+        var (progress, levels) = (session.UserSaveData.PlayerProgression, session.GameSettings.GetPlayerProgression(session.Loader));
+        var (from, to) = (levels?.GetCostByIndex(progress.Level)?.m_xpRequired ?? 0, levels?.GetCostByIndex(progress.Level + 1)?.m_xpRequired);
+        m_xp.AnimateTo(to > from ? (float)(progress.XP - from) / (to.Value - from) : 1);
+        m_level.SetNumber(progress.LevelDisplay);
+        m_avatar.ApplySprite(session.Loader.LoadAsset<CombatantTemplate>(session.UserSaveData.OverrideModelCombatantTID)?.Appearance?.SpriteTID ?? 0);
+    }
+}
