@@ -87,14 +87,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     private static DieFaceDescriptor? Face(int faceTID) => AssetCacher.Instance.CacheAsset<DieFaceDescriptor>(faceTID);
 
-    private Model BuildSide(int side)
-    {
-        var skins = new Skin?[SIDES];
-        skins[side] = new(Skin.White, new(0, 0, 1, 1));
-        var mesh = new MeshBuilder();
-        mesh.Block(new(0.5f), 0.13f, skins, 4);
-        return Owner.AddModel("Side", mesh.ToMesh(), Finishes.Glowing(0));
-    }
+    private Model BuildSide(int side) => Owner.AddModel("Side", DieProp.SideMesh(side), Finishes.Glowing(0));
 
     /// <summary>Beside the die, not beneath it: it neither turns nor fades with it.</summary>
     private EffectHelper? Effect(int effectTID)

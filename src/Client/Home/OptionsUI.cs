@@ -10,20 +10,17 @@ public sealed class OptionsUI : Component
 
     protected override void OnActivated()
     {
-        m_sounds.SetSilently(!AudioManager.Instance.MuteSound);
-        m_music.SetSilently(!AudioManager.Instance.MuteMusic);
+        var sound = SaveDataManager.Instance.GetSound();
+        m_sounds.SetSilently(!sound.MuteSound);
+        m_music.SetSilently(!sound.MuteMusic);
         AudioManager.PlaySound("panel-open");
     }
 
-    private void OnSoundsChanged(bool on)
+    private void OnSoundChanged()
     {
-        AudioManager.Instance.MuteSound = !on;
-        AudioManager.PlaySound("toggle");
-    }
-
-    private void OnMusicChanged(bool on)
-    {
-        AudioManager.Instance.MuteMusic = !on;
+        var sound = SaveDataManager.Instance.GetSound();
+        (sound.MuteSound, sound.MuteMusic) = (!m_sounds.IsOn, !m_music.IsOn);
+        SaveDataManager.Instance.ApplySound(sound);
         AudioManager.PlaySound("toggle");
     }
 
