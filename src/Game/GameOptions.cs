@@ -1,7 +1,8 @@
 namespace MORV.Game;
 
 /// <summary>What the command line says.</summary>
-internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false)
+internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false,
+    string? Script = null)
 {
     public const string USAGE = """
         usage: ./play [OPTION]...
@@ -9,6 +10,8 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
           --size WxH      the window, as 1280x720
           --seed NUMBER   the same moves then give the same dice
           --developer     the service also takes the developer's calls
+          --script FILE   plays by itself ("-": from standard input), one step a line:
+                          until HomeUI/m_play, click HomeUI/m_play, press Back, wait 2, shot home.png, look, quit
         """;
 
     /// <returns>Null: these are no options of the game.</returns>
@@ -22,6 +25,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
             {
                 "--developer" => options with { Developer = true },
                 "--data" when rest.TryDequeue(out var folder) => options with { DataFolder = Path.GetFullPath(folder) },
+                "--script" when rest.TryDequeue(out var file) && (file == "-" || File.Exists(file)) => options with { Script = file },
                 "--seed" when rest.TryDequeue(out var text) && int.TryParse(text, out var seed) => options with { Seed = seed },
                 "--size" when rest.TryDequeue(out var size) && size.Split('x') is [var x, var y] && Pixels(x) is { } width && Pixels(y) is { } height =>
                     options with { Width = width, Height = height },

@@ -20,6 +20,7 @@ internal static class Program
         // Opening a window takes its time: the service starts and the content is listed meanwhile.
         using var service = new ServiceProcess(content, options.DataFolder, options.Seed, options.Developer);
         var index = Task.Run(() => new ContentIndex(content, art));
+        var script = options.Script is null ? null : new Script(options.Script);
         var isServed = false;
         Window.Run("MORV", content, options.DataFolder, app =>
         {
@@ -29,7 +30,7 @@ internal static class Program
                 UIPatching.Boot(service.Address!);
             else
                 app.Quit();
-        }, options.Width, options.Height);
-        return isServed ? 0 : 1;
+        }, options.Width, options.Height, script is null ? null : script.Step);
+        return isServed && script is not { HasFailed: true } ? 0 : 1;
     }
 }

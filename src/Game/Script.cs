@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+
+namespace MORV.Game;
+
+/// <summary>Plays the game from lines of text, one between two frames: the steps of <see cref="Hand.Do"/>, "until", "look" and "quit".</summary>
+internal sealed class Script
+{
+    private const double PATIENCE_SECONDS = 60;
+
+    private readonly ConcurrentQueue<string> m_lines = [];
+    private Func<bool>? m_isReady;
+
+    /// <param name="file">"-": standard input, as the lines come.</param>
+    public Script(string file)
+    {
+        var reader = file == "-" ? Console.In : File.OpenText(file);
+        new Thread(() =>
+        {
+            while (reader.ReadLine() is { } line)
+                m_lines.Enqueue(line);
+        }) { IsBackground = true }.Start();
+    }
+
+    /// <summary>A step couldn't be done, and the game was ended.</summary>
+    public bool HasFailed { get; private set; }
+
+    public void Step()
+    {
+        try
+        {
+            if (m_isReady?.Invoke() == false || !m_lines.TryDequeue(out var line))
+                return;
+            m_isReady = null;
+            Do(line);
+        }
+        catch (HandException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            HasFailed = true;
+            App.Current.Quit();
+        }
+    }
+
+    private void Do(string line)
+    {
+        var start = Clock.RealNow;
+        switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            case ["wait", var text] when double.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var seconds):
+                m_isReady = () => Clock.RealNow >= start + seconds;
+                break;
+            case ["until", var path]:
+                m_isReady = () => Hand.Look().Exists(sight => sight.IsControl && sight.Is(path))
+                    || (Clock.RealNow > start + PATIENCE_SECONDS ? throw new HandException($"\"{path}\" never came") : false);
+                break;
+            case ["look"]:
+                Console.WriteLine(SerializerBridge.ToJson(Hand.Look()));
+                break;
+            case ["quit"]:
+                App.Current.Quit();
+                break;
+            default:
+                Hand.Do(line);
+                break;
+        }
+    }
+}
