@@ -1,0 +1,35 @@
+namespace MORV.Client;
+
+/// <summary>Fills the numbers of skills and effects into their descriptions.</summary>
+public static class SkillHelpers
+{
+    public static string Describe(this SkillTemplate skill, GameSession session, ProgressionSaveData? progress) =>
+        Fill(skill.Appearance?.GetDescForProgression(progress), skill.GetArgDict(session, progress));
+
+    public static string Describe(this AugmentInstance augment) => Fill(
+        (augment.Template.Appearance as AugmentAppearance)?.ActiveDesc ?? augment.Template.Appearance?.Desc, augment.GetArgDict());
+
+    /// <summary>Numbers and texts become arguments; anything else is left out.</summary>
+    public static MadlibBlock? ArgDictToMadLibBlock(Dictionary<string, object>? args)
+    {
+        if (args == null)
+            return null;
+
+        var block = new MadlibBlock();
+        foreach (var (key, value) in args)
+        {
+            switch (value)
+            {
+                case int whole: block.AddArg(key, whole); break;
+                case float number: block.AddArg(key, number); break;
+                case double number: block.AddArg(key, number); break;
+                case string words: block.AddArg(key, words); break;
+                case LocalizationText text: block.AddArg(key, text); break;
+            }
+        }
+        return block;
+    }
+
+    private static string Fill(LocalizationText? text, Dictionary<string, object> args) =>
+        text?.GetStringWithFormat(ArgDictToMadLibBlock(args)) ?? "";
+}
