@@ -16,15 +16,15 @@ public static class CombatHelpers
 
     public static bool IsTeamAlive(List<CombatantInstance> fighters) => fighters.Exists(static fighter => fighter.IsAlive);
 
-    /// <returns>Null for a skill outside a battle.</returns>
-    public static SkillSequenceStepPlayer? CreatePlayer(SkillInstance skill, EventParticipant participant) =>
-        skill.Combat is null ? null : new SkillSequenceStepPlayer(skill, participant);
+    /// <param name="skill">Of a fighter or a rune in a battle.</param>
+    public static SkillSequenceStepPlayer CreatePlayer(SkillInstance skill, EventParticipant participant) =>
+        SkillSequenceStepPlayer.Start(skill.Combat!, participant, skill, skill.Template.SequenceTID);
 
     /// <returns>Null if there is no such sequence.</returns>
     public static SkillSequenceStepPlayer? CreatePlayer(CombatInstance combat, EventParticipant participant, int sequenceTID) =>
         combat.GameSession.Loader.LoadAsset<SkillSequenceTemplate>(sequenceTID) is null
             ? null
-            : new SkillSequenceStepPlayer(combat, participant, sequenceTID);
+            : SkillSequenceStepPlayer.Start(combat, participant, null, sequenceTID);
 
     public static EventParticipant CreateCombatantCreateParticipant(GameSession session, CombatPhaseInitInfo initInfo) => new(session, initInfo);
 }

@@ -88,6 +88,7 @@ public sealed partial class CombatInstance
     public Action<string>? Log => Verbose ? LogCombatStatus : null;
 
     internal TargetingWork Targeting { get; }
+    internal Stack<SkillSequenceStepPlayer> IdlePlayers { get; } = [];
 
     /// <summary>How many hits are being answered inside each other.</summary>
     internal int NestedHits { get; set; }

@@ -94,7 +94,7 @@ public abstract class SkillInstance
 
         var targets = new CombatTargetData(caster);
         BuildTargetData(targets, withSecondary: true, battle.GameSession);
-        var player = new SkillSequenceStepPlayer(this, new EventParticipant(
+        var player = CombatHelpers.CreatePlayer(this, new EventParticipant(
             battle.GameSession, targets, new SkillDamageRecord(), new SkillProgressionEventData(SaveData?.Progress)));
         player.ExecuteToEnd();
         player.Cleanup();

@@ -72,7 +72,7 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
 
     /// <summary>The fighter's own copy of the skill; one that it has no record of starts with the given progression.</summary>
     public CombatantSkillInstance CreateCombatantSkillInstance(int skillIndex, CombatantInstance combatant,
-        EventParticipant? participant, ProgressionSaveData? defaultProgress, IReadOnlyList<ItemSaveData>? inventory)
+        ProgressionSaveData? defaultProgress, IReadOnlyList<ItemSaveData>? inventory)
     {
         var saveData = combatant.SaveData?.GetSkillSaveData(TID) ?? new SkillSaveData(TID, defaultProgress);
         return new CombatantSkillInstance(this, saveData, combatant, skillIndex, inventory);

@@ -3,14 +3,20 @@ namespace MORV.Shared;
 // Whether an augment takes hold, how it meets its like, and how its charges are used up.
 public sealed partial class CombatantInstance
 {
+    /// <summary>Says so over the fighter when it is immune.</summary>
+    public bool CheckAugmentImmunity(AugmentTemplate template)
+    {
+        if (!m_immunities.Contains(template.TID) && !Overlap(template.m_descriptorTIDs, m_immunities))
+            return false;
+        Visual?.FloatText(Settings.m_immuneText);
+        Combat?.Log?.Invoke($"{template.DebugName}: not applied to {DebugName} due to immunity");
+        return true;
+    }
+
     private bool Prevents(AugmentTemplate template)
     {
-        if (m_immunities.Contains(template.TID) || Overlap(template.m_descriptorTIDs, m_immunities))
-        {
-            Visual?.FloatText(Settings.m_immuneText);
-            Combat?.Log?.Invoke($"{template.DebugName}: not applied to {DebugName} due to immunity");
+        if (CheckAugmentImmunity(template))
             return true;
-        }
         if (!Overlap(template.m_descriptorTIDs, m_blockedDescriptors))
             return false;
 

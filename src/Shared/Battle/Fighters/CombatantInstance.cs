@@ -87,13 +87,13 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         PositionIndex = position;
         m_evaluatorType = team.TeamType;
 
-        var participant = Prepare(
+        Prepare(
             team.GetCombatant(position)!, overrideProgression, team.Inventory, team.GetAddedStatsForPosition(position),
             combat.CombatantCreateParticipant, startingHealth);
         InitializeItems();
         InitializeTalents();
         SettleStats();
-        InitializeActiveSkills(participant);
+        InitializeActiveSkills();
         combat.ActivateTalentTrigger<SkillsInitializedTrigger>(this);
         Statistics = new CombatantStatistics(this);
 
@@ -105,14 +105,14 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         CombatantSaveData saveData, ProgressionSaveData? progression, IReadOnlyList<ItemSaveData>? inventory,
         IReadOnlyList<AddedStatsData>? addedStats, EventParticipant? participant, bool withItems, bool withTalents, bool withSkills)
     {
-        participant = Prepare(saveData, progression, inventory, addedStats, participant, startingHealth: 1);
+        Prepare(saveData, progression, inventory, addedStats, participant, startingHealth: 1);
         if (withItems)
             InitializeItems();
         if (withTalents)
             InitializeTalents();
         SettleStats();
         if (withSkills)
-            InitializeActiveSkills(participant);
+            InitializeActiveSkills();
     }
 
     public void SetCombat(CombatInstance combat) => Combat = combat;
@@ -158,8 +158,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         return false;
     }
 
-    /// <returns>What requirements may ask about the fighter while it is made.</returns>
-    private EventParticipant Prepare(
+    private void Prepare(
         CombatantSaveData saveData, ProgressionSaveData? progression, IReadOnlyList<ItemSaveData>? inventory,
         IReadOnlyList<AddedStatsData>? addedStats, EventParticipant? context, float startingHealth)
     {
@@ -172,7 +171,6 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         participant.AddData(new CombatantProgressionEventData(ProgressState));
         participant.AddData(new CombatantStartingHealthEventData(startingHealth));
         Skills = Template?.GetSkills(participant);
-        return participant;
     }
 
     private void InitializeItems()
@@ -230,12 +228,12 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         BaseStatsContainer = StatsContainer.Clone();
     }
 
-    private void InitializeActiveSkills(EventParticipant participant)
+    private void InitializeActiveSkills()
     {
         foreach (var slot in Skills!.ActivatableSkills)
         {
             if (GameSession.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
-                ActivatableSkills.Add(skill.CreateCombatantSkillInstance(ActivatableSkills.Count, this, participant, ProgressState, m_inventory));
+                ActivatableSkills.Add(skill.CreateCombatantSkillInstance(ActivatableSkills.Count, this, ProgressState, m_inventory));
         }
     }
 }

@@ -80,7 +80,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
             targets.ClearPrimaryTargets();
             targets.AddPrimary(optionalPrimary);
         }
-        return new SkillSequenceStepPlayer(Skill, participant);
+        return CombatHelpers.CreatePlayer(Skill, participant);
     }
 }
 

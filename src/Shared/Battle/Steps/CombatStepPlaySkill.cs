@@ -75,7 +75,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
         participant.AddData(new SkillProgressionEventData(skill.SaveData?.Progress));
         participant.AddData(new ExecutingSkillEventData(skill));
         m_hasPlayed = false;
-        return m_player = new SkillSequenceStepPlayer(skill, participant);
+        return m_player = CombatHelpers.CreatePlayer(skill, participant);
     }
 
     /// <returns>True once the skill is over and its dead have fallen.</returns>

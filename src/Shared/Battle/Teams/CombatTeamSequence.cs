@@ -43,7 +43,7 @@ public abstract class CombatTeamSequence
         return record;
     }
 
-    private static ItemSaveData? CreateDie(GameSession session, int itemTID, CombatantSaveData owner, RNGContainer rng)
+    public static ItemSaveData? CreateDie(GameSession session, int itemTID, CombatantSaveData owner, RNGContainer rng)
     {
         if (session.Loader.LoadAsset<InventoryItemTemplate>(itemTID) is not { m_subType: CombatDieTypeComponent kind } template)
             return null;

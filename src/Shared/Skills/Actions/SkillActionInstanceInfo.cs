@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace MORV.Shared;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace MORV.Shared;
 /// </summary>
 public abstract partial class SkillActionInstanceInfo
 {
+    private readonly SkillActionInstanceInfoEventData m_eventData;
     private Dictionary<SkillAction, object>? m_actionData;
     private List<SkillAction>? m_activatedActions;
 
@@ -13,25 +16,20 @@ public abstract partial class SkillActionInstanceInfo
     protected SkillActionInstanceInfo(CombatInstance? combat, EventParticipant participant)
     {
         Combat = combat!;
-        Participant = participant;
-        DamageRecord = participant.GetDataByType<SkillDamageRecord>();
-        SkillInstanceData = participant.GetDataByType<SkillInstanceEventData>();
-        ExecutingSkillData = participant.GetDataByType<ExecutingSkillEventData>();
-        TargetData = participant.GetDataByType<CombatTargetData>();
-        participant.RemoveDataByType<SkillActionInstanceInfoEventData>();
-        participant.AddData(new SkillActionInstanceInfoEventData(this));
+        m_eventData = new SkillActionInstanceInfoEventData(this);
+        Bind(participant);
     }
 
-    public EventParticipant Participant { get; }
+    public EventParticipant Participant { get; private set; }
     public CombatInstance Combat { get; set; }
     public GameSession Session => Combat.GameSession;
-    public CombatSettings Settings => Combat.GameSession.CombatSettings;
-    public SkillDamageRecord? DamageRecord { get; }
-    public SkillInstanceEventData? SkillInstanceData { get; }
-    public ExecutingSkillEventData? ExecutingSkillData { get; }
+    public CombatSettings Settings => Combat.Settings;
+    public SkillDamageRecord? DamageRecord { get; private set; }
+    public SkillInstanceEventData? SkillInstanceData => Participant.GetDataByType<SkillInstanceEventData>();
+    public ExecutingSkillEventData? ExecutingSkillData => Participant.GetDataByType<ExecutingSkillEventData>();
 
     /// <summary>The targets that the context was made with.</summary>
-    public CombatTargetData? TargetData { get; }
+    public CombatTargetData? TargetData { get; private set; }
 
     /// <summary>The targets that actions work on now: an effect that answers a hit aims at the attacker for that while.</summary>
     public CombatTargetData? CurrentTargets => Participant.GetDataByType<CombatTargetData>();
@@ -45,7 +43,7 @@ public abstract partial class SkillActionInstanceInfo
     public bool ForcedCrit { get; set; }
 
     /// <summary>Damage beyond a killing blow is added to the record's surplus.</summary>
-    public bool AllowSurplusAcculumlation { get; set; } = true;
+    public bool AllowSurplusAcculumlation { get; set; }
 
     /// <summary>Picks the entries of values by level; null means the first.</summary>
     public abstract ProgressionSaveData? Progress { get; }
@@ -61,7 +59,11 @@ public abstract partial class SkillActionInstanceInfo
 
     public bool WasActionActivated(SkillAction action) => m_activatedActions?.Contains(action) ?? false;
 
-    public void ActionActivated(SkillAction action) => (m_activatedActions ??= []).Add(action);
+    public void ActionActivated(SkillAction action)
+    {
+        if (!WasActionActivated(action))
+            (m_activatedActions ??= []).Add(action);
+    }
 
     public void SetActionData(SkillAction action, object data) => (m_actionData ??= [])[action] = data;
 
@@ -104,6 +106,20 @@ public abstract partial class SkillActionInstanceInfo
     public virtual void EmitCooldownClearedFloatText(CombatantInstance target) { }
 
     public virtual void EmitModifyStatFloatText(CombatantInstance target) { }
+
+    /// <summary>Begins a use with this participant; nothing of an earlier use stays.</summary>
+    [MemberNotNull(nameof(Participant))]
+    private protected void Bind(EventParticipant participant)
+    {
+        Participant = participant;
+        DamageRecord = participant.GetDataByType<SkillDamageRecord>();
+        TargetData = participant.GetDataByType<CombatTargetData>();
+        ForcedCrit = false;
+        AllowSurplusAcculumlation = true;
+        m_activatedActions?.Clear();
+        participant.RemoveDataByType<SkillActionInstanceInfoEventData>();
+        participant.AddData(m_eventData);
+    }
 }
 
 /// <summary>Lets rules that only see the participant find the context.</summary>

@@ -22,25 +22,10 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     private readonly Comparison<SkillAction> m_byTime;
     private Dictionary<SkillSequenceStep, object>? m_stepData;
     private Dictionary<SkillAction, (CombatTargetSelectionFlags Targets, float Time)>? m_turnedActions;
-    private float m_executionLength = float.MinValue;
+    private float m_executionLength;
 
-    public SkillSequenceStepPlayer(SkillInstance spawningSkill, EventParticipant participant)
-        : this(spawningSkill.Combat, participant, spawningSkill, spawningSkill.Template.SequenceTID) { }
-
-    /// <summary>A sequence by itself, such as the entrance of a wave.</summary>
-    public SkillSequenceStepPlayer(CombatInstance combat, EventParticipant participant, int sequenceTID)
-        : this(combat, participant, null, sequenceTID) { }
-
-    private SkillSequenceStepPlayer(CombatInstance? combat, EventParticipant participant, SkillInstance? skill, int sequenceTID)
-        : base(combat, participant)
-    {
+    private SkillSequenceStepPlayer(CombatInstance combat, EventParticipant participant) : base(combat, participant) =>
         m_byTime = (left, right) => TimeOf(left).CompareTo(TimeOf(right));
-        SpawningSkill = skill;
-        IsSimulated = Combat.Stage == null;
-        AddSkillActions(skill?.Actions, 0);
-        Load(m_sequence, sequenceTID);
-        Load(m_diceSequence, Settings.m_triggerBasicFacesSequenceTID);
-    }
 
     public SkillInstance? SpawningSkill { get; private set; }
     public SkillTemplate? SpawningSkillTemplate => SpawningSkill?.Template;
@@ -52,11 +37,29 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     public bool IsSimulated { get; private set; }
 
     /// <summary>Seconds of battle time since the use began.</summary>
-    public float CurrExecutionTime { get; private set; } = BEFORE_START;
+    public float CurrExecutionTime { get; private set; }
 
     public override ProgressionSaveData? Progress => SpawningSkill?.SaveData?.Progress;
     public override string LogIdentifier => SpawningSkillTemplate?.DebugName ?? "";
     public override IReadOnlyList<int>? TemplateDescriptors => SpawningSkillTemplate?.DescriptorTIDs;
+
+    /// <summary>PERF: a battle uses its players again, so one that has been cleaned up must not be touched any more.</summary>
+    internal static SkillSequenceStepPlayer Start(CombatInstance combat, EventParticipant participant, SkillInstance? skill,
+        int sequenceTID)
+    {
+        if (combat.IdlePlayers.TryPop(out var player))
+            player.Bind(participant);
+        else
+            player = new SkillSequenceStepPlayer(combat, participant);
+
+        player.SpawningSkill = skill;
+        player.IsSimulated = combat.IsSimulation;
+        player.CurrExecutionTime = player.m_executionLength = BEFORE_START;
+        player.AddSkillActions(skill?.Actions, 0);
+        player.Load(player.m_sequence, sequenceTID);
+        player.Load(player.m_diceSequence, combat.Settings.m_triggerBasicFacesSequenceTID);
+        return player;
+    }
 
     public bool Plays(SkillSequenceStep step) => !IsSimulated || step.ShouldSimulate;
 
@@ -153,6 +156,8 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         m_addedLists.Clear();
         m_stepData?.Clear();
         m_turnedActions?.Clear();
+        if (!Combat.IdlePlayers.Contains(this))
+            Combat.IdlePlayers.Push(this);
     }
 
     public void SetStepData(SkillSequenceStep step, object data) => (m_stepData ??= [])[step] = data;
