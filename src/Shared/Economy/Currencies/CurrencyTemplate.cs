@@ -45,6 +45,11 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
 
     public virtual CurrencyClampingStyle ClampingStyle => CurrencyClampingStyle.Soft;
 
+    /// <summary>The context in which a currency is consumed.</summary>
+    /// <param name="boardTID">0 off the board.</param>
+    public static EventParticipant ConsumeParticipant(GameSession session, int boardTID) =>
+        boardTID == 0 ? new(session) : new(session, new BoardTIDEventData(boardTID));
+
     public bool ShouldConvert(GameSession session) =>
         m_convertLogic is not null && m_convertToCurrency.Amount > 0 && m_convertToCurrency.IsValid(session);
 

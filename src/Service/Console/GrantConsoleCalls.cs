@@ -1,0 +1,33 @@
+using Platform.Accounting;
+
+namespace MORV.Service;
+
+/// <summary>Lets a developer have anything.</summary>
+[Api("PlayerDataService", Developer = true)]
+internal sealed class GrantConsoleCalls(Call call)
+{
+    public InventoryModifyingResponseMessage CSRAddItems(CSRAddItemsRequestMessage asked) => Award(asked.SKUs);
+
+    public InventoryModifyingResponseMessage CSRAwardSKU(CSRAwardSKURequestMessage asked) => Award(asked.SKUs);
+
+    public InventoryModifyingResponseMessage CSROpenLootBox(CSROpenLootBoxRequestMessage asked)
+    {
+        var loader = call.Session.Loader;
+        var box = loader.LoadAsset<LootBoxBase>(asked.LootBoxTID)
+            ?? call.Session.ItemFactory.GetCreator<LootBoxCreator>(asked.LootBoxSKU)?.GetTemplate(loader)
+            ?? throw new Refusal(PlayerDataResponseStatus.InvalidLootbox);
+        var work = new GrantWork(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR) { LootDescriptorTIDs = asked.DynamicDescriptorTIDs };
+        for (int i = 0; i < Math.Clamp(asked.Count, 1, MORVConsts.COUNT_EXCEEDED_LIMIT); i++)
+            LootBoxCreator.Open(work, box);
+        return new();
+    }
+
+    private InventoryModifyingResponseMessage Award(List<SKUAmount>? amounts)
+    {
+        // Each box is rolled on its own, so their number must be one that a call can finish.
+        Refusal.Unless(amounts?.TrueForAll(amount => amount?.GetCreator(call.Session) is { } creator
+            && (creator is not LootBoxCreator || amount.Amount <= MORVConsts.COUNT_EXCEEDED_LIMIT)) == true, PlayerDataResponseStatus.InvalidRequest);
+        new GrantWork(call.Changes, AccountingHelpers.CSR_AWARD_SKU, LedgerReason.CSR).Grant(amounts);
+        return new();
+    }
+}

@@ -1,0 +1,64 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>Keeps the rows of the games' ledgers, for looking into a player's history. No balance follows from them.</summary>
+[Rest("CoinService")]
+internal sealed class CoinCalls(RestCall call)
+{
+    private const int LARGEST_BATCH = 1000;
+    private const int ACCEPTED = 0, REFUSED = 1;
+
+    /// <summary>A batch whose answer got lost comes again: a row that is known already is accepted, and not stored twice.</summary>
+    public JObject UpdateBalanceBatch()
+    {
+        var transactions = ReadTransactions();
+        var results = new JArray();
+        call.Store.Write(database =>
+        {
+            foreach (var transaction in transactions)
+            {
+                var row = Read(transaction);
+                if (row is not null)
+                    database.Insert(row, "OR IGNORE");
+                results.Add(new JObject { ["status"] = row is null ? REFUSED : ACCEPTED, ["statusMessage"] = row is null ? "not a row of this player" : "" });
+            }
+        });
+        return new JObject { ["result"] = results };
+    }
+
+    private JArray ReadTransactions()
+    {
+        try
+        {
+            if (JObject.Parse(call.Required("data"))["transactions"] is JArray { Count: <= LARGEST_BATCH } transactions)
+                return transactions;
+        }
+        catch (JsonException)
+        {
+            // It is refused below, like any other data that is no batch.
+        }
+        throw new RestRefusal(RestStatus.MISSING_REQUIRED, $"data must hold up to {LARGEST_BATCH} transactions");
+    }
+
+    private CoinRow? Read(JToken transaction) =>
+        transaction is JObject sent && sent["traceId"] is JValue { Value: string { Length: > 0 } traceID }
+        && sent["cid"] is JValue { Value: string contactID } && contactID == call.Account.ContactID
+            ? new CoinRow { ContactID = contactID, TraceID = traceID, Json = sent.ToString(Formatting.None) }
+            : null;
+}
+
+[Table("coin_transactions")]
+internal sealed class CoinRow
+{
+    [Indexed("coin_transaction", 0, Unique = true)]
+    public string ContactID { get; set; } = "";
+
+    [Indexed("coin_transaction", 1, Unique = true)]
+    public string TraceID { get; set; } = "";
+
+    /// <summary>As it was sent.</summary>
+    public string Json { get; set; } = "";
+}

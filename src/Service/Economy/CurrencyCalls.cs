@@ -1,0 +1,65 @@
+using Platform.Accounting;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Buying, consuming and converting currencies.</summary>
+[Api("PlayerDataService")]
+internal sealed class CurrencyCalls(Call call)
+{
+    public InventoryModifyingResponseMessage BuyCurrency(BuyCurrencyRequestMessage asked)
+    {
+        var currency = Find(asked.CurrencyTID);
+        Refusal.Unless(currency.m_buyCost?.IsValid(call.Session) == true && currency.m_buyRewardAmount > 0, InvalidCurrency);
+        Refusal.Unless(asked.NumTimesToBuy is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, InvalidRequest);
+        Refusal.IfError(call.Changes.Charge([currency.m_buyCost], AccountingHelpers.BUY_CURRENCY, asked.NumTimesToBuy));
+        new GrantWork(call.Changes, AccountingHelpers.BUY_CURRENCY, LedgerReason.Purchase)
+            .Grant([new(currency.ProductID, currency.m_buyRewardAmount)], asked.NumTimesToBuy);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage ConsumeCurrency(ConsumeCurrencyRequestMessage asked)
+    {
+        const string source = AccountingHelpers.CONSUME_CURRENCY;
+        var session = call.Session;
+        var currency = Find(asked.CurrencyTID);
+        var participant = CurrencyTemplate.ConsumeParticipant(session, asked.BoardTID);
+        Refusal.IfError(currency.CanConsume(participant));
+        Refusal.IfError(call.Changes.Charge([new(currency.ProductID, currency.m_consumeCost)], source, reason: LedgerReason.Consume));
+
+        var team = session.GetTeamByType(session.GetGameModeOfBoard(asked.BoardTID)?.TID ?? 0) ?? session.BoardTeam;
+        List<CombatantSaveData> heroes = [.. team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()];
+        currency.m_consumeEffect!.Consume(participant, currency, heroes);
+        heroes.ForEach(hero => call.Changes.Update(hero, source));
+
+        // No modification carries the count: the game counts the use itself.
+        session.BoardSaveData.IncrementConsumableUseCount(currency.ProductID);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage DoCurrencyConversion()
+    {
+        call.Changes.ConvertCurrencies();
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage CollectCommunityLinkReward(CollectCommunityLinkRewardRequestMessage asked)
+    {
+        var link = call.Session.GameSettings.GetInfoForCommunityLink(asked.Link) ?? throw new Refusal(InvalidRequest);
+        Refusal.Unless(!call.Session.UserSaveData.GetCommunityLinkCollectedStatus(asked.Link), Capped);
+        call.Changes.Apply(new UserSaveModification_CommunityLinkCollectedStatus(asked.Link, true));
+        call.Changes.Grant([link.m_reward], AccountingHelpers.OPEN_COMMUNITY_LINK);
+        return new();
+    }
+
+    private CurrencyTemplate Find(int currencyTID) =>
+        call.Session.Loader.LoadAsset<CurrencyTemplate>(currencyTID) ?? throw new Refusal(InvalidCurrency);
+}
+
+/// <summary>What the game asks when it believes that a refill is due.</summary>
+[Polls]
+internal sealed class CurrencyPolls(Call call)
+{
+    /// <summary>Every answer that can carry changes begins with the refills, so this one needs nothing more.</summary>
+    public InventoryModifyingResponseMessage PollForRefreshRegenCurrency() => call.Changes.Answer;
+}

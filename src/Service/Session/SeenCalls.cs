@@ -1,0 +1,23 @@
+namespace MORV.Service;
+
+/// <summary>Remembers up to where the player has been shown their own progress.</summary>
+[Api("PlayerDataService")]
+internal sealed class SeenCalls(Call call)
+{
+    public InventoryModifyingResponseMessage SetPlayerDisplayLevel(SetPlayerDisplayLevelRequestMessage asked) =>
+        Note(new UserSaveModification_DisplayedPlayerProgress(), call.Session.UserSaveData.PlayerProgression, asked.Level, asked.XP);
+
+    public InventoryModifyingResponseMessage SetDisplayedVipProgress(SetDisplayedVipProgressRequestMessage asked) =>
+        Note(new UserSaveModification_DisplayedVipProgress(), call.Session.UserSaveData.VipProgression, asked.Level, asked.XP);
+
+    /// <summary>Nobody can have been shown more than they have reached.</summary>
+    private InventoryModifyingResponseMessage Note(UserSaveModification_Progress mod, IProgressionSaveData reached, int level, int xp)
+    {
+        var shown = mod.RecordIn(call.Session.UserSaveData);
+        (mod.PrevLevel, mod.PrevXP) = (shown.Level, shown.XP);
+        mod.NewLevel = level < 0 ? shown.Level : Math.Min(level, reached.Level);
+        mod.NewXP = xp < 0 ? shown.XP : Math.Min(xp, reached.XP);
+        call.Changes.Apply(mod);
+        return new();
+    }
+}

@@ -1,0 +1,62 @@
+namespace MORV.Service;
+
+/// <summary>The polls that concern the player as a whole.</summary>
+[Polls]
+internal sealed class SessionPolls(Call call)
+{
+    /// <summary>A mark on something that is gone, or seen already, changes nothing.</summary>
+    public InventoryModifyingResponseMessage PollForMarkSeen(MarkSeenRequestMessage marks)
+    {
+        var unseen = call.Session.AlertsSaveData;
+        call.Changes.Apply(new AlertsModifications
+        {
+            UnseenItemInvIDs = Without(unseen.UnseenItemInvIDs, marks.ItemsToMarkViewed),
+            UnseenCardIDs = Without(unseen.UnseenCardIDs, marks.CardsToMarkViewed),
+            UnseenAvatarKeys = Without(unseen.UnseenAvatarKeys, marks.AvatarKeysToMarkViewed),
+            UnseenAvatarFrameTIDs = Without(unseen.UnseenAvatarFrameTIDs, marks.AvatarFramesViewed),
+            UnseenBoardDieTIDs = Without(unseen.UnseenBoardDieTIDs, marks.BoardDiceViewed),
+            UnseenPlayerTitleTIDs = Without(unseen.UnseenPlayerTitleTIDs, marks.PlayerTitlesViewed),
+            UnseenTokenBaseTIDs = Without(unseen.UnseenTokenBaseTIDs, marks.TokenBasesViewed),
+            UnseenTokenEffectTIDs = Without(unseen.UnseenTokenEffectTIDs, marks.TokenEffectsViewed),
+            UnseenTokenModelTIDs = Without(unseen.UnseenTokenModelTIDs, marks.TokenModelsViewed),
+            UnseenBountyBoard = marks.BountyBoardViewed ? false : null,
+        });
+        MarkHeroes(marks);
+        return new();
+    }
+
+    /// <summary>This table knows one player. Whoever else is asked for is named among those that couldn't be loaded.</summary>
+    public PlayerPublicDataResponseMessage GetPublicDataForPlayers(PlayerPublicDataRequestMessage asked)
+    {
+        List<string> handles = [.. (asked.RequestPlayerHandleIDs ?? []).Distinct()];
+        return new PlayerPublicDataResponseMessage
+        {
+            PublicPlayerDatas = handles.Remove(call.PlayerID) ? [MORVPublicPlayerData.Of(call.Session)] : [],
+            LoadErrorPublicPlayerData = handles.ConvertAll(handle => new MORVPublicPlayerData(handle)),
+        };
+    }
+
+    /// <summary>No subscriptions are sold, so there is never anything to collect.</summary>
+    public InventoryModifyingResponseMessage PollForSubscriptionDailyRewards() => call.Changes.Answer;
+
+    private static List<T>? Without<T>(IReadOnlyList<T> unseen, List<T>? viewed) => viewed is null ? null : [.. unseen.Except(viewed)];
+
+    private void MarkHeroes(MarkSeenRequestMessage marks)
+    {
+        foreach (var (heroID, slots) in marks.EquipSlotsToMarkViewed ?? [])
+        {
+            if (slots is null || call.Session.GetCombatantSaveData(heroID) is not { } hero)
+                continue;
+            hero.m_emptyGearSlotAlerts.RemoveAll(slot => slots.GearToMarkViewed?.Contains(slot) == true);
+            foreach (var skill in hero.Skills)
+                skill.m_emptySlotAlerts.RemoveAll(slot => slots.SkillSlotsToMarkViewed?.Contains(SkillSaveData.GetSlotAlertID(skill.SkillTID, slot)) == true);
+            call.Changes.Update(hero, "");
+        }
+
+        foreach (var hero in (marks.AvailableCombatantLevelUpsToMarkViewed ?? []).Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>())
+        {
+            hero.m_highestPurchaseableLevelSeen = hero.Progress.m_level + 1;
+            call.Changes.Update(hero, "");
+        }
+    }
+}

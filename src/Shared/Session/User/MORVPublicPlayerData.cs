@@ -1,0 +1,44 @@
+namespace MORV.Shared;
+
+/// <summary>A player as others see them.</summary>
+public sealed class MORVPublicPlayerData(string playerHandleID = "")
+{
+    public int m_vipLevel;
+
+    /// <summary>Counted from 0.</summary>
+    public int m_playerLevel;
+
+    public int m_pvpLeagueID;
+    public int m_combatantLibraryPower;
+    public string m_guildID = "";
+    public string m_guildBannerURL = "";
+
+    private readonly string m_playerHandleID = playerHandleID;
+    private readonly long m_lastJoinGuildTime;
+    private int m_avatarTID;
+    private int m_avatarFrameTID;
+    private int m_playerTitleTID;
+
+    public string PlayerHandleID => m_playerHandleID;
+    public int PlayerLevelDisplay => m_playerLevel + 1;
+    public int VIPLevelDisplay => m_vipLevel;
+    public DateTime LastJoinGuildTime => TimeHelpers.DateTimeForUnixSeconds(m_lastJoinGuildTime);
+
+    // A look is only ever replaced by another: setting 0 keeps it.
+    public int AvatarTID { get => m_avatarTID; set => m_avatarTID = value != 0 ? value : m_avatarTID; }
+    public int AvatarFrameTID { get => m_avatarFrameTID; set => m_avatarFrameTID = value != 0 ? value : m_avatarFrameTID; }
+    public int PlayerTitleTID { get => m_playerTitleTID; set => m_playerTitleTID = value != 0 ? value : m_playerTitleTID; }
+
+    /// <summary>The session's own player, as they are now.</summary>
+    public static MORVPublicPlayerData Of(GameSession session) => new(session.Standing.PlayerHandleID)
+    {
+        m_playerLevel = session.UserSaveData.PlayerProgression.Level,
+        m_vipLevel = session.UserSaveData.VipProgression.Level,
+        m_pvpLeagueID = session.PvPSaveData.m_leagueTID,
+        m_combatantLibraryPower = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Sum(hero => hero.CalculatePowerRating(session).Power),
+        m_guildID = session.Standing.GuildID,
+        AvatarTID = session.AvatarCustomizationOptionTID,
+        AvatarFrameTID = session.AvatarFrameCustomizationOptionTID,
+        PlayerTitleTID = session.PlayerTitleCustomizationOptionTID,
+    };
+}
