@@ -1,7 +1,114 @@
 namespace MORV.Client;
 
-/// <summary>The player's token on a board.</summary>
-public sealed class BoardGamePhase : GamePhase
+/// <param name="FromCombat">Back from a battle: the board lies there at once, and its turn goes on.</param>
+public sealed record BoardGamePhaseInitInfo(int BoardTID, bool FromCombat = false);
+
+/// <summary>The phase in which a board is played: it loads or rebuilds the board, plays its steps, and takes it off the table.</summary>
+public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 {
+    private enum InitState { None, Loading, Done, Failed }
+
+    private InitState m_initState;
+    private BoardStepProcessor? m_processor;
+
     public override string Name => "BoardPhase";
+
+    public int BoardTID => initInfo.BoardTID;
+
+    /// <summary>Null before it is built, and after it has ended.</summary>
+    public BoardGameInstance? BoardGame { get; private set; }
+
+    /// <summary>There is a board, and the phase isn't being left.</summary>
+    public bool Initialized { get; private set; }
+
+    private static GameSession Session => GameManager.Session;
+
+    public override bool Initialize()
+    {
+        if (m_initState == InitState.None)
+        {
+            m_initState = InitState.Loading;
+            var state = Session.GetBoardState(BoardTID);
+            if (PlayerDataManager.Instance.BoardNeedsResync(BoardTID) || state is null && !initInfo.FromCombat)
+                LoadNewBoard();
+            else
+                Build(state?.CreateBoardGameInitInfo(initInfo.FromCombat));
+        }
+
+        return m_initState != InitState.Loading;
+    }
+
+    public override bool Start()
+    {
+        if (m_initState != InitState.Failed)
+            return false;
+
+        // The loading screen stays up for the way home.
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        return true;
+    }
+
+    public override void Update() => m_processor?.Update();
+
+    public override void OnUninitializeShowLoading() => Initialized = false;
+
+    public override bool Uninitialize()
+    {
+        TearDown();
+        return base.Uninitialize();
+    }
+
+    public override void OnPlayerDataReload()
+    {
+        TearDown();
+        CloseAllTrackedUIs();
+    }
+
+    private void LoadNewBoard() => PlayerDataManager.Instance.LoadNewBoard(BoardTID, OnBoardLoaded,
+        new CancelCallbackBoardNetworkErrorHandler(BoardTID, LoadNewBoard, () => m_initState = InitState.Failed, "LoadNewBoard"));
+
+    /// <summary>After a failure the error handler decides what follows.</summary>
+    private void OnBoardLoaded(BoardGameInitInfo? boardInfo)
+    {
+        if (boardInfo is not null)
+            Build(boardInfo);
+    }
+
+    private void Build(BoardGameInitInfo? boardInfo)
+    {
+        BoardGame = boardInfo is null ? null : BoardGameInstance.Create(boardInfo, Session, CreateStage);
+        m_initState = BoardGame is null ? InitState.Failed : InitState.Done;
+        if (BoardGame is null)
+            return;
+
+        Initialized = true;
+        Session.OnCustomizationSettingsChanged += DressToken;
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_boardPhaseResourcesState);
+        var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL ? own : MORVUISettings.Instance.m_boardHUDUITID;
+        OpenAndTrackUI<BoardHUDUI>(hudTID)?.Initialize(this);
+    }
+
+    private BoardStepProcessor CreateStage(BoardGameInstance game)
+    {
+        var visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(game.CurrentBoardInstance.Template.m_appearance?.VisualTID ?? tid.NULL);
+        visual?.Initialize(game);
+        return m_processor = new(game) { Visual = visual };
+    }
+
+    private void DressToken() => m_processor?.Visual?.UpdatePlayerTokenVisual();
+
+    private void TearDown()
+    {
+        if (BoardGame is not { } game)
+            return;
+
+        (BoardGame, Initialized) = (null, false);
+        Session.OnCustomizationSettingsChanged -= DressToken;
+        m_processor!.ClearAllData();
+        DiceVisualizationManager.Instance.Clear();
+        game.ResetGameBoard();
+        m_processor.Visual?.Deinit();
+        m_processor = null;
+        ResourcesUI.PopResourcesState(this);
+    }
 }

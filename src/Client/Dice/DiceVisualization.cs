@@ -31,7 +31,7 @@ public sealed class DiceVisualization : Component
             m_dice.Add(die);
         }
 
-        var isInstant = m_dice.Count == 0;
+        var isInstant = m_dice.Count == 0 || type == DiceVisualizationType.COMBAT && !SaveDataManager.Instance.DiceRollAnimation;
         StartRoutine(Play([.. m_dice.Select((_, index) => Throw(index))], isInstant, speed, onComplete));
     }
 

@@ -74,5 +74,5 @@ public sealed class HomeUI : Component
         return true;
     }
 
-    private void OnPlayClicked() => GameManager.Instance.SetNextPhase(new BoardGamePhase());
+    private void OnPlayClicked() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(GameManager.Session.CurrentCampaignBoard)));
 }

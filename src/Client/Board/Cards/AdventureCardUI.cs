@@ -1,0 +1,60 @@
+namespace MORV.Client;
+
+/// <summary>A meeting: a question with a few answers. It can't be left before one has been given.</summary>
+public sealed class AdventureCardUI : BoardCardUI
+{
+    private readonly SceneObject m_questionRoot = null!;
+    private readonly List<Button> m_choiceButtons = [];
+    private readonly List<Label> m_choiceTexts = [];
+    private readonly SceneObject m_outcomeRoot = null!;
+    private readonly Image m_speaker = null!;
+    private readonly Label m_answerText = null!;
+    private readonly DisplayInfoListVisual m_rewards = null!;
+
+    private AdventureCardTemplate? m_card;
+
+    public static void OpenUI(BoardGameInstance game, AdventureCardTemplate card, Action onClose)
+    {
+        if (Open<AdventureCardUI>(MORVUISettings.Instance.m_adventureCardUITID, game, onClose) is { } screen)
+            screen.Ask(card);
+        else
+            Resolve(game, 0, _ => { });
+    }
+
+    private static void Resolve(BoardGameInstance game, int choice, Action<InventoryModifyingResponseMessage> onAnswer) =>
+        PlayerDataManager.Instance.ResolveAdventureCard(game.CurrentBoardInstance, choice, (answer, _) => onAnswer(answer),
+            new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, choice, onAnswer), "ResolveAdventureCard"));
+
+    private void Ask(AdventureCardTemplate card)
+    {
+        m_card = card;
+        ShowCard("TABLE_MEETING", card);
+        (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (true, false);
+        foreach (var (index, button) in m_choiceButtons.Index())
+        {
+            (button.Owner.IsActive, button.IsInteractable) = (index < card.m_choices.Count, true);
+            m_choiceTexts[index].SetText(card.GetChoice(index)?.m_choiceText);
+        }
+    }
+
+    private void OnChoiceClicked(int index)
+    {
+        m_choiceButtons.ForEach(button => button.IsInteractable = false);
+        Resolve(Game, index, answer => ShowOutcome(m_card!.m_choices[index], answer));
+    }
+
+    private void ShowOutcome(AdventureCardTemplate.AdventureCardChoice choice, InventoryModifyingResponseMessage answer)
+    {
+        var session = Game.GameSession;
+        var gains = session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.ADVENTURE_CARD_REWARD);
+        (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (false, true);
+        Page.SetDescription(choice.m_outcomeText);
+        m_answerText.SetText("TABLE_ANSWERED", MadlibBlock.With("TEXT", choice.m_choiceText ?? new()));
+        m_speaker.Owner.IsActive = false;
+        m_speaker.ApplySprite(session.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID)?.m_appearance?.SpriteTID ?? tid.NULL);
+        m_rewards.Initialize(gains);
+        AudioManager.PlaySound(gains.Count > 0 ? "find" : "page");
+    }
+
+    private void OnContinueClicked() => Collect(m_rewards);
+}

@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>The story of a board has ended: what that opens, and the way on.</summary>
+public sealed class BoardCompleteUI : BoardCardUI
+{
+    private readonly SceneObject m_unlockedBoard = null!;
+    private readonly Image m_unlockedBoardIcon = null!;
+    private readonly Label m_unlockedBoardNameText = null!;
+    private readonly DisplayInfoListVisual m_unlocks = null!;
+
+    public static void OpenUI(BoardGameInstance game, Action onClose) =>
+        Open<BoardCompleteUI>(MORVUISettings.Instance.m_boardCompleteUITID, game, onClose)?.Refresh();
+
+    private void Refresh()
+    {
+        var (session, board) = (Game.GameSession, Game.CurrentBoardInstance.Template);
+        Page.Show("TABLE_BOARD_DONE", board.m_appearance?.SpriteTID ?? tid.NULL, board.m_appearance?.Name, "TABLE_BOARD_DONE_TEXT");
+        var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
+        m_unlockedBoard.IsActive = next is not null;
+        m_unlockedBoardIcon.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
+        m_unlockedBoardNameText.SetText(
+            session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
+        m_unlocks.Initialize(AccountingHelpers.GetDisplayInfos(session, board.m_additionalUnlockDescriptorTIDs));
+        AudioManager.PlaySound("trophy");
+    }
+
+    private void OnContinueButtonClicked()
+    {
+        var settings = Game.GameSession.BoardSettings;
+        var next = settings.ShouldOpenAdventureMap(Game.BoardTID) ? tid.NULL : settings.GetNextCampaignBoardTID(Game.BoardTID);
+        GameManager.Instance.SetNextPhase(next == tid.NULL ? new HomePhase() : new BoardGamePhase(new(next)));
+        UIManager.CloseUI(this);
+    }
+}

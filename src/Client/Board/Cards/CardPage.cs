@@ -1,0 +1,21 @@
+namespace MORV.Client;
+
+/// <summary>The large sheet that cards and quests are told on: a picture at the left; its kind, title and text at the right.</summary>
+public sealed class CardPage : Component
+{
+    private readonly Image m_image = null!;
+    private readonly Label m_kindText = null!;
+    private readonly Label m_titleText = null!;
+    private readonly Label m_descriptionText = null!;
+
+    public void Show(LocalizationText kind, int pictureTID, LocalizationText? title, LocalizationText? description)
+    {
+        m_image.Sprite = DisplayDataUtils.GetIcon(pictureTID);
+        m_image.Owner.IsActive = m_image.Sprite is not null;
+        m_kindText.SetText(kind);
+        m_titleText.SetText(title);
+        SetDescription(description);
+    }
+
+    public void SetDescription(LocalizationText? description) => m_descriptionText.SetText(description);
+}

@@ -1,0 +1,17 @@
+namespace MORV.Client;
+
+/// <summary>A page of the story, and the little that came with it.</summary>
+public sealed class JournalCardUI : BoardCardUI
+{
+    private readonly DisplayInfoListVisual m_rewards = null!;
+
+    public static void OpenUI(BoardGameInstance game, JournalCardTemplate card, Action onClose)
+    {
+        if (Open<JournalCardUI>(MORVUISettings.Instance.m_journalCardUITID, game, onClose) is not { } screen)
+            return;
+        screen.ShowCard("TABLE_JOURNAL", card);
+        screen.m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(game.GameSession, card.m_rewards));
+    }
+
+    private void OnContinueClicked() => Collect(m_rewards);
+}

@@ -1,0 +1,42 @@
+namespace MORV.Client;
+
+/// <summary>What was found on a tile.</summary>
+public sealed class TreasureCardUI : BoardCardUI
+{
+    private readonly DisplayInfoListVisual m_displayInfoList = null!;
+
+    /// <summary>With nothing to show it doesn't open, and calls back at once.</summary>
+    public static void OpenUI(BoardGameInstance game, InventoryModificationEventData gains, Action onClose)
+    {
+        var session = game.GameSession;
+        var found = session.GainsOf(gains.ItemsMods, gains.CurrencyMods, AccountingHelpers.TREASURE_TILE_COLLECT);
+        if (gains.StashXPMods - (game.CurrentBoardInstance.Template.m_stash?.m_landingXP ?? 0) is > 0 and var rattle)
+            found.AddRange(AccountingHelpers.GetDisplayInfos(session, new SKUAmount(AccountingHelpers.STASH_XP_CURRENCY, rattle)));
+        if (found.Count == 0)
+        {
+            onClose();
+            return;
+        }
+
+        if (Open<TreasureCardUI>(MORVUISettings.Instance.m_treasureCardUITID, game, onClose) is not { } screen)
+            return;
+        AudioManager.PlaySound("find");
+        screen.ShowCard("TABLE_TREASURE", session.Loader.LoadAsset<CardTemplate>(game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()?.CardTID ?? 0));
+        screen.m_displayInfoList.Initialize(found);
+        screen.m_displayInfoList.Owner.Get<CardFan>()!.Deal();
+    }
+
+    private void OnCollectClicked() => Collect(m_displayInfoList);
+}
+
+internal static class BoardGains
+{
+    /// <summary>The items, then the currencies, that one source granted in an answer.</summary>
+    public static List<DisplayInfo> GainsOf(this GameSession session, ItemsModifications? items, CurrencyModifications? currencies, string source)
+    {
+        var gains = new List<DisplayInfo>();
+        items?.GetDisplayInfos(session, gains, [source]);
+        currencies?.GetFilteredModifications(mod => mod.Source == source).GetDisplayInfos(session, gains);
+        return gains;
+    }
+}

@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_adventureCardUITID;
+    [TemplateIDField(Required = true)] public int m_boardCompleteUITID;
+    [TemplateIDField(Required = true)] public int m_boardHUDUITID;
+    [TemplateIDField(Required = true)] public int m_campHealTextTID;
+    [TemplateIDField(Required = true)] public int m_journalCardUITID;
+    [TemplateIDField(Required = true)] public int m_stashUITID;
+    [TemplateIDField(Required = true)] public int m_storyGoalInfoUITID;
+    [TemplateIDField(Required = true)] public int m_teleportConfirmationUITID;
+    [TemplateIDField(Required = true)] public int m_treasureCardUITID;
+    [TemplateIDField(Required = true)] public int m_turnstileArrowsUITID;
+}

@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>A quest in a corner of the board: its name, what it asks, and a short bar for each of its steps.</summary>
+public sealed class QuestPanel : Component
+{
+    private readonly Label m_titleText = null!;
+    private readonly Label m_objectiveText = null!;
+    private readonly List<Meter> m_steps = [];
+
+    public BoardQuestGoalInstance? Goal { get; private set; }
+
+    /// <param name="goal">Null hides the panel.</param>
+    public void Show(BoardQuestGoalInstance? goal)
+    {
+        Goal = goal;
+        Owner.IsActive = goal is not null;
+        if (goal is null)
+            return;
+
+        m_titleText.SetText(goal.Title);
+        m_objectiveText.SetObjective(goal);
+
+        // More steps than there are bars share one.
+        var bars = goal.DisplayTarget <= m_steps.Count ? Math.Max(1, goal.DisplayTarget) : 1;
+        foreach (var (index, step) in m_steps.Index())
+        {
+            step.Owner.IsActive = index < bars;
+            step.SetFill(Math.Clamp(goal.DisplayPercentage * bars - index, 0, 1));
+        }
+    }
+}
+
+internal static class QuestTexts
+{
+    public static void SetObjective(this Label label, BoardQuestGoalInstance goal) =>
+        label.SetText(goal.Description, MadlibBlock.With("CUR", goal.DisplayProgress).AddArg("MAX", goal.DisplayTarget));
+}

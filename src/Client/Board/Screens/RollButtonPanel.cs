@@ -1,0 +1,92 @@
+namespace MORV.Client;
+
+/// <summary>The throw button, with the throws that are left, the time to the next one, and the sum that was thrown.</summary>
+public sealed class RollButtonPanel : Component
+{
+    private readonly Button m_rollButton = null!;
+    private readonly SceneObject m_glow = null!;
+    private readonly SceneObject m_dice = null!;
+    private readonly SceneObject m_pendingIcon = null!;
+    private readonly Label m_caption = null!;
+    private readonly SceneObject m_balance = null!;
+    private readonly Label m_balanceText = null!;
+    private readonly SceneObject m_refill = null!;
+    private readonly Label m_refillText = null!;
+    private readonly SceneObject m_throw = null!;
+    private readonly Label m_throwText = null!;
+
+    private string? m_currencyID;
+    private (bool CanRoll, bool IsPending)? m_state;
+    private double m_nextRefresh;
+
+    /// <summary>As the player reads it; empty when nothing is being refilled.</summary>
+    public string TimeToRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
+        && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
+            ? Session.LocSettings.GetTextForTime(TimeSpan.FromSeconds(throws.GetTimeRemainingForRestore(Session)))
+            : "";
+
+    private static GameSession Session => GameManager.Session;
+
+    /// <param name="cost">Null: throws are free on this board.</param>
+    public void Initialize(CurrencyAmount? cost)
+    {
+        (m_currencyID, m_state) = (cost?.ID, null);
+        m_balance.IsActive = m_currencyID is not null;
+        if (m_currencyID is not null)
+            SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
+        HideThrow();
+        Refresh(m_currencyID);
+    }
+
+    public void SetState(bool canRoll, bool isPending)
+    {
+        if (m_state == (canRoll, isPending))
+            return;
+        m_state = (canRoll, isPending);
+        m_rollButton.IsInteractable = m_glow.IsActive = canRoll;
+        (m_dice.IsActive, m_pendingIcon.IsActive) = (!isPending, isPending);
+        m_dice.Box!.Alpha = canRoll ? 1 : 0.4f;
+        m_caption.SetText(isPending ? "TABLE_FIGHT" : "TABLE_ROLL");
+    }
+
+    public void ShowThrow(int total)
+    {
+        m_throwText.SetNumber(total);
+        m_throw.IsActive = true;
+        AudioManager.PlaySound("dice-result");
+    }
+
+    public void HideThrow() => m_throw.IsActive = false;
+
+    protected override void OnActivated()
+    {
+        Session.OnCurrencyUpdated += Refresh;
+        SKUTravel.Instance.OnRefreshQueue += Refresh;
+    }
+
+    protected override void OnDeactivated()
+    {
+        Session.OnCurrencyUpdated -= Refresh;
+        if (SKUTravel.HasInstance)
+            SKUTravel.Instance.OnRefreshQueue -= Refresh;
+        if (m_currencyID is not null)
+            SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Clock.RealNow >= m_nextRefresh)
+            Refresh(m_currencyID);
+    }
+
+    private void Refresh(string? currencyID)
+    {
+        if (currencyID != m_currencyID)
+            return;
+        m_nextRefresh = Clock.RealNow + 1;
+        m_refillText.Text = TimeToRefill;
+        m_refill.IsActive = m_refillText.Text.Length > 0;
+        if (currencyID is not null)
+            m_balanceText.SetText("TABLE_THROWS", MadlibBlock.With("AMT", Math.Max(0, Session.GetBalance(currencyID) - SKUTravel.GetTotalAmount(currencyID))));
+    }
+}

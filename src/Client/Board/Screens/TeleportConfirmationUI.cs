@@ -1,0 +1,24 @@
+namespace MORV.Client;
+
+/// <summary>At a ferry: cross, or walk on. It covers nothing of the board, so that the player can look at both ways.</summary>
+public sealed class TeleportConfirmationUI : Component
+{
+    private readonly Label m_text = null!;
+
+    private Action<bool>? m_onAnswer;
+
+    public static TeleportConfirmationUI? OpenUI(LocalizationText? destination, Action<bool> onAnswer)
+    {
+        var screen = UIManager.OpenTracked<TeleportConfirmationUI>(MORVUISettings.Instance.m_teleportConfirmationUITID);
+        screen?.m_onAnswer = onAnswer;
+        screen?.m_text.SetText("TABLE_FERRY", MadlibBlock.With("TEXT", destination ?? "TABLE_OTHER_SIDE"));
+        return screen;
+    }
+
+    private void OnAnswered(bool crosses)
+    {
+        (var onAnswer, m_onAnswer) = (m_onAnswer, null);
+        UIManager.CloseUI(this);
+        onAnswer?.Invoke(crosses);
+    }
+}

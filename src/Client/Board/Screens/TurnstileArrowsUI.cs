@@ -1,0 +1,42 @@
+namespace MORV.Client;
+
+/// <summary>At a signpost: an arrow on each tile that the token may leave by.</summary>
+public sealed class TurnstileArrowsUI : Component
+{
+    /// <summary>North, east, south, west.</summary>
+    private readonly List<Button> m_arrows = [];
+
+    private readonly List<(Button Arrow, SceneObject Tile)> m_exits = [];
+    private Action<TileCardinalDirection>? m_onChosen;
+
+    public static TurnstileArrowsUI? OpenUI(BoardAppearanceVisual board, TileInstance turnstile, Action<TileCardinalDirection> onChosen)
+    {
+        if (!turnstile.GetTurnstileChoices().Any()
+            || UIManager.OpenTracked<TurnstileArrowsUI>(MORVUISettings.Instance.m_turnstileArrowsUITID) is not { } screen)
+            return null;
+
+        screen.m_onChosen = onChosen;
+        screen.m_exits.Clear();
+        screen.m_arrows.ForEach(arrow => arrow.Owner.IsActive = false);
+        foreach (var side in turnstile.GetTurnstileChoices())
+        {
+            screen.m_arrows[(int)side].Owner.IsActive = true;
+            screen.m_exits.Add((screen.m_arrows[(int)side], board.Of(turnstile.GetAdjacentTile(side))?.Owner ?? board.Owner));
+        }
+
+        return screen;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var (arrow, tile) in m_exits)
+            arrow.Owner.Box!.AnchoredPosition = Owner.GetAbove<UICanvas>()!.WorldToCanvas(tile.Position);
+    }
+
+    private void OnArrowClicked(TileCardinalDirection side)
+    {
+        (var onChosen, m_onChosen) = (m_onChosen, null);
+        UIManager.CloseUI(this);
+        onChosen?.Invoke(side);
+    }
+}

@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>How full the drawer is. What is still flying to it doesn't count yet.</summary>
+public sealed class StashMeter : Component
+{
+    private readonly Meter m_meter = null!;
+
+    public static float Fill(GameSession session) => Math.Clamp(
+        (session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY)) / (float)session.BoardSettings.m_maxStashXP, 0, 1);
+
+    protected override void OnActivated()
+    {
+        m_meter.SetFill(Fill(GameManager.Session));
+        SKUTravel.RegisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
+        SKUTravel.Instance.OnRefreshQueue += OnQueueChanged;
+        GameManager.Session.BoardSaveData.OnStashXPChanged += Refresh;
+    }
+
+    protected override void OnDeactivated()
+    {
+        SKUTravel.UnregisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
+        if (SKUTravel.HasInstance)
+            SKUTravel.Instance.OnRefreshQueue -= OnQueueChanged;
+        GameManager.Session.BoardSaveData.OnStashXPChanged -= Refresh;
+    }
+
+    private void OnQueueChanged(string sku)
+    {
+        if (sku == AccountingHelpers.STASH_XP_CURRENCY)
+            Refresh();
+    }
+
+    private void Refresh() => m_meter.AnimateTo(Fill(GameManager.Session));
+}

@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>One thing in the drawer's ring, with the face that picks it.</summary>
+public sealed class StashOutcome : Component
+{
+    private readonly SceneObject m_highlight = null!;
+    private readonly DisplayInfoListVisual m_entry = null!;
+    private readonly Image m_face = null!;
+    private readonly SceneObject m_damageMark = null!;
+
+    public LocalizationText Caption { get; private set; } = new();
+
+    public bool IsLit { get => m_highlight.IsActive; set => m_highlight.IsActive = value; }
+
+    /// <param name="outcome">Null: the place is empty.</param>
+    public void Show(GameSession session, SKUAmount? outcome, int faceTID, bool isBroken)
+    {
+        var shown = AccountingHelpers.GetDisplayInfos(session, outcome).OfType<MORVDisplayInfo>().Take(1).ToList();
+        m_entry.Initialize(shown);
+        m_face.ApplySprite(faceTID);
+        (Caption, IsLit, m_damageMark.IsActive) = (shown.FirstOrDefault()?.Name ?? new(), false, isBroken);
+    }
+}

@@ -1,0 +1,67 @@
+namespace MORV.Client;
+
+/// <summary>What is queued under a reason flies from the token to its counters.</summary>
+/// <param name="travelKey">Null: under any reason.</param>
+public sealed class CurrencyTravelStep(string? travelKey, bool waitForTravelEffects) : RoutineStep
+{
+    /// <summary>A counter that has gone must not stop the board.</summary>
+    private const float LONGEST_WAIT = 5;
+
+    protected override IEnumerator Play(BoardGameInstance game)
+    {
+        var (hasArrived, deadline) = (false, Clock.Now + LONGEST_WAIT);
+        if (game.Visual?.Token is not { } token)
+            yield break;
+        SKUTravel.StartTravel(travelKey, token.Top, () => hasArrived = true);
+        while (waitForTravelEffects && !hasArrived && Clock.Now < deadline)
+            yield return Wait.Frame;
+    }
+}
+
+internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction it) : OnScreen<PresentCurrencyTravelAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new CurrencyTravelStep(It.TravelKey, It.WaitForTravelEffects));
+}
+
+internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCardCurrencyTravelsAction it)
+    : OnScreen<SpawnTreasureCardCurrencyTravelsAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.Do(() => AudioManager.PlaySound(steps.Game.PlayerToken.CurrentTile is { IsHomeTile: true } ? "home" : "coins"));
+        return steps.AddStep(
+            new CurrencyTravelStep(AccountingHelpers.TREASURE_TILE_COLLECT, false), new CurrencyTravelStep(AccountingHelpers.HOME_TILE_COLLECT, false));
+    }
+}
+
+internal sealed class PresentTreasureCardOnScreen(PresentTreasureCardAction it) : OnScreen<PresentTreasureCardAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => TreasureCardUI.OpenUI(steps.Game, It.Data, complete));
+}
+
+internal sealed class PresentJournalCardOnScreen(PresentJournalCardAction it) : OnScreen<PresentJournalCardAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => JournalCardUI.OpenUI(steps.Game, It.Card, complete));
+}
+
+internal sealed class PresentAdventureOnScreen(PresentAdventureAction it) : OnScreen<PresentAdventureAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => AdventureCardUI.OpenUI(steps.Game, It.Card, complete));
+}
+
+internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainAction it) : OnScreen<ShowCampTileHealthGainAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
+    {
+        AudioManager.PlaySound("heal");
+        FloatTextManager.CreateFloatText(token.Top, MORVUISettings.Instance.m_campHealTextTID, MadlibBlock.With("AMT", It.Percent));
+    });
+}
+
+/// <summary>The throw button turns into the way to the fight. The turn waits in its state until that has been fought.</summary>
+internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<SetPendingUIAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.Game.GameSession.Loader.LoadAsset<EncounterCardTemplate>(It.EncounterCardTID) is { } card
+        && steps.Do(() => BoardHUDUI.Current?.SetPendingUI(card));
+}

@@ -1,0 +1,120 @@
+namespace MORV.Client;
+
+internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScreen<InitBoardLayoutAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        var info = It.InitInfo;
+        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat));
+        if (info.FromCombat)
+            return steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
+
+        steps.AddStep(new StaggeredInitTilesStep());
+        steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
+        return steps.AddStep(new PanCameraToPlayerStep());
+    }
+}
+
+internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepIndexAction it)
+    : OnScreen<SwitchBoardStoryStepIndexAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_layoutTransitionDuration));
+        steps.TryInsertBoardIntroSteps(It.StoryStepIndex);
+        return steps.AddStep(new SwitchLayoutStep(It.StoryStepIndex, It.DeckInitInfo));
+    }
+}
+
+internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : OnScreen<ConcludeBoardQuestAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        var (game, quest) = (steps.Game, It.Quest);
+        var overrides = game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, quest.StoryStepIndex);
+        if (quest is BoardStoryQuestGoalInstance story)
+            steps.Await(complete => Conclude(game, story, complete));
+        if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
+            steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
+        return steps.Do(() =>
+        {
+            PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
+            It.OnUIClosed();
+        });
+    }
+
+    private static void Conclude(BoardGameInstance game, BoardStoryQuestGoalInstance quest, Action complete) =>
+        PlayerDataManager.Instance.ConcludeStoryQuest(
+            quest, complete, new BoardNetworkErrorHandler(game.BoardTID, () => Conclude(game, quest, complete), "ConcludeStoryQuest"));
+}
+
+internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
+}
+
+internal sealed class UpdateTurnStateOnScreen(UpdateTurnStateAction it) : OnScreen<UpdateTurnStateAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.Do(() => steps.Game.SaveData.UpdateTurnState(steps.Game, TileResolutionStatus.Success));
+}
+
+internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction it) : OnScreen<ApplyTileChangesAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_tileChangeDelay));
+        return steps.Do(() => It.Changes.Apply(steps.Board, steps.Game.SaveData));
+    }
+}
+
+internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAction it) : OnScreen<PropagateEventToNewTierAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() =>
+    {
+        if (It.Direction == TileLocalDirection.None)
+            It.Tile.LandOnTile(steps.Game.CreateBoardParticipant(), It.Tile.Template.m_function);
+        else
+            It.Tile.PassTile(steps.Game.CreateBoardParticipant(), It.Direction, It.Tile.Template.m_function);
+    });
+}
+
+internal sealed class PanCameraToBountyTileOnScreen(PanCameraToBountyTileAction it) : OnScreen<PanCameraToBountyTileAction>(it), IBoardSteps
+{
+    private const float PAUSE = 1.5f;
+
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.AddStep(new PanCameraToTileStep(It.TileIndex, 0, 0));
+        steps.Do(() => steps.Game.Visual?.Of(steps.Board.FindTileByIndex(It.TileIndex))?.SetHighlighted(true, finalStep: true));
+        steps.AddStep(new WaitStep(PAUSE));
+        steps.Do(() => steps.Game.Visual?.ClearTileHighlights());
+        return steps.AddStep(new PanCameraToPlayerStep());
+    }
+}
+
+internal static class BoardIntroSteps
+{
+    /// <summary>Introduces the quest of a story step, unless the player has accepted it before.</summary>
+    public static void TryInsertBoardIntroSteps(this BoardStepAccumulator steps, int storyStepIndex)
+    {
+        var (game, board) = (steps.Game, steps.Board);
+        if (board.LastAcceptedStoryGoalIndex == storyStepIndex || board.Template.GetStoryQuest(storyStepIndex, 0) is not { } quest)
+            return;
+
+        if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.m_showGoalInfoUIOnStart != false)
+        {
+            steps.Await(complete =>
+            {
+                // Between two story steps the new one isn't laid out yet, so its quest isn't registered.
+                var goal = board.CurrentGoalInstance is { } registered && registered.StoryStepIndex == storyStepIndex
+                    ? registered
+                    : new BoardStoryQuestGoalInstance(quest, game.BoardTID, storyStepIndex, 0);
+                StoryGoalInfoUI.OpenUI(game, goal, StoryGoalInfoUI.InfoType.Accept, complete);
+            });
+        }
+
+        steps.Do(() => PlayerDataManager.Instance.SetLastAcceptedStoryGoalIndex(
+            game.BoardTID, storyStepIndex, new SilentNetworkErrorHandler("SetLastAcceptedStoryGoalIndex")));
+    }
+}

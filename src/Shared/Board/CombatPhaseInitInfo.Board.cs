@@ -1,0 +1,29 @@
+namespace MORV.Shared;
+
+// The battles of a board.
+public sealed partial class CombatPhaseInitInfo
+{
+    /// <summary>The battle that a card offers on this board, in the session's game mode.</summary>
+    /// <param name="inventoryIDs">Null: the team that last fought in this mode.</param>
+    public static CombatPhaseInitInfo CreateBoardInitInfo(EncounterCardTemplate card, BoardGameInstance game, IReadOnlyList<string>? inventoryIDs = null)
+    {
+        var session = game.GameSession;
+        var board = game.CurrentBoardInstance;
+        var mode = session.CurrentGameMode;
+        var participant = game.CreateBoardParticipant();
+        mode?.PopulateBoardProgressionParticipant(participant, game);
+
+        var initInfo = new CombatPhaseInitInfo
+        {
+            Owner = mode?.CreateEncounterOwner(session) ?? new BoardEncounterOwner(board.SaveData),
+            WaveBackdropTID = board.Template.SelectRandomBackdrop(session.RNG) is not 0 and var backdrop ? backdrop : card.SelectRandomBackdrop(session),
+            PlayerOverrideProgression = mode?.PlayerOverrideProgression,
+            HealthPersistsAcrossCombats = mode?.HealthPersistsAcrossCombats == true,
+            CSRCombat = card.HasOverrideSettings,
+        };
+        initInfo.Init(session, card, inventoryIDs ?? session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam,
+            board.CurrentStoryStep?.GetCombatantProgression(participant), mode?.GetInitialHealthEvaluator(session));
+        initInfo.AddInitialAugment(board.SaveData.m_encounterModifier, consumeOnApplication: true);
+        return initInfo;
+    }
+}
