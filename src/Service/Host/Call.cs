@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
 /// <summary>What the code of one call works with: who asks, their session, and the changes that go into the answer.</summary>
-public sealed class Call
+public sealed partial class Call
 {
     private readonly ServiceOptions m_options;
     private PlayerChanges? m_changes;

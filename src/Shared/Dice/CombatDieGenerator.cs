@@ -17,6 +17,12 @@ public sealed class CombatDieGenerator : PolymorphicObject
             first += group.m_numFaces;
         }
     }
+
+    public override void Check(ContentReport report)
+    {
+        foreach (var group in m_groups.Where(group => group.Entries.Sum(entry => entry.m_minCount) > group.m_numFaces))
+            report.Error(group, nameof(group.m_faces), $"the least counts add up to more than the group's {group.m_numFaces} faces");
+    }
 }
 
 /// <summary>Some faces that are drawn together, with the least and the most of each kind among them.</summary>

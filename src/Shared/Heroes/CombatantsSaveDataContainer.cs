@@ -1,5 +1,3 @@
-using System.Runtime.Serialization;
-
 namespace MORV.Shared;
 
 /// <summary>All the player's heroes, the locked ones and the mercenaries included.</summary>
@@ -61,7 +59,4 @@ public sealed class CombatantsSaveDataContainer : CGSSaveData
         }
         return mods is { Count: > 0 };
     }
-
-    [OnDeserialized]
-    private void OnDeserialized(StreamingContext context) => EnsureValid();
 }

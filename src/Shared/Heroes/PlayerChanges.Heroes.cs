@@ -89,17 +89,24 @@ public sealed partial class PlayerChanges
         return PlayerDataResponseStatus.None;
     }
 
-    /// <summary>A run of the game mode is over.</summary>
+    /// <summary>A run of the game mode is over. The dice that its mercenaries brought go with them, unless raised or locked.</summary>
     public void RemoveMercenaries(int gameModeTID, string source)
     {
         foreach (var hero in Session.Combatants.Where(hero => hero.IsMercenary && hero.m_allowedTeamTypeTID == gameModeTID).ToList())
+        {
+            var brought = hero.GetTemplate(Session.Loader)?.m_baseSkills.ActivatableSkills.SelectMany(skill => skill.SlotInfos) ?? [];
+            var dice = Session.ItemsSaveData.GetItemSaveDatas(hero.GetWornItemIDs())
+                .FindAll(item => item is { Locked: false, Progress.m_level: 0 } && brought.Any(slot => slot.m_equipOnUnlockItemTID == item.ItemTID));
             RemoveHero(hero, source);
+            dice.ForEach(die => Apply(new ItemModification(ModificationType.Remove, die, source: source)));
+        }
     }
 
     /// <summary>Its items stay with the player, and its places in all teams become free.</summary>
     public void RemoveHero(CombatantSaveData hero, string source)
     {
         UnequipAll(hero.GetWornItemIDs(), source);
+        Apply(Session.TeamsSaveData.Vacate(hero.InventoryID));
         Apply(new CombatantModification(ModificationType.Remove, hero) { Source = source });
     }
 

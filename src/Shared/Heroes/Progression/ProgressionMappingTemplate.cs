@@ -34,4 +34,10 @@ public sealed class ProgressionMappingTemplate : TemplateObject
     /// <summary>The progress of something new; all zero without a mapping.</summary>
     public static ProgressionSaveData CreateStartingProgress(int mappingTID, AssetLoader loader) =>
         new(loader.LoadAsset<ProgressionMappingTemplate>(mappingTID)?.m_startingProgression);
+
+    public override void Check(ContentReport report)
+    {
+        if (report.Templates.Find<BasicProgressionCostTemplate>(m_heroRankCostTableTID) is { ProgressCount: not HeroRankFlags_Extensions.RANK_COUNT } ranks)
+            report.Error(this, nameof(m_heroRankCostTableTID), $"a rank table needs {HeroRankFlags_Extensions.RANK_COUNT} rows, this has {ranks.ProgressCount}");
+    }
 }

@@ -76,6 +76,24 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
         Dictionary<int, List<string>> AllEmptied(Dictionary<int, List<string>> teams) => teams.ToDictionary(team => team.Key, team => Emptied(team.Value));
     }
 
+    /// <summary>The change that frees a hero's places in all teams.</summary>
+    public TeamsModifications Vacate(string inventoryID)
+    {
+        List<string>? Without(List<string> team) =>
+            team.Contains(inventoryID) ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id) : null;
+        Dictionary<int, List<string>> Each(Dictionary<int, List<string>> teams) =>
+            teams.Where(team => team.Value.Contains(inventoryID)).ToDictionary(team => team.Key, team => Without(team.Value)!);
+
+        return new()
+        {
+            NewBoardTeam = Without(m_boardTeam),
+            NewPvPTeam = Without(m_pvpTeam),
+            NewTeamsByType = Each(m_teamsByType),
+            NewTournamentDefenseTeams = Each(m_tournamentDefenseTeams),
+            NewTournamentAttackTeams = Each(m_tournamentAttackTeams),
+        };
+    }
+
     /// <summary>The league team isn't taken from here: whoever handles league answers sets it.</summary>
     public void UpdateTeams(TeamsModifications mods)
     {

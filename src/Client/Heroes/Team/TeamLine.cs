@@ -1,0 +1,44 @@
+namespace MORV.Client;
+
+/// <summary>The front or the back line of one side: its figures and free places, and a bracket under them.</summary>
+public sealed class TeamLine : Component
+{
+    [TemplateIDField] private readonly int m_figureTID;
+    [TemplateIDField] private readonly int m_freePlaceTID;
+    private readonly LocalizationText? m_title;
+    private readonly EntryListElement m_places = null!;
+    private readonly Label m_caption = null!;
+
+    public List<CharacterEntry> Figures => m_places.GetEntryList<CharacterEntry>();
+
+    /// <summary>A line that gets nobody takes no room.</summary>
+    public void Clear() => Owner.IsActive = false;
+
+    public void AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked) =>
+        Add<CharacterEntry>((data.Combatant.Template!.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry is not 0 and int own ? own : m_figureTID)
+            .Initialize(data, clicked);
+
+    public void AddFreePlace(int position, Action<int> clicked) => Add<FreePlaceEntry>(m_freePlaceTID).Initialize(position, clicked);
+
+    protected override void OnActivated() => m_caption.SetText(m_title);
+
+    private T Add<T>(int layoutTID) where T : Component
+    {
+        Owner.IsActive = true;
+        return m_places.AddEntry<T>(layoutTID)!;
+    }
+}
+
+/// <summary>A place in the player's team where nobody stands.</summary>
+public sealed class FreePlaceEntry : Component
+{
+    private Action? m_clicked;
+
+    public void Initialize(int position, Action<int> clicked)
+    {
+        Owner.Name = $"place-{position}";
+        m_clicked = () => clicked(position);
+    }
+
+    private void OnClicked() => m_clicked?.Invoke();
+}

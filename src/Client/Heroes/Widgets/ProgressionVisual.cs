@@ -1,0 +1,44 @@
+namespace MORV.Client;
+
+/// <summary>Shows one kind of progress of a hero, a skill or an item.</summary>
+public abstract class ProgressionVisual : Component
+{
+    private readonly ProgressionType m_forProgression = ProgressionType.Level;
+
+    public ProgressionSaveData? CurrentState { get; private set; }
+
+    /// <summary>A state to preview beside the current one; null for none.</summary>
+    protected ProgressionSaveData? NextState { get; private set; }
+
+    /// <summary>The mapping whose tables give the state its meaning; 0 for none.</summary>
+    protected int MappingTID { get; private set; }
+
+    /// <summary>Counted from 1, as the player reads it; 0 without a state.</summary>
+    protected int Shown => CurrentState?.GetProgressDisplay(m_forProgression) ?? 0;
+
+    public virtual void Initialize(ProgressionSaveData? currState, int mappingTID, ProgressionSaveData? nextState = null)
+    {
+        (CurrentState, MappingTID, NextState) = (currState, mappingTID, nextState);
+        Refresh();
+    }
+
+    public virtual void AnimateTo(ProgressionSaveData? targetState)
+    {
+        CurrentState = targetState;
+        Refresh();
+    }
+
+    protected abstract void Refresh();
+}
+
+/// <summary>Progress as a number, in the label of its object.</summary>
+public sealed class TextProgressionVisual : ProgressionVisual
+{
+    protected override void Refresh() => Owner.Get<Label>().SetNumber(Shown);
+}
+
+/// <summary>Progress as stars, in the image of its object: so many of all that a hero can have.</summary>
+public sealed class StarsProgressionVisual : ProgressionVisual
+{
+    protected override void Refresh() => Owner.Get<Image>()!.Style = $"stars {Shown} of {HeroRankFlags_Extensions.RANK_COUNT}";
+}

@@ -1,0 +1,27 @@
+namespace MORV.Service;
+
+/// <summary>Dressing the profile and the board token.</summary>
+[Api("PlayerDataService")]
+internal sealed class CustomizationCalls(Call call)
+{
+    public InventoryModifyingResponseMessage ApplyCustomizationOption(ApplyCustomizationOptionRequestMessage asked)
+    {
+        var (session, settings) = (call.Session, call.Session.PlayerCustomizationSettings);
+        foreach (var (slot, option) in asked.SlotOptionDict)
+        {
+            Refusal.IfError(settings.CanApplyOption(session, slot, option));
+
+            // A model takes the place of the hero who was the token.
+            if (slot == settings.m_boardTokenModelSlotTID)
+                call.Changes.Apply(new UserSaveModification_OverrideTokenModelSet(0, PlayerCustomizationSettings.CombatantPoseType.NotSet));
+            call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(slot, option));
+        }
+
+        if (asked.CombatantTID != 0)
+        {
+            Refusal.IfError(settings.CanApplyTokenHero(session, asked.CombatantTID, asked.PoseType));
+            call.Changes.Apply(new UserSaveModification_OverrideTokenModelSet(asked.CombatantTID, asked.PoseType));
+        }
+        return new();
+    }
+}

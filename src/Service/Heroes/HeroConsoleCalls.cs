@@ -1,0 +1,107 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>What the developer's console may do to heroes: without costs or conditions, but within the tables.</summary>
+[Api("PlayerDataService", Developer = true)]
+internal sealed class HeroConsoleCalls(Call call)
+{
+    private GameSession Session => call.Session;
+
+    /// <summary>A record that is still locked is unlocked first, and counts as one.</summary>
+    public InventoryModifyingResponseMessage CSRAddCombatants(CSRAddCombatantsRequestMessage asked)
+    {
+        var template = Session.Loader.LoadAsset<CombatantTemplate>(asked.CombatantTID) ?? throw new Refusal(InvalidCombatant);
+        Refusal.Unless(asked.Count is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, InvalidRequest);
+        for (int i = 0; i < asked.Count; i++)
+        {
+            var hero = template.CreateSaveData(Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
+            (hero.m_unlocked, hero.m_allowedTeamTypeTID) = (true, asked.AllowedTeamTypeTID);
+            if (hero.IsMercenary)
+                Refusal.IfError(call.Changes.AddMercenary(hero, AccountingHelpers.CSR_ADD_COMBATANT));
+            else if (Session.Combatants.FirstOrDefault(other => other.CombatantTID == template.TID && !other.m_unlocked) is { } locked)
+                call.Changes.Unlock(locked, AccountingHelpers.CSR_UNLOCK_COMBATANT);
+            else
+                call.Changes.AddHero(hero, AccountingHelpers.CSR_ADD_COMBATANT);
+        }
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage CSRRemoveCombatant(CSRRemoveCombatantRequestMessage asked)
+    {
+        call.Changes.RemoveHero(call.Hero(asked.InventoryID), AccountingHelpers.CSR_REMOVE_COMBATANT);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage CSRSetCombatantProgress(CSRSetCombatantProgressRequestMessage asked) =>
+        Change([call.Hero(asked.InventoryID)], hero => SetProgress(hero, asked.ForProgression, asked.Progress));
+
+    public InventoryModifyingResponseMessage CSRSetAllCombatantsProgress(CSRSetCombatantProgressRequestMessage asked) =>
+        Change(Session.Combatants, hero => SetProgress(hero, asked.ForProgression, asked.Progress));
+
+    public InventoryModifyingResponseMessage CSRSetCombatantXP(CSRSetCombatantXPRequestMessage asked) =>
+        Change([call.Hero(asked.InventoryID)], hero => SetProgress(hero, ProgressionType.XP, asked.XP));
+
+    public InventoryModifyingResponseMessage CSRRecalculateHeroRank() => Change(Session.Combatants, hero => hero.UpdateStars());
+
+    public InventoryModifyingResponseMessage CSRProgressSkill(ProgressSkillRequestMessage asked) => Change([call.Hero(asked.InventoryID)], hero =>
+    {
+        var skill = hero.GetSkillSaveData(asked.SkillTID) ?? throw new Refusal(InvalidSkill);
+        SetLevel(skill, (long)skill.Progress.m_level + asked.ProgressionDelta);
+    });
+
+    public InventoryModifyingResponseMessage CSRProgressSkillsForAllCombatants(CSRProgressAllSkillsRequestMessage asked) =>
+        Change(Session.Combatants, hero => hero.m_skills.ForEach(skill => SetLevel(skill, asked.LevelIndex)));
+
+    public InventoryModifyingResponseMessage CSRAddTalent(BuyTalentRequestMessage asked) => Change([call.Hero(asked.CombatantInvID)], hero =>
+    {
+        var talent = new TalentSaveData(TalentCalls.FindNode(Session, asked).Tree.TID, asked.NodeIndex);
+        Refusal.Unless(!hero.Talents.Contains(talent), TalentAlreadyOwned);
+        hero.m_talents.Add(talent);
+    });
+
+    public InventoryModifyingResponseMessage CSRResetTalents(ResetTalentsRequestMessage asked) =>
+        Change([call.Hero(asked.CombatantInvID)], hero => hero.m_talents.Clear());
+
+    public InventoryModifyingResponseMessage CSRAddTalentPoints(CSRAddTalentPointsRequestMessage asked)
+    {
+        var hero = call.Hero(asked.CombatantInvID);
+        foreach (var tier in Session.ItemFactory.AllCreators.OfType<TalentPointCreator>().Select(creator => creator.GetTemplate(Session.Loader)!))
+        {
+            int points = Math.Clamp(asked.NumPoints, -hero.GetTalentPoints(tier.m_tierIndex), MORVConsts.COUNT_EXCEEDED_LIMIT);
+            call.Changes.AddTalentPoints(hero, tier, points, AccountingHelpers.CSR_ADD_TALENT_POINTS);
+        }
+        return new();
+    }
+
+    private InventoryModifyingResponseMessage Change(IEnumerable<CombatantSaveData> heroes, Action<CombatantSaveData> change)
+    {
+        foreach (var hero in heroes.ToList())
+        {
+            change(hero);
+            call.Changes.Update(hero, AccountingHelpers.PROGRESSION_ADVANCED);
+        }
+        return new();
+    }
+
+    private void SetProgress(CombatantSaveData hero, ProgressionType type, int value)
+    {
+        var progress = hero.Progress;
+        if (type == ProgressionType.PassivesUnlocked)
+        {
+            progress.m_passivesUnlocked = value > 0;
+            return;
+        }
+
+        bool isXP = type == ProgressionType.XP;
+        var table = ProgressionMappingTemplate.GetCostTable(call.TemplateOf(hero).m_progressionMappingTID, isXP ? ProgressionType.Level : type, Session.Loader);
+        var last = table?.GetCostByIndex(table.ProgressCount - 1) ?? throw new Refusal(InvalidProgressionCostTable);
+        if (type == ProgressionType.HeroRank)
+            progress.m_heroRankFlags = HeroRankFlags.None;
+        progress.SetProgress(type, Math.Clamp(value, 0, isXP ? last.m_xpRequired : table.ProgressCount - 1));
+        hero.UpdateStars();
+    }
+
+    private void SetLevel(SkillSaveData skill, long level) =>
+        skill.Progress.m_level = (int)Math.Clamp(level, 0, (ProgressionHelpers.GetSkillCostTable(skill.SkillTID, Session.Loader)?.ProgressCount ?? 1) - 1);
+}

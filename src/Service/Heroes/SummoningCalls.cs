@@ -1,0 +1,16 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Writing letters to heroes.</summary>
+[Api("PlayerDataService")]
+internal sealed class SummoningCalls(Call call)
+{
+    public InventoryModifyingResponseMessage PerformSummoning(PerformSummoningRequestMessage asked)
+    {
+        Refusal.Unless(call.Session.GameSettings.m_summonings.Contains(asked.SummoningTID), InvalidSummoning);
+        var portal = call.Session.Loader.Require<SummoningTemplate>(asked.SummoningTID);
+        Refusal.IfError(call.Changes.Summon(portal, asked.CostRewardIndex, asked.CostTypeIndex));
+        return new();
+    }
+}

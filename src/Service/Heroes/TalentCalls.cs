@@ -1,0 +1,75 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Buying talents and their points, and taking a hero's talents back.</summary>
+[Api("PlayerDataService")]
+internal sealed class TalentCalls(Call call)
+{
+    private GameSession Session => call.Session;
+
+    public InventoryModifyingResponseMessage BuyTalent(BuyTalentRequestMessage asked)
+    {
+        var hero = call.OwnHero(asked.CombatantInvID);
+        var (tree, node) = FindNode(Session, asked);
+        Refusal.IfError(InventoryHelpers.CanBuyTalent(Session, hero, tree, node, asked.NodeIndex));
+
+        var costs = node.m_costs.FindAll(cost => cost.Amount > 0);
+        Refusal.IfError(call.Changes.Charge(costs.FindAll(cost => HeroTierOf(cost.ID) is null), AccountingHelpers.TALENT_PURCHASE));
+        foreach (var cost in costs)
+        {
+            if (HeroTierOf(cost.ID) is { } tier)
+                hero.AddTalentPoints(tier.m_tierIndex, -cost.Amount);
+        }
+        hero.m_talents.Add(new(tree.TID, asked.NodeIndex, costs));
+        call.Changes.Update(hero, AccountingHelpers.TALENT_PURCHASE);
+        return new();
+    }
+
+    /// <summary>Points come back to where they were taken from; any other currency stays spent.</summary>
+    public InventoryModifyingResponseMessage ResetTalents(ResetTalentsRequestMessage asked)
+    {
+        var hero = call.OwnHero(asked.CombatantInvID);
+        Refusal.Unless(hero.Talents.Count > 0, InvalidRequest);
+        if (Session.GameSettings.m_talentsResetCost is { } price)
+            Refusal.IfError(call.Changes.Charge([price], AccountingHelpers.TALENT_RESET));
+
+        foreach (var paid in hero.Talents.SelectMany(talent => talent.m_costsPaid).GroupBy(cost => cost.ID, cost => cost.Amount))
+        {
+            if (HeroTierOf(paid.Key) is { } tier)
+                hero.AddTalentPoints(tier.m_tierIndex, paid.Sum());
+            else if (Session.GameSettings.GetTalentTierDescriptorForSKU(paid.Key, Session.Loader) is not null)
+                call.Changes.Grant([new SKUAmount(paid.Key, paid.Sum())], AccountingHelpers.TALENT_RESET);
+        }
+        hero.m_talents.Clear();
+        call.Changes.Update(hero, AccountingHelpers.TALENT_RESET);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage BuyTalentPoints(BuyTalentPointsRequestMessage asked)
+    {
+        const string SOURCE = AccountingHelpers.PURCHASE_TALENT_POINTS;
+        var hero = call.OwnHero(asked.CombatantInvID);
+        var tier = Session.Loader.LoadAsset<TalentPointTierDescriptor>(asked.TalentPointTierTID) ?? throw new Refusal(InvalidTalentPointTier);
+        int needed = tier.GetPointsNeeded(Session, hero);
+        var price = tier.GetPurchaseCost(Session, needed) ?? throw new Refusal(InvalidPurchaseAllPointsNeededCost);
+        Refusal.Unless(tier.CanPurchaseAllNeeded(Session) && needed > 0, InvalidRequest);
+        Refusal.IfError(call.Changes.Charge([price], SOURCE));
+
+        if (HeroTierOf(tier.ProductID) is null)
+            call.Changes.Grant([new SKUAmount(tier.ProductID, needed)], SOURCE);
+        else
+            call.Changes.AddTalentPoints(hero, tier, needed, SOURCE);
+        return new();
+    }
+
+    internal static (TalentTreeTemplate Tree, TalentTreeTemplate.TalentGraphNode Node) FindNode(GameSession session, BuyTalentRequestMessage asked)
+    {
+        Refusal.Unless(session.GameSettings.m_talentTreeTIDs.Contains(asked.TalentTreeTID), InvalidTalentTreeTemplate);
+        var tree = session.Loader.Require<TalentTreeTemplate>(asked.TalentTreeTID);
+        return (tree, tree.GetNode(asked.NodeIndex) ?? throw new Refusal(InvalidTalentIndex));
+    }
+
+    /// <summary>Null unless the SKU is that of points which belong to a hero.</summary>
+    private TalentPointTierDescriptor? HeroTierOf(string sku) => Session.ItemFactory.GetCreator<TalentPointCreator>(sku)?.GetTemplate(Session.Loader);
+}

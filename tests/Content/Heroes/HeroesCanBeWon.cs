@@ -1,0 +1,27 @@
+namespace MORV.Tests;
+
+/// <summary>Every hero is on the roster, is of a class, a people and an element, has shards that name it back, and dice that fit.</summary>
+public sealed class HeroesCanBeWon : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var session = new GameSession(new AssetLoader(content), TimeProvider.System);
+        var settings = session.GameSettings;
+        foreach (var hero in content.All<CombatantTemplate>("heroes"))
+        {
+            if (!settings.m_unlockableCombatants.Contains(hero.TID))
+                report.Error(settings, nameof(settings.m_unlockableCombatants), $"{hero.ContentPath} is missing");
+            if (new[] { settings.GetCombatClassDescriptor, settings.GetFactionDescriptor, settings.GetElementDescriptor }.Any(pick => pick(hero.DescriptorTIDs) == 0))
+                report.Error(hero, nameof(hero.m_descriptorTIDs), "a hero needs a class, a faction and an element");
+            if (session.ItemFactory.GetCreator<MORVCurrencyCreator>(hero.m_associatedCurrency)?.GetTemplate(session.Loader)?.m_associatedCombatant != hero.TID)
+                report.Error(hero, nameof(hero.m_associatedCurrency), "no currency of this SKU names the hero back");
+
+            foreach (var skill in hero.m_baseSkills.ActivatableSkills)
+            {
+                var template = content.Find<SkillTemplate>(skill.SkillTID);
+                if (skill.SlotInfos.Any(slot => content.Find<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID) is { } die && !InventoryHelpers.CanEquipItemToSkill(die, template, slot)))
+                    report.Error(hero, nameof(hero.m_baseSkills), $"{template?.ContentPath} comes with a die that doesn't fit it");
+            }
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace MORV.Tests;
+
+/// <summary>The root of a tree is open to all: a tier talent there would shut the whole tree once its limit is reached.</summary>
+public sealed class TalentTreesBeginPlain : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var session = new GameSession(new AssetLoader(content), TimeProvider.System);
+        foreach (var tree in content.All<TalentTreeTemplate>("talents"))
+        {
+            if (content.Find<TalentTemplate>(tree.GetNode(0)?.m_talentTID ?? 0)?.GetTier(session) is not null)
+                report.Error(tree, nameof(tree.m_graph), "node 0 must not be a tier talent");
+        }
+    }
+}

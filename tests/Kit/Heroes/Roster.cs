@@ -1,0 +1,39 @@
+namespace MORV.Tests;
+
+/// <summary>Players with the game's real heroes, without a service.</summary>
+public static class Roster
+{
+    public const string GOLD = AccountingHelpers.GOLD_CURRENCY;
+    public const string GEMS = AccountingHelpers.GEMS_CURRENCY;
+    public const string SOURCE = AccountingHelpers.CSR_AWARD_SKU;
+
+    /// <summary>Has the starting heroes with their dice, and nothing else.</summary>
+    public static GameSession NewPlayer(AssetLoader? loader = null, int seed = 1)
+    {
+        var session = new GameSession(loader ?? TestContent.Loader, TimeProvider.System) { RNG = new(seed) };
+        new PlayerChanges(session).CompleteRoster(SOURCE);
+        return session;
+    }
+
+    /// <param name="slug">The name of its file in <c>content/heroes</c>.</param>
+    public static CombatantSaveData Hero(this GameSession session, string slug) =>
+        session.GetCombatantSaveDataByTID(TestContent.Id($"heroes/{slug}"))!;
+
+    public static int BalanceOf(this GameSession session, string sku) => session.GetCurrencySaveData(sku)?.Balance ?? 0;
+
+    public static void Give(this PlayerChanges changes, string sku, int amount = 1) => changes.Grant([new SKUAmount(sku, amount)], SOURCE);
+
+    public static void Give(this GameSession session, string sku, int amount = 1) => new PlayerChanges(session).Give(sku, amount);
+
+    /// <summary>One wave, two in front and the rest behind them on both sides.</summary>
+    public static EncounterCardTemplate Encounter(int level, int rank, IEnumerable<int> enemyTIDs)
+    {
+        List<ProtectionRule> lines = [.. Enumerable.Range(2, 3).Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1] })];
+        var wave = new WaveData
+        {
+            m_combatants = [.. enemyTIDs.Select(enemy => new WaveDataCombatant { m_combatantTID = enemy })],
+            m_progression = new ConstantProgressionDataProvider { m_progression = new() { m_level = level, m_heroRank = rank } },
+        };
+        return new() { m_waves = [wave], m_playerProtectionRules = lines, m_enemyProtectionRules = lines };
+    }
+}
