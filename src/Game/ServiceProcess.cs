@@ -35,6 +35,8 @@ public sealed class ServiceProcess : IDisposable
     /// <summary>Waits until the service listens. Null: it didn't start, and has said why on standard error.</summary>
     public string? Address => m_address.Result;
 
+    public int ProcessID => m_process.Id;
+
     public void Dispose()
     {
         lock (m_lock)

@@ -1,0 +1,174 @@
+using Platform.Networking;
+
+namespace MORV.Tests;
+
+public sealed class RequestGateTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+    private readonly List<string> m_heard = [];
+    private readonly int m_goldAtFirst;
+
+    public RequestGateTests()
+    {
+        m_game.Arrange(Purchase.Afford(10));
+        m_goldAtFirst = Purchase.GoldOf(m_game.Session);
+    }
+
+    private int TimesBought => (Purchase.GoldOf(m_game.Session) - m_goldAtFirst) / Purchase.Gold.m_buyRewardAmount;
+
+    private static bool IsBoxOpen => Scene.All<MessageBox>().Count > 0;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Calls_of_one_frame_go_one_by_one_under_one_overlay()
+    {
+        Buy("first");
+        Buy("second");
+        Assert.Equal(1, m_game.Web.Count(Purchase.CALL));
+        m_game.App.Frame(0.01f);
+        Assert.True(LoadingOverlay.IsShown);
+
+        m_game.AssertInStep();
+
+        Assert.Equal(["first", "second"], m_heard);
+        Assert.False(LoadingOverlay.IsShown);
+    }
+
+    [Fact]
+    public void Three_lost_answers_go_unnoticed_and_the_purchase_counts_once()
+    {
+        m_game.Web.LoseAnswers(Purchase.CALL, 3);
+
+        Buy("bought");
+        m_game.AssertInStep();
+
+        Assert.Equal((4, 1, "bought"), (m_game.Web.Count(Purchase.CALL), TimesBought, m_heard.Single()));
+    }
+
+    [Fact]
+    public void After_a_fourth_lost_answer_the_player_is_told_and_the_reload_brings_what_was_bought()
+    {
+        m_game.Web.LoseAnswers(Purchase.CALL, 4);
+
+        Buy("bought");
+        AnswerBox(Key.Enter);
+        m_game.RunUntil(() => TimesBought == 1);
+
+        Assert.Empty(m_heard);
+        Buy("the numbers begin again");
+        m_game.AssertInStep();
+        Assert.Equal(2, TimesBought);
+    }
+
+    [Theory]
+    [InlineData(1, false)] // started again by the game: the player sees nothing
+    [InlineData(60, true)]
+    public void A_call_outlasts_a_service_that_died_before_it_could_answer(float deadSeconds, bool playerIsTold)
+    {
+        m_game.Web.LoseAnswers(Purchase.CALL, 1);
+        Buy("bought");
+        m_game.Service.Stop();
+        m_game.App.Run(deadSeconds);
+
+        Assert.Equal(playerIsTold, IsBoxOpen);
+        m_game.Service.Restart();
+        if (playerIsTold)
+            AnswerBox(Key.Enter);
+
+        m_game.AssertInStep();
+        Assert.Equal((1, "bought"), (TimesBought, m_heard.Single()));
+    }
+
+    [Theory]
+    [InlineData(PlayerDataResponseStatus.SaveError, Key.Enter, "retry")]
+    [InlineData(PlayerDataResponseStatus.SaveError, Key.Back, "")] // a declined retry changes nothing
+    [InlineData(PlayerDataResponseStatus.InvalidRequest, Key.Enter, "reload")] // never worth a retry
+    [InlineData(PlayerDataResponseStatus.Capped, Key.Enter, "reload")] // nor is this, says the caller
+    [InlineData(PlayerDataResponseStatus.InvalidBoard, Key.Enter, "")] // the service's own trouble
+    public void The_status_decides_which_box_opens(PlayerDataResponseStatus status, Key answer, string outcome)
+    {
+        SaveDataManager.OnPlayerDataLoaded += () => m_heard.Add("reload");
+        PlayerDataManager.Instance.CSRForcedErrorCode = status;
+
+        var handler = new OnCancelOnlyReloadNetworkErrorHandler(() => m_heard.Add("retry"), Purchase.CALL, PlayerDataResponseStatus.Capped);
+        PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), handler, _ => m_heard.Add("bought"));
+        AnswerBox(answer);
+
+        Assert.Equal((outcome, 0), (string.Concat(m_heard), m_game.Web.Count(Purchase.CALL)));
+    }
+
+    [Fact]
+    public void Polls_come_at_their_ticks_in_one_batch_and_a_counted_one_ends()
+    {
+        var (polls, before) = (PollingManager.Instance, m_game.Web.Count("ProcessPollRequests"));
+        m_game.RunUntil(() => polls.Interval % 2 == 1);
+        polls.RegisterPollingItem(Poll("counted", interval: 1, count: 2, () => true));
+        polls.RegisterPollingItem(Poll("even", interval: 2, count: -1, () => true));
+        polls.RegisterPollingItem(Poll("never", interval: 1, count: -1, () => false));
+        var (first, batches) = (polls.Interval, m_game.Web.Count("ProcessPollRequests"));
+
+        m_game.RunUntil(() => polls.Interval == first + 4);
+        m_game.Settle();
+
+        Assert.Equal(["counted", "even", "counted", "even"], m_heard);
+        Assert.Equal(3, m_game.Web.Count("ProcessPollRequests") - batches);
+        Assert.True(before > 0 && m_game.Session.CMAControlledFeatures.EnableTower);
+
+        ServicePollingItem Poll(string name, int interval, int count, Func<bool> check) =>
+            new(interval, "PollForRefreshRegenCurrency", null, check) { NumPolls = count, FinalCallback = () => m_heard.Add(name) };
+    }
+
+    [Fact]
+    public void The_clock_is_the_services_whatever_the_devices_does()
+    {
+        var time = ServerTimeManager.Instance;
+        m_game.Advance(TimeSpan.FromDays(3));
+        Assert.Equal(m_game.Service.Clock.UtcNow, time.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
+        var told = time.CachedTimeUTC;
+
+        m_game.App.MoveClock(TimeSpan.FromHours(-1));
+        Assert.Equal(told, time.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
+        m_game.App.MoveClock(TimeSpan.FromHours(5));
+        Assert.Equal(told.AddSeconds(90), time.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
+    }
+
+    [Fact]
+    public void A_transaction_gets_a_new_token_when_the_service_has_forgotten_the_old_one()
+    {
+        m_game.Service.Restart();
+        var tokens = m_game.Web.Count("getToken");
+
+        WWWManager.Request[] requests = [AskForFigures(), AskForFigures()];
+        m_game.RunUntil(() => requests[1].IsDone);
+
+        Assert.All(requests, request => Assert.Equal(RestStatus.OK, request.Json!.Status()));
+        Assert.Equal(tokens + 1, m_game.Web.Count("getToken"));
+    }
+
+    [Fact]
+    public void A_login_elsewhere_ends_the_game_here()
+    {
+        _ = new WirePlayer(m_game.Service, Platform.Utility.OS.GetDeviceId());
+
+        var request = AskForFigures();
+        m_game.RunUntil(() => request.IsDone && IsBoxOpen);
+
+        Assert.Equal(WWWManager.Status.InvalidToken, request.Status);
+    }
+
+    private static WWWManager.Request AskForFigures() => WWWManager.RequestContentsWithTransaction(
+        ClientConfig.Instance.GetQuorvaneURL("PlayerInfoService") + "getPlayerSegmentationData",
+        Platform.Login.LoginIDs.CID, WebForms.Of(("cid", Platform.Login.LoginIDs.CID)));
+
+    private void Buy(string name) => PlayerDataManager.Instance.RequestAndApply(
+        Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null, Purchase.CALL), _ => m_heard.Add(name));
+
+    private void AnswerBox(Key key)
+    {
+        m_game.RunUntil(() => IsBoxOpen);
+        m_game.App.Run(0.5f);
+        Hand.Press(key);
+        m_game.App.Run(1);
+    }
+}

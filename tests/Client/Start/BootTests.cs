@@ -1,0 +1,99 @@
+using System.Text;
+using Platform.GameDataSheet;
+
+namespace MORV.Tests;
+
+public sealed class BootTests : IDisposable
+{
+    private const string SHEETS = $"r1/g1/{SegmentDataAsset.FILE_NAME}";
+
+    private readonly GameRig m_game = new(logIn: false);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_boot_ends_at_the_title_with_the_player_loaded()
+    {
+        m_game.Launch();
+
+        Assert.IsType<LobbyPhase>(GameManager.Instance.CurrentGamePhase);
+        Assert.NotEmpty(m_game.Session.AllSaveDatas);
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData("service")]
+    [InlineData("login")]
+    [InlineData("sheets")]
+    [InlineData("player data")]
+    public void What_fails_is_tried_again_when_the_player_says_so(string fault)
+    {
+        if (fault == "sheets")
+            PublishSheets("<html>not the data</html>");
+        if (fault == "service")
+            m_game.Service.Stop();
+        m_game.Web.LoseAnswers(fault == "login" ? "loginV2" : fault == "player data" ? "InitPlayerData" : "", 1);
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        m_game.App.Run(1);
+
+        PublishSheets("""{ "ID": 1 }""");
+        m_game.Service.Restart();
+        Hand.Press(Key.Enter);
+
+        m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase);
+    }
+
+    [Fact]
+    public void A_client_that_is_no_longer_served_quits_without_logging_in()
+    {
+        m_game.Service.Publish("versions.txt", "99.0 r1"u8.ToArray());
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.App.Run(1);
+
+        Hand.Press(Key.Enter);
+
+        Assert.Equal((true, 0), (m_game.App.IsQuitting, m_game.Web.Count("loginV2")));
+    }
+
+    [Fact]
+    public void A_segments_values_reach_game_and_service_and_are_undone_when_the_player_leaves_it()
+    {
+        var authored = Purchase.Gold.m_buyRewardAmount;
+        var more = new ClassNode { ID = 1, Nodes = [new FieldNode { Name = "buyRewardAmount", Data = "77777" }] };
+        var generous = new SegmentData { Name = "generous", Objects = [new() { TID = Purchase.Gold.TID, Nodes = [more] }] };
+        PublishSheets(SerializerBridge.ToJson(new SegmentDataAsset { ID = 1, Segments = [generous] }));
+        m_game.Service.Restart();
+        m_game.Launch();
+        Assert.Equal((authored, authored), GoldForGems());
+
+        SegmentationManager.Instance.AddSegment("generous");
+        m_game.App.Run(3);
+        Assert.Equal((77777, 77777), GoldForGems());
+
+        m_game.Restart(logIn: false);
+        m_game.Launch();
+        Assert.Equal((77777, 77777), GoldForGems());
+        Assert.Equal(1, m_game.Web.Count(SegmentDataAsset.FILE_NAME));
+
+        SegmentationManager.Instance.RemoveSegment("generous");
+        m_game.App.Run(3);
+        Assert.Equal((authored, authored), GoldForGems());
+    }
+
+    private void PublishSheets(string json)
+    {
+        ClientConfig.Instance.Load(m_game.Service.Address);
+        m_game.Service.Publish("versions.txt", Encoding.UTF8.GetBytes($"{ClientVersion.ConfigVersion.Version} r1 g1"));
+        m_game.Service.Publish(SHEETS, Encoding.UTF8.GetBytes(json));
+    }
+
+    private (int Promised, int Given) GoldForGems()
+    {
+        m_game.Arrange(Purchase.Afford(1));
+        var before = Purchase.GoldOf(m_game.Session);
+        PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
+        m_game.AssertInStep();
+        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Gold.TID).m_buyRewardAmount, Purchase.GoldOf(m_game.Session) - before);
+    }
+}

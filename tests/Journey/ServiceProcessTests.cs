@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using MORV.Game;
+
+namespace MORV.Tests;
+
+public sealed class ServiceProcessTests : IDisposable
+{
+    private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory("morv-");
+
+    public void Dispose() => m_data.Delete(recursive: true);
+
+    [Fact]
+    public async Task A_killed_service_comes_back_at_its_address_with_all_that_it_had_answered()
+    {
+        using var service = new ServiceProcess(Repository.Content, m_data.FullName);
+        Assert.Contains("\"firstLogin\":\"true\"", await LogIn(service.Address!));
+
+        var killed = Process.GetProcessById(service.ProcessID);
+        killed.Kill();
+        await killed.WaitForExitAsync();
+
+        Assert.Contains("\"firstLogin\":\"false\"", await LogIn(service.Address!));
+    }
+
+    [Fact]
+    public void A_second_game_on_the_same_data_gets_no_service_and_the_first_ends_with_its_game()
+    {
+        using var first = new ServiceProcess(Repository.Content, m_data.FullName);
+        Assert.NotNull(first.Address);
+        var process = Process.GetProcessById(first.ProcessID);
+
+        using (var second = new ServiceProcess(Repository.Content, m_data.FullName))
+            Assert.Null(second.Address);
+        first.Dispose();
+
+        Assert.True(process.HasExited);
+        Assert.False(File.Exists(Path.Combine(m_data.FullName, "service", "Service.db-wal")), "it didn't end by itself");
+    }
+
+    private static async Task<string> LogIn(string address)
+    {
+        using var web = new HttpClient();
+        var form = new Dictionary<string, string> { ["deviceId"] = "the device of this test", ["authenticator"] = "ANONYMOUS" };
+        for (var attempt = 0; ; attempt++)
+        {
+            try
+            {
+                using var answer = await web.PostAsync($"{address}/mobile/rest/external/AuthService/loginV2", new FormUrlEncodedContent(form));
+                return await answer.Content.ReadAsStringAsync();
+            }
+            catch (HttpRequestException) when (attempt < 300)
+            {
+                await Task.Delay(100);
+            }
+        }
+    }
+}

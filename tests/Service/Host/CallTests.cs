@@ -1,0 +1,162 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+public sealed class CallTests : IDisposable
+{
+    private readonly ServiceRig m_rig = new(developer: false);
+    private readonly WirePlayer m_player;
+    private readonly int m_goldAtFirst;
+
+    public CallTests()
+    {
+        m_player = m_rig.NewPlayer();
+        m_rig.Arrange(m_player, Purchase.Afford(100));
+        m_goldAtFirst = Purchase.GoldOf(m_player.Session);
+    }
+
+    private int TimesBought => (m_rig.Look(m_player.ContactID, Purchase.GoldOf) - m_goldAtFirst) / Purchase.Gold.m_buyRewardAmount;
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_repeated_request_gets_the_lost_answer_and_changes_nothing(bool serviceRestarts)
+    {
+        m_player.Send(Purchase.API, Purchase.CALL, Purchase.Request());
+        if (serviceRestarts)
+            m_rig.Restart();
+
+        m_player.AskAgain<InventoryModifyingResponseMessage>();
+
+        Assert.Equal(1, TimesBought);
+        m_player.AssertInStep();
+    }
+
+    [Fact]
+    public void Two_copies_of_a_request_that_arrive_together_count_once()
+    {
+        for (var round = 1; round <= 10; round++)
+        {
+            var first = m_player.Send(Purchase.API, Purchase.CALL, Purchase.Request()).ToString();
+
+            Parallel.For(0, 4, _ => Assert.Equal(first, m_player.SendAgain().ToString()));
+            Assert.Equal(round, TimesBought);
+        }
+    }
+
+    [Fact]
+    public void A_client_that_starts_again_counts_from_one_and_gets_no_old_answer()
+    {
+        Buy();
+        var again = new WirePlayer(m_rig, m_player.DeviceID);
+        again.Load();
+
+        again.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Purchase.Request(2));
+
+        Assert.Equal(3, TimesBought);
+        again.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(Purchase.CALL, 30, 1)] // its answer is forgotten
+    [InlineData("DoCurrencyConversion", 2, 2)] // that number was another call's
+    public void A_request_that_comes_far_too_late_is_refused(string call, int bought, int number)
+    {
+        for (var time = 0; time < bought; time++)
+            Buy();
+        m_player.RequestID = number - 1;
+
+        Assert.Equal(OutOfDateRequest, m_player.Ask<PlayerDataResponseMessage>(Purchase.API, call, Purchase.Request()).Status);
+        Assert.Equal(bought, TimesBought);
+    }
+
+    [Fact]
+    public void What_a_call_changed_before_it_failed_is_forgotten()
+    {
+        Assert.Throws<InvalidOperationException>(() => m_rig.Arrange(m_player, call =>
+        {
+            Purchase.Afford(1)(call);
+            throw new InvalidOperationException();
+        }));
+
+        m_player.AssertInStep();
+    }
+
+    [Fact]
+    public void A_refused_call_sends_its_status_alone_and_writes_nothing()
+    {
+        // Throws grow back meanwhile, and that must not be kept without the client hearing of it.
+        m_rig.Clock.Advance(TimeSpan.FromDays(2));
+
+        var answer = m_player.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Purchase.Request(1_000_000));
+
+        Assert.Equal((CantAfford, null), (answer.Status, answer.CurrencyMods));
+        m_player.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("{ broken")]
+    [InlineData("[1]")]
+    [InlineData("""{ "$type": "System.IO.FileInfo, System.IO.FileSystem" }""")]
+    public void A_request_that_is_no_message_of_the_call_is_invalid(string? message) =>
+        Assert.Equal(InvalidRequest, m_player.Ask<PlayerDataResponseMessage>(Purchase.API, Purchase.CALL, message).Status);
+
+    [Theory]
+    [InlineData("contact")]
+    [InlineData("profile")]
+    [InlineData("player")]
+    [InlineData("all ids")]
+    [InlineData("no key")]
+    public void Nobody_acts_as_another_player(string lie)
+    {
+        var thief = m_rig.NewPlayer();
+        thief.ContactID = lie is "contact" or "all ids" or "no key" ? m_player.ContactID : thief.ContactID;
+        thief.ProfileID = lie is "profile" or "all ids" or "no key" ? m_player.ProfileID : thief.ProfileID;
+        thief.PlayerID = lie is "player" or "all ids" or "no key" ? m_player.PlayerID : thief.PlayerID;
+        thief.SessionKey = lie is "no key" ? "" : thief.SessionKey;
+
+        Assert.Equal(WebResponseCodes.AUTH_FAILED, (int)thief.Send(Purchase.API, Purchase.CALL, Purchase.Request())["status"]!);
+        Assert.Equal(0, TimesBought);
+    }
+
+    [Theory]
+    [InlineData("PlayerDataService", "NoSuchCall")]
+    [InlineData("PlayerDataService", "ToString")]
+    [InlineData("SegmentationAPI", "csrClearSegments")] // the developer's switch is off
+    public void Only_listed_calls_exist(string api, string call) =>
+        Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)m_player.Send(api, call)["status"]!);
+
+    [Fact]
+    public void Polls_are_answered_in_their_places_also_around_an_unknown_one()
+    {
+        var batch = new PollGroupRequestMessage { Messages = [new("NoSuchPoll"), new("PollForRefreshRegenCurrency")] };
+
+        var answer = m_player.Ask<PollGroupResponseMessage>("PollingAPI", "ProcessPollRequests", batch);
+
+        Assert.Collection(answer.PollingResponseObjects, Assert.Null, regen => Assert.IsType<InventoryModifyingResponseMessage>(regen));
+        Assert.All(typeof(PollGroupResponseMessage).GetProperties().Select(it => it.GetValue(answer)).OfType<bool>(), Assert.True);
+    }
+
+    [Fact]
+    public void A_seed_gives_the_same_luck_across_a_restart_and_new_luck_for_each_call()
+    {
+        using var one = new ServiceRig(seed: 7);
+        using var other = new ServiceRig(seed: 7);
+        var (first, second) = (one.NewPlayer(), other.NewPlayer());
+        var before = (Draw(one, first), Draw(other, second));
+        other.Restart();
+
+        var after = (Draw(one, first), Draw(other, second));
+
+        Assert.Equal((before.Item1, after.Item1), (before.Item2, after.Item2));
+        Assert.NotEqual(before, after);
+
+        static int Draw(ServiceRig rig, WirePlayer player) => rig.Look(player.ContactID, session => session.RNG.Next(int.MaxValue));
+    }
+
+    private void Buy() =>
+        Assert.Equal(None, m_player.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Purchase.Request()).Status);
+}
