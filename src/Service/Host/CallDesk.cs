@@ -62,9 +62,16 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
     /// <summary>Sets a player up who is never stored: reads the templates and compiles the code that the first call needs.</summary>
     public void WarmUp()
     {
-        var call = new Call(catalogue.NewSession(new(), [], [], options.Clock.UtcNow, seed: 0), options);
-        var answer = call.Run(routes.Call("PlayerDataService", "InitPlayerData")!, null)!;
-        SerializerBridge.Copy(answer);
+        try
+        {
+            var session = catalogue.NewSession(new(), [], [], options.Clock.UtcNow, seed: 0);
+            SerializerBridge.Copy(PlayerSetUp.Prepare(new(session)));
+        }
+        catch (Exception fault)
+        {
+            // The service stays up: the first real call meets the same fault, and the player is told.
+            sm_log.Error($"No new player can be set up: {fault}");
+        }
     }
 
     private PlayerState StateOf(Account account) => m_players.GetOrAdd(account.ProfileID, profile => new(store, profile));

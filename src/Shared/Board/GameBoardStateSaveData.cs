@@ -13,7 +13,7 @@ public sealed partial class GameBoardStateSaveData
 
     public int m_playerTileIndex;
     public Dictionary<int, DeckSaveData> m_decks = [];
-    [JsonConverter(typeof(ObsoleteTypeConverter), 1)] public List<TileSaveData> m_tileData = [];
+    public List<TileSaveData> m_tileData = [];
 
     /// <summary>Null between turns.</summary>
     public TurnRecord? m_currentTurn;
