@@ -31,13 +31,13 @@ public sealed class DeviceFileTests : IDisposable
     public void Lost_preferences_do_not_cost_the_saved_game()
     {
         m_game.Arrange(Purchase.Afford(3));
-        var (cid, gems) = (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Gold.m_buyCost!.ID));
+        var (cid, gems) = (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Broth.m_buyCost!.ID));
         m_game.App.Dispose();
         File.Delete(InFolder("preferences.json"));
 
         m_game.Restart();
 
-        Assert.Equal((cid, gems), (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Gold.m_buyCost.ID)));
+        Assert.Equal((cid, gems), (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Broth.m_buyCost.ID)));
     }
 
     [Fact]

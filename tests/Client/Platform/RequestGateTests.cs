@@ -6,15 +6,15 @@ public sealed class RequestGateTests : IDisposable
 {
     private readonly GameRig m_game = new();
     private readonly List<string> m_heard = [];
-    private readonly int m_goldAtFirst;
+    private readonly int m_brothAtFirst;
 
     public RequestGateTests()
     {
         m_game.Arrange(Purchase.Afford(10));
-        m_goldAtFirst = Purchase.GoldOf(m_game.Session);
+        m_brothAtFirst = Purchase.BrothOf(m_game.Session);
     }
 
-    private int TimesBought => (Purchase.GoldOf(m_game.Session) - m_goldAtFirst) / Purchase.Gold.m_buyRewardAmount;
+    private int TimesBought => (Purchase.BrothOf(m_game.Session) - m_brothAtFirst) / Purchase.Broth.m_buyRewardAmount;
 
     private static bool IsBoxOpen => Scene.All<MessageBox>().Count > 0;
 

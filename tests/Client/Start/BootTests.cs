@@ -59,26 +59,26 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void A_segments_values_reach_game_and_service_and_are_undone_when_the_player_leaves_it()
     {
-        var authored = Purchase.Gold.m_buyRewardAmount;
+        var authored = Purchase.Broth.m_buyRewardAmount;
         var more = new ClassNode { ID = 1, Nodes = [new FieldNode { Name = "buyRewardAmount", Data = "77777" }] };
-        var generous = new SegmentData { Name = "generous", Objects = [new() { TID = Purchase.Gold.TID, Nodes = [more] }] };
+        var generous = new SegmentData { Name = "generous", Objects = [new() { TID = Purchase.Broth.TID, Nodes = [more] }] };
         PublishSheets(SerializerBridge.ToJson(new SegmentDataAsset { ID = 1, Segments = [generous] }));
         m_game.Service.Restart();
         m_game.Launch();
-        Assert.Equal((authored, authored), GoldForGems());
+        Assert.Equal((authored, authored), BrothForGems());
 
         SegmentationManager.Instance.AddSegment("generous");
         m_game.App.Run(3);
-        Assert.Equal((77777, 77777), GoldForGems());
+        Assert.Equal((77777, 77777), BrothForGems());
 
         m_game.Restart(logIn: false);
         m_game.Launch();
-        Assert.Equal((77777, 77777), GoldForGems());
+        Assert.Equal((77777, 77777), BrothForGems());
         Assert.Equal(1, m_game.Web.Count(SegmentDataAsset.FILE_NAME));
 
         SegmentationManager.Instance.RemoveSegment("generous");
         m_game.App.Run(3);
-        Assert.Equal((authored, authored), GoldForGems());
+        Assert.Equal((authored, authored), BrothForGems());
     }
 
     private void PublishSheets(string json)
@@ -88,12 +88,12 @@ public sealed class BootTests : IDisposable
         m_game.Service.Publish(SHEETS, Encoding.UTF8.GetBytes(json));
     }
 
-    private (int Promised, int Given) GoldForGems()
+    private (int Promised, int Given) BrothForGems()
     {
         m_game.Arrange(Purchase.Afford(1));
-        var before = Purchase.GoldOf(m_game.Session);
+        var before = Purchase.BrothOf(m_game.Session);
         PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
         m_game.AssertInStep();
-        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Gold.TID).m_buyRewardAmount, Purchase.GoldOf(m_game.Session) - before);
+        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Broth.TID).m_buyRewardAmount, Purchase.BrothOf(m_game.Session) - before);
     }
 }

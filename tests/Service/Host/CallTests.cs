@@ -6,16 +6,16 @@ public sealed class CallTests : IDisposable
 {
     private readonly ServiceRig m_rig = new(developer: false);
     private readonly WirePlayer m_player;
-    private readonly int m_goldAtFirst;
+    private readonly int m_brothAtFirst;
 
     public CallTests()
     {
         m_player = m_rig.NewPlayer();
         m_rig.Arrange(m_player, Purchase.Afford(100));
-        m_goldAtFirst = Purchase.GoldOf(m_player.Session);
+        m_brothAtFirst = Purchase.BrothOf(m_player.Session);
     }
 
-    private int TimesBought => (m_rig.Look(m_player.ContactID, Purchase.GoldOf) - m_goldAtFirst) / Purchase.Gold.m_buyRewardAmount;
+    private int TimesBought => (m_rig.Look(m_player.ContactID, Purchase.BrothOf) - m_brothAtFirst) / Purchase.Broth.m_buyRewardAmount;
 
     public void Dispose() => m_rig.Dispose();
 
@@ -90,7 +90,7 @@ public sealed class CallTests : IDisposable
         // Throws grow back meanwhile, and that must not be kept without the client hearing of it.
         m_rig.Clock.Advance(TimeSpan.FromDays(2));
 
-        var answer = m_player.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Purchase.Request(1_000_000));
+        var answer = m_player.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Purchase.Request(MORVConsts.COUNT_EXCEEDED_LIMIT));
 
         Assert.Equal((CantAfford, null), (answer.Status, answer.CurrencyMods));
         m_player.AssertInStep();

@@ -1,17 +1,17 @@
 namespace MORV.Tests;
 
-/// <summary>Gold for gems: a plain call that changes the player, for tests that are about calls and not about gold.</summary>
+/// <summary>Broth for gems: a plain call that changes the player, for tests that are about calls and not about broth.</summary>
 public static class Purchase
 {
     public const string API = "PlayerDataService", CALL = "BuyCurrency";
 
-    public static CurrencyTemplate Gold => TestContent.Library.Get<CurrencyTemplate>("currencies/gold");
+    public static CurrencyTemplate Broth => TestContent.Library.Get<CurrencyTemplate>("currencies/warm-broth");
 
-    public static BuyCurrencyRequestMessage Request(int times = 1) => new(Gold.TID, times);
+    public static BuyCurrencyRequestMessage Request(int times = 1) => new(Broth.TID, times);
 
     /// <summary>Gives the player enough to pay for so many.</summary>
     public static Action<Call> Afford(int times) =>
-        call => call.Changes.Grant([new SKUAmount(Gold.m_buyCost!.ID, Gold.m_buyCost.Amount * times)], "test");
+        call => call.Changes.Grant([new SKUAmount(Broth.m_buyCost!.ID, Broth.m_buyCost.Amount * times)], "test");
 
-    public static int GoldOf(GameSession session) => session.GetBalance(Gold.ProductID);
+    public static int BrothOf(GameSession session) => session.GetBalance(Broth.ProductID);
 }
