@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -9,12 +10,14 @@ public static class SerializerBridge
     private static readonly JsonSerializer sm_serializer = CreateSerializer(null);
 
     /// <summary>The value itself is tagged too, where its class can be named.</summary>
-    public static string ToJson(object? value, Formatting format = Formatting.None)
+    public static string ToJson(object? value, Formatting format = Formatting.None) => AppendJson(new(), value, format).ToString();
+
+    /// <summary>For who writes much and keeps little.</summary>
+    public static StringBuilder AppendJson(StringBuilder text, object? value, Formatting format = Formatting.None)
     {
-        var text = new StringWriter(CultureInfo.InvariantCulture);
-        using (var writer = new JsonTextWriter(text) { Formatting = format })
+        using (var writer = new JsonTextWriter(new StringWriter(text, CultureInfo.InvariantCulture)) { Formatting = format })
             Write(writer, value);
-        return text.ToString();
+        return text;
     }
 
     public static JToken ToToken(object? value)

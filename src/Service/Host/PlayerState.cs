@@ -1,3 +1,4 @@
+using System.Text;
 using SQLite;
 
 namespace MORV.Service;
@@ -13,6 +14,8 @@ internal sealed class PlayerState
 
     /// <summary>The containers as they are on the disk, by name.</summary>
     private readonly Dictionary<string, string> m_stored;
+
+    private readonly StringBuilder m_text = new();
 
     private List<VersionedSaveData>? m_containers;
     private PlayerRow m_row;
@@ -57,9 +60,8 @@ internal sealed class PlayerState
     {
         var containers = session.AllSaveDatas;
         var row = m_row with { LuckyCalls = LuckyCalls + (session.RNG.UseCount > 0 ? 1 : 0), Segments = string.Join('\n', session.Standing.Segments) };
-        var written = containers.ToDictionary(container => container.PersistObjectName, container => SerializerBridge.ToJson(container));
-        var changed = written.Where(entry => m_stored.GetValueOrDefault(entry.Key) != entry.Value).ToList();
-        var removed = m_stored.Keys.Except(written.Keys).ToList();
+        var changed = Changed(containers).ToList();
+        var removed = m_stored.Keys.Except(containers.Select(container => container.PersistObjectName)).ToList();
         if (changed.Count > 0 || removed.Count > 0 || row != m_row || restartsNumbers)
         {
             m_store.Write(database =>
@@ -75,12 +77,22 @@ internal sealed class PlayerState
                 else if (answer is not null)
                     Keep(database, answer);
             });
-            changed.ForEach(entry => m_stored[entry.Key] = entry.Value);
+            changed.ForEach(entry => m_stored[entry.Name] = entry.Json);
             removed.ForEach(name => m_stored.Remove(name));
             m_row = row;
             LastRequestID = restartsNumbers ? 0 : answer?.RequestID ?? LastRequestID;
         }
         m_containers = [.. containers];
+    }
+
+    // PERF: a full inventory is half a megabyte of text. Made into a string at each call, it keeps the collector busy.
+    private IEnumerable<(string Name, string Json)> Changed(IEnumerable<VersionedSaveData> containers)
+    {
+        foreach (var container in containers)
+        {
+            if (!SerializerBridge.AppendJson(m_text.Clear(), container).Equals(m_stored.GetValueOrDefault(container.PersistObjectName).AsSpan()))
+                yield return (container.PersistObjectName, m_text.ToString());
+        }
     }
 
     private void Keep(SQLiteConnection database, AnswerRow answer)
