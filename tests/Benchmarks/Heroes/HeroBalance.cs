@@ -7,7 +7,7 @@ namespace MORV.Tests;
 public sealed class HeroBalance : IBenchmark
 {
     private const int TEAM_BATTLES = 12_000, SOLO_BATTLES = 100, TEAM_SIZE = 5;
-    private const int LEVEL = 9, RANK = 5, ENEMY_LEVEL = 19;
+    private const int LEVEL = 9, RANK = 5, ENEMY_LEVEL = 27;
 
     /// <summary>Bosses have this many times the health of others, or more.</summary>
     private const float BOSS_HEALTH = 2;
@@ -16,7 +16,7 @@ public sealed class HeroBalance : IBenchmark
 
     public void Run()
     {
-        var session = Roster.NewPlayer();
+        var session = TestPlayer.New().Session;
         var changes = new PlayerChanges(session);
         var heroes = session.Combatants.ToList();
         foreach (var hero in heroes)

@@ -7,7 +7,7 @@ public sealed class SummoningOdds : IBenchmark
 
     public void Run()
     {
-        var (session, portal) = (Roster.NewPlayer(), TestContent.Library.Get<SummoningTemplate>("summoning/letters"));
+        var (session, portal) = (TestPlayer.New().Session, TestContent.Library.Get<SummoningTemplate>("summoning/letters"));
         session.Give(AccountingHelpers.BASICSUMMONING_CURRENCY, LETTERS);
         List<(string Source, string Shards)> gains = [];
         for (int i = 0; i < LETTERS; i++)

@@ -1,19 +1,11 @@
 namespace MORV.Tests;
 
-/// <summary>Players with the game's real heroes, without a service.</summary>
+/// <summary>Short ways to the real heroes of a player.</summary>
 public static class Roster
 {
     public const string GOLD = AccountingHelpers.GOLD_CURRENCY;
     public const string GEMS = AccountingHelpers.GEMS_CURRENCY;
     public const string SOURCE = AccountingHelpers.CSR_AWARD_SKU;
-
-    /// <summary>Has the starting heroes with their dice, and nothing else.</summary>
-    public static GameSession NewPlayer(AssetLoader? loader = null, int seed = 1)
-    {
-        var session = new GameSession(loader ?? TestContent.Loader, TimeProvider.System) { RNG = new(seed) };
-        new PlayerChanges(session).CompleteRoster(SOURCE);
-        return session;
-    }
 
     /// <param name="slug">The name of its file in <c>content/heroes</c>.</param>
     public static CombatantSaveData Hero(this GameSession session, string slug) =>

@@ -1,0 +1,81 @@
+namespace MORV.Tests;
+
+public sealed class CharacterSelectionUITests : IDisposable
+{
+    private const string SCREEN = "CharacterSelectionUI";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData("maud-lanternhand pip-cinderbrush sel-threewater button -", "button", "place-3")]
+    [InlineData("button pip-cinderbrush sel-threewater - -", "button", "maud-lanternhand")]
+    [InlineData("maud-lanternhand button sel-threewater - -", "pip-cinderbrush", "button")]
+    [InlineData("sel-threewater pip-cinderbrush maud-lanternhand - -", "maud-lanternhand", "sel-threewater")]
+    [InlineData("maud-lanternhand - sel-threewater - pip-cinderbrush", "pip-cinderbrush", "place-4")]
+    [InlineData("maud-lanternhand - sel-threewater - -", "pip-cinderbrush", "rail")]
+    [InlineData("maud-lanternhand pip-cinderbrush sel-threewater - -", "button", "button", "place-3")] // let go again
+    [InlineData("maud-lanternhand pip-cinderbrush sel-threewater lume -", "button", "lume", "place-3")] // the later one counts
+    public void Two_clicks_move_a_hero(string team, params string[] clicks)
+    {
+        var setUp = Open();
+
+        Click(clicks);
+
+        Assert.Equal(team, Names(setUp.PlayerTeam!.Combatants));
+        Assert.Equal(5 - setUp.PlayerTeam.Combatants.Count(hero => hero is not null), Waiting.Count());
+        Assert.Equal(setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), Hand.The<Label>($"{SCREEN}/m_playerPowerText").Text);
+    }
+
+    [Fact]
+    public void Nobody_fights_with_an_empty_team()
+    {
+        Open();
+
+        Click("maud-lanternhand", "m_stayBehind", "pip-cinderbrush", "m_stayBehind", "sel-threewater", "m_stayBehind");
+
+        Assert.False(Hand.The<Button>($"{SCREEN}/m_fight").IsInteractable);
+    }
+
+    [Fact]
+    public void Only_those_who_are_allowed_and_alive_stay_and_the_locked_can_not_be_picked()
+    {
+        var setUp = Open(setUp =>
+        {
+            setUp.AllowedHeroDescriptorTIDs = [TestContent.Id("descriptors/factions/human")];
+            setUp.HealthPersistsAcrossCombats = true;
+            m_game.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
+        });
+
+        Click("pip-cinderbrush", "place-3", "aurelle", "place-3");
+
+        Assert.Equal("maud-lanternhand - - - -", Names(setUp.PlayerTeam!.Combatants));
+        Assert.Equal("pip-cinderbrush ivo-blackcurtain sister-ombeline the-toll-knight aurelle", Names(Waiting));
+    }
+
+    private static IEnumerable<CombatantSaveData> Waiting =>
+        Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData);
+
+    private CombatPhaseInitInfo Open(Action<CombatPhaseInitInfo>? change = null)
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-HERO-BUTTON", 1), new SKUAmount("ZL-MORV2-HERO-LUME", 1)], Roster.SOURCE));
+        var setUp = TeamShot.SetUp(m_game.Session, "pinlet", "lint");
+        change?.Invoke(setUp);
+        CharacterSelectionUI.OpenUI(setUp);
+        m_game.RunUntil(() => !UIManager.Instance.IsInTransition);
+        return setUp;
+    }
+
+    private void Click(params string[] names)
+    {
+        foreach (string name in names)
+        {
+            Hand.Click($"{SCREEN}/{name}");
+            m_game.App.Run(0.1f);
+        }
+    }
+
+    private string Names(IEnumerable<CombatantSaveData?> heroes) =>
+        string.Join(' ', heroes.Select(hero => hero?.GetTemplate(m_game.Session.Loader)!.name ?? "-"));
+}

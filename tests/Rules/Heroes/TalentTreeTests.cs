@@ -1,0 +1,47 @@
+namespace MORV.Tests;
+
+public sealed class TalentTreeTests
+{
+    [Theory]
+    [InlineData(new int[0], new int[0], new[] { 0 })]
+    [InlineData(new[] { 0, 1 }, new[] { 0, 1 }, new[] { 2, 3 })]
+    [InlineData(new[] { 0, 3 }, new[] { 0 }, new[] { 1, 2 })] // 3 is cut off
+    [InlineData(new[] { 0, 1, 2, 3 }, new[] { 0, 1, 2, 3 }, new int[0])] // the edge back to the root is no trap
+    public void Only_the_neighbours_of_owned_nodes_come_next(int[] bought, int[] reached, int[] next)
+    {
+        int[][] edges = [[1, 2], [3], [3], [0]];
+        var tree = new TalentTreeTemplate { m_graph = [.. edges.Select(to => new TalentTreeTemplate.TalentGraphNode { m_directedEdges = [.. to] })] };
+        var hero = new CombatantSaveData { m_talents = [.. bought.Select(node => new TalentSaveData(tree.TID, node))] };
+        List<int> owned = [];
+
+        Assert.Equal(next, tree.FindGraphLeafIndices(hero, owned));
+        Assert.Equal(reached, owned);
+    }
+
+    [Theory]
+    [InlineData("cotton", 170, 1, 2)]
+    [InlineData("silk", 60, 45, 450)]
+    [InlineData("gold", 40, 40, 1200)]
+    public void Missing_points_cost_their_share_of_a_whole_tier(string thread, int maximum, int needed, int price)
+    {
+        var session = TestPlayer.New().Session;
+        var tier = TestContent.Library.Get<TalentPointTierDescriptor>($"talents/tiers/{thread}");
+
+        Assert.Equal(maximum, tier.GetPointsNeeded(session, session.Hero("maud-lanternhand")));
+        Assert.Equal(price, tier.GetPurchaseCost(session, needed)!.Amount);
+    }
+
+    [Fact]
+    public void Each_hero_of_the_team_wins_points_up_to_the_maximum()
+    {
+        var changes = TestPlayer.New().Changes;
+        var (maud, pip, sel) = (changes.Session.Combatants[0], changes.Session.Combatants[1], changes.Session.Combatants[2]);
+        pip.AddTalentPoints(1, 55);
+        sel.m_allowedTeamTypeTID = 7;
+
+        new GrantWork(changes, Roster.SOURCE) { Team = changes.Session.BoardTeam }.Grant("ZL-MORV2-THREAD-2", 20);
+
+        Assert.Equal((20, 60, 0), (maud.GetTalentPoints(1), pip.GetTalentPoints(1), sel.GetTalentPoints(1)));
+        Assert.Equal([(20, 20), (5, 60)], changes.Answer.CombatantMods!.TalentModifications.Select(mod => (mod.Delta, mod.Balance)));
+    }
+}

@@ -1,0 +1,58 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+public sealed class CustomizationCallsTests : HeroWire
+{
+    [Theory]
+    [InlineData("avatar", "heroes/pip-cinderbrush", None)]
+    [InlineData("avatar", "heroes/button", InvalidCustomizationOption)] // locked
+    [InlineData("title", "heroes/pip-cinderbrush", InvalidCustomizationOption)]
+    [InlineData("title", "looks/bases/cork", CustomizationOptionNotValidForType)]
+    [InlineData("base", "looks/bases/brass", FailedVIPLevelRequirement)]
+    [InlineData("frame", "looks/frames/reed", CustomizationOptionLocked)] // comes with Ysk
+    [InlineData("title", "looks/titles/house-rules", CustomizationOptionLocked)] // not acquired
+    public void One_entry_that_fails_keeps_all_as_it_was(string slot, string option, PlayerDataResponseStatus expected)
+    {
+        Wear(expected, ("effect", "looks/effects/sparks"), (slot, option));
+
+        Assert.Equal(expected == None, Session.BoardTokenEffectCustomizationOptionTID != 0);
+    }
+
+    [Fact]
+    public void A_die_that_was_given_is_new_once_and_can_be_chosen()
+    {
+        Assert.Equal(TestContent.Id("dice/board"), Session.SelectedBoardDieInventoryItemTID);
+        Give("ZL-MORV2-LOOK-DIE-GLASS");
+        Give("ZL-MORV2-LOOK-DIE-GLASS");
+
+        Wear(None, ("die", "looks/dice/glass"));
+
+        Assert.Single(Session.AlertsSaveData.ToModifications().UnseenBoardDieTIDs!);
+        Assert.NotEqual(TestContent.Id("dice/board"), Session.SelectedBoardDieInventoryItemTID);
+        Assert.Equal(6, DieCollection.Create(Session.SelectedBoardDieInventoryItemTID, Session).Dice.Single().NumFaces);
+    }
+
+    [Fact]
+    public void A_hero_becomes_the_token_in_a_pose_that_it_has_reached()
+    {
+        var pip = Session.Hero("pip-cinderbrush");
+        void Pose(CombatantSaveData hero, int pose, PlayerDataResponseStatus expected) => Ask(
+            new ApplyCustomizationOptionRequestMessage { CombatantTID = hero.CombatantTID, PoseType = (PlayerCustomizationSettings.CombatantPoseType)pose }, expected);
+        Pose(Ysk, 0, CombatantLocked);
+        Pose(pip, -1, InvalidCombatantPoseType);
+        Pose(pip, 1, LevelRequirementNotMet);
+        SetProgress(pip, ProgressionType.Level, 59);
+
+        Pose(pip, 1, None);
+
+        Assert.Equal((pip.CombatantTID, 1), (Session.UserSaveData.OverrideModelCombatantTID, Session.BoardTokenPose));
+    }
+
+    private void Wear(PlayerDataResponseStatus expected, params (string Slot, string Option)[] choices) => Ask(
+        new ApplyCustomizationOptionRequestMessage
+        {
+            SlotOptionDict = choices.ToDictionary(choice => TestContent.Id($"looks/slots/{choice.Slot}"), choice => TestContent.Id(choice.Option)),
+        },
+        expected);
+}
