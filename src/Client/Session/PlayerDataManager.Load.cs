@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Client;
 
 // The full load: after the login, and whenever the client's copy can't be trusted any more.
@@ -57,6 +59,9 @@ public sealed partial class PlayerDataManager
             if (answer is { SaveDatas.Count: > 0 })
             {
                 Session.Standing.PlayerHandleID = LoginClient.Instance.LocalUser?.PlayerHandle?.ID ?? "";
+
+                // Before the answer: the first balances of new currencies belong into the ledger.
+                AccountingManager.VerifyCreate();
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
                 StartPolls();
                 onLoadComplete(answer);

@@ -9,6 +9,7 @@ public sealed partial class PlayerDataManager
     private void StartPolls()
     {
         PollingManager.Instance.Initialize();
+        StartRefreshCurrencyPoll();
     }
 
     private void StopPolls()

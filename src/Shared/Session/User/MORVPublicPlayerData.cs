@@ -36,7 +36,7 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
         m_vipLevel = session.UserSaveData.VipProgression.Level,
         m_pvpLeagueID = session.PvPSaveData.m_leagueTID,
         m_combatantLibraryPower = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
-            .Sum(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas, StatsComponent.EvaluatorType.Player).Power),
+            .Sum(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power),
         m_guildID = session.Standing.GuildID,
         AvatarTID = session.AvatarCustomizationOptionTID,
         AvatarFrameTID = session.AvatarFrameCustomizationOptionTID,

@@ -1,0 +1,62 @@
+namespace MORV.Client;
+
+/// <summary>Currencies as screens need them: the balance to show, and consuming one with all that can stand in the way.</summary>
+public static class CurrencyHelpers
+{
+    private static GameSession Session => GameManager.Session;
+
+    public static int GetSpriteTIDForCurrency(string currencyID) => Session.GetCurrencyTemplate(currencyID)?.Appearance?.SpriteTID ?? 0;
+
+    /// <summary>What its counter shows: the balance, less what is still flying there.</summary>
+    public static int GetCurrencyBalance(CurrencyTemplate? template)
+    {
+        if (template is null)
+            return 0;
+
+        // A stash that has just overflowed shows its old level until the gain arrives.
+        int shown = GetCurrencyBalanceSansTraveling(template) - SKUTravel.GetTotalAmount(template.ProductID);
+        if (shown < 0 && template.ProductID == AccountingHelpers.STASH_XP_CURRENCY)
+            shown += Session.BoardSettings.m_maxStashXP;
+        return Math.Max(shown, 0);
+    }
+
+    /// <summary>What the player really has, whatever is flying.</summary>
+    public static int GetCurrencyBalanceSansTraveling(CurrencyTemplate? template) =>
+        Math.Max(template?.ProductID == AccountingHelpers.STASH_XP_CURRENCY ? Session.BoardSaveData.StashXP : Session.GetBalance(template?.ProductID), 0);
+
+    /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
+    public static bool TestCanConsume(CurrencyTemplate template, int boardTID) => Explain(template, boardTID) == PlayerDataResponseStatus.None;
+
+    public static void TryConsume(CurrencyTemplate template, int boardTID, Action? onSuccess)
+    {
+        const string endpoint = nameof(PlayerDataManager.ConsumeCurrency);
+        var status = Explain(template, boardTID);
+        if (status == PlayerDataResponseStatus.None)
+        {
+            var handler = new AlwaysReloadNetworkErrorHandler(() => TryConsume(template, boardTID, onSuccess), endpoint);
+            PlayerDataManager.Instance.ConsumeCurrency(template.TID, boardTID, onSuccess, handler);
+        }
+        else if (status is not (PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.ConsumeUsageExhausted))
+        {
+            ServiceManager.ShowErrorMessage(status, endpoint, null);
+        }
+    }
+
+    public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>
+        MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", new ButtonConfig("CURRENCY_USE", consumeConfirmed), new ButtonConfig("UI_CANCEL"));
+
+    /// <summary>Says what is missing, and where more of it is found.</summary>
+    public static void ShowNotEnough(this CurrencyTemplate template) => MessageBox.OK("CURRENCY_SHORT", madlibs: MadlibBlock
+        .With("TITLE", template.m_notEnoughTitle ?? template.Appearance?.Name ?? new())
+        .AddArg("BODY", template.m_notEnoughBody ?? "CURRENCY_SHORT_BODY"));
+
+    private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)
+    {
+        var status = template.CanConsume(CurrencyTemplate.ConsumeParticipant(Session, boardTID));
+        if (status == PlayerDataResponseStatus.CantAfford)
+            template.ShowNotEnough();
+        else if (status == PlayerDataResponseStatus.ConsumeUsageExhausted)
+            MessageBox.OK("CURRENCY_USED_UP");
+        return status;
+    }
+}

@@ -1,0 +1,38 @@
+namespace MORV.Client;
+
+// Telling the service how much of their progress the player has been shown.
+public sealed partial class PlayerDataManager
+{
+    /// <param name="onComplete">Called in any case, also after an error.</param>
+    public void SetPlayerDisplayLevel(int level, int xp, Action? onComplete, NetworkErrorHandler errorHandler) =>
+        SetDisplayed(nameof(SetPlayerDisplayLevel), Session.UserSaveData.DisplayedPlayerProgression, level, xp,
+            (newLevel, newXP) => new SetPlayerDisplayLevelRequestMessage(newLevel, newXP), onComplete, errorHandler);
+
+    /// <inheritdoc cref="SetPlayerDisplayLevel"/>
+    public void SetDisplayedVipProgress(int level, int xp, Action? onComplete, NetworkErrorHandler errorHandler) =>
+        SetDisplayed(nameof(SetDisplayedVipProgress), Session.UserSaveData.DisplayedVipProgression, level, xp,
+            (newLevel, newXP) => new SetDisplayedVipProgressRequestMessage(newLevel, newXP), onComplete, errorHandler);
+
+    private void SetDisplayed(string call, IProgressionSaveData shown, int level, int xp, Func<int, int, object> message, Action? onComplete,
+        NetworkErrorHandler errorHandler)
+    {
+        if (level == shown.Level && xp == shown.XP)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+
+        Request<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp),
+            error =>
+            {
+                errorHandler.NetworkError(error);
+                onComplete?.Invoke();
+            },
+            answer =>
+            {
+                UpdateCache(call, answer);
+                onComplete?.Invoke();
+            },
+            blockPlayerInput: false);
+    }
+}
