@@ -1,0 +1,66 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class CurrencyTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private GameSession Session => m_game.Session;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(TALES, 50, 30, 20)]
+    [InlineData(TALES, 50, 60, 0)]
+    [InlineData(AccountingHelpers.STASH_XP_CURRENCY, 10, 5, 5)]
+    [InlineData(AccountingHelpers.STASH_XP_CURRENCY, 10, 40, 70)] // the stash has overflowed on the way
+    public void A_counter_leaves_out_what_is_still_flying(string sku, int held, int flying, int shown)
+    {
+        m_game.Arrange(call => call.Changes.Grant([new(TALES, held)], "test"));
+        Session.UseSettings(new BoardSettings { m_maxStashXP = 100 });
+        Session.BoardSaveData.SetStashXP(held);
+
+        SKUTravel.Queue(sku, "test", flying);
+
+        var template = Session.GetCurrencyTemplate(sku);
+        Assert.Equal((shown, held), (CurrencyHelpers.GetCurrencyBalance(template), CurrencyHelpers.GetCurrencyBalanceSansTraveling(template)));
+    }
+
+    [Fact]
+    public void A_refill_is_asked_for_when_it_is_due_and_not_before()
+    {
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, 20)], "test"));
+        m_game.App.Run(3);
+        int heard = 0;
+        Session.OnCurrencyCacheUpdated += () => heard++;
+
+        m_game.Advance(TimeSpan.FromSeconds(340));
+        m_game.App.Run(8);
+        Assert.Equal(0, heard);
+
+        m_game.RunUntil(() => Session.GetBalance(THROWS) == 41, atMost: 15);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Broth_heals_the_living_until_its_helpings_are_used_up()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Grant([new(BROTH, 5)], "test");
+            call.Session.GetCombatantSaveData(call.Session.BoardTeam[0])!.m_remainingHealthPerc = 0.05f;
+            call.Session.GetCombatantSaveData(call.Session.BoardTeam[1])!.m_remainingHealthPerc = 0;
+        });
+        int served = 0;
+
+        for (int i = 0; i < 4; i++)
+        {
+            CurrencyHelpers.TryConsume(Session.GetCurrencyTemplate(BROTH)!, 0, () => served++);
+            m_game.AssertInStep();
+        }
+
+        Assert.Equal((3, 2), (served, Session.GetBalance(BROTH)));
+        Assert.Equal([95, 0], Session.BoardTeam.Take(2).Select(id => (int)MathF.Round(100 * Session.GetCombatantSaveData(id)!.m_remainingHealthPerc)));
+    }
+}

@@ -1,0 +1,113 @@
+using Platform.Accounting;
+using SQLite;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class LedgerTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    /// <summary>The first balances of the new player are uploaded, so each test begins with an empty ledger.</summary>
+    public LedgerTests() => Upload();
+
+    private static string Folder => Platform.Utility.OS.GetStableFilesDirectory();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Changes_of_one_kind_and_day_fold_into_one_row()
+    {
+        Earn(5);
+        Earn(5);
+        Earn(7, "a reference of its own");
+        m_game.App.MoveClock(TimeSpan.FromDays(1));
+        m_game.Advance(TimeSpan.FromDays(1));
+        Earn(1);
+
+        Assert.Equal([(10, 10), (7, 17), (1, 18)], Rows().Select(row => ((int)row.Amount, (int)row.Balance)));
+    }
+
+    [Fact]
+    public void Rows_go_up_a_thousand_at_a_time_and_nothing_folds_into_one_that_is_on_its_way()
+    {
+        for (int i = 0; i < 1500; i++)
+            Earn(1, $"{i}");
+
+        Ledger.Instance.UploadLedger();
+        Earn(40, "0");
+        Assert.Equal((501, 40), (Rows().Count, Rows()[^1].Amount));
+
+        m_game.App.Run(Ledger.PULSE_SECONDS);
+        Assert.Empty(Rows());
+    }
+
+    [Fact]
+    public void A_batch_whose_answer_is_lost_is_sent_again_and_counted_once()
+    {
+        Earn(5, "only once");
+        m_game.Web.LoseAnswers(Ledger.ENDPOINT, 1);
+
+        Upload();
+        Assert.Single(Rows());
+        Upload();
+        Assert.Empty(Rows());
+
+        m_game.Service.Stop();
+        using var service = new SQLiteConnection(Path.Combine(m_game.Service.Folder, "service", "Service.db"));
+        Assert.Equal(1, service.ExecuteScalar<int>("SELECT COUNT(*) FROM coin_transactions WHERE Json LIKE '%only once%'"));
+    }
+
+    [Fact]
+    public void The_rows_of_the_last_frame_survive_quitting()
+    {
+        Earn(5);
+
+        m_game.Restart(logIn: false);
+
+        Assert.Equal(5, Assert.Single(Read(Folder)).Amount);
+    }
+
+    [Fact]
+    public void Rows_survive_a_kill()
+    {
+        Earn(5);
+        Rows();
+
+        // A killed process leaves its files as they are this moment: open, and with nothing tidied up.
+        var left = Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName;
+        foreach (var file in Directory.GetFiles(Folder, LedgerRegistry.FILE_NAME + "*"))
+            File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+
+        Assert.Equal(5, Assert.Single(Read(left)).Amount);
+    }
+
+    private static List<LedgerEntry> Read(string folder)
+    {
+        using var database = new SQLiteConnection(Path.Combine(folder, LedgerRegistry.FILE_NAME), storeDateTimeAsTicks: false);
+        return [.. database.Table<LedgerEntry>()];
+    }
+
+    private void Earn(int amount, string reference = "") =>
+        m_game.Session.Exchange.GetCurrency(AMBER)!.Add(amount, new(LedgerReason.Reward, amount, TransactionReferenceNumber: reference, Source: "test"));
+
+    private void Upload()
+    {
+        WaitForWorker();
+        Ledger.Instance.UploadLedger();
+        WaitForWorker();
+    }
+
+    private List<LedgerEntry> Rows()
+    {
+        WaitForWorker();
+        return Read(Folder);
+    }
+
+    /// <summary>The worker takes real time; the frames that look after it must take none, or the pulse would come.</summary>
+    private void WaitForWorker() => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        m_game.App.Frame(0);
+        return Ledger.Instance.IsIdle;
+    }, TimeSpan.FromSeconds(30)));
+}

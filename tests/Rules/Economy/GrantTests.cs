@@ -1,0 +1,149 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class GrantTests
+{
+    private readonly TestTemplates m_templates = new(TestContent.Library);
+
+    [Fact]
+    public void Changes_of_one_currency_follow_on_from_each_other_and_stop_at_the_largest_number()
+    {
+        var player = TestPlayer.New().Give(AMBER, 50).Give(AMBER, 50).Give(AMBER, int.MaxValue);
+
+        Assert.Equal([(0, 50), (50, 100), (100, int.MaxValue)], player.Changes.Answer.CurrencyMods!.Mods!.Select(mod => (mod.PreModBalance, mod.Balance)));
+    }
+
+    [Theory]
+    [InlineData(new[] { 60, 40 }, 1, 0)]
+    [InlineData(new[] { 60, 60 }, 1, 100)] // each alone would do
+    [InlineData(new[] { 25 }, 5, 100)]
+    [InlineData(new[] { int.MaxValue, int.MaxValue, 3 }, 1, 100)] // in 32 bits this adds up to 1
+    [InlineData(new[] { 1 << 30 }, 4, 100)]
+    [InlineData(new[] { 60, -50 }, 1, 100)]
+    public void Costs_are_taken_together_or_not_at_all(int[] costs, int times, int left)
+    {
+        var player = TestPlayer.New().Give(AMBER, 100).Give(TALES, 10);
+
+        var status = player.Changes.Charge([new(TALES, 1), .. costs.Select(cost => new SKUAmount(AMBER, cost))], "test", times);
+
+        Assert.Equal(left == 0 ? PlayerDataResponseStatus.None : PlayerDataResponseStatus.CantAfford, status);
+        Assert.Equal((left, left == 0 ? 9 : 10), (player.Session.GetBalance(AMBER), player.Session.GetBalance(TALES)));
+    }
+
+    [Fact]
+    public void What_passes_the_limit_converts_at_once_and_what_a_lower_limit_leaves_over_converts_later()
+    {
+        var limit = new Limit { m_limit = 100 };
+        var shards = m_templates.Add(new CurrencyTemplate { m_productID = "shards", m_convertLogic = limit, m_convertToCurrency = new(TALES, 10) });
+        var player = TestPlayer.New(m_templates.WithSKUs(new MORVCurrencyCreator { m_productID = "shards", m_currencyTemplateTID = shards.TID })).Give("shards", 90);
+        var session = player.Session;
+        List<DisplayInfo> shown = [];
+        List<int> reported = [];
+        player.NextCall().Events.RegisterEvent(typeof(CurrencyChangedEventData), change => reported.Add(((CurrencyChangedEventData)change).Delta));
+
+        player.Give("shards", 25).Changes.Answer.GetDisplayInfos(session, shown);
+
+        Assert.Equal((100, 150), (session.GetBalance("shards"), session.GetBalance(TALES)));
+        Assert.Equal([(25, BalanceDisplayType.Maxed), (150, BalanceDisplayType.On)], shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.BalanceDisplay)));
+        Assert.Equal([10, 150], reported);
+        Assert.False(session.CurrencySaveData.CheckForPendingCurrencyConvert());
+
+        limit.m_limit = 0;
+        Assert.True(session.CurrencySaveData.CheckForPendingCurrencyConvert());
+        player.Changes.ConvertCurrencies();
+        Assert.Equal((0, 1150), (session.GetBalance("shards"), session.GetBalance(TALES)));
+    }
+
+    [Fact]
+    public void A_hard_capacity_loses_the_rest_and_a_soft_one_does_not()
+    {
+        var player = TestPlayer.New();
+        player.Changes.Charge([new(PENNANTS, 2)], "test");
+
+        player.Give(PENNANTS, 6).Give(THROWS, 6);
+
+        var lost = Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!.OfType<CurrencyModification_LostRewad>());
+        Assert.Equal((5, 4, 66), (player.Session.GetBalance(PENNANTS), lost.Balance - lost.PreModBalance, player.Session.GetBalance(THROWS)));
+    }
+
+    [Fact]
+    public void A_refill_raises_to_the_capacity_and_never_lowers()
+    {
+        var player = TestPlayer.New().Give("ZL-MORV2-REFILL-THROWS");
+        Assert.Equal(60, player.Session.GetBalance(THROWS));
+
+        player.Changes.Charge([new(THROWS, 55)], "test");
+        Assert.Equal(50, player.Give("ZL-MORV2-REFILL-THROWS").Session.GetBalance(THROWS));
+    }
+
+    [Fact]
+    public void Experience_stops_at_the_last_level_and_every_level_on_the_way_pays()
+    {
+        var levels = m_templates.Add(new PlayerProgressionCostTemplate
+        {
+            m_progressionCosts =
+            [
+                new(),
+                new() { m_xpRequired = 100, m_rewardPlayer = [new(AMBER, 1), new(AccountingHelpers.PLAYER_XP_SKU, 500)] },
+                new() { m_xpRequired = 250, m_rewardPlayer = [new(AMBER, 10)] },
+            ],
+        });
+        var player = TestPlayer.New(m_templates);
+        player.Session.UseSettings(new GameSettings { m_playerProgressionCostTID = levels.TID });
+        var progress = player.Give(AccountingHelpers.PLAYER_XP_SKU, 90).Session.UserSaveData.PlayerProgression;
+        Assert.Equal((0, 90), (progress.Level, progress.XP));
+
+        player.NextCall();
+        player.Give(AccountingHelpers.PLAYER_XP_SKU, 200);
+
+        Assert.Equal((2, 250, 11), (progress.Level, progress.XP, player.Session.GetBalance(AMBER)));
+        Assert.Single(player.Changes.Answer.UserDataMods!.Mods);
+    }
+
+    [Fact]
+    public void Pieces_without_room_go_onto_one_stack_in_storage()
+    {
+        var player = TestPlayer.New().Give(PLAIN_KNIFE, MORVConsts.MAX_GEAR_LIMIT - 1);
+        List<DisplayInfo> shown = [];
+
+        player.NextCall();
+        player.Give(PLAIN_MACE, 2).Give(PLAIN_MACE).Changes.Answer.GetDisplayInfos(player.Session, shown);
+
+        Assert.Equal([(1, EntryOverlay.None), (2, EntryOverlay.Storage)], shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.Overlay)));
+        Assert.Equal(2, player.Session.StorageSaveData.GetItemCount(typeof(GearTypeComponent)));
+        Assert.Equal(MORVConsts.MAX_GEAR_LIMIT, player.Changes.Answer.AlertMods!.UnseenItemInvIDs!.Count);
+    }
+
+    [Fact]
+    public void A_group_grants_its_contents_that_often_and_one_that_holds_itself_is_a_fault()
+    {
+        var pair = m_templates.Add(new GroupPurchaseTemplate { m_contents = [new(AMBER, 3), new(TALES, 0), new("nothing", 1)] });
+        var loop = m_templates.Add(new GroupPurchaseTemplate { m_contents = [new("loop", 1)] });
+        var player = TestPlayer.New(m_templates.WithSKUs(
+            new MORVGroupPurchaseCreator { m_productID = "pair", m_groupPurchaseTID = pair.TID },
+            new MORVGroupPurchaseCreator { m_productID = "loop", m_groupPurchaseTID = loop.TID }));
+
+        Assert.Equal(6, player.Give("pair", 2).Session.GetBalance(AMBER));
+        Assert.Single(AccountingHelpers.GetDisplayInfos(player.Session, new SKUAmount("pair", 1)));
+        Assert.Throws<ContentException>(() => player.Give("loop"));
+    }
+
+    [Fact]
+    public void The_first_creator_of_a_SKU_counts_and_a_faulty_one_is_left_out()
+    {
+        ItemCreator first = new NullCreator { m_productID = "abc" }, nameless = new NullCreator(), second = new NullCreator { m_productID = "abc" };
+        var factory = new ItemFactory(first, nameless, second, new NullCreator { m_productID = "bad", m_itemType = new() }).Indexed(m_templates);
+
+        Assert.Equal([first, nameless, second], factory.AllCreators);
+        Assert.Equal([first, null, null, null], new[] { "abc", "", null, "bad" }.Select(factory.GetCreator));
+        Assert.Equal(193485963u, first.ID);
+    }
+
+    private sealed class Limit : ConvertLogic
+    {
+        public int m_limit;
+
+        public override int GetConversionLimit(GameSession session, CurrencyTemplate currencyTemplate) => m_limit;
+    }
+}

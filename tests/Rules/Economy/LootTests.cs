@@ -1,0 +1,125 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class LootTests
+{
+    private readonly TestTemplates m_templates = new(TestContent.Library);
+    private readonly GameSession m_session;
+
+    public LootTests() => m_session = new(m_templates.Loader, new TestClock()) { RNG = new(1) };
+
+    [Fact]
+    public void Nested_entries_share_the_weight_of_their_holder()
+    {
+        List<WeightedList.ScaledEntry> flat = [];
+
+        WeightedList.FlattenList([Row("a"), Row("never", 0), null, new Nest([Row("b"), Row("c", 3)]) { m_weight = 2 }, new Nest([Row("never", 0)])], flat, new());
+
+        Assert.Equal([1, 0.5f, 1.5f], flat.Select(entry => entry.Weight));
+    }
+
+    [Fact]
+    public void A_draw_without_a_choice_takes_no_number()
+    {
+        Assert.Null(m_session.RNG.Roll<LootEntrySKU>([Row("a", 0), Row("b", 0)], new()));
+        Assert.Equal("b", m_session.RNG.Roll<LootEntrySKU>([Row("a", 0), Row("b")], new())!.Key);
+        Assert.Equal(0u, m_session.RNG.UseCount);
+    }
+
+    [Fact]
+    public void Rows_and_shared_tables_come_as_often_as_their_weights_say()
+    {
+        var shared = m_templates.Add(new LootTable { m_table = [Row("x"), Row("y")] });
+
+        var counts = Open(Box(4000, Row("gold"), new LootTableLootEntry { m_lootTableTID = shared.TID, m_weight = 3 })).CountBy(sku => sku).ToDictionary();
+
+        Assert.InRange(counts["gold"], 900, 1100);
+        Assert.InRange(counts["x"], 1400, 1600);
+    }
+
+    [Fact]
+    public void Without_duplicates_a_table_runs_dry_also_behind_a_shared_table()
+    {
+        var box = Box(5, Row("a"), new LootTableLootEntry { m_lootTableTID = m_templates.Add(new LootTable { m_table = [Row("a"), Row("b")] }).TID });
+        box.m_lootEntries[0].m_allowDuplicates = false;
+
+        Assert.Equal(["a", "b"], Open(box).Order());
+    }
+
+    [Fact]
+    public void A_table_that_contains_itself_gives_nothing()
+    {
+        var table = m_templates.Add(new LootTable());
+        table.m_table.Add(new LootTableLootEntry { m_lootTableTID = table.TID });
+
+        Assert.Empty(Open(Box(1, table.m_table[0])));
+    }
+
+    [Fact]
+    public void Descriptors_pick_the_products_and_whoever_opens_the_box_may_choose_them()
+    {
+        var box = TestContent.Library.Get<LootBoxBase>("boxes/somebodys-box");
+        var choice = new DynamicLootEventData([.. new[] { "rarity/rare", "slot/weapon", "weight/heavy" }.Select(kind => TestContent.Id($"descriptors/{kind}"))]);
+
+        Assert.Equal([RARE_MACE], Open(box, choice));
+        Assert.StartsWith("ZL-MORV2-GEAR", Assert.Single(Open(box)));
+        Assert.InRange(Open(Box(400, new DescriptorLootEntry { m_descriptorTIDs = choice.DescriptorTIDs, m_successRate = 0.25f })).Count, 70, 130);
+    }
+
+    [Fact]
+    public void A_forced_slot_does_not_take_a_box_its_turn()
+    {
+        var table = new RollOutcomeTable { m_forcedSKUs = [new() { m_index = 1, m_sku = "forced" }] };
+
+        var outcomes = table.RollOutcomes([Box(1, Row("A")), Box(1, Row("B"))], new(m_session));
+
+        Assert.Equal(["A", "forced", "B", "A", "B", "A"], outcomes.Select(outcome => outcome!.ID));
+    }
+
+    [Fact]
+    public void The_seed_that_a_stash_is_given_rolls_it_again()
+    {
+        var stash = new StashInfo { m_lootBoxTIDs = [TestContent.Id("boxes/wooden-box")] };
+        int seed = 0;
+
+        string first = string.Join(' ', stash.RollStashRewardOutcomes(m_session, ref seed)!);
+
+        Assert.NotEqual(0, seed);
+        Assert.Equal(first, string.Join(' ', stash.RollStashRewardOutcomes(m_session, ref seed)!));
+    }
+
+    [Fact]
+    public void A_queued_replacement_is_opened_once()
+    {
+        var player = TestPlayer.New();
+        player.Session.GetSaveDataByType<LootBoxSaveData>()!.QueueReplacement(WOODEN_BOX, GOLD_BOX);
+
+        player.Give(WOODEN_BOX, 3);
+
+        Assert.Equal(1, player.Session.GetBalance(AccountingHelpers.PREMIUMSUMMONING_CURRENCY));
+    }
+
+    [Fact]
+    public void Amounts_add_up_by_SKU()
+    {
+        List<SKUAmount> list = [new(GOLD, 2), new(AMBER, 1)];
+        AccountingHelpers.DecomposeSKUWithCombine(new(GOLD, 3), m_session, list);
+        var sums = new SKUAmountAccumulator(m_session, [.. list, new(AMBER, -1), new("nothing", 4), null]);
+
+        Assert.Equal([(AMBER, 1), (GOLD, 5)], list.Select(amount => (amount.ID, amount.Amount)));
+        Assert.Equal([(GOLD, 5)], sums.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true).Select(amount => (amount.ID, amount.Amount)));
+    }
+
+    private static LootEntrySKU Row(string sku, float weight = 1) => new() { m_sku = sku, m_weight = weight };
+
+    private static LootBoxBase Box(int pulls, params WeightedList.Entry[] rows) => new() { m_lootEntries = [new() { m_pullCount = pulls, m_table = [.. rows] }] };
+
+    private List<string> Open(LootBoxBase box, params EventData[] context) =>
+        LootBoxBase.PreRollLootBoxResults(box, new([m_session, .. context])).ConvertAll(result => result.SKU);
+
+    private sealed class Nest(WeightedList entries) : WeightedList.Entry, IWeightedDataNested
+    {
+        public IReadOnlyList<WeightedList.Entry?> NestedEntries => entries;
+    }
+}

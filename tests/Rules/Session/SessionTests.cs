@@ -1,0 +1,104 @@
+using static MORV.Shared.ValueModificationOptions;
+
+namespace MORV.Tests;
+
+public sealed class SessionTests
+{
+    private readonly GameSession m_session = new(new TestTemplates().Loader, new TestClock());
+
+    [Theory]
+    [InlineData(Round, 2.5f, 2)]
+    [InlineData(Round, -3.5f, -4)]
+    [InlineData(Floor | Ceil, 2.7f, 2)]
+    [InlineData(Clamp, -0.2f, 0)]
+    [InlineData(Round | Clamp, 1.5f, 1)]
+    public void Values_are_rounded_first_and_clamped_last(ValueModificationOptions options, float value, float result) =>
+        Assert.Equal(result, ValueModification.ModifyValue(new(options), value));
+
+    [Fact]
+    public void Team_changes_touch_only_what_they_name()
+    {
+        m_session.UpdateTeams(new() { NewBoardTeam = ["a"], NewTeamsByType = new() { [7] = ["b"] }, Seed = -5, IsPracticeCombatMod = new(true, true) });
+        var view = m_session.GetTeamByType(7);
+
+        m_session.UpdateTeams(SerializerBridge.Copy(new TeamsModifications
+        {
+            NewBoardTeam = [], NewTeamsByType = new() { [7] = ["c"], [0] = ["d"], [8] = [] }, IsPracticeCombatMod = new(false, false),
+        }));
+
+        Assert.Equal(["c"], view);
+        Assert.Equal(["a"], m_session.GetTeamByType(8));
+        Assert.Null(m_session.GetTeamByType(0));
+        Assert.Equal((-5, true), (m_session.GetCombatSeed(), m_session.IsPracticeCombat));
+    }
+
+    [Theory]
+    [InlineData(-1, 3, "0123456789")]
+    [InlineData(1, 3, "56789")]
+    [InlineData(2, 3, null)]
+    [InlineData(1, 1, null)]
+    public void Defence_teams_are_cut_out_of_one_list(int index, int maxTeams, string? team)
+    {
+        m_session.TeamsSaveData.SetTournamentDefenseTeam(4, [.. "0123456789".Select(id => $"{id}")]);
+
+        Assert.Equal(team, m_session.TeamsSaveData.GetTournamentDefenseTeam(4, index, maxTeams) is { } found ? string.Concat(found) : null);
+    }
+
+    [Fact]
+    public void A_hero_on_the_token_drops_the_model_and_a_copy_drops_the_hero()
+    {
+        m_session.UseSettings(new PlayerCustomizationSettings { m_boardTokenModelSlotTID = 3 });
+        var user = m_session.UserSaveData;
+        user.SetCustomizationOption(3, 30);
+
+        user.SetOverrideTokenModel(99, PlayerCustomizationSettings.CombatantPoseType.MaxLevel);
+
+        Assert.Equal(0, user.GetCurrentCustomizationOptionForSlot(3));
+        Assert.Equal(99, SerializerBridge.Copy(user).OverrideModelCombatantTID);
+        Assert.Equal(MORVConsts.FIRST_HERO_TID, user.DeepCopy().OverrideModelCombatantTID);
+        Assert.DoesNotContain("m_acquired", SerializerBridge.ToJson(user));
+    }
+
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("{\"m_dataVersion\":7}", true)]
+    [InlineData("{\"m_dataVersion\":0}", false)]
+    public void Only_a_container_that_is_too_old_is_replaced(string json, bool kept)
+    {
+        var stored = SerializerBridge.FromJson<StoreSaveData>(json);
+        var (loaded, told) = (stored, false);
+
+        Assert.Equal(kept, VersionedSaveData.ValidateLoadedData(ref loaded, _ => told = true));
+        Assert.Equal((kept, !kept, 1), (loaded == stored, told, loaded!.DataVersion));
+    }
+
+    [Fact]
+    public void Features_are_off_until_the_service_says_otherwise_and_what_has_no_switch_is_on()
+    {
+        var flags = new FeatureFlagTable(m_session);
+        List<bool> heard = [];
+        m_session.CMAControlledFeatures.OnTowerEnabledStateChanged += heard.Add;
+        Assert.Equal([true, true, false, false], new[] { "", "NoSuchFlag", "EnableTower", "EnableAds" }.Select(flags.IsFeatureEnabled));
+
+        m_session.CMAControlledFeatures.EnableServices(new() { TowerEnabled = true });
+        m_session.CMAControlledFeatures.EnableServices(new() { TowerEnabled = true });
+        m_session.UseSettings(new GameSettings { m_enableAds = true });
+        m_session.EnablePvPService(true);
+
+        Assert.Equal([true], heard);
+        Assert.Equal([true, true, true, false], new[] { "EnableTower", "EnableAds", "EnablePvP", "EnableTournaments" }.Select(flags.IsFeatureEnabled));
+    }
+
+    [Theory]
+    [InlineData(5, 10, 3)]
+    [InlineData(-3, 10, 1)]
+    [InlineData(1, 10, 2)]
+    [InlineData(10, 20, 3)]
+    [InlineData(20, -1, 3)]
+    public void Tables_of_the_settings_hold_at_their_ends(int level, int nextMilestone, int rarity)
+    {
+        var settings = new GameSettings { m_itemMilestones = [10, 20], m_amuletLevelEnchantmentRarity = [1, 2, 3] };
+
+        Assert.Equal((nextMilestone, rarity), (settings.GetNextMilestone(level), settings.GetEnchantmentRarityForAmuletLevel(level)));
+    }
+}

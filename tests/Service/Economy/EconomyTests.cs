@@ -1,0 +1,168 @@
+using Newtonsoft.Json.Linq;
+using static MORV.Shared.PlayerDataResponseStatus;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class EconomyTests : IDisposable
+{
+    private const string API = "PlayerDataService";
+
+    private readonly ServiceRig m_rig = new();
+    private readonly WirePlayer m_player;
+
+    public EconomyTests() => m_player = m_rig.NewPlayer();
+
+    public enum Trouble { None, LostAnswer, RepeatedRequest, RestartBeforeTheAnswer }
+
+    private GameSession Session => m_player.Session;
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Theory]
+    [InlineData(Trouble.None)]
+    [InlineData(Trouble.LostAnswer)]
+    [InlineData(Trouble.RepeatedRequest)]
+    [InlineData(Trouble.RestartBeforeTheAnswer)]
+    public void An_account_earns_buys_converts_sells_stores_and_refills_and_both_sides_stay_equal(Trouble trouble)
+    {
+        int gold = Session.GetBalance(GOLD);
+        Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(AMBER, 100), new(GOLD, 2000), new(RARE_MACE, 1)]));
+        Step("BuyCurrency", new BuyCurrencyRequestMessage(TestContent.Id("currencies/throws"), 2));
+        Assert.Equal((50, 80), (Session.GetBalance(AMBER), Session.GetBalance(THROWS)));
+
+        // Clippings beyond all that Maud can still use convert: at once when granted, or later when they were held.
+        var clippings = Session.GetCurrencyTemplate(MAUDS_CLIPPINGS)!;
+        int limit = clippings.GetConversionLimit(Session);
+        Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(MAUDS_CLIPPINGS, limit + 3)]));
+        m_rig.Arrange(m_player, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, PreModBalance = limit, Balance = limit + 4 }));
+        Step("DoCurrencyConversion");
+        Assert.Equal((limit, 7 * clippings.m_convertToCurrency.Amount), (Session.GetBalance(MAUDS_CLIPPINGS), Session.GetBalance(clippings.m_convertToCurrency.ID)));
+
+        var mace = Session.ItemSaveDatas[^1];
+        Step("UpgradeItem", new UpgradeItemRequestMessage(mace.InventoryID, 5));
+        Assert.Equal((5, 3), (mace.Progress.m_level, mace.StatBonuses.Count(bonus => bonus.RolledValues.Count > 0)));
+        Assert.Equal(gold += 500, Session.GetBalance(GOLD));
+
+        Step("EquipItem", new EquipItemRequestMessage { CombatantInventoryID = Session.BoardTeam[0], ItemInventoryID = mace.InventoryID, SlotIndex = 5 });
+        Step("SellItems", new SellItemsRequestMessage([mace.InventoryID]));
+        Assert.DoesNotContain(mace.InventoryID, Session.GetCombatantSaveData(Session.BoardTeam[0])!.EquippedItems);
+        Assert.Equal(gold + mace.GetTemplate(Session.Loader)!.GetSellRewards(mace.Progress, Session.Loader)[0].Amount, Session.GetBalance(GOLD));
+
+        Step("CSROpenLootBox", new CSROpenLootBoxRequestMessage(0, GOLD_BOX, Count: 2));
+        Assert.Equal(2, Session.GetBalance(AccountingHelpers.PREMIUMSUMMONING_CURRENCY));
+
+        int room = MORVConsts.MAX_GEAR_LIMIT - Session.ItemsSaveData.GetItemCount(typeof(GearTypeComponent));
+        Step("CSRAddItems", new CSRAddItemsRequestMessage([new(PLAIN_KNIFE, room + 5)]));
+        Step("DestroyItem", new DestroyItemRequestMessage(Session.ItemSaveDatas[^1].InventoryID));
+        Step("SellItems", new SellItemsRequestMessage([Session.ItemSaveDatas[^1].InventoryID]));
+        Step("ClaimStorageItems", new ClaimStorageItemsRequestMessage([PLAIN_KNIFE]));
+        Assert.Equal(3, Session.StorageSaveData.GetBalance(PLAIN_KNIFE));
+        Assert.Equal(Capped, Ask("ClaimStorageItems", new ClaimStorageItemsRequestMessage([PLAIN_KNIFE])));
+        gold = Session.GetBalance(GOLD);
+        Step("SellStorageItems", new SellStorageItemsRequestMessage([PLAIN_KNIFE, PLAIN_KNIFE]));
+        Assert.Equal((gold + 150, 0), (Session.GetBalance(GOLD), Session.StorageSaveData.StorageItems.Count));
+
+        // An hour around midnight: ten throws by the minute, the keys by the day.
+        m_rig.Clock.Advance(TimeSpan.FromHours(11.5));
+        m_rig.Arrange(m_player, call => call.Changes.Charge([new(THROWS, 75), new(CELLAR_KEYS, 2)], "test"));
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(29));
+        m_player.Poll<InventoryModifyingResponseMessage>("PollForRefreshRegenCurrency");
+        Assert.Equal((9, 0), (Session.GetBalance(THROWS), Session.GetBalance(CELLAR_KEYS)));
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(31));
+        Step("DoCurrencyConversion");
+        Assert.Equal((15, 2), (Session.GetBalance(THROWS), Session.GetBalance(CELLAR_KEYS)));
+
+        m_rig.Restart();
+        m_player.AssertInStep();
+
+        void Step(string call, object? request = null)
+        {
+            if (trouble is Trouble.LostAnswer or Trouble.RestartBeforeTheAnswer)
+            {
+                m_player.Send(API, call, request);
+                if (trouble == Trouble.RestartBeforeTheAnswer)
+                    m_rig.Restart();
+                Assert.Equal(None, m_player.AskAgain<InventoryModifyingResponseMessage>().Status);
+            }
+            else
+            {
+                Assert.Equal(None, Ask(call, request));
+            }
+            if (trouble == Trouble.RepeatedRequest)
+                m_player.SendAgain();
+            m_player.AssertInStep();
+        }
+    }
+
+    [Fact]
+    public void What_is_refused_changes_nothing()
+    {
+        m_rig.Arrange(m_player, call => call.Changes.Grant([new(AMBER, 30), new(PLAIN_MACE, 2)], "test"));
+        var (free, locked) = (Session.ItemSaveDatas[^1].InventoryID, Session.ItemSaveDatas[^2].InventoryID);
+        Ask("ChangeItemLockStatus", new ChangeItemLockStatusRequestMessage(locked, true));
+        int throws = TestContent.Id("currencies/throws");
+        (object, PlayerDataResponseStatus)[] cases =
+        [
+            (new BuyCurrencyRequestMessage(1, 1), InvalidCurrency),
+            (new BuyCurrencyRequestMessage(TestContent.Id("currencies/gold"), 1), InvalidCurrency),
+            (new BuyCurrencyRequestMessage(throws, -1), InvalidRequest),
+            (new BuyCurrencyRequestMessage(throws, int.MaxValue), InvalidRequest),
+            (new BuyCurrencyRequestMessage(throws, 2), CantAfford),
+            (new ConsumeCurrencyRequestMessage(throws, 0), InvalidCurrency),
+            (new ConsumeCurrencyRequestMessage(TestContent.Id("currencies/warm-broth"), 0), CantAfford),
+            (new UpgradeItemRequestMessage("nothing", 1), InvalidInventoryID),
+            (new UpgradeItemRequestMessage(free, 0), InvalidNumberOfProgressions),
+            (new UpgradeItemRequestMessage(free, int.MaxValue), InvalidProgressionCost),
+            (new UpgradeItemRequestMessage(free, 2), CantAfford),
+            (new SellItemsRequestMessage([free, locked]), InvalidItem),
+            (new SellItemsRequestMessage([free, free]), InvalidItem),
+            (new SellItemsRequestMessage([free, "nothing"]), InvalidInventoryID),
+            (new SellItemsRequestMessage(null!), InvalidItem),
+            (new DestroyItemRequestMessage(locked), InvalidItem),
+            (new SellStorageItemsRequestMessage([PLAIN_MACE]), InvalidItem),
+            (new ClaimStorageItemsRequestMessage([]), InvalidItem),
+            (new CollectCommunityLinkRewardRequestMessage(CommunityLinkType.Forums), InvalidRequest),
+            (new CSROpenLootBoxRequestMessage(1, GOLD), InvalidLootbox),
+        ];
+
+        Assert.All(cases, it => Assert.Equal(it.Item2, Ask(it.Item1.GetType().Name.Replace("RequestMessage", ""), it.Item1)));
+        m_player.AssertInStep();
+    }
+
+    [Fact]
+    public void What_the_player_has_seen_is_remembered()
+    {
+        m_rig.Arrange(m_player, call => call.Changes.Grant([new(PLAIN_MACE, 2), new(AccountingHelpers.PLAYER_XP_SKU, 150)], "test"));
+        var unseen = Session.AlertsSaveData.UnseenItemInvIDs;
+
+        m_player.Poll<InventoryModifyingResponseMessage>("PollForMarkSeen", new MarkSeenRequestMessage { ItemsToMarkViewed = [unseen[0], "gone"] });
+        Ask("SetPlayerDisplayLevel", new SetPlayerDisplayLevelRequestMessage(Level: 99));
+
+        Assert.Equal([unseen[1]], Session.AlertsSaveData.UnseenItemInvIDs);
+        Assert.Equal((1, 0), (Session.UserSaveData.DisplayedPlayerProgression.Level, Session.UserSaveData.DisplayedPlayerProgression.XP));
+        m_player.AssertInStep();
+    }
+
+    [Fact]
+    public void A_profile_that_cannot_be_had_is_named_as_such()
+    {
+        var answer = m_player.Poll<PlayerPublicDataResponseMessage>("GetPublicDataForPlayers",
+            new PlayerPublicDataRequestMessage { RequestPlayerHandleIDs = ["stranger", m_player.PlayerID] });
+
+        Assert.Equal("stranger", Assert.Single(answer.LoadErrorPublicPlayerData).PlayerHandleID);
+        Assert.True(Assert.Single(answer.PublicPlayerDatas) is { PlayerLevelDisplay: 1, m_combatantLibraryPower: > 0 });
+    }
+
+    [Fact]
+    public void The_ledger_service_takes_only_the_rows_of_who_asks()
+    {
+        m_player.Rest("AuthService", "getToken");
+        string data = $$"""{"transactions": [{"cid": "{{m_player.ContactID}}", "traceId": "a"}, {"cid": "other", "traceId": "b"}, 5]}""";
+
+        Assert.Equal([0, 1, 1], ((JArray)m_player.Rest("CoinService", "updateBalanceBatch", ("data", data))["result"]!).Select(row => (int)row["status"]!));
+        Assert.NotEqual(0, (int)m_player.Rest("CoinService", "updateBalanceBatch", ("data", "[nonsense"))["status"]!);
+    }
+
+    private PlayerDataResponseStatus Ask(string call, object? request) => m_player.Ask<PlayerDataResponseMessage>(API, call, request).Status;
+}
