@@ -21,7 +21,6 @@ public sealed class LedgerTests : IDisposable
         Earn(5);
         Earn(5);
         Earn(7, "a reference of its own");
-        m_game.App.MoveClock(TimeSpan.FromDays(1));
         m_game.Advance(TimeSpan.FromDays(1));
         Earn(1);
 

@@ -37,12 +37,13 @@ public sealed class EconomyTests : IDisposable
         Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(MAUDS_CLIPPINGS, limit + 3)]));
         m_rig.Arrange(m_player, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, PreModBalance = limit, Balance = limit + 4 }));
         Step("DoCurrencyConversion");
-        Assert.Equal((limit, 7 * clippings.m_convertToCurrency.Amount), (Session.GetBalance(MAUDS_CLIPPINGS), Session.GetBalance(clippings.m_convertToCurrency.ID)));
+        gold += 2000 + 7 * clippings.m_convertToCurrency.Amount;
+        Assert.Equal((limit, gold), (Session.GetBalance(MAUDS_CLIPPINGS), Session.GetBalance(GOLD)));
 
         var mace = Session.ItemSaveDatas[^1];
         Step("UpgradeItem", new UpgradeItemRequestMessage(mace.InventoryID, 5));
         Assert.Equal((5, 3), (mace.Progress.m_level, mace.StatBonuses.Count(bonus => bonus.RolledValues.Count > 0)));
-        Assert.Equal(gold += 500, Session.GetBalance(GOLD));
+        Assert.Equal(gold -= 1500, Session.GetBalance(GOLD));
 
         Step("EquipItem", new EquipItemRequestMessage { CombatantInventoryID = Session.BoardTeam[0], ItemInventoryID = mace.InventoryID, SlotIndex = 5 });
         Step("SellItems", new SellItemsRequestMessage([mace.InventoryID]));
