@@ -10,6 +10,8 @@ public sealed partial class PlayerDataManager
     {
         PollingManager.Instance.Initialize();
         StartRefreshCurrencyPoll();
+        StartTowerModePoll();
+        StartBountyBoardPoll();
     }
 
     private void StopPolls()

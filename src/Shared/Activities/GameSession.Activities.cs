@@ -14,6 +14,9 @@ public sealed partial class GameSession
     public bool IsBountyMode => CurrentGameMode is BountyBoardSettings;
     public bool AreBountyBoardsUnlocked => BountyBoardSettings.AreBountyBoardsUnlocked(this);
 
+    /// <summary>The floor that the tower run is on; 0 without a run.</summary>
+    public int CurrentTowerBoardTID => BoardSaveData.TowerState.GetRemainingFloors(TowerSettings).FirstOrDefault()?.m_boardTID ?? 0;
+
     /// <summary>The mode in which a board is played; null for the campaign and its journeys.</summary>
     public IGameMode? GetGameModeOfBoard(int boardTID) =>
         TowerSettings.IsTowerBoard(boardTID) ? TowerMode : BountyBoardSettings.IsBountyBoard(boardTID) ? BountyBoardSettings : null;

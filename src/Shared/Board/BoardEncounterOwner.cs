@@ -23,6 +23,15 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
 
     public override string GetAnalyticCombatType() => "board_encounter";
 
+    public override bool CanShowDefeatTips(GameSession session) =>
+        session.AdventureMapSettings.IsMapBoard(session, m_boardTID) || session.BountyBoardSettings.IsBountyBoard(m_boardTID);
+
+    public override IReadOnlyDictionary<int, float>? GetEnemyStartingHealth(GameSession session) =>
+        session.TowerSettings.IsTowerBoard(m_boardTID)
+            ? Enumerable.Range(0, WaveData.MAX_POSITIONS)
+                .ToDictionary(position => position, position => session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1))
+            : null;
+
     public override void ProcessSuccessfulResponse(
         GameSession session, InventoryModifyingResponseMessage response, EncounterResultType result, int encounterCardTID)
     {

@@ -22,6 +22,11 @@ public sealed class DieRollOutcomeSet : EventData
 
     public float GetValueForActiveOutcome() => m_outcomes.Find(outcome => outcome.IsActiveOutcome)?.Value ?? 0;
 
+    /// <summary>What a roll on the board is sent as.</summary>
+    public List<int> GetFaceIndexes() => m_outcomes.ConvertAll(outcome => outcome.FaceIndex);
+
+    public int GetTotal() => (int)MathF.Round(m_outcomes.Sum(outcome => outcome.Value));
+
     public int GetCountWithFace(int faceTID) => m_outcomes.Count(outcome => outcome.FaceTypeTID == faceTID);
 
     public DieRollOutcome? GetBasicFaceOutcomeForDieInstance(ItemInstance die) =>

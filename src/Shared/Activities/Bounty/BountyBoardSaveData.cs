@@ -51,6 +51,8 @@ public sealed class BountyBoardSaveData
         public List<SKUAmount> m_sideQuestRewards = [];
         public bool m_hasCollectedSideQuestRewards;
 
+        public bool IsUnderWay => m_state is BountyState.Started or BountyState.InSession;
+
         /// <summary>The first reward that isn't experience, and the first that is.</summary>
         public (SKUAmount? Main, SKUAmount? XP) GetRewards() =>
             (m_rewards.Find(reward => reward.ID != AccountingHelpers.PLAYER_XP_SKU), m_rewards.Find(reward => reward.ID == AccountingHelpers.PLAYER_XP_SKU));

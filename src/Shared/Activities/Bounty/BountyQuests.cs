@@ -8,10 +8,10 @@ public sealed class BountyBoardMainQuest : BoardStoryQuest
     public override bool HasReward => m_rewardsProvider is not null;
 
     public override void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
-        AccountingHelpers.GetDisplayInfos(participant.Session!, m_rewardsProvider?.GetRewards(participant) ?? [], displayInfos);
+        AccountingHelpers.GetDisplayInfos(participant.Session!, m_rewardsProvider?.GetRewards(participant)).ForEach(displayInfos.Add);
 
     public override void AwardRewards(EventParticipant participant, PlayerChanges changes, string source) =>
-        changes.Grant(m_rewardsProvider?.GetRewards(participant) ?? [], source);
+        changes.Grant(m_rewardsProvider?.GetRewards(participant), source);
 }
 
 /// <summary>Pays once for the whole bounty, in however many of its steps it is offered.</summary>
@@ -39,8 +39,8 @@ public sealed class BountyBoardSideQuestProvider : BoardSideQuestProvider
 
 public sealed class BountyBoardMainQuestRewardsProvider : RewardsProvider
 {
-    public override IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant) =>
-        BountyBoardSettings.SelectLootSet(participant.Session?.BountyBoardSettings.m_mainQuestLootSets ?? [], participant);
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) =>
+        BountyBoardSettings.SelectLootSet(participant.Session?.BountyBoardSettings.m_mainQuestLootSets ?? [], participant) ?? [];
 }
 
 public sealed class BountyBoardSideQuestRewardsProvider : RewardsProvider

@@ -24,8 +24,6 @@ public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyin
 
     /// <summary>Of the floors that are still to play.</summary>
     public List<GameBoardStateSaveData> BoardStates { get; set; } = [];
-
-    public GameBoardStateSaveData? CompletedBoard { get; set; }
 }
 
 public sealed class UpdateTowerResponseMessage : InventoryModifyingResponseMessage

@@ -23,12 +23,15 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 }
 
 /// <summary>Enemies that won a fight in the tower keep their wounds for the next try.</summary>
-public sealed class TowerInitialHealthEvaluator : DefaultInitialHealthEvaluator
+public sealed class TowerInitialHealthEvaluator : IInitialHealthEvaluator
 {
-    public override float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
+    public float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
         session.BoardSaveData.TowerState.m_enemyHealthPerc.TryGetValue(position, out float left)
             ? left
-            : base.GetInitialHealth(wave, combatantTID, position, session);
+            : wave.StartingHealthForCombatant(combatantTID);
+
+    public void SetInitialHealth(int position, float fraction, GameSession session) =>
+        session.BoardSaveData.TowerState.m_enemyHealthPerc[position] = fraction;
 }
 
 public sealed class ReqTowerModeIsOpen : Requirement

@@ -79,8 +79,8 @@ public sealed class TowerSetRewardsProvider : RewardsProvider
 {
     public string m_rewardsSetName = "";
 
-    public override IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant) =>
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) =>
         participant.Session is { } session
-            ? session.TowerSettings.GetRewardsByName(m_rewardsSetName, session.BoardSaveData.TowerState.m_currentSessionFloorIndex)
-            : null;
+            ? session.TowerSettings.GetRewardsByName(m_rewardsSetName, session.BoardSaveData.TowerState.m_currentSessionFloorIndex) ?? []
+            : [];
 }

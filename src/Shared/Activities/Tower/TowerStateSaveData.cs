@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>The player's progress in the tower, and the run that is under way.</summary>
 public sealed class TowerStateSaveData
 {
+    private const double CHECK_FOR_TOWER_UPDATES_TIME = 10;
+
     /// <summary>In Unix seconds: when the tower last opened for this player.</summary>
     public long m_lastTowerModeReset;
 
@@ -69,10 +71,14 @@ public sealed class TowerStateSaveData
     }
 
     /// <summary>Is it time to ask the service whether the tower has opened or closed?</summary>
-    public bool IsUpdateDue(TowerSettings settings, DateTime utcNow) => m_towerOpen
-        ? utcNow >= GetTowerEndTime(settings, utcNow) || LastTowerModeResetDate < settings.m_schedule.GetStartTime(utcNow)
-        : LastTowerModeResetDate < settings.m_schedule.GetStartTime(utcNow)
-          || settings.m_schedule.GetNextStartTime(utcNow) - utcNow < TimeSpan.FromSeconds(10);
+    public bool IsUpdateDue(TowerSettings settings, DateTime utcNow)
+    {
+        if (LastTowerModeResetDate < settings.m_schedule.GetStartTime(utcNow))
+            return true;
+        return m_towerOpen
+            ? utcNow >= GetTowerEndTime(settings, utcNow)
+            : (settings.m_schedule.GetNextStartTime(utcNow) - utcNow).TotalSeconds is >= 0 and < CHECK_FOR_TOWER_UPDATES_TIME;
+    }
 
     public void StartSession(int floor) => (m_currentSessionFloorIndex, m_sessionActive) = (floor, true);
 

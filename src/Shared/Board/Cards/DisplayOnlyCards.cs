@@ -15,6 +15,13 @@ public sealed class TreasureCardTemplate : CardTemplate
     public override BoardAction? CreateAction(EventParticipant participant) => m_rewardType?.CreateAction(participant);
 }
 
+/// <summary>A find that needs no card: it just flies to its counter.</summary>
+public sealed class ProgressRewardType : RewardType
+{
+    public override BoardAction? CreateAction(EventParticipant participant) =>
+        participant.GetDataByType<InventoryModificationEventData>() is null ? null : new SpawnTreasureCardCurrencyTravelsAction();
+}
+
 /// <summary>A page of the story.</summary>
 public sealed class JournalCardTemplate : CardTemplate
 {

@@ -19,6 +19,5 @@ public sealed class HomeTileFunction : TileFunction
 
     /// <summary>Does the player hold as much of this regenerating currency as it refills to?</summary>
     public static bool IsFull(GameSession session, string sku) =>
-        session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate template
-        && session.GetCurrencySaveData(sku)?.Balance >= template.FindCapacity(new EventParticipant(session), sku);
+        session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate template && session.GetBalance(sku) >= template.GetCapacity(session);
 }

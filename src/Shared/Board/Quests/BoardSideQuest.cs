@@ -18,10 +18,10 @@ public class BoardSideQuest : BoardQuest
     }
 
     public override void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
-        AccountingHelpers.GetDisplayInfos(participant.Session!, m_rewardsProvider?.GetRewards(participant) ?? [], displayInfos);
+        AccountingHelpers.GetDisplayInfos(participant.Session!, m_rewardsProvider?.GetRewards(participant)).ForEach(displayInfos.Add);
 
     public override void AwardRewards(EventParticipant participant, PlayerChanges changes, string source) =>
-        changes.Grant(m_rewardsProvider?.GetRewards(participant) ?? [], source);
+        changes.Grant(m_rewardsProvider?.GetRewards(participant), source);
 }
 
 public sealed class BoardSideQuestList : PolymorphicListBase<BoardSideQuest>;

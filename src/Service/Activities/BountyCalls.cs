@@ -1,0 +1,41 @@
+using static MORV.Shared.BountyBoardSaveData;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Taking bounties on.</summary>
+[Api("BoardService")]
+internal sealed class BountyCalls(Call call)
+{
+    public UpdateBountyBoardStateResponse CheckForBountyBoardUpdates(BountyBoardUpdatePollRequest asked) =>
+        new BountyNotices(call).PollForBountyBoardUpdate(asked);
+
+    /// <summary>The first entry costs a try; going back to a bounty that was begun costs nothing.</summary>
+    public EnterBountyBoardResponse EnterBountyBoard(EnterBountyBoardRequest asked)
+    {
+        var data = call.Session.BoardSaveData.BountyBoardData;
+        var bounty = data.FindBountyByID(asked.BountyID) ?? throw new Refusal(InvalidBountyID);
+        Refusal.Unless(bounty.m_state != BountyState.Completed, BountyAlreadyCompleted);
+
+        GameBoardStateSaveData? state = null;
+        if (bounty.m_state == BountyState.NotStarted)
+        {
+            Refusal.Unless(data.m_attemptsRemaining > 0, AttemptsExhausted);
+            data.m_attemptsRemaining--;
+            state = BoardSetUp.LayOut(call.Changes, bounty.m_boardTID, proxyTileTID: bounty.m_bountyTileTID);
+            Refusal.Unless(state.m_tileData.Any(tile => tile is ProxyTileSaveData), BountyProxyTileNotFound);
+        }
+
+        bounty.m_state = BountyState.InSession;
+        return new() { BountyData = bounty, AttemptsRemaining = data.m_attemptsRemaining, NewBoardData = state, GoalMods = call.Changes.Answer.GoalMods };
+    }
+
+    /// <summary>The story of the bounty's board is being concluded.</summary>
+    internal static void Complete(BoardVisit visit)
+    {
+        var bounty = visit.Session.GetBounty(visit.Game.BoardTID)!;
+        bounty.m_state = BountyState.Completed;
+        visit.Grant(bounty.m_rewards, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
+        visit.Mods.BountyState = visit.Session.BoardSaveData.BountyBoardData;
+    }
+}

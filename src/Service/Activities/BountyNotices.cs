@@ -1,0 +1,66 @@
+using static MORV.Shared.BountyBoardSaveData;
+
+namespace MORV.Service;
+
+/// <summary>Pins up the notices of the bounty board, and takes them down when their time is over.</summary>
+[Polls]
+internal sealed class BountyNotices(Call call)
+{
+    private const long SECONDS_A_DAY = 86_400;
+
+    private BountyBoardSettings Settings => call.Session.BountyBoardSettings;
+
+    public UpdateBountyBoardStateResponse PollForBountyBoardUpdate(BountyBoardUpdatePollRequest asked)
+    {
+        var data = call.Session.BoardSaveData.BountyBoardData;
+        if (!call.Session.AreBountyBoardsUnlocked || Settings.m_bountyRefreshTime < 1)
+            return new() { NewBountyBoardData = data };
+
+        foreach (var left in data.m_bounties.Where(bounty => bounty.m_state == BountyState.InSession && bounty.m_boardTID != asked.CurrentBoardTID))
+            left.m_state = BountyState.Started;
+        if (call.UtcNow >= data.NextRefreshTime)
+            BeginGeneration(data);
+
+        // Only a bounty that is being played outlives its generation, and keeps its set from posting another.
+        data.m_bounties.RemoveAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
+        foreach (var (index, set) in Settings.m_boardSets.Index())
+        {
+            if (!data.m_bounties.Any(bounty => set.m_boardTIDs.Contains(bounty.m_boardTID)))
+                data.m_bounties.Add(Post(set, $"{data.m_generation}-{index}", data.m_generation));
+        }
+
+        return new() { NewBountyBoardData = data };
+    }
+
+    private void BeginGeneration(BountyBoardSaveData data)
+    {
+        long now = call.UtcNow.ToUnixSeconds(), interval = (long)Settings.m_bountyRefreshTime;
+        bool isNewDay = (data.m_nextRefreshTime - interval) / SECONDS_A_DAY < now / SECONDS_A_DAY;
+        if (isNewDay)
+            data.m_attemptsRemaining = Math.Max(data.m_attemptsRemaining, Settings.GetMaxAttempts(call.Session));
+        data.m_generation++;
+        data.m_nextRefreshTime = (now / interval + 1) * interval;
+    }
+
+    private BountySaveData Post(BountyBoardSettings.BoardSet set, string id, long generation)
+    {
+        Refusal.Unless(Settings.m_blockadeBountyTileTIDs.Count > 0, PlayerDataResponseStatus.NoBountyTiles);
+        var participant = new EventParticipant(call.Session);
+        var bounty = new BountySaveData
+        {
+            m_id = id,
+            m_generation = generation,
+            m_boardTID = Pick(set.m_boardTIDs),
+            m_bountyTileTID = Pick(Settings.m_blockadeBountyTileTIDs),
+            m_rewards = [.. BountyBoardSettings.SelectLootSet(Settings.m_bountyLootSets, participant) ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
+
+            // Having none is one more possibility.
+            m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),
+        };
+        if (bounty.m_sideQuestIndex != -1)
+            bounty.m_sideQuestRewards = [.. BountyBoardSettings.SelectLootSet(Settings.m_sideQuestLootSets, participant) ?? []];
+        return bounty;
+    }
+
+    private int Pick(List<int> templateTIDs) => templateTIDs[call.RNG.Next(templateTIDs.Count)];
+}

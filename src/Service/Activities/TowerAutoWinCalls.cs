@@ -1,0 +1,30 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Winning a section of the tower that was cleared before, without playing it.</summary>
+[Api("PlayerDataService")]
+internal sealed class TowerAutoWinCalls(Call call)
+{
+    public InventoryModifyingResponseMessage ProcessTowerAutoWinResults(TowerAutoWinReqestMessage asked)
+    {
+        var (session, settings) = (call.Session, call.Session.TowerSettings);
+        var tower = TowerCalls.PayEntrance(call, asked.TowerFloor, AccountingHelpers.TOWER_AUTO_WIN);
+        Refusal.Unless(!tower.m_sessionActive && tower.HasAutoWinUnlocked(asked.TowerFloor, settings), AutoWinForbidden);
+
+        int top = settings.GetFinalFloorOfSection(asked.TowerFloor);
+        var team = call.Team(asked.CombatTeam, settings.m_towerModeDescriptor);
+        Refusal.Unless(team.GetTeamPower(session) >= settings.GetProgressionForTowerLevel(top, session)?.m_instantWinPowerReq, PowerReqNotMet);
+
+        // The fights that are paid for are spread evenly over the floors.
+        var work = new GrantWork(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = asked.CombatTeam };
+        for (int fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
+            work.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, asked.TowerFloor + fight % settings.m_numBoardsPerSection));
+        for (int floor = asked.TowerFloor; floor <= top; floor++)
+            work.Grant(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
+
+        tower.m_currentSessionFloorIndex = top;
+        session.BoardSaveData.UpdateTowerBoardComplete();
+        return new();
+    }
+}

@@ -1,0 +1,69 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Runs through a section of the tower.</summary>
+[Api("BoardService")]
+internal sealed class TowerCalls(Call call)
+{
+    private TowerSettings Settings => call.Session.TowerSettings;
+
+    public GenericTowerResponseMessage EnterTowerSection(GenericTowerRequestMessage asked)
+    {
+        var tower = PayEntrance(call, asked.TowerFloor, AccountingHelpers.ENTER_TOWER);
+        TowerKeeper.EndRun(call.Changes);
+        call.Session.BoardSaveData.StartTowerSession(asked.TowerFloor);
+        return new() { NewBoardStates = [.. tower.GetRemainingFloors(Settings).Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
+    }
+
+    public RestoreActiveTowerSessionResponseMessage RestoreActiveTowerSession()
+    {
+        var tower = TowerKeeper.Update(call);
+        Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
+        call.Changes.BoardMods.TowerState = tower;
+        return new()
+        {
+            CurrentTowerFloorIndex = tower.m_sessionActive ? tower.m_currentSessionFloorIndex : -1,
+            BoardStates = [.. tower.GetRemainingFloors(Settings).Select(floor => call.Session.GetBoardState(floor.m_boardTID)!)],
+        };
+    }
+
+    public GenericTowerResponseMessage ClaimFirstClearReward(GenericTowerRequestMessage asked)
+    {
+        var tower = call.Session.BoardSaveData.TowerState;
+        Refusal.Unless(!tower.m_firstClearClaimedFloors.Contains(asked.TowerFloor), TowerFloorFirstRewardsAlreadyClaimed);
+        Refusal.Unless(tower.m_firstClearUnclaimedFloors.Contains(asked.TowerFloor), InvalidTowerFloor);
+        call.Changes.Grant([Settings.GetFirstClearReward(asked.TowerFloor)], AccountingHelpers.BOARD_COMPLETE_REWARD);
+        tower.SetFirstClearRewardClaimed(asked.TowerFloor, Settings);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage ClearActiveTowerSessionData()
+    {
+        call.Changes.BoardMods.TowerState = TowerKeeper.Update(call);
+        TowerKeeper.EndRun(call.Changes);
+        return new();
+    }
+
+    /// <summary>The story of the run's floor is being concluded.</summary>
+    internal static void CompleteFloor(BoardVisit visit)
+    {
+        var settings = visit.Session.TowerSettings;
+        int floor = visit.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex;
+        visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.m_bonusRewards, AccountingHelpers.BOARD_COMPLETE_REWARD);
+        if (floor == settings.GetFinalFloorOfSection(floor))
+            TowerParty.Disband(visit.Changes);
+    }
+
+    /// <summary>A section is open to whoever has completed the one below.</summary>
+    internal static TowerStateSaveData PayEntrance(Call call, int startingFloor, string source)
+    {
+        var (session, tower) = (call.Session, TowerKeeper.Update(call));
+        Refusal.Unless(session.TowerSettings.IsTowerUnlocked(session), DungeonLocked);
+        Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
+        Refusal.Unless(tower.m_towerSectionData.ContainsKey(startingFloor), InvalidTowerFloor);
+        Refusal.Unless(startingFloor <= session.BoardSaveData.m_farthestTowerFloorUnlocked + 1, DifficultyLevelLocked);
+        Refusal.IfError(call.Changes.Charge([session.TowerSettings.m_sectionEntranceCost], source));
+        return call.Changes.BoardMods.TowerState = tower;
+    }
+}

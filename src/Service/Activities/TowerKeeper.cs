@@ -1,0 +1,70 @@
+namespace MORV.Service;
+
+/// <summary>Opens and closes the tower by its schedule.</summary>
+[Polls]
+internal sealed class TowerKeeper(Call call)
+{
+    public UpdateTowerResponseMessage PollForTowerModeUpdate()
+    {
+        var tower = Update(call);
+        return new() { NewTowerState = tower, CurrentTowerFloor = (tower.m_sessionActive, tower.m_currentSessionFloorIndex) };
+    }
+
+    /// <summary>Brings the player's tower up to the time of the call. A run doesn't outlast the opening that it began in.</summary>
+    internal static TowerStateSaveData Update(Call call)
+    {
+        var (settings, tower) = (call.Session.TowerSettings, call.Session.BoardSaveData.TowerState);
+        var opened = settings.m_schedule.GetStartTime(call.UtcNow);
+        bool isNew = tower.LastTowerModeResetDate < opened;
+        tower.m_towerOpen = call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
+        if (tower.m_sessionActive && (isNew || !tower.m_towerOpen))
+            EndRun(call.Changes);
+
+        if (isNew)
+        {
+            // A reward that was earned and not yet fetched waits; the others can be earned again.
+            tower.m_lastTowerModeReset = call.UtcNow.ToUnixSeconds();
+            tower.m_firstClearClaimedFloors.Clear();
+            tower.m_towerSectionData = Deal(call.Session, new RNGContainer(unchecked((int)opened.ToUnixSeconds())));
+            if (settings.IsTowerUnlocked(call.Session))
+                call.Changes.Grant(settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID))), AccountingHelpers.RESET_TOWER);
+        }
+
+        return tower;
+    }
+
+    internal static void EndRun(PlayerChanges changes)
+    {
+        changes.Session.BoardSaveData.TowerState.m_enemyHealthPerc.Clear();
+        changes.Session.EndTowerSession();
+        TowerParty.Disband(changes);
+    }
+
+    // The seed is the opening's, so all players climb the same tower.
+    private static Dictionary<int, TowerSectionSaveData> Deal(GameSession session, RNGContainer random)
+    {
+        var settings = session.TowerSettings;
+        var sections = new Dictionary<int, TowerSectionSaveData>();
+        for (int floor = 0; settings.GetFinalFloorOfSection(floor) < settings.NumFloors; floor += settings.m_numBoardsPerSection)
+        {
+            var boards = settings.m_boardTemplates.Distinct().ToList();
+            boards.Shuffle(random.SystemRNG);
+            int top = settings.m_topFloorBoardTemplates[random.Next(settings.m_topFloorBoardTemplates.Count)];
+            sections[floor] = new TowerSectionSaveData
+            {
+                m_floorData = [.. boards.Take(settings.m_numBoardsPerSection - 1).Append(top)
+                    .Select(boardTID => new TowerFloorData { m_boardTID = boardTID, m_seed = random.Next(int.MaxValue) })],
+                m_bossEncounterTID = FindBossEncounter(session, top),
+            };
+        }
+
+        return sections;
+    }
+
+    private static int FindBossEncounter(GameSession session, int boardTID) =>
+        session.Loader.Require<BoardTemplate>(boardTID).m_boardStorySteps[^1].m_tiles
+            .Select(session.Loader.LoadAsset<TileTemplate>)
+            .Where(tile => tile?.m_descriptorTIDs.Contains(session.BoardSettings.m_towerBossTileDescriptorTID) == true)
+            .Select(tile => session.Loader.LoadAsset<DeckTemplate>((tile!.m_function as DeckTileFunction)?.m_deckTID ?? 0))
+            .FirstOrDefault()?.m_cards.FirstOrDefault()?.m_cardTID ?? 0;
+}

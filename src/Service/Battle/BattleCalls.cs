@@ -1,0 +1,70 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Checks a reported battle by fighting it again, and settles it by its own result.</summary>
+[Api("PlayerDataService")]
+internal sealed class BattleCalls(Call call)
+{
+    private const int MAX_RECORD_LENGTH = 64 * 1024;
+    private const int MAX_RECORDS = 2000;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleCalls));
+
+    public ProcessEncounterResultsResponseMessage ProcessEncounterResults(ProcessEncounterResultsRequestMessage asked)
+    {
+        var card = call.Session.Loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
+        Refusal.Unless(card is not null && asked.Owner is not null, EncounterInvalid_DataMismatch);
+        var settlement = GetSettlement(asked.Owner);
+        var setUp = settlement.Open(card);
+
+        var (result, summary, agreed) = asked.Summary is null ? GiveUp(asked.Result) : Verify(setUp, asked.Result, asked.Summary);
+        settlement.Settle(card, result, summary);
+        call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
+        call.Changes.NewCombatSeed();
+        return new() { Result = result, Status = agreed ? None : CombatValidationFailed };
+    }
+
+    private static (EncounterResultType, CombatSummary?, bool Agreed) GiveUp(EncounterResultType claimed)
+    {
+        Refusal.Unless(claimed == EncounterResultType.Loss, EncounterInvalid_DataMismatch);
+        return (claimed, null, true);
+    }
+
+    private IEncounterSettlement GetSettlement(EncounterOwner owner) => owner switch
+    {
+        BoardEncounterOwner board => new BoardEncounterSettlement(call, board),
+        _ => throw new Refusal(EncounterInvalid_DataMismatch),
+    };
+
+    private (EncounterResultType, CombatSummary?, bool Agreed) Verify(CombatPhaseInitInfo setUp, EncounterResultType claimed, CombatSummary report)
+    {
+        string records = report.ActionRecords ?? "";
+        Refusal.Unless(
+            records.Length <= MAX_RECORD_LENGTH && records.AsSpan().Count(CombatActionRecord.ENTRY_DIVIDER) <= MAX_RECORDS, InvalidRequest);
+        Refusal.Unless(report.Seed != 0 && report.Seed == call.Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
+        Refusal.Unless(HaveSameHeroes(setUp.PlayerTeam, report.PlayerTeam), EncounterInvalid_DataMismatch);
+
+        // What the console has done can't be replayed: a developer is taken at his word, and nobody else.
+        if (report.CSRAdjusted)
+        {
+            Refusal.Unless(call.IsDeveloper, EncounterInvalid_DataMismatch);
+            return (claimed, report, true);
+        }
+
+        var replay = CombatSimulator.StartSimulation(setUp, records, call.Session);
+        bool agreed = replay.Result == claimed && replay.Summary?.AgreesWith(report) == true;
+        if (!agreed)
+            sm_log.Warning($"{claimed} replays as {replay.Result}: {setUp.EncounterCard?.name}, seed {report.Seed}, {records}");
+
+        // Who says that he has lost, has: he may have left at a moment that no record marks.
+        return (claimed.IsVictory() ? replay.Result : claimed, replay.Summary, agreed);
+    }
+
+    /// <summary>A designer's staged heroes are in nobody's roster, and so not in the report.</summary>
+    private static bool HaveSameHeroes(CombatTeam? entered, CombatTeam? reported) =>
+        entered is not LocalPlayerTeam || Heroes(entered).SequenceEqual(Heroes(reported));
+
+    private static IEnumerable<(int Slot, string ID)> Heroes(CombatTeam? team) =>
+        (team?.CombatantIDs ?? []).Index().Where(slot => !InventoryHelpers.IsBadInventoryID(slot.Item));
+}

@@ -1,0 +1,13 @@
+namespace MORV.Service;
+
+/// <summary>A game mode's part in settling one reported battle. <see cref="BattleCalls"/> names the one of each owner.</summary>
+internal interface IEncounterSettlement
+{
+    /// <summary>Refuses unless the player has entered this very encounter and it is still open. Changes nothing.</summary>
+    /// <returns>The set-up, with the team that was entered, made from the service's own data alone.</returns>
+    CombatPhaseInitInfo Open(EncounterCardTemplate card);
+
+    /// <summary>Closes the encounter and, after a victory, grants its rewards with the source <c>COMBAT_REWARD</c>.</summary>
+    /// <param name="summary">The replay's; null for a battle that was given up without one.</param>
+    void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
+}

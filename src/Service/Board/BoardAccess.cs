@@ -1,0 +1,29 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Which boards a player may be on.</summary>
+internal static class BoardAccess
+{
+    /// <exception cref="Refusal">The player hasn't got that far, or the board belongs to a run that isn't under way.</exception>
+    public static void Check(GameSession session, int boardTID)
+    {
+        var campaign = session.BoardSettings.m_campaignBoardTIDs;
+        if (campaign.Contains(boardTID))
+        {
+            Refusal.Unless(campaign.IndexOf(boardTID) <= campaign.IndexOf(session.CurrentCampaignBoard), InvalidBoard);
+        }
+        else if (session.TowerSettings.IsTowerBoard(boardTID))
+        {
+            Refusal.Unless(session.CurrentTowerBoardTID == boardTID, TowerNotInSession);
+        }
+        else if (session.BountyBoardSettings.IsBountyBoard(boardTID))
+        {
+            Refusal.Unless(session.GetBounty(boardTID)?.IsUnderWay == true, InvalidBountyState);
+        }
+        else
+        {
+            Refusal.Unless(session.AdventureMapSettings.IsBoardUnlocked(session, boardTID), InvalidBoard);
+        }
+    }
+}

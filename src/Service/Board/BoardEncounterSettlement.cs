@@ -1,0 +1,63 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The end of a battle on a board: rewards, wounds, and the turn that waited for it.</summary>
+internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner owner) : IEncounterSettlement
+{
+    private readonly BoardVisit m_visit = BoardVisit.Open(call, owner.BoardTID);
+    private List<string> m_team = [];
+
+    public CombatPhaseInitInfo Open(EncounterCardTemplate card)
+    {
+        var turn = m_visit.State.m_currentTurn;
+        Refusal.Unless(turn is not null && turn.ID == owner.TurnID, EncounterInvalid_InvalidTurnRecord);
+        Refusal.Unless(turn.State is IEncounterCardState, EncounterInvalid_InvalidTurnState);
+        Refusal.Unless(((IEncounterCardState)turn.State).EncounterCardTID == card.TID, EncounterInvalid_DataMismatch);
+
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_visit.Game);
+        m_team = setUp.PlayerTeam?.CombatantIDs ?? [];
+        return setUp;
+    }
+
+    public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
+    {
+        bool won = result.IsVictory();
+        if (won)
+        {
+            new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = owner.BoardTID, Team = m_team }
+                .Grant(card.GetCombatWinRewardSKUs(m_visit.Game.CreateBoardParticipant()));
+            m_visit.CountResolved();
+        }
+        else
+        {
+            m_visit.Count(TileTypeMovementCounter.TileMoveType.Fail, m_visit.Tile);
+        }
+
+        if (call.Session.IsTowerMode)
+            KeepWounds(won, summary);
+        m_visit.Sum();
+        m_visit.State.ApplyEncounterResult(m_visit.Mods, won, card.TID, call.Session, m_visit.Game);
+        m_visit.Leave();
+    }
+
+    private void KeepWounds(bool won, CombatSummary? summary)
+    {
+        if (summary?.PlayerTeamHealthPercentages is { } health)
+        {
+            foreach (var hero in m_team.Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>())
+                TowerParty.SetHealth(call.Changes, hero, health.GetValueOrDefault(hero.m_inventoryID));
+        }
+
+        // Only the keepers of a gate are met again.
+        var tower = m_visit.Mods.TowerState = call.Session.BoardSaveData.TowerState;
+        if (won || !m_visit.Tile.HasActiveBlockade)
+        {
+            tower.m_enemyHealthPerc.Clear();
+            return;
+        }
+
+        foreach (var (position, lost) in summary?.EnemyTeamHealthPercentages ?? [])
+            tower.m_enemyHealthPerc[position] = Math.Max(tower.m_enemyHealthPerc.GetValueOrDefault(position, 1) - lost, 0);
+    }
+}

@@ -1,0 +1,53 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Lays boards out for a player.</summary>
+internal static class BoardSetUp
+{
+    /// <summary>A fresh state takes the place of the board's old one. Only that it was completed before is remembered.</summary>
+    /// <param name="proxyTileTID">What stands on the board's proxy tiles.</param>
+    public static GameBoardStateSaveData LayOut(PlayerChanges changes, int boardTID, int towerSeed = -1, int proxyTileTID = 0)
+    {
+        var session = changes.Session;
+        var state = new GameBoardStateSaveData
+        {
+            m_boardTID = boardTID,
+            m_RNG = new RNGSaveData(session.RNG.Next(int.MaxValue)),
+            m_tileAppearanceSeed = session.RNG.Next(1, int.MaxValue),
+            m_towerSeed = towerSeed,
+            m_adventureNodeData = session.GetBoardState(boardTID)?.m_adventureNodeData,
+        };
+        ChooseTiles(BoardInstance.Create(new BoardGameInitInfo(state, isSimulated: true), session) ?? throw new Refusal(InvalidBoard), proxyTileTID);
+        session.AddBoardState(state);
+
+        var visit = new BoardVisit(changes, state);
+        visit.BeginQuests();
+        state.UpdateDynamicStates(visit.Board.Template.m_dynamicStates.Select(stateTID => new DynamicStateSaveData { m_tid = stateTID }));
+        state.m_forgeSKUs = Stash.RollForge(visit);
+        state.m_RNG.UseCount = visit.RNG.UseCount;
+        return state;
+    }
+
+    // For all story steps at once: no later answer could tell the game of a choice.
+    private static void ChooseTiles(BoardInstance board, int proxyTileTID)
+    {
+        var (state, session) = (board.SaveData, board.GameSession);
+        foreach (var (stepIndex, step) in board.Template.m_boardStorySteps.Index())
+        {
+            for (int index = 0; index < step.m_tiles.Count; index++)
+            {
+                switch (step.GetTileTemplateByIndex(session.Loader, index)?.m_function)
+                {
+                    case ProxyTileFunction:
+                        state.AddTileSaveData(new ProxyTileSaveData { m_tileIndex = index, m_tileTID = proxyTileTID });
+                        break;
+                    case RandomizedTileFunction dip when state.GetTileSaveData<RandomizedTileSaveData>(index) is null:
+                        board.InitLayout(stepIndex, null, initTiles: false);
+                        state.AddTileSaveData(new RandomizedTileSaveData { m_tileIndex = index, m_tileTID = dip.SelectRandomTileTemplate(board, session.RNG) });
+                        break;
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+using static MORV.Shared.TileTypeMovementCounter;
+
+namespace MORV.Service;
+
+/// <summary>One board of the player, laid out for the length of a call, with its quests counting.</summary>
+internal sealed class BoardVisit
+{
+    private readonly ServiceGoalSystemState m_goals;
+    private readonly Dictionary<int, DeckSaveData> m_decksDrawnFrom = [];
+    private RNGContainer? m_random;
+
+    public BoardVisit(PlayerChanges changes, GameBoardStateSaveData state)
+    {
+        Changes = changes;
+        Session.SetCurrentGameMode(Session.GetGameModeOfBoard(state.m_boardTID));
+        m_goals = ServiceGoalSystemState.Start(changes);
+        Game = state.CreateBoardGameInstance(Session, isSimulated: false) ?? throw new Refusal(InvalidStoryStep);
+        Hits = new TierHits(Board);
+    }
+
+    public PlayerChanges Changes { get; }
+    public BoardGameInstance Game { get; }
+    public TierHits Hits { get; }
+    public GameSession Session => Changes.Session;
+    public BoardInstance Board => Game.CurrentBoardInstance;
+    public GameBoardStateSaveData State => Game.SaveData;
+    public BoardModifications Mods => Changes.BoardMods;
+
+    /// <summary>The tile under the token.</summary>
+    public TileInstance Tile => Game.PlayerToken.CurrentTile ?? throw new Refusal(InvalidTileIndex);
+
+    /// <summary>The board's own: no other call of the player can change what its dice will show.</summary>
+    public RNGContainer RNG => m_random ??= new RNGContainer(State.m_RNG ??= new RNGSaveData(Session.RNG.Next(int.MaxValue)));
+
+    /// <param name="keepResurrection">
+    /// A player who stands nobody up just goes on, without a call. So any call but that one means that the offer was declined.
+    /// </param>
+    public static BoardVisit Open(Call call, int boardTID, bool keepResurrection = false)
+    {
+        var state = call.Session.GetBoardState(boardTID) ?? throw new Refusal(NoBoard);
+        BoardAccess.Check(call.Session, boardTID);
+        var visit = new BoardVisit(call.Changes, state);
+        if (!keepResurrection && state.m_currentTurn?.State is ResurrectCombatantState)
+            state.UpdateTurnState(visit.Game, TileResolutionStatus.Success);
+        return visit;
+    }
+
+    public static BoardVisit OpenBetweenTurns(Call call, int boardTID)
+    {
+        var visit = Open(call, boardTID);
+        Refusal.Unless(visit.State.m_currentTurn is null, TurnNotComplete);
+        return visit;
+    }
+
+    public static BoardVisit OpenTurn(Call call, int boardTID, string? turnID)
+    {
+        var visit = Open(call, boardTID);
+        Refusal.Unless(visit.State.m_currentTurn is { } turn && turn.ID == turnID, OutOfOrderTurn);
+        return visit;
+    }
+
+    public static BoardVisit OpenTurn(Call call, BoardTurnRequestMessage asked) => OpenTurn(call, asked.BoardTID, asked.TurnID);
+
+    public T RequireState<T>(PlayerDataResponseStatus otherwise = InvalidTurnState) where T : TurnState =>
+        Board.GetCurrentTurnState<T>() ?? throw new Refusal(otherwise);
+
+    /// <summary>The card that the turn waits on.</summary>
+    public T RequireCard<T>(PlayerDataResponseStatus otherwise) where T : CardTemplate =>
+        Session.Loader.LoadAsset<T>(RequireState<PlayCardState>().CardTID) ?? throw new Refusal(otherwise);
+
+    public TurnRecord BeginTurn(MoveRequest move) => State.m_currentTurn = new TurnRecord($"{RNG.Next(int.MaxValue):x8}-{RNG.UseCount}", move);
+
+    /// <param name="forcedRoll">Counts only if the service holds a roll of that name for the player.</param>
+    public DieRollOutcomeSet Roll(DieCollection dice, string? forcedRoll)
+    {
+        var outcomes = dice.Roll(RNG, forcedRolls: forcedRoll is null ? null : Session.ForcedDieRollSaveData.TakeForcedRoll(forcedRoll));
+        Refusal.Unless(outcomes.NumOutcomes > 0, InvalidDieRoll);
+        return outcomes;
+    }
+
+    public CardTemplate? Draw(DeckTileFunction function)
+    {
+        if (Board.Decks.FirstOrDefault(deck => deck.Template.TID == function.m_deckTID) is not { } deck)
+            return null;
+
+        var card = deck.Draw(function, Game.CreateBoardParticipant(), RNG);
+        (m_decksDrawnFrom[function.m_deckTID] = State.GetOrAddDeck(function.m_deckTID)).Sync(deck);
+        return card;
+    }
+
+    public void Grant(IEnumerable<SKUAmount>? amounts, string source) => new GrantWork(Changes, source) { SourceTID = Game.BoardTID }.Grant(amounts);
+
+    /// <summary>Tells the quests what the token did.</summary>
+    public void Count(TileMoveType moveType, TileInstance tile) => Changes.Events.PostEvent(new TileMovementData(moveType, tile.DescriptorTIDs));
+
+    /// <summary>What the tile under the token asked for is done.</summary>
+    public void CountResolved()
+    {
+        Count(TileMoveType.Resolve, Tile);
+        Hits.Hit(Tile, TieredTileFunction.ActivationType.OnResolve);
+    }
+
+    /// <summary>The quests of the step that is laid out start from nothing.</summary>
+    public void BeginQuests()
+    {
+        // Those that the player meets for the first time got their record when they were registered.
+        foreach (var quest in Board.Quests.Where(quest => quest.Collected || quest.Progress != quest.GetInitialProgress(m_goals)))
+            m_goals.Begin(quest);
+    }
+
+    public void Collect(BoardQuestGoalInstance quest) =>
+        m_goals.CollectRewards(quest, Game.CreateBoardParticipant(), Changes, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+
+    /// <summary>The last thing before the turn moves on: pays side quests, and puts tier changes and a full stash into the answer.</summary>
+    public void Sum()
+    {
+        foreach (var side in Board.Quests.OfType<BoardSideQuestGoalInstance>().Where(side => side.RewardsCollectable && side.ShouldCollect(Session)))
+        {
+            Collect(side);
+            side.OnComplete(Session);
+        }
+
+        Mods.TileChangeData = Hits.Changes;
+        Stash.OfferIfFull(this);
+    }
+
+    /// <summary>Ends the card that the turn waited on.</summary>
+    /// <param name="lost">The tile is done with all the same.</param>
+    public void ResolveCard(bool lost = false)
+    {
+        if (lost)
+            Count(TileMoveType.Fail, Tile);
+        CountResolved();
+        Sum();
+        State.ApplyCardResult(Mods, Session, Game);
+    }
+
+    /// <summary>Ends the visit: skips what the game shows without a call, and saves where the board's chance stands.</summary>
+    public T Leave<T>(T answer) where T : PlayerDataResponseMessage
+    {
+        while (State.m_currentTurn?.State is { IsDisplayOnly: true })
+            State.UpdateTurnState(Game, TileResolutionStatus.Success);
+
+        if (m_random is not null)
+        {
+            State.m_RNG!.UseCount = m_random.UseCount;
+            Mods.Draws = new BoardDraws { RNG = State.m_RNG, LastStashSeed = State.m_lastStashSeed, Decks = m_decksDrawnFrom };
+        }
+
+        return answer;
+    }
+
+    public InventoryModifyingResponseMessage Leave() => Leave(new InventoryModifyingResponseMessage());
+}

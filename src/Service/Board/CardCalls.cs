@@ -1,0 +1,72 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The cards that ask the player something: meetings, wagers and trials.</summary>
+[Api("BoardService")]
+internal sealed class CardCalls(Call call)
+{
+    public InventoryModifyingResponseMessage ResolveAdventureCard(ResolveAdventureCardRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        var card = visit.RequireCard<AdventureCardTemplate>(InvalidAdventureCard);
+        Refusal.Unless(card.GetChoice(asked.ChoiceIndex) is not null, InvalidRequest);
+
+        bool right = asked.ChoiceIndex == card.m_correctChoiceIndex;
+        if (right)
+            visit.Grant(card.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
+        visit.ResolveCard(lost: !right);
+        return visit.Leave();
+    }
+
+    public ResolveCasinoCardResponseMessage ResolveCasinoCard(ResolveCasinoCardRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        var card = visit.RequireCard<CasinoCardTemplate>(InvalidCasinoCard);
+        Refusal.Unless(GrantHelpers.CanCharge(call.Session, card.m_ante), CantAfford);
+
+        var answer = new ResolveCasinoCardResponseMessage();
+        var dice = card.CreateDice(call.Session);
+        int lead;
+        do
+        {
+            bool first = answer.PlayerRolls.Count == 0;
+            answer.GamblerRolls.Add(visit.Roll(dice, first ? asked.GamblerForcedRollID : null).GetFaceIndexes());
+            answer.PlayerRolls.Add(visit.Roll(dice, first ? asked.PlayerForcedRollID : null).GetFaceIndexes());
+            lead = answer.PlayerRolls[^1].Sum() - answer.GamblerRolls[^1].Sum();
+        }
+        while (lead == 0 && answer.PlayerRolls.Count < call.Session.BoardSettings.m_maxConsecutiveCasinoRolls);
+
+        if (lead > 0)
+            visit.Grant(card.m_ante, AccountingHelpers.CASINO_CARD_ANTE);
+        else if (lead < 0)
+            Refusal.IfError(call.Changes.Charge(card.m_ante, AccountingHelpers.CASINO_CARD_ANTE));
+        visit.ResolveCard(lost: lead < 0);
+        return visit.Leave(answer);
+    }
+
+    public InventoryModifyingResponseMessage SkipCasinoCard(SkipCasinoCardRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        visit.RequireCard<CasinoCardTemplate>(InvalidCasinoCard);
+        visit.ResolveCard();
+        return visit.Leave();
+    }
+
+    public OutcomeTableRollResponseMessage ResolveSkillCheckCard(ResolveSkillCheckCardRequestMessage asked)
+    {
+        var session = call.Session;
+        var visit = BoardVisit.OpenTurn(call, asked);
+        var card = visit.RequireCard<BaseSkillCheckCardTemplate>(InvalidSkillCheckCard);
+        var hero = call.UnlockedHero(asked.CombatantSelected);
+        Refusal.Unless(!hero.IsMercenary || hero.m_allowedTeamTypeTID == session.CurrentGameModeTID, MercenaryNotAllowed);
+
+        var dice = visit.Roll(DieCollection.Create(session.BoardSettings.m_skillCheckDieTID, session), asked.ForcedDieRoll);
+        bool success = dice.GetTotal() + card.GetModifier(hero, session) >= card.m_rollRequirement;
+        if (success)
+            visit.Grant(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
+        visit.Mods.EncounterModifier = card.GetEncounterModifier(success);
+        visit.ResolveCard(lost: !success);
+        return visit.Leave(new OutcomeTableRollResponseMessage { OutcomeIndex = success ? 1 : 0, DieRolls = dice.GetFaceIndexes() });
+    }
+}

@@ -1,0 +1,30 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Entering the fight that a turn offers.</summary>
+[Api("BoardService")]
+internal sealed class EncounterCalls(Call call)
+{
+    public InventoryModifyingResponseMessage ResolveEncounterCard(ResolveEncounterCardRequestMessage asked)
+    {
+        var session = call.Session;
+        var visit = BoardVisit.OpenTurn(call, asked);
+        var offer = visit.State.m_currentTurn!.State as IEncounterCardState ?? throw new Refusal(InvalidTurnState);
+        var card = session.Loader.LoadAsset<EncounterCardTemplate>(offer.EncounterCardTID) ?? throw new Refusal(InvalidEncounterCard);
+        Refusal.Unless(asked.GameModeTID == session.CurrentGameModeTID, ActionNotAllowedInThisMode);
+
+        // Where a designer has staged the player's side, the team that was asked for isn't the player's.
+        if (card.GetOverrideSettings(session) is not { PlayerCombatants.Count: > 0 })
+        {
+            var team = call.Team(asked.Team, asked.GameModeTID);
+            Refusal.Unless(!session.IsTowerMode || !team.Combatants.OfType<CombatantSaveData>().Any(TowerParty.IsFallen), InvalidTeam);
+            call.Changes.Apply(asked.GameModeTID == 0
+                ? new TeamsModifications { NewBoardTeam = team.CombatantIDs }
+                : new TeamsModifications { NewTeamsByType = new() { [asked.GameModeTID] = team.CombatantIDs } });
+        }
+
+        call.Changes.NewCombatSeed();
+        return visit.Leave();
+    }
+}

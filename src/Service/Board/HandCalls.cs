@@ -1,0 +1,30 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Buying cards for the hand.</summary>
+[Api("PlayerDataService")]
+internal sealed class HandCalls(Call call)
+{
+    public InventoryModifyingResponseMessage BuyCard(BuyCardRequestMessage asked)
+    {
+        var card = call.Session.Loader.LoadAsset<InventoryCardTemplate>(asked.CardTID);
+        Refusal.Unless(card is { m_canPurchase: true, m_buyPrice: not null }, InvalidInventoryCard);
+        Refusal.IfError(call.Changes.Charge([card.m_buyPrice], AccountingHelpers.BUY_CARD));
+        call.Changes.AddCards(card.TID, 1, AccountingHelpers.BUY_CARD);
+        return new();
+    }
+}
+
+/// <summary>The developer's way to an emptier hand.</summary>
+[Api("PlayerDataService", Developer = true)]
+internal sealed class HandConsoleCalls(Call call)
+{
+    public InventoryModifyingResponseMessage CSRRemoveCards(RemoveCardsRequestMessage asked)
+    {
+        Refusal.Unless(asked.Count > 0, InvalidRequest);
+        Refusal.Unless(call.Session.GetCardCount(asked.CardTID) > 0, NoInventoryCard);
+        call.Changes.RemoveCards(asked.CardTID, asked.Count);
+        return new();
+    }
+}

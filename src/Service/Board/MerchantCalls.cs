@@ -1,0 +1,78 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The stalls on a board.</summary>
+[Api("BoardService")]
+internal sealed class MerchantCalls(Call call)
+{
+    private const int TRIES_FOR_A_NEW_WARE = 8;
+
+    public InventoryModifyingResponseMessage PurchaseMerchantWare(PurchaseMerchantWareRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        var card = visit.RequireCard<MerchantCardTemplate>(InvalidMerchantCard);
+        var stall = visit.RequireState<PlayCardState>();
+        Refusal.Unless(stall.PreRolledItems is { Count: > 0 }, NoMerchantWaresAvailable);
+        Refusal.Unless(asked.WareIndex >= 0 && asked.WareIndex < stall.PreRolledItems.Count, InvalidMerchantWareIndex);
+
+        var ware = stall.PreRolledItems[asked.WareIndex] ?? throw new Refusal(MerchantWareAlreadyPurchased);
+        var price = card.m_merchantWares.ElementAtOrDefault(asked.WareIndex)?.CalculateCost(call.Session, ware);
+        Refusal.Unless(price is not null && ware.IsValid(call.Session), InvalidMerchantWare);
+        Refusal.IfError(call.Changes.Charge([price], AccountingHelpers.NPC_ITEM_MERCHANT));
+
+        if (ware is SKURolledCombatantSaveData { Combatant: { } mercenary })
+            Refusal.IfError(call.Changes.AddMercenary(mercenary, AccountingHelpers.NPC_ITEM_MERCHANT));
+        else
+            visit.Grant([ware.SKU!], AccountingHelpers.NPC_ITEM_MERCHANT);
+        stall.MarkWareSold(asked.WareIndex);
+        return visit.Leave();
+    }
+
+    public InventoryModifyingResponseMessage ResolveMerchantCard(ResolveMerchantCardRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        visit.RequireCard<MerchantCardTemplate>(InvalidMerchantCard);
+        visit.ResolveCard();
+        return visit.Leave();
+    }
+
+    /// <summary>One entry for each ware of the card; null where nothing could be rolled.</summary>
+    internal static List<RolledSKUSaveData?> RollWares(BoardVisit visit, MerchantCardTemplate card)
+    {
+        List<RolledSKUSaveData?> wares = [];
+        foreach (var ware in card.m_merchantWares)
+        {
+            var sku = Enumerable.Range(0, TRIES_FOR_A_NEW_WARE)
+                .Select(_ => Unbox(visit, ware.m_sku))
+                .FirstOrDefault(rolled => rolled is not null && (card.m_allowDuplicates || wares.All(other => other?.SKU?.ID != rolled.ID)));
+            wares.Add(sku is null ? null : Describe(visit, sku));
+        }
+
+        return wares;
+    }
+
+    private static SKUAmount? Unbox(BoardVisit visit, SKUAmount? sku)
+    {
+        if ((sku?.GetCreator(visit.Session) as LootBoxCreator)?.GetTemplate(visit.Session.Loader) is not { } box)
+            return sku;
+
+        var participant = visit.Game.CreateBoardParticipant();
+        participant.AddData(new RNGEventData(visit.RNG.SystemRNG));
+        return LootBoxBase.PreRollLootBoxResults(box, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
+    }
+
+    private static RolledSKUSaveData Describe(BoardVisit visit, SKUAmount sku)
+    {
+        var session = visit.Session;
+        if ((sku.GetCreator(session) as MercenaryCreator)?.GetTemplate(session.Loader) is not { } hero)
+            return new RolledSKUSaveData(sku);
+
+        int difficulty = visit.Board.Template.m_mercenaryDifficultyIndex;
+        return new SKURolledCombatantSaveData
+        {
+            SKU = sku,
+            Combatant = session.MercenarySettings.CreateMercenary(hero, difficulty, session.CurrentGameModeTID, session),
+        };
+    }
+}

@@ -1,0 +1,37 @@
+namespace MORV.Service;
+
+/// <summary>The stash of a board: what it holds is rolled beforehand, and offered when the meter is full.</summary>
+internal static class Stash
+{
+    /// <summary>What the next full stash will offer; nothing on a board without one.</summary>
+    public static List<SKUAmount> RollForge(BoardVisit visit)
+    {
+        var state = visit.State;
+        state.m_lastStashSeed = state.m_csrStashSeed != 0 ? state.m_csrStashSeed : visit.RNG.Next(1, int.MaxValue);
+        return visit.Board.Template.RollStashRewardOutcomes(visit.Session, state.m_lastStashSeed) ?? [];
+    }
+
+    /// <summary>Filling it more than once in a turn still opens it once.</summary>
+    public static void OfferIfFull(BoardVisit visit)
+    {
+        var (session, mods) = (visit.Session, visit.Mods);
+        if (mods.ActualTotalStashXPChange <= 0 || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.m_maxStashXP)
+            return;
+
+        var broken = mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
+        mods.StashRewardOutcomes =
+            [.. visit.State.m_forgeSKUs.Select((sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];
+    }
+
+    /// <summary>Halves one more outcome, up to the limit.</summary>
+    public static void Sabotage(BoardVisit visit)
+    {
+        var broken = visit.State.m_sabotagedForgeIndexes;
+        var whole = Enumerable.Range(0, visit.State.m_forgeSKUs.Count).Except(broken).ToList();
+        if (whole.Count == 0 || broken.Count >= visit.Session.BoardSettings.m_maxSabotageSlots)
+            return;
+
+        visit.Mods.PrevSabotagedForgeIndices = broken;
+        visit.Mods.SabotagedForgeIndices = [.. broken, whole[visit.RNG.Next(whole.Count)]];
+    }
+}

@@ -1,0 +1,54 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Opening the full stash at the end of a turn, and mending it at home.</summary>
+[Api("BoardService")]
+internal sealed class StashCalls(Call call)
+{
+    public OutcomeTableRollResponseMessage QueueStashRewardRollOutcome(QueueStashRewardRollOutcomeRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        visit.RequireState<RollStashRewardsState>(RollStashRewardsNotFinalTurnState);
+        var turn = visit.State.m_currentTurn!;
+        Refusal.Unless(turn.StashRewardOutcomes is { Count: > 0 }, NoStashRewardsRolled);
+
+        if (HasFreeRoll(turn))
+        {
+            Refusal.Unless(!asked.Purchase, OutOfTurnStashRollPurchase);
+        }
+        else
+        {
+            Refusal.Unless(asked.Purchase, FreeStashRollsExhausted);
+            var price = call.Session.BoardSettings.GetCostForStashRollCount(turn.StashRewardRollCount) ?? throw new Refusal(PaidStashRollsExhausted);
+            Refusal.IfError(call.Changes.Charge([price], AccountingHelpers.ADDITIONAL_STASH_ROLL));
+        }
+
+        var faces = visit.Roll(visit.Board.StashRewardDieCollection, asked.ForcedDieRoll).GetFaceIndexes();
+        int outcome = Math.Max(faces[0], 0) % turn.GetOutcomeCount();
+        visit.Grant([turn.StashRewardOutcomes[outcome]], AccountingHelpers.STASH_COLLECT);
+        turn.MarkOutcomeSelected(outcome);
+        return visit.Leave(new OutcomeTableRollResponseMessage { OutcomeIndex = outcome, DieRolls = faces });
+    }
+
+    public InventoryModifyingResponseMessage StashRewardRollsComplete(StashRewardRollsCompleteRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenTurn(call, asked);
+        visit.RequireState<RollStashRewardsState>(RollStashRewardsNotFinalTurnState);
+        Refusal.Unless(!HasFreeRoll(visit.State.m_currentTurn!), TurnNotComplete);
+
+        visit.Mods.StashRewardOutcomes = Stash.RollForge(visit);
+        visit.State.ApplyStashRollsComplete(visit.Mods, visit.Game);
+        return visit.Leave();
+    }
+
+    public InventoryModifyingResponseMessage CollectStash(CollectStashRequestMessage asked)
+    {
+        var visit = BoardVisit.Open(call, asked.BoardTID);
+        Refusal.Unless(visit.Tile.GetActiveTileFunction() is HomeTileFunction, InvalidTile);
+        visit.State.ClearForgeSabotage();
+        return visit.Leave();
+    }
+
+    private bool HasFreeRoll(TurnRecord turn) => turn.StashRewardTableValid && turn.StashRewardRollCount < call.Session.BoardSettings.m_freeStashRollCount;
+}

@@ -1,0 +1,83 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>A board's story, and playing a finished place again as a journey.</summary>
+[Api("BoardService")]
+internal sealed class StoryCalls(Call call)
+{
+    private GameSession Session => call.Session;
+
+    public PlayerDataResponseMessage SetLastAcceptedStoryGoalIndex(SetLastAcceptedStoryGoalIndexRequestMessage asked)
+    {
+        var state = Session.GetBoardState(asked.BoardTID) ?? throw new Refusal(NoBoard);
+        Refusal.Unless(Session.Loader.LoadAsset<BoardTemplate>(asked.BoardTID)?.GetStoryStep(asked.Index) is not null, InvalidStoryStep);
+        state.m_lastAcceptedStoryGoalIndex = asked.Index;
+        return new();
+    }
+
+    public ConcludeStoryQuestResponseMessage ConcludeStoryQuest(ConcludeStoryQuestRequestMessage asked)
+    {
+        var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
+        var (state, template) = (visit.State, visit.Board.Template);
+        Refusal.Unless(asked.StoryStepIndex == state.m_storyStepIndex && !state.IsStoryComplete(Session.Loader), InvalidStoryStep);
+        var goal = visit.Board.Quests.OfType<BoardStoryQuestGoalInstance>().FirstOrDefault(goal => goal.QuestIndex == asked.QuestIndex);
+        Refusal.Unless(goal is not null, InvalidGoal);
+        Refusal.Unless(goal.RewardsCollectable, BoardCompleteForbidden);
+
+        visit.Collect(goal);
+        int next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.m_storyStepIndex);
+        if (template.GetStoryStep(next) is not null)
+            SwitchStep(visit, next);
+        else if (Session.IsBountyMode)
+            BountyCalls.Complete(visit);
+        else if (Session.IsTowerMode)
+            TowerCalls.CompleteFloor(visit);
+
+        var answer = new ConcludeStoryQuestResponseMessage { NewStoryStepIndex = next, TileBehaviorData = state.m_tileEventBehaviorData };
+        Session.ApplyConcludedStoryQuest(state, answer);
+        return visit.Leave(answer);
+    }
+
+    public InventoryModifyingResponseMessage EnterBoardJourney(EnterBoardRequestMessage asked)
+    {
+        RequireJourney(asked.BoardTID);
+        Session.BoardSaveData.m_currentJourneyBoard = asked.BoardTID;
+        return new();
+    }
+
+    public ResetBoardJourneyResponseMessage ResetBoardJourney(ResetBoardJourneyRequestMessage asked)
+    {
+        var boardTIDs = asked.BoardTIDs?.Distinct().ToList() ?? throw new Refusal(InvalidRequest);
+        boardTIDs.ForEach(RequireJourney);
+        var states = boardTIDs.ConvertAll(boardTID => BoardSetUp.LayOut(call.Changes, boardTID));
+        return new() { NewBoardStates = states, GoalMods = call.Changes.Answer.GoalMods };
+    }
+
+    public PerformRelicSweepResponseMessage PerformRelicSweep(PerformRelicSweepRequestMessage asked)
+    {
+        RequireJourney(asked.BoardTID);
+        var template = Session.Loader.Require<BoardTemplate>(asked.BoardTID);
+        Refusal.Unless(template.m_sweepCost is not null, AutoWinForbidden);
+        Refusal.Unless(Session.WasAdventurePreviouslyCompleted(asked.BoardTID), BoardNeverCompleted);
+        Refusal.IfError(call.Changes.Charge([template.m_sweepCost], AccountingHelpers.RELIC_SWEEP));
+        call.Changes.Grant(template.m_sweepRewards, AccountingHelpers.RELIC_SWEEP);
+        return new();
+    }
+
+    // A gate that stays remembers that it is open. Any other tile that changes starts anew.
+    private static void SwitchStep(BoardVisit visit, int index)
+    {
+        var (before, after) = (visit.Board.CurrentStoryStep!, visit.Board.Template.GetStoryStep(index)!);
+        visit.State.m_tileEventBehaviorData.RemoveAll(record =>
+            before.m_tiles.ElementAtOrDefault(record.m_tileIndex) != after.m_tiles.ElementAtOrDefault(record.m_tileIndex));
+        visit.Board.InitLayout(index, visit.State.GetDeckInitInfo(), initTiles: true);
+        visit.BeginQuests();
+    }
+
+    private void RequireJourney(int boardTID)
+    {
+        Refusal.Unless(Session.AdventureMapSettings.IsJourneyBoard(boardTID), InvalidBoard);
+        BoardAccess.Check(Session, boardTID);
+    }
+}
