@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 // The test that all calls which send a team into battle begin with.
-internal sealed partial class Call
+public sealed partial class Call
 {
     /// <summary>At least one hero, each the player's own, unlocked, fit for that game mode, and named once. Places may be empty.</summary>
     public LocalPlayerTeam Team(List<string>? inventoryIDs, int gameModeTID)
