@@ -1,9 +1,39 @@
 namespace MORV.Client;
 
-/// <summary>What screens do with the set-up of a battle.</summary>
+/// <summary>The way from a battle's set-up into the battle.</summary>
 public static class CombatPhaseInitInfo_Extension
 {
-    public static bool CanFightCombat(this CombatPhaseInitInfo initInfo) => initInfo.HasValidTeam();
+    public static IEncounterOwnerOnScreen? OwnerOnScreen(this CombatPhaseInitInfo initInfo) => OnScreen.Of<IEncounterOwnerOnScreen>(initInfo.Owner);
 
-    public static void EnterEncounter(this CombatPhaseInitInfo initInfo) => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
+    /// <returns>Null also when the encounter lets the player choose no team, and is entered at once.</returns>
+    public static CharacterSelectionUI? TryOpenCharacterSelectUI(this CombatPhaseInitInfo initInfo)
+    {
+        if (initInfo.EncounterCard is { m_skipCharacterSelect: false })
+            return CharacterSelectionUI.OpenUI(initInfo, initInfo.OwnerOnScreen()?.GetCharacterSelectUITID() ?? tid.NULL);
+        if (initInfo.EncounterCard is not null)
+            initInfo.EnterEncounter();
+        return null;
+    }
+
+    public static bool CanFightCombat(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.CanFightCombat(initInfo) ?? false;
+
+    public static void EnterEncounter(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.EnterEncounter(initInfo, OnEntryAnswered);
+
+    private static void OnEntryAnswered(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
+    {
+        // A guild explains its own refusals.
+        if (status == PlayerDataResponseStatus.GuildError)
+            return;
+        if (status != PlayerDataResponseStatus.None)
+            ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, CancelEncounter, nameof(EnterEncounter));
+        initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);
+    }
+
+    /// <summary>The hub can simply go on. Anywhere else the game no longer knows where it stands, and begins again.</summary>
+    private static void CancelEncounter()
+    {
+        UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
+        if (GameManager.Instance.CurrentGamePhase is not HomePhase)
+            GameManager.Instance.SetNextPhase(new LobbyPhase());
+    }
 }

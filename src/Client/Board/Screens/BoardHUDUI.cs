@@ -109,7 +109,7 @@ public sealed class BoardHUDUI : Component
         if (m_pendingEncounter is { } card)
         {
             // Made anew each time: the team may have changed since the selection was last closed.
-            CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game);
+            CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game).TryOpenCharacterSelectUI();
         }
         else if (m_game.CurrentBoardInstance.Template.m_rollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
         {

@@ -1,0 +1,53 @@
+namespace MORV.Client;
+
+/// <summary>The effects that a fighter carries, as small signs; those that don't fit are counted.</summary>
+public sealed class EffectRow : EntryListElement
+{
+    private readonly int m_entryTID;
+    private readonly int m_maxAugments = 5;
+    private readonly Label m_moreText = null!;
+
+    public void Show(CombatantInstance fighter)
+    {
+        ClearEntries();
+        var visible = fighter.Augments.FindAll(static augment => augment.Template.Appearance is { m_spriteTID: not tid.NULL });
+        foreach (var augment in visible.Take(m_maxAugments))
+            AddEntry<EffectSign>(m_entryTID)?.Initialize(augment);
+
+        m_moreText.Owner.IsActive = visible.Count > m_maxAugments;
+        m_moreText.Owner.SiblingIndex = int.MaxValue;
+        m_moreText.SetText("BATTLE_FLOAT_GAIN", MadlibBlock.With("AMT", visible.Count - m_maxAugments));
+    }
+}
+
+/// <summary>One effect, with the turns or charges that it has left.</summary>
+public sealed class EffectSign : Component, IPointerHover
+{
+    /// <summary>What lasts longer than this is meant to last the battle, and shows no number.</summary>
+    private const int LONGEST_COUNTED = 9;
+
+    private readonly Image m_icon = null!;
+    private readonly Label m_duration = null!;
+
+    private AugmentInstance? m_augment;
+
+    public void Initialize(AugmentInstance augment)
+    {
+        m_augment = augment;
+        m_icon.ApplySprite(augment.Template.Appearance!.m_spriteTID);
+        augment.OnDurationChanged += ShowDuration;
+        ShowDuration();
+    }
+
+    public void OnPointerEnter(PointerEvent e) => BattleWidgets.Explain(Owner, m_augment?.Template.Appearance?.m_name, m_augment?.Describe());
+
+    public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
+
+    protected override void OnDeactivated()
+    {
+        m_augment?.OnDurationChanged -= ShowDuration;
+        m_augment = null;
+    }
+
+    private void ShowDuration() => m_duration.Text = m_augment!.RemainingDuration is > 0 and <= LONGEST_COUNTED and var left ? $"{left}" : "";
+}

@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>Reports a finished battle, once, and shows its summary when the service has answered.</summary>
+internal sealed class BattleConclusion
+{
+    private readonly CombatInstance m_battle;
+
+    public BattleConclusion(CombatInstance battle)
+    {
+        m_battle = battle;
+        if (battle.InitInfo is { Owner: { } owner and not DebugEncounterOwner, EncounterCard: { } card })
+            Report(card.TID, owner, battle.CreateSummary());
+        else
+            Show(new EncounterOutcome(battle.GetResult(), [], ValidationPassed: true));
+    }
+
+    public bool PlayerWentOn { get; private set; }
+
+    private void Report(int encounterTID, EncounterOwner owner, CombatSummary summary) =>
+        PlayerDataManager.Instance.ProcessEncounterResults(
+            encounterTID, m_battle.GetResult(), owner, summary, Show,
+            new AlwaysReloadNetworkErrorHandler(() => Report(encounterTID, owner, summary), nameof(PlayerDataManager.ProcessEncounterResults)));
+
+    private void Show(EncounterOutcome outcome)
+    {
+        // The phase may have been left while the answer was on its way.
+        if (m_battle.CurrentStep == m_battle.ShowSummary)
+            CombatSummaryUI.OpenUI(outcome, m_battle, GoOn);
+    }
+
+    private void GoOn()
+    {
+        PlayerWentOn = true;
+        LoadingScreen.Show();
+    }
+}

@@ -1,0 +1,130 @@
+namespace MORV.Client;
+
+/// <summary>Puts a battle on the table: its scenery, its figures, its dice, its speed, and at last its summary.</summary>
+public sealed class BattleStage : IBattleStage, IDisposable
+{
+    /// <summary>The loading screen that introduces both sides stays at least so long.</summary>
+    private const float INTRO_SECONDS = 0.9f;
+
+    /// <summary>Numbers that came and went at four times the speed couldn't be read.</summary>
+    private const float FASTEST_FLOAT_TEXTS = 2.2f;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleStage));
+
+    private SceneObject? m_bossBars;
+    private BattleConclusion? m_conclusion;
+    private double m_startedAt;
+
+    public BattleStage(GameSession session, CombatPhaseInitInfo initInfo)
+    {
+        Combat = new CombatInstance(session, initInfo, this);
+        Combat.OnStarted += OnStarted;
+        Combat.OnEnded += OnEnded;
+        Combat.OnSpeedChanged += OnSpeedChanged;
+        Combat.OnCombatantTurnStart += () => Combat.ForcedRolls ??= DiceVisualizationManager.Instance.GetForcedRolls();
+    }
+
+    public CombatInstance Combat { get; }
+
+    /// <summary>Null until the first fighter enters, and for a battle whose scenery is missing.</summary>
+    public WaveBackdropVisual? Backdrop { get; private set; }
+
+    public float DeltaTime => TimeManager.Instance.DeltaTimeScaledPause;
+
+    public bool IsReady => Combat.InitCompleted
+        ? LoadingScreen.IsHidden && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
+        : Clock.Now >= m_startedAt + INTRO_SECONDS;
+
+    /// <summary>The row at the top of the screen in which the bars of bosses stand.</summary>
+    public SceneObject BossBars
+    {
+        get
+        {
+            m_bossBars ??= GameObjectPool.GetFromPool(MORVUISettings.Instance.m_bossBarsTID, UICanvas.GetUICanvas("World")!.Owner)!;
+            m_bossBars.IsActive = true;
+            return m_bossBars;
+        }
+    }
+
+    public SceneObject? GetNodeNamed(string name) => Backdrop?.GetNodeNamed(name);
+
+    /// <param name="number">1 is the first position of the side, 0 its middle.</param>
+    public SceneObject? GetNode(CombatTeamID side, CombatLocationType kind, int number) => Backdrop?.GetNode(side, kind.ToString(), number);
+
+    public IFighterVisual? Enter(CombatantInstance fighter)
+    {
+        Backdrop ??= WaveBackdropVisual.Open(Combat);
+        var figure = GameObjectPool.GetFromPool<CombatantAppearanceVisual>(fighter.Template!.m_appearance?.m_visualTID ?? tid.NULL);
+        figure?.Initialize(fighter, this, GetNode(fighter.OriginalTeam, CombatLocationType.Position, fighter.PositionIndex + 1));
+        return figure;
+    }
+
+    public IFighterInput Ask(CombatantInstance fighter) => new PlayerInputHandler(fighter);
+
+    public void ShowRoll(DieRollOutcomeSet dice, CombatTeamID side, Action landed)
+    {
+        if (Backdrop?.GetDiceNode(side) is not { } place)
+        {
+            landed();
+            return;
+        }
+        DiceVisualizationManager.Instance.ShowRoll(
+            DiceVisualizationType.COMBAT, dice, Backdrop.Camera, place.Position, place.Rotation, TimeManager.Instance.TimeScale, landed);
+    }
+
+    public bool Conclude()
+    {
+        m_conclusion ??= new BattleConclusion(Combat);
+        if (!(m_conclusion.PlayerWentOn || Combat.RestartCombat) || !LoadingScreen.IsShown)
+            return false;
+        ClearTheTable();
+        return true;
+    }
+
+    /// <summary>Also for a battle that is left in the middle.</summary>
+    public void Dispose()
+    {
+        if (!Combat.HasCompleted)
+        {
+            Combat.SetStep(Combat.CleanUpStep);
+            Combat.Update();
+        }
+        ClearTheTable();
+        GameObjectPool.ReleaseToPool(m_bossBars);
+        m_bossBars = null;
+    }
+
+    private void OnStarted()
+    {
+        m_startedAt = Clock.Now;
+        Combat.SetCombatSpeed(SaveDataManager.Instance.PlaySpeed);
+        Combat.SetAutoPlay(SaveDataManager.Instance.AutoPlay);
+        sm_log.Status($"{Combat.InitInfo.Owner?.GetAnalyticCombatType()} {Combat.InitInfo.EncounterCard?.name} begins, seed {Combat.RNG.StartSeed}");
+    }
+
+    private void OnEnded()
+    {
+        sm_log.Status($"{Combat.EndState} after {Combat.CurrentTurn + 1} turns and {Clock.Now - m_startedAt:0} s, "
+            + $"{Combat.WaveManager.GetAnalyticPercDamage():P0} of the way");
+        Combat.SetCombatSpeed(CombatPlaySpeed.OneX);
+        DiceVisualizationManager.Instance.Clear();
+        Backdrop?.ShowEnding(Combat);
+    }
+
+    private void OnSpeedChanged()
+    {
+        TimeManager.Instance.TimeScale = CombatInstance.PlaySpeed(Combat.CombatSpeed);
+        FloatTextManager.Instance.Speed = Math.Min(TimeManager.Instance.TimeScale, FASTEST_FLOAT_TEXTS);
+    }
+
+    private void ClearTheTable()
+    {
+        DiceVisualizationManager.Instance.Clear();
+        EffectHelper.KillAllEffects();
+        Backdrop?.Deinit();
+        (Backdrop, m_conclusion) = (null, null);
+    }
+}
+
+/// <summary>Where a fighter stands, or where its attacker does.</summary>
+public enum CombatLocationType { Position, Melee }

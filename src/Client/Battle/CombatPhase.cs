@@ -1,0 +1,84 @@
+namespace MORV.Client;
+
+/// <summary>The phase in which a battle is played: it updates the battle, shows the HUD during its turns, and leaves for where its owner says.</summary>
+public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CombatPhase));
+
+    private BattleStage? m_stage;
+    private CombatHUDUI? m_hud;
+    private bool m_isHalted;
+
+    public override string Name => nameof(CombatPhase);
+
+    public CombatPhaseInitInfo InitInfo { get; private set; } = initInfo;
+
+    /// <summary>Null before the phase has begun and after it has ended.</summary>
+    public CombatInstance? Combat => m_stage?.Combat;
+
+    public override int LoadingScreenTID => InitInfo.EncounterCard is { m_overrideLoadingScreenUITID: not 0 and var own }
+        ? own
+        : MORVUISettings.Instance.m_loadingScreenCombatIntroUITID;
+
+    /// <summary>Asked anew each time: it may depend on the result.</summary>
+    public GamePhase ReturnPhase => InitInfo.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
+
+    public override bool Initialize()
+    {
+        m_stage ??= new BattleStage(GameManager.Session, InitInfo);
+        m_stage.Combat.Update();
+        return m_stage.Combat.InitCompleted;
+    }
+
+    // A restart and the end of the summary show the loading screen in the middle of the phase, so the phase also hides it.
+    public override bool Start() => true;
+
+    public override void Update()
+    {
+        if (m_isHalted || Combat is not { } battle)
+            return;
+
+        if (m_hud is null && battle.CurrentStep == battle.ExecutingCombatStep)
+        {
+            m_hud = CombatHUDUI.OpenUI(battle);
+            LoadingScreen.Hide();
+        }
+
+        battle.Update();
+
+        if (m_hud is not null && battle.CurrentStep != battle.ExecutingCombatStep)
+        {
+            CloseAllTrackedUIs();
+            m_hud = null;
+        }
+        if (battle.HasCompleted)
+        {
+            m_isHalted = true;
+            GameManager.Instance.SetNextPhase(ReturnPhase);
+        }
+    }
+
+    /// <summary>From the summary straight into another battle.</summary>
+    public void RestartCombatWithInitInfo(CombatPhaseInitInfo next)
+    {
+        if (Combat is not { } battle || battle.CurrentStep != battle.ShowSummary)
+        {
+            sm_log.Error("Battle cannot restart now");
+            return;
+        }
+        InitInfo = next;
+        CloseAllTrackedUIs();
+        battle.RestartCombatWithInitInfo(next);
+        LoadingScreen.Show(LoadingScreenTID);
+    }
+
+    public override void OnPlayerDataReload() => m_isHalted = true;
+
+    public override bool Uninitialize()
+    {
+        bool isDone = base.Uninitialize();
+        m_stage?.Dispose();
+        m_stage = null;
+        return isDone;
+    }
+}

@@ -1,0 +1,51 @@
+namespace MORV.Client;
+
+/// <summary>How the battles of one game mode are entered and left.</summary>
+public interface IEncounterOwnerOnScreen
+{
+    /// <summary>The screen on which the team is chosen; 0: the usual one.</summary>
+    int GetCharacterSelectUITID();
+
+    /// <summary>If not, it tells the player why.</summary>
+    bool CanFightCombat(CombatPhaseInitInfo initInfo);
+
+    /// <summary>Asks the service, and hands its answer on.</summary>
+    void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
+
+    void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status);
+
+    GamePhase GetReturnPhase();
+}
+
+/// <summary>What most game modes do: any valid team may fight, and a battle that the service has opened begins.</summary>
+public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwner>(it), IEncounterOwnerOnScreen where TOwner : EncounterOwner
+{
+    public virtual int GetCharacterSelectUITID() => tid.NULL;
+
+    public virtual bool CanFightCombat(CombatPhaseInitInfo initInfo)
+    {
+        if (It.HasValidTeam(initInfo))
+            return true;
+        MessageBox.OK("BATTLE_INVALID_TEAM");
+        return false;
+    }
+
+    public abstract void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
+
+    public virtual void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
+    {
+        if (status == PlayerDataResponseStatus.None)
+            GameManager.Instance.SetNextPhase(new CombatPhase(initInfo));
+    }
+
+    public abstract GamePhase GetReturnPhase();
+}
+
+/// <summary>The console's battles begin without asking anybody.</summary>
+internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : EncounterOwnerOnScreen<DebugEncounterOwner>(it)
+{
+    public override void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
+        responseHandler(initInfo, PlayerDataResponseStatus.None);
+
+    public override GamePhase GetReturnPhase() => new LobbyPhase();
+}

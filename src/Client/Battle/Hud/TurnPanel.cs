@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>The foot of the HUD: whose turn it is, with its health and effects, and for a hero its skills as cards.</summary>
+public sealed class TurnPanel : Component
+{
+    private readonly Image m_activePortrait = null!;
+    private readonly Label m_activeNameText = null!, m_healthText = null!;
+    private readonly Image m_healthFill = null!;
+    private readonly EffectRow m_effects = null!;
+    private readonly EntryListElement m_skills = null!;
+    private readonly int m_skillEntryTID;
+
+    /// <summary>What the card under the pointer does, or else the chosen one.</summary>
+    private readonly Label m_description = null!;
+
+    private CombatantInstance? m_fighter;
+    private List<CombatSkillEntry> m_cards = [];
+    private CombatSkillEntry? m_described;
+    private (int Health, int Effects) m_shown;
+
+    public void Show(CombatantInstance? fighter)
+    {
+        (m_fighter, m_shown, m_described, m_description.Text) = (fighter, (-1, -1), null, "");
+        m_skills.ClearEntries();
+        Owner.IsActive = fighter is not null;
+        if (fighter is null)
+            return;
+
+        m_activePortrait.ShowPortraitOf(fighter);
+        m_activeNameText.SetText(fighter.Template!.m_appearance?.m_name);
+        if (fighter.CurrentTeam == CombatTeamID.Player || fighter.IsUIControlled)
+        {
+            foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked || fighter.Combat!.InitInfo.CSRCombat))
+                m_skills.AddEntry<CombatSkillEntry>(m_skillEntryTID)?.Initialize(skill, Key.D1 + (m_skills.EntryCount - 1));
+            if (fighter.PassiveTalents is [var passive, ..])
+                m_skills.AddEntry<CombatSkillEntry>(m_skillEntryTID)?.Initialize(passive.Template);
+        }
+        m_cards = m_skills.GetEntryList<CombatSkillEntry>();
+        OnUpdate();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_fighter is not { } fighter)
+            return;
+
+        if (m_shown != (fighter.CurrentHealth, fighter.Augments.Count))
+        {
+            m_shown = (fighter.CurrentHealth, fighter.Augments.Count);
+            (m_healthFill.Fill, m_healthFill.Color) = (Math.Max(0, fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
+            HealthBarUI.ShowHealth(m_healthText, fighter);
+            m_effects.Show(fighter);
+        }
+
+        var described = m_cards.Find(static card => card.IsHovered) ?? m_cards.Find(static card => card.IsSelected);
+        if (described != m_described)
+            m_description.Text = (m_described = described)?.Description ?? "";
+    }
+
+    private void OnPortraitClicked() => InCombatCharacterInspectorUI.OpenUI(m_fighter!);
+}

@@ -1,0 +1,14 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField] public int m_bossBarsTID;
+    [TemplateIDField] public int m_bossHealthBarTID;
+    [TemplateIDField] public int m_combatHUDUITID;
+    [TemplateIDField] public int m_combatSettingsUITID;
+    [TemplateIDField] public int m_combatSummaryUITID;
+    [TemplateIDField] public int m_healthBarTID;
+    [TemplateIDField] public int m_inCombatCharacterInspectorUITID;
+    [TemplateIDField] public int m_loadingScreenCombatIntroUITID;
+    [TemplateIDField] public int m_targetableIndicatorTID;
+}

@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>How the service has settled a battle.</summary>
+/// <param name="ValidationPassed">Its replay went as reported.</param>
+public sealed record EncounterOutcome(EncounterResultType Result, IReadOnlyList<DisplayInfo> Rewards, bool ValidationPassed);
+
+public sealed partial class PlayerDataManager
+{
+    /// <summary>Game modes whose answer to a battle holds more than rewards read it here, after it has been applied.</summary>
+    public event Action<ProcessEncounterResultsResponseMessage>? OnAdditionalEncounterProcessor;
+
+    /// <param name="summary">Null for a battle that wasn't fought.</param>
+    public void ProcessEncounterResults(
+        int encounterTID, EncounterResultType result, EncounterOwner owner, CombatSummary? summary, Action<EncounterOutcome> onSuccess,
+        NetworkErrorHandler errorHandler)
+    {
+        errorHandler.AddCancelOnlyErrorCodes(PlayerDataResponseStatus.EncounterInvalid_DataMismatch);
+        var report = new ProcessEncounterResultsRequestMessage { EncounterTID = encounterTID, Result = result, Owner = owner, Summary = summary };
+        Request<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, nameof(ProcessEncounterResults), report, errorHandler, answer =>
+        {
+            UpdateCache(nameof(ProcessEncounterResults), answer);
+            owner.ProcessSuccessfulResponse(Session, answer, answer.Result, encounterTID);
+            OnAdditionalEncounterProcessor?.Invoke(answer);
+            onSuccess(new EncounterOutcome(answer.Result, GetCombatRewards(answer), answer.Status == PlayerDataResponseStatus.None));
+        });
+    }
+
+    private static List<DisplayInfo> GetCombatRewards(InventoryModifyingResponseMessage answer)
+    {
+        List<DisplayInfo> rewards = [];
+        answer.GetSourcedDisplayInfos(Session, rewards, null, mod =>
+            mod.Source is AccountingHelpers.COMBAT_REWARD or AccountingHelpers.COMBAT_AD_REWARD or AccountingHelpers.AUTO_COMBAT_AD_REWARD);
+        if (answer.BoardMods is { ActualTotalStashXPChange: > 0 and var stashXP })
+            rewards.AddRange(Session.ItemFactory.GetCreator<ItemCreator>(AccountingHelpers.STASH_XP_CURRENCY)?.CreateDisplayInfo(Session, stashXP) ?? []);
+        return rewards;
+    }
+}

@@ -1,0 +1,64 @@
+namespace MORV.Client;
+
+// Moving and turning, on the battle's clock. Whoever waits for a motion is called back exactly once, however it ends.
+public sealed partial class CombatantAppearanceVisual
+{
+    private Quaternion m_homeRotation = Quaternion.Identity;
+    private Routine? m_move, m_turn;
+
+    /// <param name="distanceCurve">The part of the way, over the part of the time; null: evenly.</param>
+    /// <param name="heightCurve">Above the straight way; null: none.</param>
+    public void MoveToLocation(SceneObject? node, float duration, Curve? distanceCurve, Curve? heightCurve, Action? onComplete)
+    {
+        m_move?.Cancel();
+        var (from, to) = (Owner.Position, node?.Position ?? Owner.Position);
+        m_move = Start(node is null ? 0 : duration, onComplete, t => Owner.Position = t >= 1
+            ? to
+            : Vector3.Lerp(from, to, distanceCurve?.At(t) ?? t) + Vector3.UnitY * (heightCurve?.At(t) ?? 0));
+    }
+
+    /// <summary>Turns its printed side towards the node.</summary>
+    public void LookAt(SceneObject? node, float duration, Curve? rotationCurve, Action? onComplete)
+    {
+        var away = Owner.Position - (node?.Position ?? Owner.Position);
+        var rotation = node is null ? Owner.Rotation : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(away.X, away.Z));
+        Turn(rotation, node is null ? 0 : duration, rotationCurve, onComplete);
+    }
+
+    public Routine? RestoreOriginalRotation(float duration, Curve? rotationCurve, Action? onComplete) =>
+        Turn(m_homeRotation, duration, rotationCurve, onComplete);
+
+    /// <summary>Calls the step with the part of the time that has passed, at last with exactly 1.</summary>
+    private static IEnumerator Run(float seconds, Action<float> step, Action? onComplete = null)
+    {
+        try
+        {
+            for (float passed = 0; passed < seconds; passed += TimeManager.Instance.DeltaTimeScaledPause)
+            {
+                step(passed / seconds);
+                yield return Wait.Frame;
+            }
+            step(1);
+        }
+        finally
+        {
+            onComplete?.Invoke();
+        }
+    }
+
+    private Routine? Turn(Quaternion to, float duration, Curve? curve, Action? onComplete)
+    {
+        m_turn?.Cancel();
+        var from = Owner.Rotation;
+        return m_turn = Start(duration, onComplete, t => Owner.Rotation = t >= 1 ? to : Quaternion.Slerp(from, to, curve?.At(t) ?? t));
+    }
+
+    private Routine? Start(float seconds, Action? onComplete, Action<float> step)
+    {
+        if (IsLive)
+            return StartRoutine(Run(seconds, step, onComplete));
+        step(1);
+        onComplete?.Invoke();
+        return null;
+    }
+}

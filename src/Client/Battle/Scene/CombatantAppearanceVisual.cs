@@ -1,0 +1,169 @@
+namespace MORV.Client;
+
+/// <summary>A fighter's figure on the table. Without a fighter, as at a gate of the board, it only stands there.</summary>
+public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFighterVisual
+{
+    private const float DROP_HEIGHT = 3.2f, DROP_SECONDS = 0.36f, DROP_STAGGER = 0.1f;
+    private const float FALL_SECONDS = 0.6f, RISE_SECONDS = 0.5f;
+
+    private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
+    private static readonly Curve sm_shake = new((0, 0.09f), (1, 0));
+
+    private readonly Collider m_tapArea = null!;
+    private readonly int m_landingEffectTID;
+
+    /// <summary>How far before the figure its attacker stands.</summary>
+    private readonly float m_reach = 1.3f;
+
+    private BattleStage? m_stage;
+    private SceneObject? m_home;
+    private int m_busy;
+
+    public CombatantInstance? Combatant { get; private set; }
+
+    /// <summary>It is arriving, falling or getting up.</summary>
+    public bool IsBusy => m_busy > 0;
+
+    public override IReadOnlyList<Renderer> Renderers => Figure.Models;
+
+    private PaperFigure Figure => field ??= Owner.Get<PaperFigure>()!;
+
+    /// <summary>It stays unseen until <see cref="PlaySpawn"/>.</summary>
+    public void Initialize(CombatantInstance combatant, BattleStage stage, SceneObject? node)
+    {
+        (Combatant, m_stage, m_home) = (combatant, stage, node);
+        Owner.ResetPlacement();
+        if (node is not null)
+            (Owner.Position, Owner.Rotation) = (node.Position, node.Rotation);
+        m_homeRotation = Owner.Rotation;
+        Owner.IsActive = true;
+
+        bool facesLeft = combatant.OriginalTeam == CombatTeamID.Enemy;
+        AnimatorWrapper?.SetBool("bFacesLeft", facesLeft);
+        GetNodeNamed("MeleeNode")?.Position = Owner.Position + new Vector3(facesLeft ? -m_reach : m_reach, 0, -0.2f);
+
+        var top = GetNodeNamed("HealthBar")!;
+        float height = top.Position.Y - Owner.Position.Y;
+        GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
+        (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(m_reach, height, 0.2f));
+        HealthBar = HealthBarUI.Open(combatant, top, stage);
+        m_materialHelper.Init(this);
+        ImmediatelySetAsFadedOut();
+    }
+
+    public void Leave() => Deinit();
+
+    public override void Deinit()
+    {
+        CancelRoutines();
+        ClearMarks();
+        GameObjectPool.ReleaseToPool(HealthBar);
+        m_materialHelper.Deinit();
+        SetHighlighted(false);
+        (Combatant, m_stage, m_home, HealthBar) = (null, null, null, null);
+        base.Deinit();
+    }
+
+    /// <summary>Numbers rise from its chest and words from over its head, so that neither waits for the other.</summary>
+    public void FloatText(int textTID, int amount = 0, int iconTID = 0, MadlibBlock? values = null, bool atOnce = false)
+    {
+        var settings = Combatant!.Combat!.Settings;
+        if (GetNodeNamed(amount != 0 || atOnce ? "Chest" : "DamageText") is { } node)
+            FloatTextManager.CreateFloatText(node, textTID, (values ?? new MadlibBlock()).AddArg("AMT", amount), iconTID, atOnce);
+
+        if (textTID == settings.m_criticalStrikeText)
+        {
+            AudioManager.PlaySound("hit-critical");
+            m_stage!.Backdrop?.Camera.Shake.AddShake(sm_shake, sm_shake, sm_shake, 0.25f);
+        }
+        else if (textTID == settings.m_dodgedText)
+        {
+            AudioManager.PlaySound("miss");
+        }
+    }
+
+    public void PlaySpawn() => StartRoutine(KeepBusy(Drop()));
+
+    public void PlayDeath()
+    {
+        ClearMarks();
+        HealthBar?.FadeOut(true);
+        AnimatorWrapper?.SetBool("bDead", true);
+        AudioManager.PlaySound("fall");
+        StartRoutine(KeepBusy(BattleSeconds(FALL_SECONDS)));
+    }
+
+    public void PlayRevive(Action? done)
+    {
+        HealthBar?.FadeOut(false);
+        AnimatorWrapper?.SetBool("bDead", false);
+        AudioManager.PlaySound("revive");
+        StartRoutine(KeepBusy(BattleSeconds(RISE_SECONDS), done));
+    }
+
+    public void PlayVictory() => AnimatorWrapper?.SetTrigger("tVictory");
+
+    public void PlayDiceHit()
+    {
+        AnimatorWrapper?.SetTrigger(Combatant?.Combat?.Settings.m_diceHitAnimationTrigger?.m_varName ?? "");
+        AudioManager.PlaySound("hit-light", 0.7f);
+    }
+
+    /// <summary>Bars and marks go. Who is on the winning side gets up for the picture; the others lie down.</summary>
+    public void OnBattleEnded(bool standing)
+    {
+        ClearMarks();
+        HealthBar?.FadeOut(true);
+        SetIncapacitated(false);
+        AnimatorWrapper?.SetBool("bDead", !standing);
+    }
+
+    public void SetGrowthStage(GuildBossGrowthStage stage, bool immediate)
+    {
+        float from = Owner.LocalScale.X, seconds = immediate ? 0 : stage.m_growthCurve?.LastTime ?? 0;
+        StartRoutine(Run(seconds, t => Owner.LocalScale = new(float.Lerp(from, stage.m_sizeMult, t < 1 ? stage.m_growthCurve!.At(t * seconds) : 1))));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Combatant is not null)
+            AnimatorWrapper?.SetSpeed(TimeManager.Instance.TimeScale);
+    }
+
+    private static IEnumerator BattleSeconds(float seconds) => Run(seconds, _ => { });
+
+    private IEnumerator KeepBusy(IEnumerator act, Action? done = null)
+    {
+        m_busy++;
+        try
+        {
+            yield return act;
+        }
+        finally
+        {
+            m_busy--;
+            done?.Invoke();
+        }
+    }
+
+    /// <summary>The figures of a side are set down one after the other, as by a hand.</summary>
+    private IEnumerator Drop()
+    {
+        var place = m_home?.Position ?? Owner.Position;
+        yield return BattleSeconds(Combatant!.PositionIndex * DROP_STAGGER);
+        ImmediatelySetAsFadedIn();
+        HealthBar?.FadeOut(true);
+        yield return Run(DROP_SECONDS, t => Owner.Position = place + Vector3.UnitY * DROP_HEIGHT * (1 - Math.Min(1, sm_drop.At(t))));
+
+        HealthBar?.FadeOut(!Combatant.IsAlive);
+        AnimatorWrapper?.SetTrigger("tSpawn");
+        CombatVFX.SpawnVFX(m_landingEffectTID, NodeAnchoring.WorldPositionOnly, Owner);
+        AudioManager.PlaySound("land", 0.7f);
+        if (Combatant.Template!.PresentsAsBoss())
+        {
+            AudioManager.PlaySound("boss");
+            m_stage!.Backdrop?.OnBossEntered();
+            m_stage.Backdrop?.Camera.Shake.AddShake(sm_shake, sm_shake, sm_shake, 0.5f);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace MORV.Client;
+
+/// <summary>A ring of light on the ground that breathes: under whose turn it is, and under a target.</summary>
+public sealed class GroundRing : Component
+{
+    private const int SEGMENTS = 48;
+
+    private readonly Color m_color;
+    private readonly float m_radius = 0.66f, m_width = 0.05f;
+
+    protected override void OnCreated()
+    {
+        var mesh = new MeshBuilder();
+        for (int i = 0; i < SEGMENTS; i++)
+            mesh.Face(Rim(i, 0), Rim(i + 1, 0), Rim(i + 1, m_width), Rim(i, m_width), Vector3.UnitY, new Skin(m_color));
+        Owner.AddModel("Ring", mesh.ToMesh(), Finishes.Glowing(1.6f));
+    }
+
+    protected override void OnUpdate() => Owner.LocalScale = new(1 + 0.035f * (float)Math.Sin(Clock.Now * 4));
+
+    private Vector3 Rim(int segment, float beyond)
+    {
+        var (sin, cos) = MathF.SinCos(segment * MathF.Tau / SEGMENTS);
+        return new Vector3(sin, 0, cos) * (m_radius + beyond);
+    }
+}

@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+/// <summary>The loading screen of a battle: it introduces the two sides.</summary>
+public sealed class CombatIntroUI : Component
+{
+    private readonly Label m_encounterNameText = null!, m_playerPowerText = null!, m_enemyPowerText = null!;
+    private readonly EntryListElement m_playerAnchor = null!, m_enemyAnchor = null!;
+    private readonly int m_entryTID;
+
+    protected override void OnActivated()
+    {
+        var session = GameManager.Session;
+        var setUp = (GameManager.Instance.NextGamePhase as CombatPhase ?? GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo;
+        m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
+        Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText);
+
+        // Without a generator: the battle's own draws stay untouched.
+        int wave = setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0;
+        Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
+    }
+
+    private void Introduce(CombatTeam? team, EntryListElement row, Label power)
+    {
+        var session = GameManager.Session;
+        foreach (var record in team?.Combatants ?? [])
+        {
+            if (CombatantInstance.CreateUICombatant(session, record) is { } fighter)
+                row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(new(record!, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);
+        }
+        power.SetText("BATTLE_POWER", MadlibBlock.With("AMT", team?.GetTeamPower(session) ?? 0));
+    }
+}

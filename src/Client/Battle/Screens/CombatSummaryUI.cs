@@ -1,0 +1,72 @@
+namespace MORV.Client;
+
+/// <summary>How a battle ended, what each hero did in it, and what the service has granted for it.</summary>
+public sealed class CombatSummaryUI : Component
+{
+    private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
+    private readonly Label m_verdict = null!, m_continueText = null!, m_totalText = null!;
+    private readonly SceneObject m_highScoreAnchor = null!, m_rewardsAnchor = null!;
+    private readonly EntryListElement m_entryAnchor = null!;
+    private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly int m_teamEntryTID;
+    private readonly float m_secondsBeforeBars = 0.7f, m_secondsBetweenCombatants = 0.12f;
+
+    private Action? m_onContinue;
+
+    /// <param name="onContinue">Runs once, when the player goes on; at once if the screen can't be opened, so that no battle hangs.</param>
+    public static CombatSummaryUI? OpenUI(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
+    {
+        var summary = UIManager.OpenTracked<CombatSummaryUI>(MORVUISettings.Instance.m_combatSummaryUITID);
+        if (summary is null)
+            onContinue();
+        summary?.Initialize(outcome, battle, onContinue);
+        return summary;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.AnyWentDown)
+            m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
+    }
+
+    protected override void OnDeactivated() => m_onContinue = null;
+
+    private void Initialize(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
+    {
+        bool won = outcome.Result.IsVictory();
+        m_onContinue = onContinue;
+        m_winAnchor.ForEach(part => part.IsActive = won);
+        m_loseAnchor.ForEach(part => part.IsActive = !won);
+        m_verdict.SetText(outcome.Result == EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_PERFECT" : "BATTLE_VERDICT_VICTORY");
+        m_continueText.SetText(!won ? "BATTLE_BACK" : outcome.Rewards.Count > 0 ? "BATTLE_COLLECT" : "BATTLE_CONTINUE");
+        m_rewardsAnchor.IsActive = outcome.Rewards.Count > 0;
+        m_rewards.Initialize(outcome.Rewards);
+        ShowHeroes(battle);
+        AudioManager.PlaySound(won ? "victory" : "defeat");
+
+        // The player must be told if the result isn't the one that he saw.
+        if (!outcome.ValidationPassed && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
+            MessageBox.OK("BATTLE_VALIDATION_FAILED");
+    }
+
+    private void ShowHeroes(CombatInstance battle)
+    {
+        List<CombatantInstance> heroes = [.. battle.GetAllCombatantsForSummary(CombatTeamID.Player).OfType<CombatantInstance>()];
+        List<CombatantStatistics> all = [new(0, 0, 0), .. heroes.Select(hero => hero.Statistics).OfType<CombatantStatistics>()];
+        var best = new CombatantStatistics(all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
+        foreach (var (index, hero) in heroes.Index())
+            m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID)?.Initialize(hero, best, m_secondsBeforeBars + index * m_secondsBetweenCombatants);
+
+        var owner = battle.InitInfo.Owner;
+        long scored = owner?.GetTotalDamageToMarkedCombatant(battle) ?? -1;
+        m_totalText.SetNumber(scored >= 0 ? scored : all.Sum(one => one.DamageDealt));
+        m_highScoreAnchor.IsActive = scored >= 0 && owner!.IsHighScore(battle.GameSession, scored);
+    }
+
+    /// <summary>It stays until the loading screen has covered it.</summary>
+    private void OnContinueClicked()
+    {
+        (var goOn, m_onContinue) = (m_onContinue, null);
+        goOn?.Invoke();
+    }
+}

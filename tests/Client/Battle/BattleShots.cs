@@ -1,0 +1,89 @@
+namespace MORV.Tests;
+
+/// <summary>Three against three, some turns in: a hero chooses, with the pointer on a foe.</summary>
+public sealed class BattleShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var battle = new SampleBattle(game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint", "blot").Enter();
+        battle.Combat.SetAutoPlay(true);
+        game.RunUntil(() => battle.Combat.CurrentTurn >= 5, 60);
+        battle.Combat.SetAutoPlay(false);
+        Input.Feed(new InputEvent(Key.None, false, SampleBattle.PointOf(battle.AwaitChoice().TargetableCombatants[0])));
+        game.App.Run(1);
+    }
+}
+
+/// <summary>A full table with a boss, as a blow has just landed.</summary>
+public sealed class BossBattleShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var battle = new SampleBattle(game, 18, SampleBattle.FIVE_HEROES, 16, "envelope blotter corner-cutter the-paperweight pinlet");
+        battle.SetUp.WaveBackdropTID = TestContent.Id("visuals/battles/marsh");
+        var combat = battle.Enter().Combat;
+        combat.SetAutoPlay(true);
+        game.RunUntil(() => combat.CurrentTurn >= 8 && combat.ActiveCombatant?.CurrentTeam == CombatTeamID.Player
+            && combat.AllCombatants.Exists(fighter => fighter.DamagedThisTurn), 90);
+        game.App.Run(0.15f);
+    }
+}
+
+public sealed class BattleIntroShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        GameManager.Instance.SetNextPhase(new CombatPhase(new SampleBattle(game, 9, SampleBattle.FIVE_HEROES, 8, "creaseman lampmoth lint").SetUp));
+        game.App.Run(0.8f);
+    }
+}
+
+public sealed class BattlePauseShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BattleShot().Show(game);
+        Hand.Press(Key.Back);
+        game.App.Run(1);
+    }
+}
+
+public sealed class FighterInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BattleShot().Show(game);
+        Hand.Click("CombatHUDUI/portrait");
+        game.App.Run(1);
+    }
+}
+
+public sealed class VictoryShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var battle = new SampleBattle(game, 12, $"{SampleBattle.THREE_HEROES} sir-bristlecomb", 10, "creaseman lampmoth lint").Enter();
+        battle.PlayByItself();
+        battle.AwaitSummary();
+
+        // The console's battles grant nothing, so the summary is opened again with something to take home.
+        string[] won = ["ZL-MORV2-BASIC-2", "ZL-MORV2-BASIC-4", "ZL-MORV2-BASIC-3"];
+        var rewards = won.SelectMany((sku, index) => game.Session.ItemFactory.GetCreator<ItemCreator>(sku)!.CreateDisplayInfo(game.Session, 420 >> (3 * index)));
+        battle.Phase.CloseAllTrackedUIs();
+        game.App.Run(0.5f);
+        CombatSummaryUI.OpenUI(new EncounterOutcome(battle.Combat.GetResult(), [.. rewards], true), battle.Combat, () => { });
+        game.App.Run(2.2f);
+    }
+}
+
+public sealed class DefeatShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var battle = new SampleBattle(game, 6, SampleBattle.THREE_HEROES, 15, "the-paperweight creaseman").Enter();
+        battle.PlayByItself();
+        battle.AwaitSummary();
+        game.App.Run(2);
+    }
+}

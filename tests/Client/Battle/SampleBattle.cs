@@ -1,0 +1,77 @@
+namespace MORV.Tests;
+
+/// <summary>A battle on screen between fighters of the real content. It belongs to the console, so the service isn't asked.</summary>
+public sealed class SampleBattle
+{
+    private readonly GameRig m_game;
+
+    /// <param name="waves">Each the enemies' names with blanks between them.</param>
+    public SampleBattle(GameRig game, int level, string heroes, int enemyLevel, params string[] waves)
+    {
+        m_game = game;
+        List<ProtectionRule> lines = [.. Enumerable.Range(3, 2).Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1, 2] })];
+        SetUp = new CombatPhaseInitInfo
+        {
+            EncounterCard = new() { m_appearance = new() { m_name = "ENEMY_CREASEMAN_NAME" }, m_playerProtectionRules = lines, m_enemyProtectionRules = lines },
+            PlayerTeam = Fill(new LocalPlayerTeam(), "heroes", heroes, level),
+            EnemyTeam = new SimpleCombatTeamSequence([.. waves.Select(wave => Fill(new CombatTeam(), "enemies", wave, enemyLevel))]),
+            Owner = DebugEncounterOwner.Instance,
+        };
+    }
+
+    public const string THREE_HEROES = "maud-lanternhand sel-threewater pip-cinderbrush";
+    public const string FIVE_HEROES = $"{THREE_HEROES} ysk-of-the-long-grass sir-bristlecomb";
+
+    public CombatPhaseInitInfo SetUp { get; }
+    public CombatPhase Phase { get; private set; } = null!;
+    public CombatInstance Combat => Phase.Combat!;
+
+    public SampleBattle Enter()
+    {
+        Phase = m_game.Enter(new CombatPhase(SetUp));
+        return this;
+    }
+
+    /// <summary>Runs until a hero waits for the player.</summary>
+    public CombatantInstance AwaitChoice()
+    {
+        m_game.RunUntil(() => Combat.ActiveCombatant is { Waiting: true }, 60);
+        m_game.App.Run(0.4f);
+        return Combat.ActiveCombatant!;
+    }
+
+    public void AwaitSummary()
+    {
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 600);
+        m_game.App.Run(0.5f);
+    }
+
+    public void PlayByItself()
+    {
+        Combat.SetAutoPlay(true);
+        Combat.SetCombatSpeed(CombatPlaySpeed.FourX);
+    }
+
+    public static Vector2 PointOf(CombatantInstance fighter) =>
+        Camera.Main!.ToScreen(((CombatantAppearanceVisual)fighter.Visual!).GetNodeNamed("Chest")!.Position).AsVector2();
+
+    /// <summary>Presses the mouse's button on one figure and lets it go on another, or on the same.</summary>
+    public void Click(CombatantInstance down, CombatantInstance? up = null)
+    {
+        Input.Feed(new InputEvent(Key.Mouse0, true, PointOf(down)));
+        m_game.App.Run(0.05f);
+        Input.Feed(new InputEvent(Key.Mouse0, false, PointOf(up ?? down)));
+        m_game.App.Run(0.05f);
+    }
+
+    private CombatTeam Fill(CombatTeam team, string folder, string names, int level)
+    {
+        var progress = new ProgressionSaveData(0, level, 0, level / 3) { m_passivesUnlocked = true };
+        foreach (var (position, name) in names.Split(' ').Index())
+        {
+            int fighter = TestContent.Id($"{folder}/{name}");
+            team.Place(CombatTeamSequence.CreateCombatantSaveData(m_game.Session, fighter, progress, new RNGContainer(position), team), position);
+        }
+        return team;
+    }
+}
