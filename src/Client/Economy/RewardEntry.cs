@@ -13,6 +13,9 @@ public sealed class RewardEntry : EntryVisual
     /// <summary>The amount; for a single hero or item, what it is.</summary>
     private readonly Label? m_note;
 
+    /// <summary>Behind what has no rarity.</summary>
+    private readonly Color m_plainColor;
+
     private MORVDisplayInfo? m_info;
 
     public override void Initialize(DisplayInfo displayInfo, Action<EntryVisual>? overrideClickAction = null)
@@ -21,7 +24,7 @@ public sealed class RewardEntry : EntryVisual
         var info = m_info = (MORVDisplayInfo)displayInfo;
         var rarity = info.Rarity();
         m_icon.ApplySprite(info.SpriteTID);
-        m_tinted.ForEach(image => image.Color = Theme.Color($"rarity.{Path.GetFileName(rarity?.ContentPath) ?? "common"}"));
+        m_tinted.ForEach(image => image.Color = rarity is null ? m_plainColor : Theme.Color($"rarity.{Path.GetFileName(rarity.ContentPath)}"));
         m_name.SetText(info.Name);
 
         var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (rarity is null ? 0 : 1);
@@ -54,7 +57,7 @@ public static class DisplayInfoRarity
     public static DescriptorTemplate? Rarity(this MORVDisplayInfo info)
     {
         var session = GameManager.Session;
-        var rarityTID = session.GameSettings.GetRarityDescriptor((info.OriginalObject as IHasDescriptors)?.DescriptorTIDs);
-        return session.Loader.LoadAsset<DescriptorTemplate>(rarityTID);
+        var descriptors = (info.OriginalObject as InventoryItemTemplate)?.Descriptors ?? (info.OriginalObject as IHasDescriptors)?.DescriptorTIDs;
+        return session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetRarityDescriptor(descriptors));
     }
 }

@@ -7,6 +7,7 @@ public sealed class HomeUI : Component
 
     private readonly SceneObject m_questAnchor = null!;
     private readonly Label m_questName = null!;
+    private readonly Label m_questStory = null!;
     private readonly Label m_questTask = null!;
     private readonly EntryListElement m_team = null!;
     private readonly Label m_boardStep = null!;
@@ -42,13 +43,13 @@ public sealed class HomeUI : Component
         var heroes = session.BoardTeam.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()
             .Union(session.Combatants.Where(hero => hero.m_unlocked && !hero.IsMercenary))
             .Take(MOST_HEROES)
-            .Select(hero => (hero.GetTemplate(session.Loader)!.Appearance!, hero.Progress.LevelDisplay))
+            .Select(hero => (Appearance: hero.GetTemplate(session.Loader)!.Appearance!, hero.Progress.LevelDisplay))
             .ToList();
 
         m_team.ClearEntries();
         foreach (var (appearance, level) in heroes)
             m_team.AddEntry<HomeTeamEntry>(m_teamEntryTID)?.Initialize(appearance, level);
-        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(heroes.Select(hero => hero.Item1.SpriteTID));
+        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(heroes.Select(hero => hero.Appearance.SpriteTID));
     }
 
     private void ShowBoard(GameSession session)
@@ -65,7 +66,8 @@ public sealed class HomeUI : Component
         m_boardProgress.SetFill((float)done / board.StoryStepCount);
         m_questAnchor.IsActive = quest is not null;
         m_questName.SetText(quest?.Title);
-        m_questTask.SetText(quest?.Description, MadlibBlock.With("AMT", quest?.Target));
+        m_questStory.SetText(quest?.m_acceptDescription);
+        m_questTask.SetText(quest?.Description);
     }
 
     private static bool OnBackPressed()

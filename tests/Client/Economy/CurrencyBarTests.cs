@@ -1,0 +1,102 @@
+namespace MORV.Tests;
+
+public sealed class CurrencyBarTests : IDisposable
+{
+    private const string GOLD = AccountingHelpers.GOLD_CURRENCY;
+    private const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+
+    private readonly GameRig m_game = new();
+
+    public CurrencyBarTests() => SKUTravel.VerifyCreate();
+
+    private static int Shown => int.Parse(Hand.The<Label>("ResourcesUI/m_amtText").Text.Replace(",", ""));
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_reward_is_held_back_until_it_is_collected_and_then_counts_up_to_the_last_coin()
+    {
+        var before = m_game.Session.GetBalance(GOLD);
+        Show(this, GOLD);
+        WinGold(1003);
+        var closed = 0;
+        RewardsUI.OpenUI(m_game.Session.ItemFactory.GetCreator(GOLD)!.CreateDisplayInfo(m_game.Session, 1003), onClose: () => closed++);
+        m_game.App.Run(1);
+        Assert.Equal((before, "1,003"), (Shown, Hand.The<Label>("RewardsUI/m_note").Text));
+
+        Hand.Click("RewardsUI/m_back");
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => Shown > before);
+        Assert.InRange(Shown, before + 1, before + 1002);
+        m_game.App.Run(2);
+
+        Assert.Equal((before + 1003, 1), (Shown, closed));
+        Assert.Empty(Scene.All<SKUTravelEffect>());
+    }
+
+    [Fact]
+    public void A_flight_whose_counter_goes_ends_at_once_and_holds_nothing_back()
+    {
+        Show(this, GOLD);
+        WinGold(500);
+        var arrived = 0;
+        SKUTravel.StartAllTravel(new SceneObject("Chest"), () => arrived++);
+        m_game.App.Run(0.2f);
+
+        ResourcesUI.PopResourcesState(this);
+        m_game.App.Run(0.1f);
+
+        Assert.Equal((0, 1), (SKUTravel.GetTotalAmount(GOLD), arrived));
+        Assert.Empty(Scene.All<SKUTravelEffect>());
+    }
+
+    [Fact]
+    public void What_was_won_without_a_bar_arrives_when_one_opens()
+    {
+        WinGold(500);
+        Show(this, GOLD);
+        m_game.App.Run(2);
+
+        Assert.Equal(m_game.Session.GetBalance(GOLD), Shown);
+    }
+
+    [Fact]
+    public void The_latest_wish_counts_and_the_one_before_returns_after_it()
+    {
+        object shop = new();
+        Show(this, GOLD);
+        Show(shop, THROWS, GOLD);
+        Assert.Equal(2, Scene.All<CurrencyUI>().Count);
+
+        ResourcesUI.PopResourcesState(shop);
+
+        Assert.Single(Scene.All<CurrencyUI>());
+        Assert.Equal(m_game.Session.GetBalance(GOLD), Shown);
+    }
+
+    [Fact]
+    public void A_refill_shows_when_it_is_due()
+    {
+        var throws = (RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!;
+        m_game.Arrange(call => call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));
+        Show(this, THROWS);
+        Assert.StartsWith("More in ", Hand.The<Label>("ResourcesUI/m_timeUntilRegen").Text);
+
+        m_game.Advance(TimeSpan.FromSeconds(throws.m_restoreTimeInterval + 1));
+        m_game.App.Run(1.1f);
+
+        Assert.Equal(throws.m_restoreAmount, Shown);
+    }
+
+    private void Show(object owner, params string[] currencies)
+    {
+        ResourcesUI.PushResourcesState(owner, new() { m_displayCurrencies = [.. currencies] });
+        m_game.App.Run(0.1f);
+    }
+
+    private void WinGold(int amount)
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount(GOLD, amount)], "test"));
+        m_game.Session.QueueTravel(GOLD, "chest", amount);
+    }
+}

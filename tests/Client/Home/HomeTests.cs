@@ -1,0 +1,68 @@
+namespace MORV.Tests;
+
+public sealed class HomeTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Title_and_hub_lead_onto_the_board_and_back_and_each_clears_its_table()
+    {
+        m_game.Enter(new LobbyPhase());
+        ClickInto<HomePhase>("TitleUI/m_start");
+        var heroes = m_game.Session.Combatants.Count(hero => hero.m_unlocked);
+        Assert.Equal(heroes, Scene.All<PaperFigure>().Count);
+        Assert.Equal("Candle Row", Hand.The<Label>("HomeUI/m_boardName").Text);
+
+        ClickInto<BoardGamePhase>("HomeUI/play");
+        Assert.Empty(Scene.All<TeamStand>());
+
+        m_game.Enter(new HomePhase());
+        Assert.Single(Scene.All<LitTable>());
+        Assert.Equal(heroes, Scene.All<HomeTeamEntry>().Count);
+    }
+
+    [Fact]
+    public void The_key_of_a_button_does_nothing_while_a_box_covers_it()
+    {
+        m_game.Enter(new HomePhase());
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.5f);
+        Assert.Equal("Leave the table?", Hand.The<Label>("MessageBox/m_titleText").Text);
+
+        Hand.Press(Key.Space);
+        Assert.Null(GameManager.Instance.NextGamePhase);
+
+        Hand.Press(Key.Back); // stay
+        m_game.App.Run(0.5f);
+        Hand.Press(Key.Space);
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.NextGamePhase);
+        Assert.False(m_game.App.IsQuitting);
+    }
+
+    [Fact]
+    public void Music_that_was_switched_off_stays_off()
+    {
+        m_game.Enter(new HomePhase());
+        ClickAndWait("ResourcesUI/options");
+        ClickAndWait("OptionsUI/m_music");
+        ClickAndWait("OptionsUI/m_back");
+        ClickAndWait("ResourcesUI/options");
+
+        Assert.True(Mixer.MusicMuted && !Mixer.SoundMuted);
+        Assert.False(Hand.The<Toggle>("OptionsUI/m_music").IsOn);
+    }
+
+    private void ClickAndWait(string path)
+    {
+        Hand.Click(path);
+        m_game.App.Run(0.5f);
+    }
+
+    private void ClickInto<TPhase>(string path)
+    {
+        ClickAndWait(path);
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: TPhase, PhaseIsUpdating: true } && LoadingScreen.IsHidden);
+    }
+}
