@@ -13,6 +13,8 @@ internal static class Program
             return arguments.Contains("--help") ? 0 : 2;
         }
 
+        StartProfile.Use(options.DataFolder);
+
         // The program is built to artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
         var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));

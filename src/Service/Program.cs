@@ -16,6 +16,8 @@ internal static class Program
             return 2;
         }
 
+        StartProfile.Use(options.DataFolder);
+
         // Not an argument: everybody on the machine may read those.
         options = options with { Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE) };
         try
