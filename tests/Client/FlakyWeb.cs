@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>The real wire, which loses what a test wants it to lose.</summary>
-public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler())
+public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
 {
     private readonly List<string> m_sent = [];
     private readonly Dictionary<string, int> m_answersToLose = [];

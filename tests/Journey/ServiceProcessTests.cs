@@ -39,7 +39,7 @@ public sealed class ServiceProcessTests : IDisposable
 
     private static async Task<string> LogIn(string address)
     {
-        using var web = new HttpClient();
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         var form = new Dictionary<string, string> { ["deviceId"] = "the device of this test", ["authenticator"] = "ANONYMOUS" };
         for (var attempt = 0; ; attempt++)
         {

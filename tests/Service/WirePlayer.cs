@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// <summary>A player without a game: speaks to the service over the wire, and keeps a session from its answers.</summary>
 public sealed class WirePlayer
 {
-    private static readonly HttpClient sm_web = new();
+    private static readonly HttpClient sm_web = new(new SocketsHttpHandler { UseProxy = false });
 
     private readonly ServiceRig m_rig;
     private (string Route, Dictionary<string, string> Form) m_last;

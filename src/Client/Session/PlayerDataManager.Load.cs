@@ -1,4 +1,5 @@
 using Platform.Accounting;
+using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
@@ -9,6 +10,8 @@ public sealed partial class PlayerDataManager
 
     /// <summary>The player that was is about to be replaced: whoever remembers something of them forgets it.</summary>
     public event Action? OnCachedDataCleared;
+
+    private static LocalizationText VersionErrorText => Session.LocSettings.m_errorCheckingVersionText;
 
     /// <summary>Tries until it succeeds or the player quits. A second load takes the place of the first.</summary>
     public void InitPlayerData(Action<InitPlayerDataResponseMessage> onLoadComplete)
@@ -37,26 +40,22 @@ public sealed partial class PlayerDataManager
         {
             yield return new ClientVersionCheck().Run(result => version = result);
             if (version == ClientVersionCheck.Result.Error)
-                yield return WaitForRetry(retry => MessageBox.RetryCancel(Session.LocSettings.m_errorCheckingVersionText, retry, App.Current.Quit));
+                yield return WaitForRetry(retry => MessageBox.RetryCancel(VersionErrorText, retry, App.Current.Quit));
         }
         if (version != ClientVersionCheck.Result.NoUpdateAvailable)
             yield break;
 
         while (true)
         {
+            // Without its segments the client would play by other values than the service.
             yield return SegmentationManager.Instance.CheckForUpdates();
-
+            PlayerDataResponseStatus? status = SegmentationManager.Instance.IsReady ? null : ServerResponseNull;
             InitPlayerDataResponseMessage? answer = null;
-            PlayerDataResponseStatus? status = null;
-            Request<InitPlayerDataResponseMessage>(PLAYER_DATA_SERVICE, INIT_PLAYER_DATA_CR_NAME, null, error => status = error, received =>
-            {
-                // At once: the next call that leaves must have a new number, and its answer must find the new containers.
-                ServiceManager.Instance.OnInitPlayerDataSuccess();
-                (answer, status) = (received, PlayerDataResponseStatus.InitPlayerReturnedNoSaveData);
-            }, blockPlayerInput: true);
+            if (status is null)
+                RequestPlayerData(error => status = error, received => (answer, status) = (received, None));
             yield return Wait.Until(() => status is not null);
 
-            if (answer is { SaveDatas.Count: > 0 })
+            if (answer is not null)
             {
                 Session.Standing.PlayerHandleID = LoginClient.Instance.LocalUser?.PlayerHandle?.ID ?? "";
 
@@ -67,9 +66,21 @@ public sealed partial class PlayerDataManager
                 onLoadComplete(answer);
                 yield break;
             }
-            yield return WaitForRetry(retry => ServiceManager.ShowErrorMessage(status!.Value, retry, App.Current.Quit, INIT_PLAYER_DATA_CR_NAME));
+            yield return WaitForRetry(retry =>
+                ServiceManager.ShowErrorMessage(status!.Value, retry, App.Current.Quit, INIT_PLAYER_DATA_CR_NAME));
         }
     }
+
+    private void RequestPlayerData(Action<PlayerDataResponseStatus> onError, Action<InitPlayerDataResponseMessage> onSuccess) =>
+        Request<InitPlayerDataResponseMessage>(PLAYER_DATA_SERVICE, INIT_PLAYER_DATA_CR_NAME, null, onError, answer =>
+        {
+            // At once, before the next call can leave with an old number.
+            ServiceManager.Instance.OnInitPlayerDataSuccess();
+            if (answer.SaveDatas.Count > 0)
+                onSuccess(answer);
+            else
+                onError(InitPlayerReturnedNoSaveData);
+        }, blockPlayerInput: true);
 
     private static IEnumerator WaitForRetry(Action<Action> ask)
     {

@@ -23,16 +23,17 @@ public sealed class BootTests : IDisposable
 
     [Theory]
     [InlineData("service")]
-    [InlineData("login")]
     [InlineData("sheets")]
-    [InlineData("player data")]
+    [InlineData("loginV2")]
+    [InlineData("updateSegments")]
+    [InlineData("InitPlayerData")]
     public void What_fails_is_tried_again_when_the_player_says_so(string fault)
     {
         if (fault == "sheets")
             PublishSheets("<html>not the data</html>");
         if (fault == "service")
             m_game.Service.Stop();
-        m_game.Web.LoseAnswers(fault == "login" ? "loginV2" : fault == "player data" ? "InitPlayerData" : "", 1);
+        m_game.Web.LoseAnswers(fault, 1);
         UIPatching.Boot(m_game.Service.Address);
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
         m_game.App.Run(1);

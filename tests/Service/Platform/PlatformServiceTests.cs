@@ -6,7 +6,7 @@ namespace MORV.Tests;
 public sealed class PlatformServiceTests : IDisposable
 {
     private readonly ServiceRig m_rig = new();
-    private readonly HttpClient m_web = new();
+    private readonly HttpClient m_web = new(new SocketsHttpHandler { UseProxy = false });
 
     public void Dispose()
     {

@@ -42,6 +42,7 @@ public sealed class LoginClient : MonoSingleton<LoginClient>
     private IEnumerator StartLogin(IReadOnlyList<AuthenProvider> providers, bool resetCID)
     {
         ActiveSocial?.Logoff();
+        WWWManager.ResetToken();
         var social = ActiveSocial = new(providers, resetCID);
         social.LocalUser.Status = LoginResult.LR_CONNECTING;
 
