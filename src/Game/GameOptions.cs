@@ -27,7 +27,8 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
                 "--data" when rest.TryDequeue(out var folder) => options with { DataFolder = Path.GetFullPath(folder) },
                 "--script" when rest.TryDequeue(out var file) && (file == "-" || File.Exists(file)) => options with { Script = file },
                 "--seed" when rest.TryDequeue(out var text) && int.TryParse(text, out var seed) => options with { Seed = seed },
-                "--size" when rest.TryDequeue(out var size) && size.Split('x') is [var x, var y] && Pixels(x) is { } width && Pixels(y) is { } height =>
+                "--size" when rest.TryDequeue(out var size) && size.Split('x') is [var x, var y] && Pixels(x) is { } width
+                    && Pixels(y) is { } height =>
                     options with { Width = width, Height = height },
                 _ => null,
             };

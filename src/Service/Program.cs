@@ -32,7 +32,8 @@ internal static class Program
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SQLite.SQLiteException)
         {
-            Console.Error.WriteLine($"The game service can't work in {options.DataFolder}: {fault.Message}. Is the game running already?");
+            Console.Error.WriteLine(
+                $"The game service can't work in {options.DataFolder}: {fault.Message}. Is the game running already?");
             return 1;
         }
     }

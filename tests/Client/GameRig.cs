@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Platform.Login;
 
 namespace MORV.Tests;
@@ -39,7 +40,7 @@ public sealed class GameRig : IDisposable
     public GameSession Session => GameManager.Session;
 
     /// <summary>Runs frames until it is so, or fails.</summary>
-    public void RunUntil(Func<bool> done, float atMost = 10, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(done))] string what = "") =>
+    public void RunUntil(Func<bool> done, float atMost = 10, [CallerArgumentExpression(nameof(done))] string what = "") =>
         Assert.True(App.RunUntil(done, atMost), $"it never came: {what}\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
 
     /// <summary>Runs frames until no call is under way.</summary>
@@ -68,7 +69,8 @@ public sealed class GameRig : IDisposable
     public T Enter<T>(T phase) where T : GamePhase
     {
         GameManager.Instance.SetNextPhase(phase);
-        RunUntil(() => GameManager.Instance.CurrentGamePhase == phase && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
+        RunUntil(
+            () => GameManager.Instance.CurrentGamePhase == phase && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
         return phase;
     }
 

@@ -45,7 +45,8 @@ public sealed class ServiceProcessTests : IDisposable
         {
             try
             {
-                using var answer = await web.PostAsync($"{address}/mobile/rest/external/AuthService/loginV2", new FormUrlEncodedContent(form));
+                using var answer = await web.PostAsync(
+                    $"{address}/mobile/rest/external/AuthService/loginV2", new FormUrlEncodedContent(form));
                 return await answer.Content.ReadAsStringAsync();
             }
             catch (HttpRequestException) when (attempt < 300)

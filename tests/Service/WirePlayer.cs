@@ -103,10 +103,12 @@ public sealed class WirePlayer
 
     private JObject Post(string route, Dictionary<string, string> form)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{m_rig.Address}/{route}") { Content = new FormUrlEncodedContent(form) };
+        using var request =
+            new HttpRequestMessage(HttpMethod.Post, $"{m_rig.Address}/{route}") { Content = new FormUrlEncodedContent(form) };
         request.Headers.Add(ServiceRoutes.SESSION_HEADER, SessionKey);
         using var response = sm_web.Send(request).EnsureSuccessStatusCode();
-        using var reader = new JsonTextReader(new StreamReader(response.Content.ReadAsStream())) { DateParseHandling = DateParseHandling.None };
+        using var reader =
+            new JsonTextReader(new StreamReader(response.Content.ReadAsStream())) { DateParseHandling = DateParseHandling.None };
         return JObject.Load(reader);
     }
 }

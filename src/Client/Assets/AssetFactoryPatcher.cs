@@ -36,7 +36,8 @@ public sealed class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
         using var request = WWWManager.RequestContents(address);
         yield return request;
         var local = ClientVersion.ConfigVersion;
-        var listed = request.Text.Split(['\n', '\r', '\x1A']).Select(ClientVersion.FromText).Where(line => line.Version.Length > 0).ToList();
+        var listed = request.Text.Split(['\n', '\r', '\x1A']).Select(ClientVersion.FromText)
+            .Where(line => line.Version.Length > 0).ToList();
 
         // A service that publishes no version file serves every client, as it was built.
         if (request.Status == WWWManager.Status.NotFound)
@@ -50,7 +51,8 @@ public sealed class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 
         var own = listed.Find(line => line.Version == local.Version);
         WebVersion = own ?? WebVersion;
-        (m_clientVersionOutOfDate, m_useCachedClientVersionUntil) = (own is null, Clock.RealNow + CACHE_CLIENT_VERSION_RESULT_TIME_SECS);
+        (m_clientVersionOutOfDate, m_useCachedClientVersionUntil) =
+            (own is null, Clock.RealNow + CACHE_CLIENT_VERSION_RESULT_TIME_SECS);
         callback(true, m_clientVersionOutOfDate);
     }
 }

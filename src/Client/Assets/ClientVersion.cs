@@ -7,7 +7,8 @@ public sealed class ClientVersion(string? version, string? release, string? gdsV
     private const string GDS_VERSION_KEY = "GDSVersion";
 
     /// <summary>As it was built.</summary>
-    public static ClientVersion ConfigVersion => new(ClientConfig.Instance.Get(ClientConfig.APP_VERSION), ClientConfig.Instance.Get("Revision"), "");
+    public static ClientVersion ConfigVersion =>
+        new(ClientConfig.Instance.Get(ClientConfig.APP_VERSION), ClientConfig.Instance.Get("Revision"), "");
 
     public string Version { get; } = version?.Trim().ToUpperInvariant() ?? "";
     public string Release { get; } = release is null or "r0" ? "" : release.Trim();
@@ -17,7 +18,8 @@ public sealed class ClientVersion(string? version, string? release, string? gdsV
     public bool IsUnpatched => !Preferences.Has(ReleaseKey);
 
     /// <summary>This version with what is installed for it.</summary>
-    public ClientVersion LocalVersion => IsUnpatched ? this : new(Version, Preferences.GetText(ReleaseKey), Preferences.GetText(GDS_VERSION_KEY));
+    public ClientVersion LocalVersion =>
+        IsUnpatched ? this : new(Version, Preferences.GetText(ReleaseKey), Preferences.GetText(GDS_VERSION_KEY));
 
     private string ReleaseKey => RELEASE_KEY_PREFIX + Version;
 

@@ -43,12 +43,14 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
         (CurrentState, m_cachedObject) = (State.Updating, null);
         SafeFile.Delete(CachedWebAssetPath);
 
-        var url = ServiceClient.Append(AssetFactoryPatcher.Instance.BundleReleaseURL, $"{WebVersion.GDSVersion}/{SegmentDataAsset.FILE_NAME}");
+        var url = ServiceClient.Append(
+            AssetFactoryPatcher.Instance.BundleReleaseURL, $"{WebVersion.GDSVersion}/{SegmentDataAsset.FILE_NAME}");
         for (var retries = 0; CurrentState == State.Updating; retries++)
         {
             using var request = WWWManager.RequestContents(url);
             yield return request;
-            if (request.Status == WWWManager.Status.Success && Deserialize(request.Bytes) is not null && SafeFile.Write(CachedWebAssetPath, request.Bytes))
+            if (request.Status == WWWManager.Status.Success && Deserialize(request.Bytes) is not null
+                && SafeFile.Write(CachedWebAssetPath, request.Bytes))
                 CurrentState = State.Ready;
             else if (request.Status != WWWManager.Status.TimedOut || retries >= RetryCount)
                 CurrentState = State.Invalid;

@@ -28,7 +28,8 @@ public sealed partial class PlayerDataManager
 
     /// <summary>A poll whose answer is applied like that of a call. It is sent on the first tick, whatever its check says.</summary>
     private void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null) =>
-        StartPoll(new ServicePollingItem(interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true));
+        StartPoll(new ServicePollingItem(
+            interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true));
 
     /// <summary>A poll that fails shows the player nothing: it comes again.</summary>
     private bool ApplyPollAnswer(string function, string endpoint, object? answer)

@@ -26,7 +26,9 @@ public sealed partial class PlayerDataManager
 
     private void GatherDisplayInfos(InventoryModifyingResponseMessage answer)
     {
-        answer.GetSourcedDisplayInfos(Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
-        answer.GetSourcedDisplayInfos(Session, m_boardGoalCompleteInfos, null, mod => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+        answer.GetSourcedDisplayInfos(
+            Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
+        answer.GetSourcedDisplayInfos(
+            Session, m_boardGoalCompleteInfos, null, mod => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
     }
 }

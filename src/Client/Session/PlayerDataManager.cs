@@ -48,7 +48,8 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     }
 
     /// <returns>Null for any error.</returns>
-    public static T? GetResponseOrError<T>(ServiceResponse? response, out PlayerDataResponseStatus errorCode) where T : PlayerDataResponseMessage
+    public static T? GetResponseOrError<T>(ServiceResponse? response, out PlayerDataResponseStatus errorCode)
+        where T : PlayerDataResponseMessage
     {
         if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
             new ClientVersionCheck().Run();

@@ -69,15 +69,17 @@ public sealed partial class SaveDataManager
             Change(m_mailbox, mailbox => mailbox.ReadMessages.Add(key));
     }
 
-    public void MessageDeleted(string key) => Change(m_mailbox, mailbox => mailbox.ReadMessages.RemoveAll(read => read == key || read == ""));
+    public void MessageDeleted(string key) =>
+        Change(m_mailbox, mailbox => mailbox.ReadMessages.RemoveAll(read => read == key || read == ""));
 
     public IReadOnlyList<int>? GetSeenChatMessages(string channel) => m_chats.SeenChatMessages.GetValueOrDefault(channel);
 
     /// <summary>Those that were seen before keep their order.</summary>
     public void SetSeenChatMessages(string channel, IReadOnlyCollection<int> ids)
     {
+        var before = GetSeenChatMessages(channel) ?? [];
         if (ids.Count > 0)
-            Change(m_chats, chats => chats.SeenChatMessages[channel] = [.. (GetSeenChatMessages(channel) ?? []).Intersect(ids).Union(ids)]);
+            Change(m_chats, chats => chats.SeenChatMessages[channel] = [.. before.Intersect(ids).Union(ids)]);
     }
 
     public bool HasUnlockCode(string code) => UnlockCodes.Contains(code);

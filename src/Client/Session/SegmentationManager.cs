@@ -27,7 +27,8 @@ public sealed class SegmentationManager : Singleton<SegmentationManager>
 
     public void ClearSegments() => Change("csrClearSegments", null);
 
-    protected override void OnCreateInstance() => AssetFactory.Instance.OnAssetLoaded += template => m_sheets?.UpdateObject(template, Segments);
+    protected override void OnCreateInstance() =>
+        AssetFactory.Instance.OnAssetLoaded += template => m_sheets?.UpdateObject(template, Segments);
 
     private static void Change(string call, string? segment) => Runnable.Run(Ask(call, segment, segments =>
     {
@@ -48,7 +49,8 @@ public sealed class SegmentationManager : Singleton<SegmentationManager>
         if (IsReady && segments.SequenceEqual(Segments))
             return;
         GameManager.Session.Standing.Segments = segments;
-        m_sheets ??= new(AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
+        m_sheets ??= new(
+            AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
         AssetCacher.Instance.ResetCache();
         GameManager.Session.ForgetSettings();
         OnSegmentsChanged?.Invoke();

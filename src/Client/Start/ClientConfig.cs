@@ -33,7 +33,9 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     {
         if (!IsInitialized)
             throw new InvalidOperationException("ClientConfig is not initialized yet!");
-        return m_config.TryGetValue(key, out var text) ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture) : otherwise;
+        return m_config.TryGetValue(key, out var text)
+            ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture)
+            : otherwise;
     }
 
     public string GetContentVersion() => FirstOf(CONTENT_VERSION, APP_VERSION);

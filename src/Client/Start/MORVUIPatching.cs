@@ -24,7 +24,8 @@ public sealed class MORVUIPatching : UIPatching
         if (type == MessagePromptType.GAME_UPDATE_REQUIRED)
             MessageBox.OK("START_CLIENT_OUT_OF_DATE", confirm);
         else
-            MessageBox.NetworkRetryCancel(type == MessagePromptType.DATA_ERROR ? "START_DATA_ERROR" : "START_NO_CONNECTION", confirm, App.Current.Quit);
+            MessageBox.NetworkRetryCancel(
+                type == MessagePromptType.DATA_ERROR ? "START_DATA_ERROR" : "START_NO_CONNECTION", confirm, App.Current.Quit);
     }
 
     protected override void UpdateStatus(Stage stage) => m_statusLabel.SetText(stage switch

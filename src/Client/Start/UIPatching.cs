@@ -106,6 +106,7 @@ public abstract class UIPatching : Component
     {
         sm_log.Status($"OpenMessagePrompt - {type} RetryStage - {retryStage}");
         (m_isPromptOpen, m_nextStage) = (true, retryStage);
-        DisplayMessagePrompt(type, type == MessagePromptType.GAME_UPDATE_REQUIRED ? AssetFactoryPatcher.QuitForUpdate : () => m_isPromptOpen = false);
+        var isFinal = type == MessagePromptType.GAME_UPDATE_REQUIRED;
+        DisplayMessagePrompt(type, isFinal ? AssetFactoryPatcher.QuitForUpdate : () => m_isPromptOpen = false);
     }
 }

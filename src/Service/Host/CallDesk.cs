@@ -128,7 +128,8 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
                 foreach (var message in request.Messages)
                 {
                     function = routes.Poll(message?.Function);
-                    answers.Add(refused.GetValueOrDefault(answers.Count) ?? (function is null ? null : call.Run(function, message!.Data)));
+                    answers.Add(
+                        refused.GetValueOrDefault(answers.Count) ?? (function is null ? null : call.Run(function, message!.Data)));
                 }
             }
             catch (Refusal refusal)
@@ -143,7 +144,8 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
     private Call Begin(Ticket ticket)
     {
         var seed = options.Seed is { } first ? unchecked(first + ticket.Player.LuckyCalls * 1_000_003) : RNGHelpers.GetRNGSeed();
-        var session = catalogue.NewSession(ticket.Account, ticket.Player.Segments, ticket.Player.TakeContainers(), options.Clock.UtcNow, seed);
+        var session = catalogue.NewSession(
+            ticket.Account, ticket.Player.Segments, ticket.Player.TakeContainers(), options.Clock.UtcNow, seed);
         return new(session, options);
     }
 

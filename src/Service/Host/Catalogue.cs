@@ -18,7 +18,8 @@ internal sealed class Catalogue
     }
 
     /// <param name="utcNow">The session's clock stands still at this time.</param>
-    public GameSession NewSession(Account account, IReadOnlyList<string> segments, List<VersionedSaveData> containers, DateTime utcNow, int seed)
+    public GameSession NewSession(
+        Account account, IReadOnlyList<string> segments, List<VersionedSaveData> containers, DateTime utcNow, int seed)
     {
         var session = new GameSession(LoaderFor(segments), ServiceClock.StoppedAt(utcNow)) { RNG = new(seed) };
         (session.Standing.PlayerHandleID, session.Standing.Segments) = (account.PlayerID, segments);

@@ -26,7 +26,8 @@ internal sealed class PlayerState
         m_stored = store.Read(database => database.Query<ContainerRow>("SELECT * FROM containers WHERE Profile = ?", profile))
             .ToDictionary(row => row.Name, row => row.Json);
         m_row = store.Read(database => database.Find<PlayerRow>(profile)) ?? new() { Profile = profile };
-        LastRequestID = store.Read(database => database.ExecuteScalar<int>("SELECT IFNULL(MAX(RequestID), 0) FROM answers WHERE Profile = ?", profile));
+        LastRequestID = store.Read(
+            database => database.ExecuteScalar<int>("SELECT IFNULL(MAX(RequestID), 0) FROM answers WHERE Profile = ?", profile));
     }
 
     public Lock Lock { get; } = new();
@@ -59,7 +60,11 @@ internal sealed class PlayerState
     public void Commit(GameSession session, AnswerRow? answer, bool restartsNumbers)
     {
         var containers = session.AllSaveDatas;
-        var row = m_row with { LuckyCalls = LuckyCalls + (session.RNG.UseCount > 0 ? 1 : 0), Segments = string.Join('\n', session.Standing.Segments) };
+        var row = m_row with
+        {
+            LuckyCalls = LuckyCalls + (session.RNG.UseCount > 0 ? 1 : 0),
+            Segments = string.Join('\n', session.Standing.Segments),
+        };
         var changed = Changed(containers).ToList();
         var removed = m_stored.Keys.Except(containers.Select(container => container.PersistObjectName)).ToList();
         if (changed.Count > 0 || removed.Count > 0 || row != m_row || restartsNumbers)
@@ -90,7 +95,8 @@ internal sealed class PlayerState
     {
         foreach (var container in containers)
         {
-            if (!SerializerBridge.AppendJson(m_text.Clear(), container).Equals(m_stored.GetValueOrDefault(container.PersistObjectName).AsSpan()))
+            SerializerBridge.AppendJson(m_text.Clear(), container);
+            if (!m_text.Equals(m_stored.GetValueOrDefault(container.PersistObjectName).AsSpan()))
                 yield return (container.PersistObjectName, m_text.ToString());
         }
     }

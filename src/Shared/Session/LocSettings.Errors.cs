@@ -11,7 +11,8 @@ public sealed partial class LocSettings
 
     /// <summary>That of the first entry with this status, else the fallback's; null without either.</summary>
     public LocalizationText? GetServiceErrorText(PlayerDataResponseStatus status) =>
-        (m_serviceErrorCodes.Find(entry => entry.m_serviceResponseList.Contains(status)) ?? m_serviceErrorCodes.Find(entry => entry.m_isFallback))?.m_text;
+        (m_serviceErrorCodes.Find(entry => entry.m_serviceResponseList.Contains(status))
+            ?? m_serviceErrorCodes.Find(entry => entry.m_isFallback))?.m_text;
 }
 
 /// <summary>One text for several statuses.</summary>

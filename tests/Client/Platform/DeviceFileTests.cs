@@ -43,7 +43,8 @@ public sealed class DeviceFileTests : IDisposable
     [Fact]
     public void The_records_of_the_login_are_kept_under_the_names_that_the_service_uses()
     {
-        LoginData.FromResponse(JObject.Parse("""{ "dailyNewsUpdateTime": "2999", "unreadMail": 3, "pendingData": "TRUE" }""")).SaveToStorage("7");
+        LoginData.FromResponse(
+            JObject.Parse("""{ "dailyNewsUpdateTime": "2999", "unreadMail": 3, "pendingData": "TRUE" }""")).SaveToStorage("7");
         File.WriteAllText(InFolder("Monetization_7.json"), "damaged");
 
         var login = JObject.Parse(File.ReadAllText(InFolder("LoginData_7.json")));

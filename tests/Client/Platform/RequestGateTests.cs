@@ -91,8 +91,10 @@ public sealed class RequestGateTests : IDisposable
         SaveDataManager.OnPlayerDataLoaded += () => m_heard.Add("reload");
         PlayerDataManager.Instance.CSRForcedErrorCode = status;
 
-        var handler = new OnCancelOnlyReloadNetworkErrorHandler(() => m_heard.Add("retry"), Purchase.CALL, PlayerDataResponseStatus.Capped);
-        PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), handler, _ => m_heard.Add("bought"));
+        var handler = new OnCancelOnlyReloadNetworkErrorHandler(
+            () => m_heard.Add("retry"), Purchase.CALL, PlayerDataResponseStatus.Capped);
+        PlayerDataManager.Instance.RequestAndApply(
+            Purchase.API, Purchase.CALL, Purchase.Request(), handler, _ => m_heard.Add("bought"));
         AnswerBox(answer);
 
         Assert.Equal((outcome, 0), (string.Concat(m_heard), m_game.Web.Count(Purchase.CALL)));
@@ -162,7 +164,8 @@ public sealed class RequestGateTests : IDisposable
         Platform.Login.LoginIDs.CID, WebForms.Of(("cid", Platform.Login.LoginIDs.CID)));
 
     private void Buy(string name) => PlayerDataManager.Instance.RequestAndApply(
-        Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null, Purchase.CALL), _ => m_heard.Add(name));
+        Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null, Purchase.CALL),
+        _ => m_heard.Add(name));
 
     private void AnswerBox(Key key)
     {

@@ -90,7 +90,8 @@ public sealed class CallTests : IDisposable
         // Throws grow back meanwhile, and that must not be kept without the client hearing of it.
         m_rig.Clock.Advance(TimeSpan.FromDays(2));
 
-        var answer = m_player.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Purchase.Request(MORVConsts.COUNT_EXCEEDED_LIMIT));
+        var answer = m_player.Ask<InventoryModifyingResponseMessage>(
+            Purchase.API, Purchase.CALL, Purchase.Request(MORVConsts.COUNT_EXCEEDED_LIMIT));
 
         Assert.Equal((CantAfford, null), (answer.Status, answer.CurrencyMods));
         m_player.AssertInStep();

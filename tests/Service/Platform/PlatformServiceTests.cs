@@ -21,7 +21,8 @@ public sealed class PlatformServiceTests : IDisposable
         m_rig.Restart();
 
         var again = new WirePlayer(m_rig, first.DeviceID);
-        var fresh = again.Rest("AuthService", "loginV2", ("deviceId", first.DeviceID), ("authenticator", "ANONYMOUS"), ("reset", "true"));
+        var fresh = again.Rest(
+            "AuthService", "loginV2", ("deviceId", first.DeviceID), ("authenticator", "ANONYMOUS"), ("reset", "true"));
 
         Assert.Equal(first.ContactID, again.ContactID);
         Assert.NotEqual(first.ContactID, (string?)fresh["cid"]);
@@ -74,9 +75,11 @@ public sealed class PlatformServiceTests : IDisposable
     public async Task Only_published_files_are_served_and_only_to_who_knows_the_address(string address, HttpStatusCode code)
     {
         m_rig.Publish("news/a.png", [1]);
-        address = address.Replace("{service}", m_rig.Address).Replace("{host}", new Uri(m_rig.Address).GetLeftPart(UriPartial.Authority));
+        address = address.Replace("{service}", m_rig.Address)
+            .Replace("{host}", new Uri(m_rig.Address).GetLeftPart(UriPartial.Authority));
 
-        using var response = await m_web.GetAsync(new Uri(address, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true }));
+        using var response = await m_web.GetAsync(
+            new Uri(address, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true }));
 
         Assert.Equal(code, response.StatusCode);
     }

@@ -60,7 +60,8 @@ public sealed class ImageCache
     /// <param name="since">Files last used before this go; null: a month ago.</param>
     public void DeleteStaleCache(DateTime? since = null)
     {
-        foreach (var file in Directory.GetFiles(CacheDirectory).Where(file => File.GetLastAccessTimeUtc(file) < (since ?? Clock.UtcNow.AddMonths(-1))))
+        since ??= Clock.UtcNow.AddMonths(-1);
+        foreach (var file in Directory.GetFiles(CacheDirectory).Where(file => File.GetLastAccessTimeUtc(file) < since))
             SafeFile.Delete(file);
     }
 
@@ -123,7 +124,8 @@ public sealed class ImageCache
             using var request = WWWManager.RequestContents(imagePath, headers: headers);
             while (!request.IsDone && request.DownloadedBytes <= MOST_BYTES)
                 yield return null;
-            if (request is { Status: WWWManager.Status.Success, DownloadedBytes: <= MOST_BYTES } && (m_texture = Decode(request.Bytes)) is not null)
+            if (request is { Status: WWWManager.Status.Success, DownloadedBytes: <= MOST_BYTES }
+                && (m_texture = Decode(request.Bytes)) is not null)
                 SafeFile.Write(FilePath, request.Bytes);
         }
 

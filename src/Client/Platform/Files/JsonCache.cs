@@ -28,7 +28,8 @@ public static class JsonCache
     }
 
     /// <summary>Whether an id that a service has given out may stand in a file's name.</summary>
-    public static bool IsSafeID(string id) => id.Length > 0 && id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
+    public static bool IsSafeID(string id) =>
+        id.Length > 0 && id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
 }
 
 /// <summary>Records of one class, each read from its file once. All who ask get the very same record.</summary>
@@ -39,7 +40,8 @@ public static class JsonCache<T> where T : class, new()
 
     static JsonCache() => AppStatics.OnReset(sm_cache.Clear);
 
-    public static T? GetFromCID(string prefix, string cid) => sm_cache.TryGetValue(prefix + cid, out var known) ? known : LoadFromStorage(prefix, cid);
+    public static T? GetFromCID(string prefix, string cid) =>
+        sm_cache.TryGetValue(prefix + cid, out var known) ? known : LoadFromStorage(prefix, cid);
 
     /// <returns>Null without a file; a record of defaults for one that can't be read.</returns>
     public static T? LoadFromStorage(string prefix, string cid)
@@ -48,7 +50,9 @@ public static class JsonCache<T> where T : class, new()
             return null;
         try
         {
-            return sm_cache[prefix + cid] = SafeFile.Read(file) is { } bytes ? JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(bytes)) : new();
+            return sm_cache[prefix + cid] = SafeFile.Read(file) is { } bytes
+                ? JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(bytes))
+                : new();
         }
         catch (JsonException fault)
         {
@@ -59,7 +63,8 @@ public static class JsonCache<T> where T : class, new()
 
     public static bool SaveToStorage(T record, string prefix, string cid)
     {
-        if (JsonCache.FileFromCID(prefix, cid) is not { } file || !SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record))))
+        if (JsonCache.FileFromCID(prefix, cid) is not { } file
+            || !SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record))))
             return false;
         sm_cache[prefix + cid] = record;
         return true;

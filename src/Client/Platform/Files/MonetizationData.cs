@@ -17,7 +17,12 @@ public sealed class MonetizationData
     public static MonetizationData? GetFromCID(string cid) => JsonCache<MonetizationData>.GetFromCID(PREFIX, cid);
 
     public static MonetizationData? FromResponse(JObject response) => response["monetization"] is JObject told
-        ? new() { PaidUser = told.Number("paidUser") != 0, ShowAds = told.Number("showAds") != 0, AdInterval = (int)told.Number("adInterval") }
+        ? new()
+        {
+            PaidUser = told.Number("paidUser") != 0,
+            ShowAds = told.Number("showAds") != 0,
+            AdInterval = (int)told.Number("adInterval"),
+        }
         : null;
 
     public bool SaveToStorage(string cid) => JsonCache<MonetizationData>.SaveToStorage(this, PREFIX, cid);

@@ -14,5 +14,6 @@ public sealed class LocalClientUser
     /// <summary>Null until a login has succeeded.</summary>
     public LocalPlayerHandle? PlayerHandle { get; private set; }
 
-    public void SyncPlayerHandle(JObject loginAnswer) => (PlayerHandle, FirstLogin) = (new(loginAnswer), loginAnswer.Flag("firstLogin"));
+    public void SyncPlayerHandle(JObject loginAnswer) =>
+        (PlayerHandle, FirstLogin) = (new(loginAnswer), loginAnswer.Flag("firstLogin"));
 }

@@ -19,9 +19,8 @@ public sealed class LoginClient : MonoSingleton<LoginClient>
             var stored = Preferences.GetText(PROVIDERS_KEY).Split(',')
                 .Select(name => Enum.TryParse(name, out AuthenProvider provider) ? provider : AuthenProvider.AP_UNSUPPORTED)
                 .Where(AuthenProviderFactory.IsValid).Distinct().ToList();
-            return stored.Count > 0
-                ? stored
-                : [.. Enum.GetValues<AuthenProvider>().Where(provider => provider.HasAutoSignIn() && AuthenProviderFactory.IsValid(provider))];
+            var automatic = Enum.GetValues<AuthenProvider>().Where(provider => provider.HasAutoSignIn());
+            return stored.Count > 0 ? stored : [.. automatic.Where(AuthenProviderFactory.IsValid)];
         }
         private set => Preferences.SetText(PROVIDERS_KEY, string.Join(',', value));
     }
@@ -63,7 +62,8 @@ public sealed class LoginClient : MonoSingleton<LoginClient>
 
         if (social.LocalUser.Status == LoginResult.LR_OK)
             PreviousAuthenProviders = providers;
-        var results = social.Authenticators.ToDictionary(authenticator => authenticator.ProviderID, authenticator => authenticator.Status);
+        var results = social.Authenticators.ToDictionary(
+            authenticator => authenticator.ProviderID, authenticator => authenticator.Status);
         var hasPendingData = LoginData.GetFromCID(LoginIDs.CID)?.PendingData ?? false;
         OnLogin?.Invoke(new(results, social.LocalUser.Status, LoginIDs.CID, LoginIDs.PID, hasPendingData));
     }

@@ -35,7 +35,8 @@ public sealed class PersistClient : Singleton<PersistClient>
     /// <summary>As "42-0-Sound": profile, context, object.</summary>
     public string GetFullID(string? contextID, string objectID) => $"{m_pid}-{contextID?.Replace('-', '_') ?? DEFAULT_ID}-{objectID}";
 
-    public VersionedSaveData? GetObject(string objectID, string? contextID) => m_objectMap.GetValueOrDefault(GetFullID(contextID, objectID))?.Object;
+    public VersionedSaveData? GetObject(string objectID, string? contextID) =>
+        m_objectMap.GetValueOrDefault(GetFullID(contextID, objectID))?.Object;
 
     /// <returns>False: it isn't on the disk. It stays in memory all the same.</returns>
     public bool SaveObject(VersionedSaveData data)
@@ -43,7 +44,8 @@ public sealed class PersistClient : Singleton<PersistClient>
         if (!IsInitialized || data.ReadOnly)
             return false;
         var fullID = GetFullID(data.ContextID, data.PersistObjectName);
-        var isNew = m_objectMap.TryAdd(fullID, new() { ContextID = data.ContextID, ObjectID = data.PersistObjectName, LocalOnly = data.LocalOnly });
+        var isNew = m_objectMap.TryAdd(
+            fullID, new() { ContextID = data.ContextID, ObjectID = data.PersistObjectName, LocalOnly = data.LocalOnly });
         var wrap = m_objectMap[fullID];
         (wrap.Object, wrap.Dirty) = (data, true);
         return PersistSerializer.SerializeToFile(fullID, wrap) && (!isNew || SaveObjectList());
@@ -58,7 +60,8 @@ public sealed class PersistClient : Singleton<PersistClient>
     }
 
     private bool SaveObjectList() =>
-        PersistSerializer.SerializeToFile(SAVED_OBJECT_LIST_FILE, new SavedObjectList { PID = m_pid, StoredObjectIDs = [.. m_objectMap.Keys] });
+        PersistSerializer.SerializeToFile(
+            SAVED_OBJECT_LIST_FILE, new SavedObjectList { PID = m_pid, StoredObjectIDs = [.. m_objectMap.Keys] });
 
     private sealed class SavedObjectList
     {

@@ -19,7 +19,9 @@ public sealed class LogNetworkReactor : log.Reactor
     private LogNetworkReactor() : base(NAME, LogLevel.Critical)
     {
         m_persistedLogLevels = JsonCache<List<PersistedLogLevel>>.LoadFromStorage(PREFIX, LoginIDs.CID) ?? [];
-        if (m_persistedLogLevels.RemoveAll(entry => !Enum.TryParse<LogLevel>(entry?.LogLevel, out _) || !ApplyPersistedLogLevel(entry!, add: false)) > 0)
+        var dropped = m_persistedLogLevels.RemoveAll(entry =>
+            !Enum.TryParse<LogLevel>(entry?.LogLevel, out _) || !ApplyPersistedLogLevel(entry!, add: false));
+        if (dropped > 0)
             Save();
     }
 
@@ -32,16 +34,19 @@ public sealed class LogNetworkReactor : log.Reactor
 
     public override void Write(LogRecord record) => m_queue.Enqueue(record);
 
-    public bool AddPersistedLogLevel(JObject wish) => ApplyPersistedLogLevel(
-        new(wish.Text("ExpireTime"), wish.ContainsKey("LogLevel") ? wish.Text("LogLevel") : nameof(LogLevel.Status), wish.Text("SubSystem")),
-        add: true);
+    public bool AddPersistedLogLevel(JObject wish)
+    {
+        var level = wish.ContainsKey("LogLevel") ? wish.Text("LogLevel") : nameof(LogLevel.Status);
+        return ApplyPersistedLogLevel(new(wish.Text("ExpireTime"), level, wish.Text("SubSystem")), add: true);
+    }
 
     /// <param name="add">Also keeps it for later starts.</param>
     /// <returns>False: it has expired.</returns>
     public bool ApplyPersistedLogLevel(PersistedLogLevel entry, bool add)
     {
         const DateTimeStyles styles = DateTimeStyles.AllowWhiteSpaces;
-        if (DateTime.TryParseExact(entry.ExpireTime, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, styles, out var end) && Clock.UtcNow > end)
+        if (DateTime.TryParseExact(entry.ExpireTime, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, styles, out var end)
+            && Clock.UtcNow > end)
             return false;
 
         var level = Enum.Parse<LogLevel>(entry.LogLevel);
@@ -89,8 +94,8 @@ public sealed class LogNetworkReactor : log.Reactor
     {
         var (config, cid) = (ClientConfig.Instance, LoginIDs.CID);
         var appID = config.Get(ClientConfig.APP_ID);
-        var message = $"[{record.LogLevelToString()}] [{appID} {config.Get(ClientConfig.APP_VERSION)}] [{record.TimeStampToString(utc: true)}] "
-            + $"[{cid}] [{record.Subsystem}] {record.Message.Replace('\n', ' ')}";
+        var message = $"[{record.LogLevelToString()}] [{appID} {config.Get(ClientConfig.APP_VERSION)}] "
+            + $"[{record.TimeStampToString(utc: true)}] [{cid}] [{record.Subsystem}] {record.Message.Replace('\n', ' ')}";
         var form = WebForms.Of(("cid", cid), ("appId", appID), ("message", message));
         WWWManager.RequestContentsWithTransaction(config.GetQuorvaneURL("LoggerService") + "logOpsEvent", cid, form);
     }

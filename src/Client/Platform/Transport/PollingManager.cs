@@ -22,7 +22,8 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
     /// <summary>The number of the tick.</summary>
     public int Interval { get; private set; }
 
-    public static bool CanRetry(PollingResponseStatus status) => status is PollingResponseStatus.DataLoadFail or PollingResponseStatus.SaveError;
+    public static bool CanRetry(PollingResponseStatus status) =>
+        status is PollingResponseStatus.DataLoadFail or PollingResponseStatus.SaveError;
 
     /// <summary>Starts to poll, unless it does so for this player already.</summary>
     public void Initialize()
@@ -50,7 +51,8 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
         {
             var due = m_pollingItems.ToList().FindAll(item => item.CanTrigger(Interval));
             var batch = due.OfType<ServicePollingItem>().ToList();
-            batch.AddRange(m_retries.Where(retry => m_pollingItems.Contains(retry) && batch.All(item => item.Function != retry.Function)).ToList());
+            m_retries.RemoveAll(retry => !m_pollingItems.Contains(retry) || batch.Exists(item => item.Function == retry.Function));
+            batch.AddRange(m_retries);
             m_retries = [];
 
             foreach (var item in due.OfType<InternalPollingItem>())

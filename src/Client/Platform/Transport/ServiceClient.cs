@@ -14,7 +14,8 @@ public static class ServiceClient
     /// <returns>Null: there is no address to send it to.</returns>
     public static ServiceRequest? Request(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict)
     {
-        if (relativeServiceURL.Length == 0 || !Uri.TryCreate(Append(GetServiceBaseURL(), relativeServiceURL), UriKind.Absolute, out var url))
+        if (relativeServiceURL.Length == 0
+            || !Uri.TryCreate(Append(GetServiceBaseURL(), relativeServiceURL), UriKind.Absolute, out var url))
             return null;
         return url.IsFile ? null : new(url.AbsoluteUri, WithIdentity(Encode(formDict)));
     }

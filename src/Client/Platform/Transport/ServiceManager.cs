@@ -60,7 +60,8 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
             CSRSimulateDroppedResponseEndpoint = null;
 
         // Written down now: the message may share objects with the session, which goes on while the call waits or is repeated.
-        var form = new Dictionary<string, object?> { [ServiceRoutes.MESSAGE_FIELD] = data is null ? null : SerializerBridge.ToJson(data) };
+        var form =
+            new Dictionary<string, object?> { [ServiceRoutes.MESSAGE_FIELD] = data is null ? null : SerializerBridge.ToJson(data) };
         m_requestQueue.Enqueue(new(Append(api, call), form, blockPlayerInput, dropsResponse, responseHandler));
         if (m_requestQueue.Count == 1)
             SendNext();

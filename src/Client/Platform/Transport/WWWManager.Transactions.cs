@@ -131,7 +131,8 @@ public sealed partial class WWWManager
             yield break;
 
         var url = ClientConfig.Instance.GetQuorvaneURL("AuthService") + "getToken";
-        using var request = new Request(url, WebForms.Of(("cid", transaction.ContactID!))) { Timeout = Timeout, Headers = transaction.Headers };
+        using var request =
+            new Request(url, WebForms.Of(("cid", transaction.ContactID!))) { Timeout = Timeout, Headers = transaction.Headers };
         yield return request.Send();
         if (AnswerOf(request) is not { } answer)
             yield break;

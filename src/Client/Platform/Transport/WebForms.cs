@@ -3,7 +3,8 @@ namespace Platform.Networking;
 /// <summary>Small helps with the engine's forms and transfers.</summary>
 public static class WebForms
 {
-    public static WebForm Of(params (string Name, string Value)[] fields) => Of(fields.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+    public static WebForm Of(params (string Name, string Value)[] fields) =>
+        Of(fields.Select(field => KeyValuePair.Create(field.Name, field.Value)));
 
     public static WebForm Of(IEnumerable<KeyValuePair<string, string>> fields)
     {

@@ -19,7 +19,11 @@ public sealed class CombatSaveData : ClientSaveData
     public bool DiceRollAnimation { get => m_diceRollAnimation; set => m_diceRollAnimation = value; }
     public bool ShowTowerModeWarning { get => m_showTowerModeWarning; set => m_showTowerModeWarning = value; }
     public bool SkipEquippedItemWarning { get => m_skipEquippedItemWarning; set => m_skipEquippedItemWarning = value; }
-    public bool ZigguratSkipEncounterInProgress { get => m_zigguratSkipEncounterInProgress; set => m_zigguratSkipEncounterInProgress = value; }
+    public bool ZigguratSkipEncounterInProgress
+    {
+        get => m_zigguratSkipEncounterInProgress;
+        set => m_zigguratSkipEncounterInProgress = value;
+    }
     public bool ZigguratSkipHowItWorksUI { get => m_zigguratSkipHowItWorksUI; set => m_zigguratSkipHowItWorksUI = value; }
     public bool StorageHowItWorksSeen { get => m_storageHowItWorksSeen; set => m_storageHowItWorksSeen = value; }
 }

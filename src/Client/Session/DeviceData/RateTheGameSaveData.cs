@@ -12,7 +12,11 @@ public sealed class RateTheGameSaveData : ClientSaveData
     public override string PersistObjectName => "RateTheGame";
 
     public bool IsFirstTimeEver { get => m_isFirstTimeEver; set => m_isFirstTimeEver = value; }
-    public bool AlreadyPromptedForCurrentBoard { get => m_alreadyPromptedForCurrentBoard; set => m_alreadyPromptedForCurrentBoard = value; }
+    public bool AlreadyPromptedForCurrentBoard
+    {
+        get => m_alreadyPromptedForCurrentBoard;
+        set => m_alreadyPromptedForCurrentBoard = value;
+    }
     public bool IsGameRated { get => m_isGameRated; set => m_isGameRated = value; }
     public bool NeverShow { get => m_neverShow; set => m_neverShow = value; }
     public int CurrentBoardTID { get => m_currentBoardTID; set => m_currentBoardTID = value; }

@@ -1,7 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>After any error that the player gives up on, all player data is loaded again.</summary>
-public class AlwaysReloadNetworkErrorHandler(Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+public class AlwaysReloadNetworkErrorHandler(
+    Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(onRetry, endPointName, cancelOnlyErrorCodes)
 {
     protected override void DefaultCancelBehavior(bool cancelOnlyError) => PlayerDataManager.Instance.ForcePlayerDataReload();

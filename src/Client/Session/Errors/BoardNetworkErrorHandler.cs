@@ -3,10 +3,13 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Client;
 
 /// <summary>For the calls of a board, where asking again never mends a turn that is out of step.</summary>
-public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : AlwaysReloadNetworkErrorHandler(
-        onRetry, endPointName, [TurnNotComplete, OutOfOrderTurn, NoMoveRecord, CantAfford, InvalidTurnState, InvalidMoveRecord, .. cancelOnlyErrorCodes])
+public class BoardNetworkErrorHandler(
+    int boardTID, Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : AlwaysReloadNetworkErrorHandler(onRetry, endPointName, [.. sm_boardCancelOnlyErrors, .. cancelOnlyErrorCodes])
 {
+    private static readonly PlayerDataResponseStatus[] sm_boardCancelOnlyErrors =
+        [TurnNotComplete, OutOfOrderTurn, NoMoveRecord, CantAfford, InvalidTurnState, InvalidMoveRecord];
+
     public int BoardTID => boardTID;
 }
 

@@ -7,9 +7,11 @@ public sealed class SilentNetworkErrorHandler(string endPointName, params Player
     protected override void OnServerConfigurationError(PlayerDataResponseStatus code) =>
         ServiceManager.LogError(code, "Server Configuration Error", EndPointName);
 
-    protected override void OnCancelOnlyError(PlayerDataResponseStatus code) => ServiceManager.LogError(code, "Cancel Error", EndPointName);
+    protected override void OnCancelOnlyError(PlayerDataResponseStatus code) =>
+        ServiceManager.LogError(code, "Cancel Error", EndPointName);
 
-    protected override void OnRetryableError(PlayerDataResponseStatus code) => ServiceManager.LogError(code, "Other Error", EndPointName);
+    protected override void OnRetryableError(PlayerDataResponseStatus code) =>
+        ServiceManager.LogError(code, "Other Error", EndPointName);
 
     protected override void DefaultCancelBehavior(bool cancelOnlyError)
     {

@@ -1,0 +1,14 @@
+namespace MORV.Tests;
+
+/// <summary>What the player sees when the service stays away.</summary>
+public sealed class ServiceErrorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Service.Stop();
+        PlayerDataManager.Instance.RequestAndApply(
+            Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
+        game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+    }
+}
