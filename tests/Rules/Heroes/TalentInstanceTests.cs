@@ -1,0 +1,78 @@
+namespace MORV.Tests;
+
+public sealed class TalentInstanceTests
+{
+    private readonly TestTemplates m_templates = new(TestContent.Library);
+
+    public static TheoryData<string> TalentsThatAct =>
+    [
+        .. new[] { "river", "hedge", "hearth", "lockets", "ribbons" }
+            .SelectMany(folder => TestContent.Library.All<TalentTemplate>($"talents/{folder}"))
+            .Where(talent => talent.m_talentBehavior is IHasTriggers).Select(talent => talent.ContentPath),
+    ];
+
+    /// <summary>A wrong trigger or filter makes no error, only a talent that a player pays for and never sees.</summary>
+    [Theory]
+    [MemberData(nameof(TalentsThatAct))]
+    public void Every_talent_that_can_be_won_acts_in_battle(string path)
+    {
+        bool Acts(int seed)
+        {
+            var (battle, talents) = Begin(seed, TestContent.Library.Get<TalentTemplate>(path));
+            while (!battle.HasCompleted && talents.TrueForAll(talent => talent.TurnUsage == 0))
+                battle.Update();
+            return talents.Exists(talent => talent.TurnUsage > 0);
+        }
+
+        Assert.Contains(Enumerable.Range(1, 10), Acts);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 3)]
+    [InlineData(2, 0, 2)] // though it stays registered
+    [InlineData(0, 1, 1)]
+    public void A_talent_acts_as_often_as_it_may_and_its_amounts_add_up(int perBattle, int perTurn, int times)
+    {
+        var behavior = new CritModTalentComponent { m_trigger = new CritCalculatedTrigger(), m_chanceMod = 0.25f, m_damageModMinimum = 150 };
+        var (_, talents) = Begin(1, m_templates.Add(new TalentTemplate { m_talentBehavior = behavior, m_usesPerBattle = perBattle, m_usesPerTurn = perTurn }));
+        SkillActionInstanceInfo hit = talents[2];
+
+        Assert.False(talents[0].ExecuteTalent(null, optionalContext: null));
+        Assert.Equal(times, Enumerable.Range(0, 3).Count(_ => talents[0].ExecuteTalent(null, hit)));
+
+        var data = hit.Participant.GetDataByType<TalentCritModData>()!;
+        Assert.Equal((0.25f * times, 150), (data.TalentCritChanceMod, data.TalentCritDamageModMinimum));
+    }
+
+    [Fact]
+    public void Each_shield_boost_counts_once_however_often_a_skill_hits()
+    {
+        var behavior = new ShieldDamageBoostTalentComponent
+        {
+            m_trigger = new DamageBeingCalculatedTrigger(), m_boostPerc = 0.5f, m_affectedSources = [DamageSourceType.Combatant],
+        };
+        var (_, talents) = Begin(1, m_templates.Add(new TalentTemplate { m_talentBehavior = behavior }));
+        SkillActionInstanceInfo skill = talents[2];
+
+        foreach (int hero in new[] { 0, 0, 1 })
+            talents[hero].ExecuteTalent(null, skill);
+
+        var data = skill.Participant.GetDataByType<TalentBoostShieldDamageData>()!;
+        Assert.Equal((1, DamageSourceType.Combatant), (data.ShieldDamageBoostPerc, Assert.Single(data.AffectedSources)));
+    }
+
+    /// <summary>The starting heroes, each with the talent, against enemies who are a little too strong for them.</summary>
+    private (CombatInstance Battle, List<TalentInstance> Talents) Begin(int seed, TalentTemplate talent)
+    {
+        var session = TestPlayer.New(m_templates, seed).Session;
+        var tree = m_templates.Add(new TalentTreeTemplate { m_graph = [new() { m_talentTID = talent.TID }] });
+        foreach (var hero in session.Combatants)
+            hero.m_talents.Add(new(tree.TID, 0));
+
+        var card = Roster.Encounter(5, 2, new[] { "pinlet", "creaseman", "clip" }.Select(enemy => TestContent.Id($"enemies/{enemy}")));
+        var battle = new CombatInstance(session, CombatPhaseInitInfo.CreateTestInitInfo(session, card, new LocalPlayerTeam(session, session.BoardTeam)));
+        while (battle.AllCombatants.Count == 0)
+            battle.Update();
+        return (battle, [.. battle.AllCombatants.SelectMany(fighter => fighter.Talents)]);
+    }
+}
