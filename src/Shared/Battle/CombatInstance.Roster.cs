@@ -228,10 +228,10 @@ public sealed partial class CombatInstance
 
     private void RemoveExpireOnCasterDeathAugments(CombatantInstance caster)
     {
-        using var holders = new Snapshot<CombatantInstance>(AllCombatants);
+        using var holders = Scratch<CombatantInstance>.CopyOf(AllCombatants);
         foreach (var holder in holders)
         {
-            using var augments = new Snapshot<AugmentInstance>(holder.Augments);
+            using var augments = Scratch<AugmentInstance>.CopyOf(holder.Augments);
             foreach (var augment in augments)
             {
                 if (augment.Template.ExpireOnCasterDeath && augment.CasterCombatant == caster)

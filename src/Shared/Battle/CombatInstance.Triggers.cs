@@ -38,10 +38,17 @@ public sealed partial class CombatInstance
     }
 
     /// <returns>Whether a rune acted.</returns>
-    public bool ActivateRuneTrigger<T>(CombatantInstance? combatant, EventData? additionalData = null) where T : RuneTrigger =>
-        combatant is not null
-        && m_registeredRunes.Find<T>() is { } listeners
-        && ExecuteRunes(listeners, RuneInstance.CreateParticipant(GameSession, combatant, additionalData), null);
+    public bool ActivateRuneTrigger<T>(CombatantInstance? combatant, EventData? additionalData = null) where T : RuneTrigger
+    {
+        if (combatant is null || m_registeredRunes.Find<T>() is not { } listeners)
+            return false;
+
+        var participant = listeners.Occasion ??= new EventParticipant(GameSession, new CombatTargetData(), new SkillDamageRecord());
+        participant.GetDataByType<CombatTargetData>()!.Reset(combatant);
+        participant.GetDataByType<SkillDamageRecord>()!.Clear();
+        using var lent = new LentData(participant, additionalData);
+        return ExecuteRunes(listeners, participant, null);
+    }
 
     public bool ActivateRuneTrigger<T>(SkillActionInstanceInfo instance, CombatantInstance? optionalPrimary) where T : RuneTrigger =>
         m_registeredRunes.Find<T>() is { } listeners && ExecuteRunes(listeners, instance.Participant, optionalPrimary);

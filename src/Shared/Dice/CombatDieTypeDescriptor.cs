@@ -18,7 +18,7 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
 
     public bool IsBasicFace(int faceTID) => GetTierForFaceType(faceTID) >= 0;
 
-    public int GetTierForFaceType(int faceTID) => m_tiers.FindIndex(tier => tier.m_faceTypeTID == faceTID);
+    public int GetTierForFaceType(int faceTID) => m_tiers.FindIndex(faceTID, static (tier, face) => tier.m_faceTypeTID == face);
 
     public void GatherDiceTargets(CombatInstance battle, List<CombatantInstance> targets, CombatTargetData targetData, IHasSkillActions? skill)
     {

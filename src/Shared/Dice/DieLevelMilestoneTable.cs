@@ -7,7 +7,10 @@ public sealed class DieLevelMilestoneTable : TemplateObject
 
     public int MaxNumFaces => m_milestones.LastOrDefault()?.m_numFaces ?? 0;
 
-    public int GetNumFaces(int level) => m_milestones.FindLast(milestone => milestone.m_level <= level)?.m_numFaces ?? 0;
+    public int GetNumFaces(int level) =>
+        m_milestones.Count(level, static (milestone, level) => milestone.m_level <= level) is > 0 and var reached
+            ? m_milestones[reached - 1].m_numFaces
+            : 0;
 
     public int GetUnlockLevel(int faceIndex) => m_milestones.Find(milestone => milestone.m_numFaces > faceIndex)?.m_level ?? 0;
 

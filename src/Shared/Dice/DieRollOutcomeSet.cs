@@ -18,19 +18,20 @@ public sealed class DieRollOutcomeSet : EventData
             m_outcomes.Add(outcome);
     }
 
-    public DieRollOutcome? GetOutcomeForDieIndex(int dieIndex) => m_outcomes.Find(outcome => outcome.DieIndex == dieIndex);
+    public DieRollOutcome? GetOutcomeForDieIndex(int dieIndex) =>
+        m_outcomes.Find(dieIndex, static (outcome, index) => outcome.DieIndex == index);
 
-    public float GetValueForActiveOutcome() => m_outcomes.Find(outcome => outcome.IsActiveOutcome)?.Value ?? 0;
+    public float GetValueForActiveOutcome() => m_outcomes.Find(static outcome => outcome.IsActiveOutcome)?.Value ?? 0;
 
     /// <summary>What a roll on the board is sent as.</summary>
     public List<int> GetFaceIndexes() => m_outcomes.ConvertAll(outcome => outcome.FaceIndex);
 
     public int GetTotal() => (int)MathF.Round(m_outcomes.Sum(outcome => outcome.Value));
 
-    public int GetCountWithFace(int faceTID) => m_outcomes.Count(outcome => outcome.FaceTypeTID == faceTID);
+    public int GetCountWithFace(int faceTID) => m_outcomes.Count(faceTID, static (outcome, face) => outcome.FaceTypeTID == face);
 
     public DieRollOutcome? GetBasicFaceOutcomeForDieInstance(ItemInstance die) =>
-        m_outcomes.Find(outcome => outcome.DieInstance == die && outcome.ShowsBasicFace);
+        m_outcomes.Find(die, static (outcome, die) => outcome.DieInstance == die && outcome.ShowsBasicFace);
 
     /// <summary>Lets every special face also count as its die's weakest basic face. False when none was rolled.</summary>
     public bool ModifyOutcome(DupeSpecialAsBasicFaceComponent _)
@@ -62,7 +63,14 @@ public sealed class BasicFaceRollEventData : EventData
     public Dictionary<int, int> RollTotals { get; } = [];
 
     /// <summary>Each face is rounded before it is added. A total that is there stays.</summary>
-    public void InitRollTotal(int dieTypeTID, DieRollOutcomeSet outcomes) => RollTotals.TryAdd(
-        dieTypeTID,
-        outcomes.Outcomes.Where(outcome => outcome.DieType?.TID == dieTypeTID && outcome.ShowsBasicFace).Sum(outcome => (int)Math.Round(outcome.Value)));
+    public void InitRollTotal(int dieTypeTID, DieRollOutcomeSet outcomes)
+    {
+        int total = 0;
+        for (int i = 0; i < outcomes.NumOutcomes; i++)
+        {
+            if (outcomes.Outcomes[i] is { ShowsBasicFace: true } outcome && outcome.DieType?.TID == dieTypeTID)
+                total += CombatEquations.Round(outcome.Value);
+        }
+        RollTotals.TryAdd(dieTypeTID, total);
+    }
 }

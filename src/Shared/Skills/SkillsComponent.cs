@@ -20,7 +20,8 @@ public sealed class SkillsComponent : PolymorphicObject
 
     public TalentReqInfo? GetPassiveSlotInfo(int index) => m_passiveTalents.ElementAtOrDefault(index);
 
-    public SkillReqInfo? GetSlotInfoForSkill(int skillTID) => m_activatableSkills.Find(skill => skill.SkillTID == skillTID);
+    public SkillReqInfo? GetSlotInfoForSkill(int skillTID) =>
+        m_activatableSkills.Find(skillTID, static (skill, id) => skill.SkillTID == id);
 
     public bool IsActive(EventParticipant? participant) => RequirementsHelper.TestRequirement(m_requirementsTID, participant);
 }

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 internal sealed partial class TextKeysExist : IContentRule
 {
     /// <summary>In layouts any text is meant as a key; in templates and code only what stands where one is wanted can be told.</summary>
-    [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?"(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
+    [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
     private static partial Regex QuotedKey { get; }
 
     [GeneratedRegex("""\btext="(?![A-Z][A-Z0-9]*_)(?<words>[^"]*\p{L}{2}[^"]*)""")]

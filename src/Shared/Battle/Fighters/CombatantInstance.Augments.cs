@@ -20,7 +20,7 @@ public sealed partial class CombatantInstance
             return false;
 
         var participant = new EventParticipant(
-            new CombatTargetData(caster, caster?.StatsContainer?.Clone(), this), GameSession, new SkillDamageRecord());
+            new CombatTargetData(caster, caster?.StatsContainer, this), GameSession, new SkillDamageRecord());
         if (rollOutcomes is not null)
             participant.AddData(rollOutcomes);
         if (skillInstanceData is not null)
@@ -41,7 +41,7 @@ public sealed partial class CombatantInstance
         if (id == 0 || m_immunities.Contains(id))
             return;
 
-        using var augments = new Snapshot<AugmentInstance>(Augments);
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
         augments.Items.Reverse();
         foreach (var augment in augments)
         {
@@ -92,8 +92,8 @@ public sealed partial class CombatantInstance
     public bool RemoveAugmentCount(int descriptorTID, int count, bool playRemoveSequence, RemovedAugmentRecord? record)
     {
         bool any = false;
-        using var augments = new Snapshot<AugmentInstance>(Augments);
-        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             any |= RemoveAugment(augment, playRemoveSequence, record);
         return any;
     }
@@ -109,8 +109,8 @@ public sealed partial class CombatantInstance
 
     public void ChangeAugmentDurationsCount(int descriptorTID, int count, int change, RemovedAugmentRecord? record)
     {
-        using var augments = new Snapshot<AugmentInstance>(Augments);
-        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             ChangeAugmentDuration(augment, change, record);
     }
 
@@ -119,8 +119,8 @@ public sealed partial class CombatantInstance
     /// <summary>Lets augments act ahead of their time, at the cost of one turn of each.</summary>
     public void ExecuteAugmentsCount(int descriptorTID, int count, RemovedAugmentRecord? record)
     {
-        using var augments = new Snapshot<AugmentInstance>(Augments);
-        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
         {
             augment.ExecuteOnExecuteActions(true);
             Combat?.ActivateTriggers<AugmentExecuteTrigger>(Combat.ActiveCombatant, augment);
@@ -133,26 +133,25 @@ public sealed partial class CombatantInstance
 
     public bool MoveAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients, RemovedAugmentRecord? record)
     {
-        using var augments = new Snapshot<AugmentInstance>(Augments);
-        return Move(FirstOfType(augments.Items, descriptorTID, count), recipients, record);
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        return Move(FirstOfType(augments.AsSpan(), descriptorTID, count), recipients, record);
     }
 
     public bool MoveRandomAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients, RemovedAugmentRecord? record)
     {
         if (count < 1 || Combat is null)
             return false;
-        using var augments = new Snapshot<AugmentInstance>(Augments);
-        List<AugmentInstance> shuffled = [.. FirstOfType(augments.Items, descriptorTID, ALL)];
-        shuffled.Shuffle(Combat.RNG.SystemRNG);
-        return Move([.. shuffled.Take(count)], recipients, record);
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        augments.Items.Shuffle(Combat.RNG.SystemRNG);
+        return Move(FirstOfType(augments.AsSpan(), descriptorTID, count), recipients, record);
     }
 
     public void CopyAllAugments(int descriptorTID, List<CombatantInstance> recipients) => CopyAugmentsCount(descriptorTID, ALL, recipients);
 
     public void CopyAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients)
     {
-        using var augments = new Snapshot<AugmentInstance>(Augments);
-        foreach (var augment in FirstOfType(augments.Items, descriptorTID, count))
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             CopyTo(recipients, augment);
     }
 
@@ -194,7 +193,7 @@ public sealed partial class CombatantInstance
 
     private static void CopyTo(List<CombatantInstance> recipients, AugmentInstance augment)
     {
-        using var all = new Snapshot<CombatantInstance>(recipients);
+        using var all = Scratch<CombatantInstance>.CopyOf(recipients);
         foreach (var recipient in all)
             recipient.CopyAugment(augment);
     }

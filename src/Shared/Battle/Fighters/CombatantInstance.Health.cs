@@ -205,7 +205,7 @@ public sealed partial class CombatantInstance
     private void HandleDeath()
     {
         IsDead = true;
-        using var augments = new Snapshot<AugmentInstance>(Augments);
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in augments)
         {
             if (augment.Template.ExpireOnTargetDeath)
@@ -221,7 +221,7 @@ public sealed partial class CombatantInstance
         if (Combat is not { NestedHits: < MAX_NESTED_HITS } combat)
             return;
 
-        using var augments = new Snapshot<AugmentInstance>(Augments);
+        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
         combat.NestedHits++;
         try
         {

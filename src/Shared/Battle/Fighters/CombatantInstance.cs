@@ -137,7 +137,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
 
     public void OnRemovedFromCombat()
     {
-        using (var augments = new Snapshot<AugmentInstance>(Augments))
+        using (var augments = Scratch<AugmentInstance>.CopyOf(Augments))
         {
             foreach (var augment in augments)
                 RemoveAugment(augment, playRemoveSequence: false, null);

@@ -5,7 +5,8 @@ public sealed class AnonSkillActionInstanceInfo : SkillActionInstanceInfo
 {
     /// <param name="side">Whose runes answer to it.</param>
     public AnonSkillActionInstanceInfo(CombatInstance combat, CombatTeamID side, EventData eventData)
-        : base(combat, RuneInstance.CreateParticipant(combat.GameSession, Nobody(combat, side), eventData))
+        : base(combat, new EventParticipant(
+        combat.GameSession, new CombatTargetData(Nobody(combat, side)), new SkillDamageRecord(), eventData))
     {
     }
 

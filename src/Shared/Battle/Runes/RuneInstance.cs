@@ -6,29 +6,26 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
     /// <summary>Uses that may have to be undone, each with the augment whose life it shares.</summary>
     private readonly List<(SkillSequenceStepPlayer Player, AugmentInstance? Augment)> m_lasting = [];
 
+    // PERF: for every use that isn't kept. A rune never runs inside itself.
+    private readonly EventParticipant m_participant = new();
+    private readonly CombatTargetData m_targets = new();
+
     public RuneTemplate Template { get; } = template;
     public CombatInstance Combat { get; } = combat;
     public CombatTeamID TeamID { get; } = team;
     public RuneSkillInstance Skill { get; } = new(template.LoadSkill(combat)!, combat);
 
-    public static EventParticipant CreateParticipant(GameSession session, CombatantInstance fighter, EventData? additionalData = null)
-    {
-        var participant = new EventParticipant(session, new CombatTargetData(fighter), new SkillDamageRecord());
-        if (additionalData is not null)
-            participant.AddData(additionalData);
-        return participant;
-    }
+    private bool Lasts => Template.m_runeTrigger is AugmentLifetimeTrigger || this is CombatantRuneInstance;
 
     /// <returns>Whether it acted.</returns>
     public bool Execute(EventParticipant participant, CombatantInstance? optionalPrimary)
     {
-        var trigger = Template.m_runeTrigger!;
-        if (!trigger.ShouldActivate(participant) || !ConcernsItsTeam(participant, optionalPrimary))
+        if (!Template.m_runeTrigger!.ShouldActivate(participant) || !ConcernsItsTeam(participant, optionalPrimary))
             return false;
 
         var player = CreateRunePlayer(participant, optionalPrimary);
         player.ExecuteToEnd();
-        if (trigger is AugmentLifetimeTrigger || this is CombatantRuneInstance)
+        if (Lasts)
             m_lasting.Add((player, GetAugment(participant)));
         else
             player.Cleanup();
@@ -67,8 +64,9 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
     /// <summary>The rune shares the hit with the event, so that it can change it, but has targets of its own.</summary>
     private SkillSequenceStepPlayer CreateRunePlayer(EventParticipant eventData, CombatantInstance? optionalPrimary)
     {
-        var targets = eventData.GetDataByType<CombatTargetData>() is { } theirs ? new CombatTargetData(theirs) : new CombatTargetData();
-        var participant = new EventParticipant(eventData);
+        var (participant, targets) = Lasts ? (new EventParticipant(), new CombatTargetData()) : (m_participant, m_targets);
+        participant.CopyFrom(eventData);
+        targets.CopyFrom(eventData.GetDataByType<CombatTargetData>());
         participant.RemoveDataByType<DieRollOutcomeSet>();
         participant.RemoveDataByType<CombatTargetData>();
         participant.AddData(targets);

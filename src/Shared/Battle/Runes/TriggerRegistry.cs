@@ -27,6 +27,9 @@ internal sealed class TriggerRegistry<T> where T : class
         public List<T> Items { get; } = [];
         public bool IsFiring { get; set; }
 
+        /// <summary>PERF: what the listeners are told when the trigger has no context of its own, used again for each firing.</summary>
+        public EventParticipant? Occasion { get; set; }
+
         public Firing Fire() => new(this);
     }
 
@@ -34,16 +37,16 @@ internal sealed class TriggerRegistry<T> where T : class
     public readonly ref struct Firing
     {
         private readonly Listeners m_listeners;
-        private readonly Snapshot<T> m_items;
+        private readonly Scratch<T> m_items;
 
         public Firing(Listeners listeners)
         {
             m_listeners = listeners;
-            m_items = new Snapshot<T>(listeners.Items);
+            m_items = Scratch<T>.CopyOf(listeners.Items);
             listeners.IsFiring = true;
         }
 
-        public Span<T>.Enumerator GetEnumerator() => m_items.GetEnumerator();
+        public List<T>.Enumerator GetEnumerator() => m_items.GetEnumerator();
 
         public void Dispose()
         {

@@ -17,6 +17,9 @@ public sealed partial class CombatStepExecutingCombat
     /// <summary>Null until the present action has one.</summary>
     public CombatantSkillInstance? SelectedSkill { get; private set; }
 
+    private bool BothSidesStand =>
+        CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy) && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player);
+
     /// <summary>The fighter whose skill is being chosen does nothing this turn.</summary>
     public void CSRPassTurn()
     {
@@ -51,6 +54,10 @@ public sealed partial class CombatStepExecutingCombat
         if (Active.IsIncapacitated)
             return FinishActing();
 
+        // A choice that is never played leaves no record. It must not be made: the computer would draw for it in a replay.
+        if (!Active.IsAlive || !BothSidesStand)
+            return CombatTurnStep.SelectSkill;
+
         Active.ResetInitiativeDrain();
         SelectedSkill = Active.GetSkillToUse();
         if (SelectedSkill is null)
@@ -80,7 +87,7 @@ public sealed partial class CombatStepExecutingCombat
         if (Combat.EndState != CombatEndState.None || !Active.IsAlive)
             return CombatTurnStep.DeInit;
 
-        bool anybodyToFight = CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy);
+        bool anybodyToFight = BothSidesStand;
         if (anybodyToFight && Active.Waiting)
             return CombatTurnStep.SelectSkill;
         StopAsking();

@@ -109,7 +109,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         Combat.CheckForDeadCombatants();
         if (Waves.AllWavesComplete(CombatTeamID.Enemy) || Waves.AllWavesComplete(CombatTeamID.Player))
             return CombatTurnStep.DeInit;
-        if (!CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy) || !CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player))
+        if (!BothSidesStand)
             return CombatTurnStep.Init;
 
         if (!m_turnOrder.UpdateInitiative() && Combat.AlwaysThisCombatantsTurn is null)

@@ -149,7 +149,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
     {
         foreach (var holder in m_damaged)
         {
-            using var augments = new Snapshot<AugmentInstance>(holder.Augments);
+            using var augments = Scratch<AugmentInstance>.CopyOf(holder.Augments);
             foreach (var augment in augments)
             {
                 if (!answers(augment.Template))

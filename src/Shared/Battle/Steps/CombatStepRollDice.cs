@@ -5,6 +5,7 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
 {
     private readonly List<int> m_handledFaces = [];
     private readonly List<CombatantInstance> m_diceTargets = [];
+    private readonly BasicFaceRollEventData m_basicFaces = new();
     private Action? m_landed;
 
     public bool Complete { get; private set; }
@@ -30,6 +31,7 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
     {
         var session = Combat.GameSession;
         m_handledFaces.Clear();
+        m_basicFaces.RollTotals.Clear();
         for (int i = 0; i < outcomes.NumOutcomes; i++)
         {
             var outcome = outcomes.Outcomes[i];
@@ -41,9 +43,11 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
             dieType.GatherDiceTargets(Combat, m_diceTargets, player.TargetData!, skill.Template);
             player.TargetData!.SetTargets(m_diceTargets, CombatTargetSelector.DiceTargets);
             if (dieType.IsBasicFace(face))
-                player.Participant.GetOrCreateDataByType<BasicFaceRollEventData>().InitRollTotal(dieType.TID, outcomes);
+                m_basicFaces.InitRollTotal(dieType.TID, outcomes);
             else if (DieFaceDescriptor.GetSkillActions(session, face) is { Count: > 0 } actions)
                 player.AddSkillActions(actions, face);
         }
+        if (m_basicFaces.RollTotals.Count > 0)
+            player.Participant.AddData(m_basicFaces);
     }
 }

@@ -25,13 +25,7 @@ public sealed class CombatTargetData : EventData
     }
 
     /// <summary>The same caster, with the same stats, and the same targets in lists of its own.</summary>
-    public CombatTargetData(CombatTargetData other)
-    {
-        Caster = other.Caster;
-        m_casterStats = other.m_casterStats;
-        for (var group = PrimaryTargets; group <= DiceTargets; group++)
-            SetTargets(other.Read(group), group);
-    }
+    public CombatTargetData(CombatTargetData other) => CopyFrom(other);
 
     public CombatantInstance? Caster { get; set; }
 
@@ -52,6 +46,15 @@ public sealed class CombatTargetData : EventData
     public bool HasDiceTargets => DiceTargetCount > 0;
 
     public override EventData Clone() => new CombatTargetData(this);
+
+    /// <param name="other">Null leaves nobody.</param>
+    public void CopyFrom(CombatTargetData? other)
+    {
+        Caster = other?.Caster;
+        m_casterStats = other?.m_casterStats;
+        for (var group = PrimaryTargets; group <= DiceTargets; group++)
+            SetTargets(other?.Read(group) ?? sm_nobody, group);
+    }
 
     public void SetCaster(CombatantInstance? caster)
     {

@@ -3,13 +3,15 @@ namespace MORV.Shared;
 /// <summary>The fighter whose doing or suffering fired a talent's trigger.</summary>
 public sealed class TalentTriggerSourceData(CombatantInstance source) : EventData
 {
-    public CombatantInstance Source { get; } = source;
+    public CombatantInstance Source { get; set; } = source;
 }
 
 /// <summary>One talent of one fighter, with the uses it has left.</summary>
 public sealed class TalentInstance(TalentTemplate template, CombatantInstance owner)
     : SkillActionInstanceInfo(owner.Combat, new EventParticipant(owner.GameSession, new CombatTargetData(owner), new SkillDamageRecord()))
 {
+    private readonly TalentTriggerSourceData m_source = new(owner);
+
     public CombatantInstance Owner { get; } = owner;
     public TalentTemplate Template { get; } = template;
     public int CombatUsageLeft { get; private set; } = template.m_usesPerBattle;
@@ -29,8 +31,10 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
         if (usedUp || Template.m_talentBehavior is not { } behavior)
             return false;
 
+        m_source.Source = optionalPrimary ?? Owner;
+
         // Its actions and its trigger see the hit or the effect that fired it.
-        using var source = new LentData(Participant, new TalentTriggerSourceData(optionalPrimary ?? Owner));
+        using var source = new LentData(Participant, m_source);
         using var hit = new LentData(Participant, optionalContext?.Participant.GetDataByType<SingleHitDamageData>());
         using var effect = new LentData(Participant, optionalContext?.Participant.GetDataByType<AugmentInstanceEventData>());
         return behavior.ExecuteTalent(this, optionalPrimary, optionalContext);

@@ -20,14 +20,18 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
 
         ChooseTargets(talent, optionalPrimary);
         bool acted = false;
-        m_actions.ForEach(action => action.Init(talent));
-        foreach (var action in m_actions.Where(action => action.CheckShouldExecute(talent)))
+        foreach (var action in m_actions)
+            action.Init(talent);
+        foreach (var action in m_actions)
         {
+            if (!action.CheckShouldExecute(talent))
+                continue;
             action.Execute(talent);
             talent.ActionActivated(action);
             acted = true;
         }
-        m_actions.ForEach(action => action.CleanUp(talent));
+        foreach (var action in m_actions)
+            action.CleanUp(talent);
 
         if (acted)
             talent.LogUse();

@@ -3,12 +3,14 @@ namespace MORV.Shared;
 /// <summary>The context of a rule: a bag of whatever the caller knows, looked up by exact class.</summary>
 public class EventParticipant
 {
-    private readonly List<EventData> m_eventData;
+    private const int USUAL_SIZE = 7;
 
-    public EventParticipant(params ReadOnlySpan<EventData> eventData) => m_eventData = [.. eventData];
+    private readonly List<EventData> m_eventData = new(USUAL_SIZE);
+
+    public EventParticipant(params ReadOnlySpan<EventData> eventData) => m_eventData.AddRange(eventData);
 
     /// <summary>A new bag with the same objects.</summary>
-    public EventParticipant(EventParticipant other) => m_eventData = [.. other.m_eventData];
+    public EventParticipant(EventParticipant other) => CopyFrom(other);
 
     public GameSession? Session => GetDataByType<GameSession>();
 
@@ -17,6 +19,12 @@ public class EventParticipant
     public void RemoveData(EventData data) => m_eventData.Remove(data);
 
     public void ClearAllData() => m_eventData.Clear();
+
+    public void CopyFrom(EventParticipant other)
+    {
+        m_eventData.Clear();
+        m_eventData.AddRange(other.m_eventData);
+    }
 
     public virtual EventParticipant Clone()
     {

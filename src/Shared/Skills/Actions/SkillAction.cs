@@ -28,6 +28,9 @@ public abstract class SkillAction : PolymorphicListEntry
 
     public CombatTargetSelectionFlags ActionTarget => m_actionTargets;
 
+    /// <summary>False for the few that work on the hit at hand, the context or the battle instead of on fighters.</summary>
+    protected virtual bool NeedsTargets => true;
+
     public int GetActivationChance(ProgressionSaveData? progress) => m_activationChanceList.AtLevel(progress, 100);
 
     public bool HasRequirement() => m_requirementsTID != 0;
@@ -114,6 +117,12 @@ public abstract class SkillAction : PolymorphicListEntry
 
     /// <summary>Gives the values that only a running battle knows. It changes nothing: a tooltip calls it.</summary>
     public virtual void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args) { }
+
+    public override void Check(ContentReport report)
+    {
+        if (NeedsTargets && m_actionTargets == CombatTargetSelectionFlags.None)
+            report.Error(this, nameof(m_actionTargets), "without targets the action does nothing");
+    }
 
     /// <summary>The fighters that the action works on: caster, primary, secondary and dice targets, in this order.</summary>
     protected TargetWalk Targets(SkillActionInstanceInfo context) => new(context.CurrentTargets, context.GetActionTarget(this));

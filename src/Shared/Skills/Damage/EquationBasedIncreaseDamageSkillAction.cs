@@ -5,6 +5,8 @@ public sealed class EquationBasedIncreaseDamageSkillAction : SkillAction
 {
     public SkillEquationComponent? m_equation;
 
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (m_equation != null && context.Participant.GetDataByType<SingleHitDamageData>() is { } hit)

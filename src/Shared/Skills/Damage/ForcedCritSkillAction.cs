@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>Makes the later hits and heals of this use critical.</summary>
 public sealed class ForcedCritSkillAction : SkillAction
 {
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context) => context.ForcedCrit = true;
 
     public override void Invert(SkillActionInstanceInfo context) => context.ForcedCrit = false;

@@ -8,6 +8,8 @@ public sealed class ReflectDamageSkillAction : SkillAction
 
     public float m_bypassShieldsPerc;
 
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         var participant = context.Participant;

@@ -11,6 +11,8 @@ public sealed class ScaleDamageSkillAction : SkillAction
     /// <summary>Only hits of this source; None means all.</summary>
     public DamageSourceType m_damageSource;
 
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (context.Participant.GetDataByType<SingleHitDamageData>() is not { } hit)

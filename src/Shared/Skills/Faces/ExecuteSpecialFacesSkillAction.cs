@@ -19,7 +19,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
         for (int die = 0; die < roll.NumOutcomes; die++)
         {
             if (roll.GetOutcomeForDieIndex(die) is not { } outcome || handled.Items.Contains(outcome.FaceTypeTID)
-                || GetDieType(player.Session, outcome) is not { } dieType)
+                || outcome.DieType is not { } dieType)
             {
                 continue;
             }
@@ -35,8 +35,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
         if (targets.Caster is not { } caster || player.Session.Loader.LoadAsset<TargetingRule>(m_targetingRuleTID) is not { } rule)
             return;
 
-        using var fighters = Scratch<CombatantInstance>.Rent();
-        fighters.Items.AddRange(player.Combat.AllCombatants);
+        using var fighters = Scratch<CombatantInstance>.CopyOf(player.Combat.AllCombatants);
         rule.FilterList(player.Session, caster, fighters.Items, targets);
         for (var group = CombatTargetSelector.PrimaryTargets; group <= CombatTargetSelector.DiceTargets; group++)
         {
@@ -57,9 +56,4 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
             player.AddSkillActions(actions, faceTID);
         }
     }
-
-    private static CombatDieTypeDescriptor? GetDieType(GameSession session, DieRollOutcome outcome) =>
-        session.Loader.LoadAsset<InventoryItemTemplate>(outcome.TID) is { m_subType: CombatDieTypeComponent } die
-            ? session.Loader.LoadAsset<CombatDieTypeDescriptor>(session.GameSettings.GetCombatDieTypeDescriptor(die.Descriptors))
-            : null;
 }

@@ -13,6 +13,8 @@ public abstract class BaseSummonSkillAction : SkillAction
     /// <summary>The places to choose from; empty means all that are free.</summary>
     public List<int> m_slots = [];
 
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (context.CurrentTargets == null)

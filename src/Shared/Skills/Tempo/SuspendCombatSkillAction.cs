@@ -5,6 +5,8 @@ public sealed class SuspendCombatSkillAction : SkillAction
 {
     public float m_seconds;
 
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (m_seconds > 0 && context.Caster != null)

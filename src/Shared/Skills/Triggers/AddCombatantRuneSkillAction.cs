@@ -6,6 +6,8 @@ public sealed class AddCombatantRuneSkillAction : SkillAction
     [TemplateIDField(typeof(RuneTemplate))] public int m_playerRuneTID;
     [TemplateIDField(typeof(RuneTemplate))] public int m_enemyRuneTID;
 
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (context.Caster is not { Combat: not null } carrier)

@@ -1,0 +1,29 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Tests;
+
+/// <summary>No action, effect group, equation or targeting policy is only code: some file names it.</summary>
+public sealed partial class EveryMechanismIsUsedRule : IContentRule
+{
+    private static readonly Type[] sm_families =
+        [typeof(SkillAction), typeof(AugmentAction), typeof(SkillEquationComponent), typeof(TargetSelectionPolicy)];
+
+    [GeneratedRegex("""
+        "\$type":\s*"(\w+)"
+        """)]
+    private static partial Regex TypeName { get; }
+
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var named = content.Index.TemplatePaths
+            .SelectMany(path => TypeName.Matches(File.ReadAllText(Path.Combine(content.Index.Folder, path + ".json"))))
+            .Select(match => match.Groups[1].Value)
+            .ToHashSet();
+
+        foreach (var type in typeof(SkillAction).Assembly.GetTypes())
+        {
+            if (!type.IsAbstract && sm_families.Any(type.IsSubclassOf) && !named.Contains(type.Name))
+                report.Error("skills", $"no skill, effect, talent, die or rune uses {type.Name}");
+        }
+    }
+}

@@ -1,0 +1,201 @@
+using static MORV.Tests.SkillBench;
+
+namespace MORV.Tests;
+
+public sealed class SkillActionTests
+{
+    private const string ON_CASTER = "m_actionTargets: 'Caster'";
+
+    private readonly SkillBench m_bench = new();
+
+    // The first throw of a hundred with the bench's seed.
+    private static int FirstRoll => new RNGContainer(7).Next(100);
+
+    [Theory]
+    [InlineData(0, 80)] // a roll that equals the chance passes
+    [InlineData(-1, 100)]
+    public void An_action_runs_up_to_its_chance(int offRoll, int health)
+    {
+        m_bench.Use(Damage(100, $"m_activationChanceList: [{FirstRoll + offRoll}]"));
+
+        Assert.Equal((health, 1), (m_bench.Foe.CurrentHealth, m_bench.Draws));
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("m_activationChanceList: [100]", 0)]
+    [InlineData("m_critChanceMod: 1", 3)]
+    [InlineData("m_useResist: true, m_activationChanceList: [99]", 4)]
+    [InlineData("m_activationChanceList: [50], m_requirementsTID: { '$type': 'RequirementListTemplate', "
+        + "m_requirements: [{ '$type': 'SameTeamAsCasterRequirement' }] }", 0)]
+    public void Only_what_is_uncertain_draws(string fields, int draws)
+    {
+        m_bench.Use(m_bench.Hero, m_bench.Foes, Damage(100, fields));
+
+        Assert.Equal(draws, m_bench.Draws);
+    }
+
+    [Fact]
+    public void A_face_is_added_after_the_critical_bonus()
+    {
+        m_bench.Set(m_bench.Foe, health: 100, shields: 100);
+        var player = m_bench.Begin(m_bench.Hero, [m_bench.Foe], Action("ForcedCrit"), Damage(500));
+        var roll = new DieRollOutcomeSet();
+        roll.AddOutcome(new DieRollOutcome { DieInstance = null!, Value = 3, IsActiveOutcome = true });
+        player.SetRollOutcomes(roll);
+
+        player.ExecuteToEnd();
+
+        Assert.Equal(200 - 153, m_bench.Foe.CurrentHealth);
+        Assert.Equal(0, m_bench.Draws);
+    }
+
+    [Fact]
+    public void A_dodge_is_used_up_and_spares_only_its_holder()
+    {
+        m_bench.Give(m_bench.Foe, "sidestep", turns: 1);
+
+        var use = m_bench.Use(m_bench.Hero, m_bench.Foes, Damage(100));
+
+        Assert.Equal([100, 80, 80], m_bench.Foes.Select(foe => foe.CurrentHealth));
+        Assert.Equal(2, use.DamageRecord!.TotalHitCount);
+        Assert.False(m_bench.Foe.Dodge);
+    }
+
+    [Fact]
+    public void Surplus_is_counted_until_it_is_stopped()
+    {
+        m_bench.Set(m_bench.Foe, health: 5, shields: 4);
+
+        Assert.Equal(11, m_bench.Use(Damage(100)).DamageRecord!.SurplusDamage);
+        Assert.Equal(0, m_bench.Use(m_bench.Hero, [m_bench.Foes[1]], Action("StopSurplusAccumulation"), Damage(900)).DamageRecord!.SurplusDamage);
+    }
+
+    [Theory]
+    [InlineData(new[] { 100, 51, 0 }, 50)]
+    [InlineData(new[] { 3, 0 }, 2)]
+    public void A_health_link_leaves_the_rounded_average(int[] health, int shared)
+    {
+        var linked = m_bench.Foes[..health.Length];
+        foreach (var (fighter, has) in linked.Zip(health))
+            m_bench.Set(fighter, has);
+
+        m_bench.Use(m_bench.Hero, linked, Action("HealthLink"));
+
+        Assert.All(linked, fighter => Assert.Equal(shared, fighter.CurrentHealth));
+    }
+
+    [Theory]
+    [InlineData("StealShield", 4)] // 1.5 and 1.5 are rounded each by itself
+    [InlineData("ConvertDamageToCasterShield", 20)] // and 8.5 of health twice
+    public void Shields_are_taken_target_by_target(string kind, int gained)
+    {
+        var two = m_bench.Foes[..2];
+        two.ForEach(foe => m_bench.Set(foe, health: 100, shields: 3));
+
+        m_bench.Use(m_bench.Hero, two, Damage(100), Action(kind, "m_stealPercentList: [0.5]"));
+
+        Assert.Equal(gained, m_bench.Hero.TotalShields);
+    }
+
+    [Fact]
+    public void A_thief_gains_only_the_initiative_that_was_there()
+    {
+        m_bench.Foe.ApplyInitiative(12, null);
+
+        m_bench.Use(Action("InitiativeSteal", "m_initStealPercList: [0.3]"));
+
+        Assert.Equal((12, 0), (m_bench.Hero.CurrentInitiative, m_bench.Foe.CurrentInitiative));
+    }
+
+    [Theory]
+    [InlineData(false, 30, 25)] // only the newer of two changes is remembered
+    [InlineData(true, 25, 20)]
+    public void A_changed_stat_is_put_back(bool recalculate, float changed, float undone)
+    {
+        var use = m_bench.Use(Action("ModifyStatSkillOverrideAction",
+            $"m_statTID: 'stats/attack', m_percentage: 0.25, m_recalculateOnExecution: {(recalculate ? "true" : "false")}"));
+        float Attack() => TargetingUtils.GetStatValue(m_bench.Foe, TestContent.Id("stats/attack"));
+
+        use.Actions[0].Execute(use);
+        Assert.Equal(changed, Attack());
+        use.Invert();
+        Assert.Equal(undone, Attack());
+    }
+
+    [Fact]
+    public void Spines_answer_a_blow_but_not_each_other()
+    {
+        m_bench.Give(m_bench.Foe, "spines");
+        m_bench.Give(m_bench.Hero, "spines");
+
+        m_bench.Use(Damage(100));
+
+        Assert.Equal((95, 80), (m_bench.Hero.CurrentHealth, m_bench.Foe.CurrentHealth));
+    }
+
+    [Fact]
+    public void Two_who_cannot_die_stop_passing_a_hit_to_each_other()
+    {
+        var mirror = m_bench.Read<AugmentTemplate>(
+            $"{{ m_augmentActions: [{{ '$type': 'OnDamageReceivedAugmentAction', m_actions: [{Action("RedirectDamage")}] }}] }}");
+        foreach (var fighter in new[] { m_bench.Hero, m_bench.Foe })
+        {
+            fighter.BlockDeath = true;
+            fighter.ApplyAugment(fighter, mirror, 9);
+        }
+
+        m_bench.Use(Damage(100));
+
+        Assert.True(m_bench.Hero is { IsAlive: true, HasTakenHitForOtherCombatant: true });
+    }
+
+    [Fact]
+    public void A_detonation_passes_shields()
+    {
+        m_bench.Set(m_bench.Foe, health: 40, shields: 25);
+
+        m_bench.Use(Action("Detonate"));
+
+        Assert.Equal((0, DamageSourceType.Detonate), (m_bench.Foe.CurrentHealth, m_bench.Foe.LastDamageSourceType));
+    }
+
+    [Theory]
+    [InlineData(true, "m_minSummoned: 2, m_maxSummoned: 2", 2, 1)] // two free places: one draw shuffles them
+    [InlineData(true, "m_minSummoned: 1, m_maxSummoned: 9", 1, 2)] // the upper bound is never reached
+    [InlineData(false, "m_minSummoned: 1, m_maxSummoned: 9", 0, 2)] // a hero draws the same and calls nobody
+    public void Only_enemies_summon(bool byEnemy, string counts, int summoned, int draws)
+    {
+        m_bench.Use(byEnemy ? m_bench.Foe : m_bench.Hero, [], Action("Summon", $"m_combatantTID: 'enemies/lint', {counts}"));
+
+        Assert.Equal((6 + summoned, draws), (m_bench.Battle.AllCombatants.Count, m_bench.Draws));
+    }
+
+    [Fact]
+    public void An_action_without_a_caster_skips_it()
+    {
+        var effect = m_bench.Read<AugmentTemplate>($"{{ m_augmentActions: [{{ '$type': 'OnApplyAugmentAction', m_actions: ["
+            + $"{Action("SetStunned", "m_actionTargets: 'Caster, PrimaryTargets'")}, {Damage(100, ON_CASTER)}, {Action("Heal", ON_CASTER)}] }}] }}");
+
+        m_bench.Foe.ApplyAugment(null, effect, 1);
+
+        Assert.True(m_bench.Foe.IsStunned);
+    }
+
+    [Fact]
+    public void A_counter_is_thrown_again_for_lost_shields_but_never_for_effects_or_allies()
+    {
+        var record = new SkillDamageRecord();
+        var ally = m_bench.Battle.AllCombatants[1];
+        foreach (var fighter in m_bench.Battle.AllCombatants)
+            fighter.StatsContainer!.AddStatModification(new StatModification(TestContent.Id("stats/counter"), 0.001f, StatModification.Source.Other));
+        record.AddHealthDamage(m_bench.Foe, DamageSourceType.Combatant, 5, 0);
+        record.AddShieldsDamage(m_bench.Foe, DamageSourceType.Combatant, 5);
+        record.AddHealthDamage(m_bench.Foes[1], DamageSourceType.Augment, 5, 0);
+        record.AddHealthDamage(ally, DamageSourceType.Combatant, 5, 0);
+
+        record.BuildCounterCombatantList([], m_bench.Hero, m_bench.Battle.RNG);
+
+        Assert.Equal(2, m_bench.Draws);
+    }
+}
