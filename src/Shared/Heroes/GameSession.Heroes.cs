@@ -33,6 +33,7 @@ public sealed partial class GameSession
     public int SelectedBoardDieInventoryItemTID =>
         (LoadOption(BoardDieCustomizationOptionTID)?.m_type as PlayerCustomizationOptionTypeBoardDie)?.m_boardDieTID ?? 0;
 
+    public int SelectedAvatarFrameSpriteTID => LoadOption(AvatarFrameCustomizationOptionTID)?.Appearance?.SpriteTID ?? 0;
     public int BoardTokenBasePrefabTID => LoadOption(BoardTokenBaseCustomizationOptionTID)?.Appearance?.VisualTID ?? 0;
 
     /// <summary>That of the hero who is the token, else that of the chosen model.</summary>

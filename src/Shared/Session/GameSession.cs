@@ -41,7 +41,10 @@ public sealed partial class GameSession : EventData
     public bool PvPServiceEnabled { get; private set; }
 
     [FeatureFlag]
-    public bool EnablePvP => PvPServiceEnabled && Standing.InPvPEnabledSegment;
+    public bool EnablePvP => PvPServiceEnabled && InPvPEnabledSegment;
+
+    public bool InPvPEnabledSegment => Settings<SegmentationSettings>(SegmentationSettings.DefaultTID).m_enablePvP;
+    public FeatureFlagTable FeatureFlags => field ??= new(this);
 
     /// <summary>The containers, in the order in which they were added.</summary>
     public IReadOnlyList<VersionedSaveData> AllSaveDatas => m_saveDatas;

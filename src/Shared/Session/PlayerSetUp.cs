@@ -28,7 +28,8 @@ public static class PlayerSetUp
 
     private static void AddMissingContainers(GameSession session)
     {
-        var kinds = TypeNames.All.Where(type => type.IsSubclassOf(typeof(CGSSaveData)) && type.Assembly == typeof(CGSSaveData).Assembly);
+        var kinds = TypeNames.All.Where(type => type.IsSubclassOf(typeof(CGSSaveData)) && type.Assembly == typeof(CGSSaveData).Assembly)
+            .Except([typeof(InventorySaveDataContainer)]);
         foreach (var kind in kinds.Except(session.AllSaveDatas.Select(held => held.GetType())).OrderBy(kind => kind.Name).ToList())
             session.AddSaveData((CGSSaveData)Activator.CreateInstance(kind)!);
     }

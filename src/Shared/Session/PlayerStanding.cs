@@ -8,6 +8,4 @@ public sealed partial class PlayerStanding
 
     /// <summary>Empty while the player is in no guild.</summary>
     public string GuildID { get; set; } = "";
-
-    public bool InPvPEnabledSegment { get; set; } = true;
 }

@@ -75,7 +75,7 @@ public sealed class SessionTests
     [Fact]
     public void Features_are_off_until_the_service_says_otherwise_and_what_has_no_switch_is_on()
     {
-        var flags = new FeatureFlagTable(m_session);
+        var flags = m_session.FeatureFlags;
         List<bool> heard = [];
         m_session.CMAControlledFeatures.OnTowerEnabledStateChanged += heard.Add;
         Assert.Equal([true, true, false, false], new[] { "", "NoSuchFlag", "EnableTower", "EnableAds" }.Select(flags.IsFeatureEnabled));

@@ -1,7 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>What differs between segments of players without being a value of another template.</summary>
+/// <summary>What data sheets switch for a segment of players, where no other template has the value.</summary>
 public sealed class SegmentationSettings : TemplateObject
 {
+    public static readonly int DefaultTID = tid.Of("settings/segmentation");
+
     public bool m_enablePvP = true;
 }

@@ -1,0 +1,18 @@
+using MORV.Client;
+
+namespace Platform.Accounting;
+
+/// <summary>Asks for the player's segmentation data, which the transport stores from any answer that carries it.</summary>
+public static class LTVDataRequest
+{
+    /// <param name="onComplete">Called whatever the outcome.</param>
+    public static Routine? Send(Action? onComplete = null) => Runnable.Run(SendCR(onComplete), nameof(LTVDataRequest));
+
+    private static IEnumerator SendCR(Action? onComplete)
+    {
+        string url = ClientConfig.Instance.GetQuorvaneURL("PlayerInfoService") + "getPlayerSegmentationData";
+        using var request = WWWManager.RequestContentsWithTransaction(url, LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
+        yield return request;
+        onComplete?.Invoke();
+    }
+}

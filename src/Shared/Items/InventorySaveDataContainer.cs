@@ -1,0 +1,22 @@
+namespace MORV.Shared;
+
+/// <summary>Items, heroes, cards and teams in one record, as older saves hold them. It can be read, and is never made.</summary>
+public sealed class InventorySaveDataContainer : CGSSaveData
+{
+    public List<ItemSaveData> m_itemsSaveDatas = [];
+    public List<string> m_unseenItemInvIDs = [];
+    public List<CombatantSaveData> m_combatants = [];
+    public CardSaveData m_cards = new();
+    public List<int> m_unseenCardIDs = [];
+    public List<string> m_unseenAvatarKeys = [];
+    public List<int> m_unseenTokenModelTIDs = [];
+    public List<string> m_boardTeam = [];
+    public Dictionary<int, List<string>> m_gameModeTeams = [];
+    public List<string> m_pvpTeam = [];
+    public bool m_startingCardsGiven;
+    public bool m_startingInventoryGiven;
+    public bool m_initialTeamSet;
+    public int m_strongestTeamPower;
+
+    public override string PersistObjectName => "Inventory";
+}
