@@ -42,6 +42,19 @@ public static class CurrencyHelpers
         }
     }
 
+    /// <summary>Has the service convert what lies above its limit, and shows the player what became of it.</summary>
+    public static void CheckForCurrencyConversion()
+    {
+        if (!Session.CurrencySaveData.CheckForPendingCurrencyConvert())
+            return;
+        PlayerDataManager.Instance.DoCurrencyConversion(answer =>
+        {
+            List<DisplayInfo> converted = [];
+            answer.GetDisplayInfos(Session, converted, new() { RollUpCurrencyConversions = true }, AccountingHelpers.CURRENCY_CONVERT);
+            RewardsUI.OpenUI(converted);
+        }, new SilentNetworkErrorHandler(nameof(PlayerDataManager.DoCurrencyConversion)));
+    }
+
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>
         MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", new ButtonConfig("CURRENCY_USE", consumeConfirmed), new ButtonConfig("UI_CANCEL"));
 

@@ -8,6 +8,7 @@ public sealed class HomePhase : GamePhase
     public override bool Initialize()
     {
         HomeUI.OpenUI();
+        CurrencyHelpers.CheckForCurrencyConversion();
         return true;
     }
 }

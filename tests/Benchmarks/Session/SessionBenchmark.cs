@@ -1,3 +1,4 @@
+using MORV.Service;
 using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
@@ -33,7 +34,7 @@ public sealed class SessionBenchmark : IBenchmark
         while (session.Combatants.Count < 60)
             player.Changes.AddHero(SerializerBridge.Copy(session.Combatants[^1]), "test");
         player.Give("ZL-MORV2-BOX-DICE", 200).Give("ZL-MORV2-BOX-HAT", 500 - session.ItemSaveDatas.Count);
-        BOARDS
+        session.BoardSettings.m_campaignBoardTIDs.ForEach(board => BoardSetUp.LayOut(player.Changes, board));
         return player;
     }
 }

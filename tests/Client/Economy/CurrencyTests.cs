@@ -44,6 +44,18 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
+    public void Coming_home_converts_the_clippings_that_their_hero_cannot_use()
+    {
+        m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, Balance = 9999 }));
+
+        m_game.Enter(new HomePhase());
+        m_game.AssertInStep();
+
+        Assert.False(Session.CurrencySaveData.CheckForPendingCurrencyConvert());
+        Assert.InRange(Session.GetBalance(MAUDS_CLIPPINGS), 1, 999);
+    }
+
+    [Fact]
     public void Broth_heals_the_living_until_its_helpings_are_used_up()
     {
         m_game.Arrange(call =>
