@@ -5,7 +5,8 @@ public static class CurrencyHelpers
 {
     private static GameSession Session => GameManager.Session;
 
-    public static int GetSpriteTIDForCurrency(string currencyID) => Session.GetCurrencyTemplate(currencyID)?.Appearance?.SpriteTID ?? 0;
+    public static int GetSpriteTIDForCurrency(string currencyID) =>
+        Session.GetCurrencyTemplate(currencyID)?.Appearance?.SpriteTID ?? 0;
 
     /// <summary>What its counter shows: the balance, less what is still flying there.</summary>
     public static int GetCurrencyBalance(CurrencyTemplate? template)
@@ -22,10 +23,13 @@ public static class CurrencyHelpers
 
     /// <summary>What the player really has, whatever is flying.</summary>
     public static int GetCurrencyBalanceSansTraveling(CurrencyTemplate? template) =>
-        Math.Max(template?.ProductID == AccountingHelpers.STASH_XP_CURRENCY ? Session.BoardSaveData.StashXP : Session.GetBalance(template?.ProductID), 0);
+        Math.Max(0, template?.ProductID == AccountingHelpers.STASH_XP_CURRENCY
+            ? Session.BoardSaveData.StashXP
+            : Session.GetBalance(template?.ProductID));
 
     /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
-    public static bool TestCanConsume(CurrencyTemplate template, int boardTID) => Explain(template, boardTID) == PlayerDataResponseStatus.None;
+    public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
+        Explain(template, boardTID) == PlayerDataResponseStatus.None;
 
     public static void TryConsume(CurrencyTemplate template, int boardTID, Action? onSuccess)
     {
@@ -50,13 +54,15 @@ public static class CurrencyHelpers
         PlayerDataManager.Instance.DoCurrencyConversion(answer =>
         {
             List<DisplayInfo> converted = [];
-            answer.GetDisplayInfos(Session, converted, new() { RollUpCurrencyConversions = true }, AccountingHelpers.CURRENCY_CONVERT);
+            answer.GetDisplayInfos(Session, converted, new() { RollUpCurrencyConversions = true },
+                AccountingHelpers.CURRENCY_CONVERT);
             RewardsUI.OpenUI(converted);
         }, new SilentNetworkErrorHandler(nameof(PlayerDataManager.DoCurrencyConversion)));
     }
 
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>
-        MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", new ButtonConfig("CURRENCY_USE", consumeConfirmed), new ButtonConfig("UI_CANCEL"));
+        MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT",
+            new ButtonConfig("CURRENCY_USE", consumeConfirmed), new ButtonConfig("UI_CANCEL"));
 
     /// <summary>Says what is missing, and where more of it is found.</summary>
     public static void ShowNotEnough(this CurrencyTemplate template) => MessageBox.OK("CURRENCY_SHORT", madlibs: MadlibBlock

@@ -5,30 +5,40 @@ public sealed partial class PlayerDataManager
 {
     private readonly HashSet<RegeneratingCurrencyTemplate> m_currenciesToRefresh = [];
 
-    public void BuyCurrency(int currencyTID, int numTimesToBuy, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(BuyCurrency), new BuyCurrencyRequestMessage(currencyTID, numTimesToBuy), errorHandler, onSuccess);
+    public void BuyCurrency(int currencyTID, int numTimesToBuy, Action<InventoryModifyingResponseMessage>? onSuccess,
+        NetworkErrorHandler errorHandler) =>
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(BuyCurrency), new BuyCurrencyRequestMessage(currencyTID, numTimesToBuy),
+            errorHandler, onSuccess);
 
     public void DoCurrencyConversion(Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(DoCurrencyConversion), null, errorHandler, onSuccess);
 
-    public void CollectCommunityLinkReward(CommunityLinkType link, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(CollectCommunityLinkReward), new CollectCommunityLinkRewardRequestMessage(link), errorHandler, onSuccess);
+    public void CollectCommunityLinkReward(CommunityLinkType link, Action<InventoryModifyingResponseMessage>? onSuccess,
+        NetworkErrorHandler errorHandler) =>
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(CollectCommunityLinkReward), new CollectCommunityLinkRewardRequestMessage(link),
+            errorHandler, onSuccess);
 
     /// <param name="boardTID">0 off the board.</param>
-    public void ConsumeCurrency(int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), new ConsumeCurrencyRequestMessage(currencyTID, boardTID), errorHandler, _ =>
+    public void ConsumeCurrency(int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler)
+    {
+        var message = new ConsumeCurrencyRequestMessage(currencyTID, boardTID);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), message, errorHandler, _ =>
         {
             Session.BoardSaveData.IncrementConsumableUseCount(Session.Loader.Require<CurrencyTemplate>(currencyTID).ProductID);
             onSuccess?.Invoke();
         });
+    }
 
     /// <summary>The next poll asks for the refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_currenciesToRefresh.Add(currency);
 
-    private void StartRefreshCurrencyPoll() => StartApplyingPoll(2, "PollForRefreshRegenCurrency", "RefreshRegenCurrencyPolling", () =>
+    private void StartRefreshCurrencyPoll() =>
+        StartApplyingPoll(2, "PollForRefreshRegenCurrency", "RefreshRegenCurrencyPolling", TakeDueRefreshes);
+
+    private bool TakeDueRefreshes()
     {
         bool isDue = m_currenciesToRefresh.Count > 0;
         m_currenciesToRefresh.Clear();
         return isDue;
-    });
+    }
 }

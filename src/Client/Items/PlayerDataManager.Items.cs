@@ -5,20 +5,26 @@ using OnAnswer = System.Action<MORV.Shared.InventoryModifyingResponseMessage>;
 public sealed partial class PlayerDataManager
 {
     public void UpgradeItem(string inventoryID, int numLevels, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(UpgradeItem), new UpgradeItemRequestMessage(inventoryID, numLevels), errorHandler, onSuccess);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(UpgradeItem), new UpgradeItemRequestMessage(inventoryID, numLevels),
+            errorHandler, onSuccess);
 
     public void ChangeItemLockStatus(string inventoryID, bool locked, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ChangeItemLockStatus), new ChangeItemLockStatusRequestMessage(inventoryID, locked), errorHandler, onSuccess);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ChangeItemLockStatus),
+            new ChangeItemLockStatusRequestMessage(inventoryID, locked), errorHandler, onSuccess);
 
     public void DestroyItem(string inventoryID, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(DestroyItem), new DestroyItemRequestMessage(inventoryID), errorHandler, onSuccess);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(DestroyItem), new DestroyItemRequestMessage(inventoryID), errorHandler,
+            onSuccess);
 
     public void SellItems(List<string> inventoryIDs, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(SellItems), new SellItemsRequestMessage(inventoryIDs), errorHandler, onSuccess, queueCurrencyTravel: true);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(SellItems), new SellItemsRequestMessage(inventoryIDs), errorHandler, onSuccess,
+            queueCurrencyTravel: true);
 
     public void SellStorageItems(List<string> skus, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(SellStorageItems), new SellStorageItemsRequestMessage(skus), errorHandler, onSuccess, queueCurrencyTravel: true);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(SellStorageItems), new SellStorageItemsRequestMessage(skus), errorHandler,
+            onSuccess, queueCurrencyTravel: true);
 
     public void ClaimStorageItems(List<string> skus, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ClaimStorageItems), new ClaimStorageItemsRequestMessage(skus), errorHandler, onSuccess, queueCurrencyTravel: true);
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ClaimStorageItems), new ClaimStorageItemsRequestMessage(skus), errorHandler,
+            onSuccess, queueCurrencyTravel: true);
 }

@@ -13,8 +13,8 @@ public sealed partial class PlayerDataManager
         SetDisplayed(nameof(SetDisplayedVipProgress), Session.UserSaveData.DisplayedVipProgression, level, xp,
             (newLevel, newXP) => new SetDisplayedVipProgressRequestMessage(newLevel, newXP), onComplete, errorHandler);
 
-    private void SetDisplayed(string call, IProgressionSaveData shown, int level, int xp, Func<int, int, object> message, Action? onComplete,
-        NetworkErrorHandler errorHandler)
+    private void SetDisplayed(string call, IProgressionSaveData shown, int level, int xp, Func<int, int, object> message,
+        Action? onComplete, NetworkErrorHandler errorHandler)
     {
         if (level == shown.Level && xp == shown.XP)
         {
@@ -22,7 +22,8 @@ public sealed partial class PlayerDataManager
             return;
         }
 
-        Request<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp),
+        Request<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call,
+            message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp),
             error =>
             {
                 errorHandler.NetworkError(error);

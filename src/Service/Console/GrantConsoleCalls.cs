@@ -16,7 +16,10 @@ internal sealed class GrantConsoleCalls(Call call)
         var box = loader.LoadAsset<LootBoxBase>(asked.LootBoxTID)
             ?? call.Session.ItemFactory.GetCreator<LootBoxCreator>(asked.LootBoxSKU)?.GetTemplate(loader)
             ?? throw new Refusal(PlayerDataResponseStatus.InvalidLootbox);
-        var work = new GrantWork(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR) { LootDescriptorTIDs = asked.DynamicDescriptorTIDs };
+        var work = new GrantWork(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR)
+        {
+            LootDescriptorTIDs = asked.DynamicDescriptorTIDs,
+        };
         for (int i = 0; i < Math.Clamp(asked.Count, 1, MORVConsts.COUNT_EXCEEDED_LIMIT); i++)
             LootBoxCreator.Open(work, box);
         return new();
@@ -24,10 +27,12 @@ internal sealed class GrantConsoleCalls(Call call)
 
     private InventoryModifyingResponseMessage Award(List<SKUAmount>? amounts)
     {
-        // Each box is rolled on its own, so their number must be one that a call can finish.
-        Refusal.Unless(amounts?.TrueForAll(amount => amount?.GetCreator(call.Session) is { } creator
-            && (creator is not LootBoxCreator || amount.Amount <= MORVConsts.COUNT_EXCEEDED_LIMIT)) == true, PlayerDataResponseStatus.InvalidRequest);
+        Refusal.Unless(amounts?.TrueForAll(IsGrantable) == true, PlayerDataResponseStatus.InvalidRequest);
         new GrantWork(call.Changes, AccountingHelpers.CSR_AWARD_SKU, LedgerReason.CSR).Grant(amounts);
         return new();
     }
+
+    /// <summary>Each box is rolled on its own, so their number must be one that a call can finish.</summary>
+    private bool IsGrantable(SKUAmount? amount) => amount?.GetCreator(call.Session) is { } creator
+        && (creator is not LootBoxCreator || amount.Amount <= MORVConsts.COUNT_EXCEEDED_LIMIT);
 }

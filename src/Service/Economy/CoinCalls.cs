@@ -23,11 +23,13 @@ internal sealed class CoinCalls(RestCall call)
                 var row = Read(transaction);
                 if (row is not null)
                     database.Insert(row, "OR IGNORE");
-                results.Add(new JObject { ["status"] = row is null ? REFUSED : ACCEPTED, ["statusMessage"] = row is null ? "not a row of this player" : "" });
+                results.Add(row is null ? Result(REFUSED, "not a row of this player") : Result(ACCEPTED, ""));
             }
         });
         return new JObject { ["result"] = results };
     }
+
+    private static JObject Result(int status, string message) => new() { ["status"] = status, ["statusMessage"] = message };
 
     private JArray ReadTransactions()
     {

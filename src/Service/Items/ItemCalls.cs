@@ -15,7 +15,8 @@ internal sealed class ItemCalls(Call call)
         Refusal.Unless(asked.NumLevels >= 1, InvalidNumberOfProgressions);
         var template = item.GetTemplate(Session.Loader) ?? throw new Refusal(InvalidProgressionCost);
         var table = ProgressionMappingTemplate.GetUpgradeLevelCostTable(template.m_progressionMappingTID, Session.Loader);
-        Refusal.Unless(table is not null && (long)item.Progress.m_level + asked.NumLevels < table.ProgressCount, InvalidProgressionCost);
+        Refusal.Unless(table is not null && (long)item.Progress.m_level + asked.NumLevels < table.ProgressCount,
+            InvalidProgressionCost);
 
         var rows = table.m_progressionCosts.GetRange(item.Progress.m_level + 1, asked.NumLevels);
         Refusal.IfError(call.Changes.Charge(rows.SelectMany(row => row.AdditionalCosts), source));
@@ -32,7 +33,8 @@ internal sealed class ItemCalls(Call call)
 
     public InventoryModifyingResponseMessage ChangeItemLockStatus(ChangeItemLockStatusRequestMessage asked)
     {
-        call.Changes.Apply(new ItemModification(ModificationType.Update, new ItemSaveData(Owned(asked.InventoryID)) { Locked = asked.Locked }));
+        call.Changes.Apply(new ItemModification(ModificationType.Update,
+            new ItemSaveData(Owned(asked.InventoryID)) { Locked = asked.Locked }));
         return new();
     }
 

@@ -32,7 +32,8 @@ internal sealed class StorageCalls(Call call)
         foreach (var (stack, template) in Stacks(asked.SKUs))
         {
             call.Changes.ChangeStorage(stack.ID, -stack.Balance, source);
-            new GrantWork(call.Changes, source).Grant(template.GetSellRewards(template.GetStartingProgression(Session.Loader), Session.Loader), stack.Balance);
+            new GrantWork(call.Changes, source)
+                .Grant(template.GetSellRewards(template.GetStartingProgression(Session.Loader), Session.Loader), stack.Balance);
         }
         return new();
     }
@@ -44,7 +45,8 @@ internal sealed class StorageCalls(Call call)
         return
         [
             .. from sku in skus.Distinct()
-               let stack = Session.StorageSaveData.StorageItems.FirstOrDefault(stack => stack.ID == sku) ?? throw new Refusal(InvalidItem)
+               let stack = Session.StorageSaveData.StorageItems.FirstOrDefault(stack => stack.ID == sku)
+                   ?? throw new Refusal(InvalidItem)
                select (stack, stack.GetTemplate(Session) ?? throw new Refusal(InvalidItem)),
         ];
     }

@@ -39,7 +39,8 @@ internal sealed class SessionPolls(Call call)
     /// <summary>No subscriptions are sold, so there is never anything to collect.</summary>
     public InventoryModifyingResponseMessage PollForSubscriptionDailyRewards() => call.Changes.Answer;
 
-    private static List<T>? Without<T>(IReadOnlyList<T> unseen, List<T>? viewed) => viewed is null ? null : [.. unseen.Except(viewed)];
+    private static List<T>? Without<T>(IReadOnlyList<T> unseen, List<T>? viewed) =>
+        viewed is null ? null : [.. unseen.Except(viewed)];
 
     private void MarkHeroes(MarkSeenRequestMessage marks)
     {
@@ -49,11 +50,13 @@ internal sealed class SessionPolls(Call call)
                 continue;
             hero.m_emptyGearSlotAlerts.RemoveAll(slot => slots.GearToMarkViewed?.Contains(slot) == true);
             foreach (var skill in hero.Skills)
-                skill.m_emptySlotAlerts.RemoveAll(slot => slots.SkillSlotsToMarkViewed?.Contains(SkillSaveData.GetSlotAlertID(skill.SkillTID, slot)) == true);
+                skill.m_emptySlotAlerts.RemoveAll(slot =>
+                    slots.SkillSlotsToMarkViewed?.Contains(SkillSaveData.GetSlotAlertID(skill.SkillTID, slot)) == true);
             call.Changes.Update(hero, "");
         }
 
-        foreach (var hero in (marks.AvailableCombatantLevelUpsToMarkViewed ?? []).Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>())
+        foreach (var hero in (marks.AvailableCombatantLevelUpsToMarkViewed ?? []).Select(call.Session.GetCombatantSaveData)
+            .OfType<CombatantSaveData>())
         {
             hero.m_highestPurchaseableLevelSeen = hero.Progress.m_level + 1;
             call.Changes.Update(hero, "");

@@ -7,7 +7,9 @@ public static partial class AccountingHelpers
 {
     /// <summary>Null for what is no currency that a player holds: unknown SKUs, real money, interim currencies.</summary>
     public static Currency? GetCurrency(GameSession session, string? id) =>
-        session.ItemFactory.GetCreator<CurrencyCreator>(id) is { TenderType: not TenderType.Interim } ? session.Exchange.GetCurrency(id) : null;
+        session.ItemFactory.GetCreator<CurrencyCreator>(id) is { TenderType: not TenderType.Interim }
+            ? session.Exchange.GetCurrency(id)
+            : null;
 
     /// <summary>Keeps one entry for each SKU; the one that has grown stands last.</summary>
     public static void AddToSKUList(string? sku, int amount, List<SKUAmount> outList)
@@ -36,7 +38,8 @@ public static partial class AccountingHelpers
     public static List<DisplayInfo> GetDisplayInfos(GameSession session, IEnumerable<int> templateTIDs) =>
     [
         .. templateTIDs.Select(session.Loader.LoadAsset<TemplateObject>).OfType<ICreatesDisplayInfo>()
-            .Select(template => template.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)).OfType<DisplayInfo>(),
+            .Select(template => template.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default))
+            .OfType<DisplayInfo>(),
     ];
 
     /// <summary>Adds an amount to a list; for a loot box, what is rolled from it. Boxes within the box stay closed.</summary>
@@ -62,6 +65,7 @@ public static partial class AccountingHelpers
     }
 
     /// <summary>The modifications that are there and pass the filter; without one, all pass.</summary>
-    public static IEnumerable<T> Passing<T>(this IEnumerable<T?>? mods, Predicate<SourcedModification>? filter) where T : SourcedModification =>
+    public static IEnumerable<T> Passing<T>(this IEnumerable<T?>? mods, Predicate<SourcedModification>? filter)
+        where T : SourcedModification =>
         (mods ?? []).OfType<T>().Where(mod => filter?.Invoke(mod) ?? true);
 }

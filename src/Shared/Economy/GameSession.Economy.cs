@@ -44,8 +44,8 @@ public sealed partial class GameSession
         CurrenciesUpdated();
     }
 
-    public void UpdateCurrencies(IEnumerable<CurrencyModification?>? mods, bool queueCurrencyTravel, bool updateExchange, string endPoint,
-        IReadOnlyCollection<string>? excludedCurrenciesForTravel = null)
+    public void UpdateCurrencies(IEnumerable<CurrencyModification?>? mods, bool queueCurrencyTravel, bool updateExchange,
+        string endPoint, IReadOnlyCollection<string>? excludedCurrenciesForTravel = null)
     {
         foreach (var mod in mods.Passing(null))
         {
@@ -57,7 +57,9 @@ public sealed partial class GameSession
         }
     }
 
-    /// <summary>Holds a gain back from its counter until it has flown there. Without a reason nobody could start the flight.</summary>
+    /// <summary>
+    /// Holds a gain back from its counter until it has flown there. Without a reason nobody could start the flight.
+    /// </summary>
     public void QueueTravel(string sku, string reason, int amount)
     {
         if (amount != 0 && reason != "")

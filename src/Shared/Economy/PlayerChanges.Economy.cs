@@ -25,11 +25,15 @@ public sealed partial class PlayerChanges
         var work = new GrantWork(this, AccountingHelpers.STAMINA_RESTORE_REASON);
         foreach (var creator in Session.ItemFactory.CurrencyCreators.OfType<MORVCurrencyCreator>())
         {
-            if (creator.GetTemplate(Session.Loader) is not RegeneratingCurrencyTemplate template || Session.GetCurrencySaveData(creator.ProductID) is not { } held)
+            if (creator.GetTemplate(Session.Loader) is not RegeneratingCurrencyTemplate template
+                || Session.GetCurrencySaveData(creator.ProductID) is not { } held)
+            {
                 continue;
+            }
 
             var record = template.GetRegenCurrencySaveData(Session);
-            var (balance, restored) = template.Restore(record, held.Balance, template.GetCapacity(Session), Session.UtcNow.ToUnixSeconds());
+            var (balance, restored) = template.Restore(record, held.Balance, template.GetCapacity(Session),
+                Session.UtcNow.ToUnixSeconds());
             work.Grant(creator.ProductID, balance - held.Balance);
             if (restored != record.LastRestoreTime)
                 Apply(record.RestoredAt(restored));

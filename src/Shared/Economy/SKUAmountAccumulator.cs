@@ -34,5 +34,6 @@ public sealed class SKUAmountAccumulator
 
     public void Clear() => m_amounts.Clear();
 
-    private IEnumerable<KeyValuePair<string, int>> Totals(bool excludeZero) => m_amounts.Where(total => !excludeZero || total.Value != 0);
+    private IEnumerable<KeyValuePair<string, int>> Totals(bool excludeZero) =>
+        m_amounts.Where(total => !excludeZero || total.Value != 0);
 }

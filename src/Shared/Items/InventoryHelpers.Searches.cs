@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Which owned item would be best in a slot. "Best" goes by progress, "most powerful" by rating; of equals, the first.</summary>
+/// <summary>
+/// Which owned item would be best in a slot. "Best" goes by progress, "most powerful" by rating; of equals, the first.
+/// </summary>
 public static partial class InventoryHelpers
 {
     /// <summary>Worn or not.</summary>
@@ -19,44 +21,50 @@ public static partial class InventoryHelpers
     public static ItemSaveData? GetFirstUnseenItemForSlot(CombatantSaveData combatant, GameSession session, GearSlotInfo gearSlot,
         IEnumerable<string> unseenItems, InventoryItemPowerCache powerCache) =>
         gearSlot.IsLocked(combatant) ? null
-        : FittingGear(session, gearSlot, FactionOf(combatant, session), Unworn(unseenItems.Select(powerCache.GetItem))).FirstOrDefault();
+        : FittingGear(session, gearSlot, FactionOf(combatant, session), Unworn(unseenItems.Select(powerCache.GetItem)))
+        .FirstOrDefault();
 
     public static ItemSaveData? GetFirstUnseenItemForSlot(GameSession session, DiceSlotInfo diceSlot, SkillTemplate skillTemplate,
         IEnumerable<string> unseenItems, InventoryItemPowerCache powerCache) =>
         FittingDice(session, diceSlot, skillTemplate, Unworn(unseenItems.Select(powerCache.GetItem))).FirstOrDefault();
 
-    public static bool HasBetterGearForSlot(CombatantSaveData combatant, int slotIndex, GearSlotInfo gearSlot, int factionTID, GameSession session,
-        InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
+    public static bool HasBetterGearForSlot(CombatantSaveData combatant, int slotIndex, GearSlotInfo gearSlot, int factionTID,
+        GameSession session, InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
     {
         itemFound = gearSlot.IsLocked(combatant) ? null : GetBestItemAvailableForSlot(session, gearSlot, factionTID, powerCache);
-        return InventoryItemPowerCache.ItemProgressComparator(session.GetItemSaveData(combatant.GetEquippedItem(slotIndex)), itemFound) < 0;
+        return InventoryItemPowerCache.ItemProgressComparator(session.GetItemSaveData(combatant.GetEquippedItem(slotIndex)),
+            itemFound) < 0;
     }
 
-    public static bool HasMorePowerfulGearForSlot(CombatantSaveData combatant, int slotIndex, GearSlotInfo gearSlot, int factionTID, GameSession session,
-        InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
+    public static bool HasMorePowerfulGearForSlot(CombatantSaveData combatant, int slotIndex, GearSlotInfo gearSlot, int factionTID,
+        GameSession session, InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
     {
-        itemFound = gearSlot.IsLocked(combatant) ? null : GetMostPowerfulItemAvailableForSlot(session, gearSlot, factionTID, powerCache);
+        itemFound = gearSlot.IsLocked(combatant)
+            ? null
+            : GetMostPowerfulItemAvailableForSlot(session, gearSlot, factionTID, powerCache);
         return powerCache.ItemPowerComparator(session.GetItemSaveData(combatant.GetEquippedItem(slotIndex)), itemFound) < 0;
     }
 
     public static bool HasBetterGear(CombatantSaveData combatant, GameSession session, InventoryItemPowerCache powerCache) =>
-        GetGearSlots(combatant, session).Index()
-            .Any(slot => HasBetterGearForSlot(combatant, slot.Index, slot.Item, FactionOf(combatant, session), session, powerCache, out _));
+        GetGearSlots(combatant, session).Index().Any(slot =>
+            HasBetterGearForSlot(combatant, slot.Index, slot.Item, FactionOf(combatant, session), session, powerCache, out _));
 
     /// <returns>For each slot the piece to put on, or the bad id; and whether some hero wears one of them now.</returns>
-    public static (List<string> InventoryIDs, bool AnyEquipped) GetMostPowerfulGearForAllSlots(CombatantSaveData combatant, GameSession session,
-        InventoryItemPowerCache powerCache)
+    public static (List<string> InventoryIDs, bool AnyEquipped) GetMostPowerfulGearForAllSlots(CombatantSaveData combatant,
+        GameSession session, InventoryItemPowerCache powerCache)
     {
         List<ItemSaveData?> chosen =
         [
             .. GetGearSlots(combatant, session).Select((slot, index) =>
-                HasMorePowerfulGearForSlot(combatant, index, slot, FactionOf(combatant, session), session, powerCache, out var found) ? found : null),
+                HasMorePowerfulGearForSlot(combatant, index, slot, FactionOf(combatant, session), session, powerCache,
+                    out var found) ? found : null),
         ];
-        return (chosen.ConvertAll(item => item?.InventoryID ?? BAD_INVENTORY_GUID_STR), chosen.Exists(item => item?.IsEquipped == true));
+        return (chosen.ConvertAll(item => item?.InventoryID ?? BAD_INVENTORY_GUID_STR),
+            chosen.Exists(item => item?.IsEquipped == true));
     }
 
-    public static bool HasBetterDieForSlot(CombatantSaveData combatant, int skillTID, int slotIndex, DiceSlotInfo diceSlot, GameSession session,
-        InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
+    public static bool HasBetterDieForSlot(CombatantSaveData combatant, int skillTID, int slotIndex, DiceSlotInfo diceSlot,
+        GameSession session, InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
     {
         itemFound = null;
         if (diceSlot.IsLocked(combatant) || combatant.GetSkillSaveData(skillTID) is not { } skill
@@ -66,30 +74,40 @@ public static partial class InventoryHelpers
         }
 
         itemFound = GetBestItemAvailableForSlot(session, diceSlot, session.Loader.LoadAsset<SkillTemplate>(skillTID), powerCache);
-        return InventoryItemPowerCache.ItemProgressComparator(powerCache.GetItem(skill.m_equippedItems.ElementAtOrDefault(slotIndex)), itemFound) < 0;
+        return InventoryItemPowerCache.ItemProgressComparator(
+            powerCache.GetItem(skill.m_equippedItems.ElementAtOrDefault(slotIndex)), itemFound) < 0;
     }
 
-    public static bool HasBetterDie(CombatantSaveData combatant, SkillReqInfo skillReqInfo, GameSession session, InventoryItemPowerCache powerCache) =>
-        skillReqInfo.SlotInfos.Index().Any(slot => HasBetterDieForSlot(combatant, skillReqInfo.SkillTID, slot.Index, slot.Item, session, powerCache, out _));
+    public static bool HasBetterDie(CombatantSaveData combatant, SkillReqInfo skillReqInfo, GameSession session,
+        InventoryItemPowerCache powerCache) =>
+        skillReqInfo.SlotInfos.Index()
+            .Any(slot => HasBetterDieForSlot(combatant, skillReqInfo.SkillTID, slot.Index, slot.Item, session, powerCache, out _));
 
     public static bool HasBetterDie(CombatantSaveData combatant, GameSession session, InventoryItemPowerCache powerCache) =>
-        TemplateOf(combatant, session)?.m_baseSkills.ActivatableSkills.Any(skill => HasBetterDie(combatant, skill, session, powerCache)) ?? false;
+        TemplateOf(combatant, session)
+            ?.m_baseSkills.ActivatableSkills.Any(skill => HasBetterDie(combatant, skill, session, powerCache)) ?? false;
 
     /// <summary>Those of the hero's class.</summary>
     public static IReadOnlyList<GearSlotInfo> GetGearSlots(CombatantSaveData combatant, GameSession session) =>
-        session.Loader.LoadAsset<CombatClassDescriptor>(session.GameSettings.GetCombatClassDescriptor(TemplateOf(combatant, session)?.DescriptorTIDs))
+        session.Loader.LoadAsset<CombatClassDescriptor>(
+            session.GameSettings.GetCombatClassDescriptor(TemplateOf(combatant, session)?.DescriptorTIDs))
             ?.SlotInfos ?? [];
 
     private static int FactionOf(CombatantSaveData combatant, GameSession session) =>
         session.GameSettings.GetFactionDescriptor(TemplateOf(combatant, session)?.DescriptorTIDs);
 
-    private static IEnumerable<ItemSaveData> Unworn(IEnumerable<ItemSaveData?> items) => items.OfType<ItemSaveData>().Where(item => !item.IsEquipped);
+    private static IEnumerable<ItemSaveData> Unworn(IEnumerable<ItemSaveData?> items) =>
+        items.OfType<ItemSaveData>().Where(item => !item.IsEquipped);
 
-    private static ItemSaveData? Best(IEnumerable<ItemSaveData> items) => items.Aggregate(default(ItemSaveData), InventoryItemPowerCache.GetBetterItem);
+    private static ItemSaveData? Best(IEnumerable<ItemSaveData> items) =>
+        items.Aggregate(default(ItemSaveData), InventoryItemPowerCache.GetBetterItem);
 
-    private static IEnumerable<ItemSaveData> FittingGear(GameSession session, GearSlotInfo slot, int factionTID, IEnumerable<ItemSaveData> items) =>
-        items.Where(item => item.GetTemplate(session.Loader) is { m_subType: GearTypeComponent } gear && CanEquipItem(gear, slot, factionTID, session));
+    private static IEnumerable<ItemSaveData> FittingGear(GameSession session, GearSlotInfo slot, int factionTID,
+        IEnumerable<ItemSaveData> items) =>
+        items.Where(item => item.GetTemplate(session.Loader) is { m_subType: GearTypeComponent } gear
+            && CanEquipItem(gear, slot, factionTID, session));
 
-    private static IEnumerable<ItemSaveData> FittingDice(GameSession session, DiceSlotInfo slot, SkillTemplate? skill, IEnumerable<ItemSaveData> items) =>
+    private static IEnumerable<ItemSaveData> FittingDice(GameSession session, DiceSlotInfo slot, SkillTemplate? skill,
+        IEnumerable<ItemSaveData> items) =>
         items.Where(item => CanEquipItemToSkill(item.GetTemplate(session.Loader), skill, slot));
 }

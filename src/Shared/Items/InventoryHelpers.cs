@@ -11,7 +11,8 @@ public static partial class InventoryHelpers
     public static bool IsBadInventoryID([NotNullWhen(false)] string? id) => id is null or "" or BAD_INVENTORY_GUID_STR;
 
     /// <summary>Gear of a faction fits only heroes of that faction, or of none.</summary>
-    public static bool CanEquipItem(InventoryItemTemplate? itemTemplate, GearSlotInfo? gearSlot, int combatantFactionTID, GameSession session)
+    public static bool CanEquipItem(InventoryItemTemplate? itemTemplate, GearSlotInfo? gearSlot, int combatantFactionTID,
+        GameSession session)
     {
         if (itemTemplate is null || gearSlot is null)
             return false;
@@ -23,28 +24,36 @@ public static partial class InventoryHelpers
             && (combatantFactionTID == 0 || itemFaction == 0 || itemFaction == combatantFactionTID);
     }
 
-    public static bool CanEquipItemToCombatant(CombatantSaveData? combatant, ItemSaveData? item, GearSlotInfo? gearSlot, GameSession session) =>
+    public static bool CanEquipItemToCombatant(CombatantSaveData? combatant, ItemSaveData? item, GearSlotInfo? gearSlot,
+        GameSession session) =>
         combatant is not null && gearSlot?.IsLocked(combatant) == false && TemplateOf(combatant, session) is { } hero
-        && CanEquipItem(item?.GetTemplate(session.Loader), gearSlot, session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs), session);
+        && CanEquipItem(item?.GetTemplate(session.Loader), gearSlot,
+            session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs), session);
 
     /// <summary>A combat die fits when it has every descriptor of the skill.</summary>
-    public static bool CanEquipItemToSkill(InventoryItemTemplate? itemTemplate, SkillTemplate? skillTemplate, DiceSlotInfo? diceSlot) =>
+    public static bool CanEquipItemToSkill(InventoryItemTemplate? itemTemplate, SkillTemplate? skillTemplate,
+        DiceSlotInfo? diceSlot) =>
         itemTemplate?.m_subType is CombatDieTypeComponent && skillTemplate is not null && diceSlot is not null
         && skillTemplate.DescriptorTIDs.All(itemTemplate.ContainsDescriptor);
 
-    public static bool CanEquipItemToSkillOnCombatant(CombatantSaveData? combatant, ItemSaveData? item, int skillTID, DiceSlotInfo? diceSlot,
-        AssetLoader loader) =>
+    public static bool CanEquipItemToSkillOnCombatant(CombatantSaveData? combatant, ItemSaveData? item, int skillTID,
+        DiceSlotInfo? diceSlot, AssetLoader loader) =>
         combatant is not null && diceSlot?.IsLocked(combatant) == false
         && CanEquipItemToSkill(item?.GetTemplate(loader), loader.LoadAsset<SkillTemplate>(skillTID), diceSlot);
 
-    /// <summary>The amulet must not carry it already, the storage must hold one, and the amulet's level must allow its rarity.</summary>
-    public static bool CanApplyEnchantmentToAmulet(GameSession session, ItemSaveData? item, InventoryItemTemplate? enchantmentTemplate) =>
+    /// <summary>
+    /// The amulet must not carry it already, the storage must hold one, and the amulet's level must allow its rarity.
+    /// </summary>
+    public static bool CanApplyEnchantmentToAmulet(GameSession session, ItemSaveData? item,
+        InventoryItemTemplate? enchantmentTemplate) =>
         item?.AmuletData is { } amulet && enchantmentTemplate?.m_subType is EnchantmentTypeComponent
         && amulet.m_enchantmentTID != enchantmentTemplate.TID && session.StorageSaveData.GetBalance(enchantmentTemplate.ProductID) > 0
         && CanApplyEnchantmentRarityToAmulet(session, item.Progress, enchantmentTemplate);
 
-    public static bool CanApplyEnchantmentRarityToAmulet(GameSession session, ProgressionSaveData amuletProgress, InventoryItemTemplate enchantmentTemplate) =>
-        session.Loader.LoadAsset<RarityDescriptorTemplate>(session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletProgress.m_level))?.SortPriority
+    public static bool CanApplyEnchantmentRarityToAmulet(GameSession session, ProgressionSaveData amuletProgress,
+        InventoryItemTemplate enchantmentTemplate) =>
+        session.Loader.LoadAsset<RarityDescriptorTemplate>(
+            session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletProgress.m_level))?.SortPriority
         >= enchantmentTemplate.GetRarityDescriptor(session)?.SortPriority;
 
     /// <param name="type">A class of type component.</param>

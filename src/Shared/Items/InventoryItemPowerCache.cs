@@ -28,11 +28,13 @@ public sealed class InventoryItemPowerCache(GameSession session)
     public int ItemPowerComparator(ItemSaveData? lhs, ItemSaveData? rhs) => Nullable.Compare(GetPower(lhs), GetPower(rhs));
 
     /// <summary>By level, then by stars. A missing item ranks below all others.</summary>
-    public static int ItemProgressComparator(ItemSaveData? lhs, ItemSaveData? rhs) => lhs?.Progress.CompareTo(rhs?.Progress) ?? (rhs is null ? 0 : -1);
+    public static int ItemProgressComparator(ItemSaveData? lhs, ItemSaveData? rhs) =>
+        lhs?.Progress.CompareTo(rhs?.Progress) ?? (rhs is null ? 0 : -1);
 
     public ItemSaveData? GetMorePowerfulItem(ItemSaveData? lhs, ItemSaveData? rhs) => ItemPowerComparator(lhs, rhs) < 0 ? rhs : lhs;
 
-    public static ItemSaveData? GetBetterItem(ItemSaveData? lhs, ItemSaveData? rhs) => ItemProgressComparator(lhs, rhs) < 0 ? rhs : lhs;
+    public static ItemSaveData? GetBetterItem(ItemSaveData? lhs, ItemSaveData? rhs) =>
+        ItemProgressComparator(lhs, rhs) < 0 ? rhs : lhs;
 
     private int? GetPower(ItemSaveData? item)
     {

@@ -16,7 +16,8 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
 
     /// <summary>What selling a piece of this level yields.</summary>
     public IReadOnlyList<CurrencyAmount> GetSellRewards(ProgressionSaveData progress, AssetLoader loader) =>
-        ProgressionMappingTemplate.GetUpgradeLevelCostTable(m_progressionMappingTID, loader)?.GetUpgradeRow(progress)?.SellRewards ?? [];
+        ProgressionMappingTemplate.GetUpgradeLevelCostTable(m_progressionMappingTID, loader)?.GetUpgradeRow(progress)?.SellRewards
+            ?? [];
 
     public int GetPowerRating(ItemSaveData? saveData, GameSession session, ProgressionSaveData? overrideProgression = null) =>
         m_subType?.GetPowerRating(this, saveData, session, overrideProgression) ?? 0;

@@ -27,5 +27,6 @@ public abstract class InventoryItemTypeComponent : PolymorphicObject
     public virtual AppearanceComponent? SelectAppearance(ItemInstance item) => item.Template.Appearance;
 
     /// <summary>Called once for each step, after the record has taken it.</summary>
-    public virtual void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session, RNGContainer rng) { }
+    public virtual void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session,
+        RNGContainer rng) { }
 }

@@ -19,7 +19,8 @@ public sealed class ItemLevelReachedData(int itemTID, int level, AssetLoader loa
 }
 
 /// <summary>What a card on the board has brought, for the way in which it is presented.</summary>
-public sealed class InventoryModificationEventData(ItemsModifications? itemsMods, CurrencyModifications? currencyMods, int stashXPMods) : EventData
+public sealed class InventoryModificationEventData(ItemsModifications? itemsMods, CurrencyModifications? currencyMods,
+    int stashXPMods) : EventData
 {
     public ItemsModifications? ItemsMods { get; } = itemsMods;
     public CurrencyModifications? CurrencyMods { get; } = currencyMods;

@@ -29,7 +29,8 @@ public sealed class ItemInstance
 
     /// <summary>A new piece that nobody owns.</summary>
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(template))]
-    public static ItemInstance? Create(InventoryItemTemplate? template, CombatantInstance? owner, int slotIndex, GameSession session) =>
+    public static ItemInstance? Create(InventoryItemTemplate? template, CombatantInstance? owner, int slotIndex,
+        GameSession session) =>
         Create(template, MORVConsts.INVALID_INDEX, slotIndex, null, owner, session);
 
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(template))]

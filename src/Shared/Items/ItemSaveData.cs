@@ -15,8 +15,9 @@ public sealed class ItemSaveData
 
     public ItemSaveData() { }
 
-    public ItemSaveData(int itemTID, string inventoryID, ProgressionSaveData? progress = null, IEnumerable<StatBonusV2SaveData>? statBonuses = null,
-        CombatDieSaveData? combatDieData = null, AmuletSaveData? amuletData = null, string? equippedToCombatant = null, bool locked = false)
+    public ItemSaveData(int itemTID, string inventoryID, ProgressionSaveData? progress = null,
+        IEnumerable<StatBonusV2SaveData>? statBonuses = null, CombatDieSaveData? combatDieData = null,
+        AmuletSaveData? amuletData = null, string? equippedToCombatant = null, bool locked = false)
     {
         (m_itemTID, m_inventoryID, m_locked) = (itemTID, inventoryID, locked);
         (m_statBonusesV2, m_combatDieData, m_amuletData) = ([.. statBonuses ?? []], combatDieData, amuletData);
@@ -24,7 +25,9 @@ public sealed class ItemSaveData
         EquippedToCombatant = equippedToCombatant;
     }
 
-    /// <summary>Bonuses, die data and amulet data are shared with the original. For a piece to change, take <see cref="DeepCopy"/>.</summary>
+    /// <summary>
+    /// Bonuses, die data and amulet data are shared with the original. For a piece to change, take <see cref="DeepCopy"/>.
+    /// </summary>
     public ItemSaveData(ItemSaveData other) => CopyFrom(other);
 
     public string InventoryID => m_inventoryID;
@@ -53,8 +56,8 @@ public sealed class ItemSaveData
 
     /// <summary>A new piece, drawn with the session's generator.</summary>
     /// <param name="duplicateValidator">Says whether an inventory id is taken.</param>
-    public static ItemSaveData CreateItemSaveData(InventoryItemTemplate template, GameSession session, Predicate<string>? duplicateValidator = null,
-        bool createUninstanced = false)
+    public static ItemSaveData CreateItemSaveData(InventoryItemTemplate template, GameSession session,
+        Predicate<string>? duplicateValidator = null, bool createUninstanced = false)
     {
         string id = InventoryHelpers.BAD_INVENTORY_GUID_STR;
         while (!createUninstanced && (InventoryHelpers.IsBadInventoryID(id) || duplicateValidator?.Invoke(id) == true))
@@ -72,7 +75,8 @@ public sealed class ItemSaveData
     {
         if (overrideProgression is not null || other != this)
             m_progress.CopyFrom(overrideProgression ?? other.m_progress);
-        (m_inventoryID, m_itemTID, m_equippedToCombatant, m_locked) = (other.m_inventoryID, other.m_itemTID, other.m_equippedToCombatant, other.m_locked);
+        (m_inventoryID, m_itemTID, m_equippedToCombatant, m_locked) =
+            (other.m_inventoryID, other.m_itemTID, other.m_equippedToCombatant, other.m_locked);
         (m_statBonuses, m_statBonusesV2) = (other.m_statBonuses, [.. other.m_statBonusesV2]);
         (m_combatDieData, m_amuletData) = (other.m_combatDieData, other.m_amuletData);
     }
@@ -83,7 +87,8 @@ public sealed class ItemSaveData
 
     public int GetProgressionMappingTID(AssetLoader loader) => GetTemplate(loader)?.m_progressionMappingTID ?? 0;
 
-    public List<int>? GetAmuletBonusTalentTIDs(IReadOnlyList<int>? combatantDescriptors, GameSession session, bool appliedTalentsOnly) =>
+    public List<int>? GetAmuletBonusTalentTIDs(IReadOnlyList<int>? combatantDescriptors, GameSession session,
+        bool appliedTalentsOnly) =>
         m_amuletData?.GetBonusTalentTIDs(m_progress, combatantDescriptors, session, appliedTalentsOnly);
 
     /// <summary>Makes it a piece of another template; gear takes one of that template's primary stats.</summary>
@@ -100,11 +105,15 @@ public sealed class ItemSaveData
     /// <returns>Whether it has converted.</returns>
     public bool CheckForStatBonusUpdate(GameSession session)
     {
-        if (m_statBonuses is not { Count: > 0 } || session.Loader.LoadAsset<GearStatValuesTemplate>(session.GameSettings.m_oldGearSecondaryStatValues) is null)
+        if (m_statBonuses is not { Count: > 0 }
+            || session.Loader.LoadAsset<GearStatValuesTemplate>(session.GameSettings.m_oldGearSecondaryStatValues) is null)
+        {
             return false;
+        }
 
         var tables = new GearTables(session);
-        List<StatBonusV2SaveData?> converted = [.. m_statBonuses.OfType<StatBonusSaveData>().Select(old => old.Convert(tables, m_progress))];
+        List<StatBonusV2SaveData?> converted =
+            [.. m_statBonuses.OfType<StatBonusSaveData>().Select(old => old.Convert(tables, m_progress))];
         if (converted.Contains(null))
             return false;
         m_statBonusesV2.AddRange(converted.OfType<StatBonusV2SaveData>());
@@ -121,5 +130,5 @@ public sealed class ItemSaveData
     public bool ShouldSerializem_equippedToCombatant() => IsEquipped;
 
     public override string ToString() =>
-        string.Join(' ', new object?[] { $"ItemTID={m_itemTID}", $"EquippedToCombatant={m_equippedToCombatant}", m_progress, m_combatDieData, m_amuletData }.OfType<object>());
+        $"ItemTID={m_itemTID} EquippedToCombatant={m_equippedToCombatant} {m_progress} {m_combatDieData}{m_amuletData}".TrimEnd();
 }

@@ -16,14 +16,18 @@ public sealed class ItemsSaveDataContainer : CGSSaveData
         InventoryHelpers.IsBadInventoryID(inventoryID) ? null : m_itemsSaveDatas.Find(item => item?.InventoryID == inventoryID);
 
     /// <summary>In the order of the ids; those without an item are passed over.</summary>
-    public List<ItemSaveData> GetItemSaveDatas(IEnumerable<string?> inventoryIDs) => [.. inventoryIDs.Select(GetItemSaveData).OfType<ItemSaveData>()];
+    public List<ItemSaveData> GetItemSaveDatas(IEnumerable<string?> inventoryIDs) =>
+        [.. inventoryIDs.Select(GetItemSaveData).OfType<ItemSaveData>()];
 
     /// <param name="itemType">A class of type component; those derived from it count too.</param>
-    public int GetItemCount(Type itemType) => m_itemsSaveDatas.Count(item => itemType.IsInstanceOfType(item?.GetTemplate(Session.Loader)?.m_subType));
+    public int GetItemCount(Type itemType) =>
+        m_itemsSaveDatas.Count(item => itemType.IsInstanceOfType(item?.GetTemplate(Session.Loader)?.m_subType));
 
     /// <summary>How many more pieces of this kind the inventory takes.</summary>
     public int GetRoomFor(InventoryItemTemplate template) =>
-        template.m_subType is { } kind && kind.GetInventoryLimit() is > 0 and var limit ? Math.Max(limit - GetItemCount(kind.InventoryKind), 0) : 0;
+        template.m_subType is { } kind && kind.GetInventoryLimit() is > 0 and var limit
+            ? Math.Max(limit - GetItemCount(kind.InventoryKind), 0)
+            : 0;
 
     /// <summary>A stored piece takes the new state in place, so that whoever holds it stays up to date.</summary>
     public void UpdateItem(ItemSaveData item)

@@ -9,8 +9,9 @@ public sealed partial class PlayerChanges
         Session.UpdateItems(new ItemsModifications { ItemMods = [mod] });
         if (mod is { ModType: not ModificationType.Update, Item.InventoryID: { } id })
         {
-            var others = Session.AlertsSaveData.UnseenItemInvIDs.Where(unseen => unseen != id);
-            Apply(new AlertsModifications { UnseenItemInvIDs = [.. mod.ModType == ModificationType.Add ? others.Append(id) : others] });
+            var others = Session.AlertsSaveData.UnseenItemInvIDs.Where(other => other != id);
+            List<string> unseen = mod.ModType == ModificationType.Add ? [.. others, id] : [.. others];
+            Apply(new AlertsModifications { UnseenItemInvIDs = unseen });
         }
     }
 
@@ -37,6 +38,7 @@ public sealed partial class PlayerChanges
     public void ChangeStorage(string sku, int change, string source, bool bonus = false)
     {
         int held = Session.StorageSaveData.GetBalance(sku);
-        Apply(new StorageModification { ID = sku, PreModBalance = held, Balance = int.CreateSaturating((long)held + change), Source = source, Bonus = bonus });
+        int balance = int.CreateSaturating((long)held + change);
+        Apply(new StorageModification { ID = sku, PreModBalance = held, Balance = balance, Source = source, Bonus = bonus });
     }
 }

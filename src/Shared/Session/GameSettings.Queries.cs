@@ -47,14 +47,17 @@ public sealed partial class GameSettings
     public VipProgressionCostTemplate? GetVipProgression(AssetLoader loader) =>
         loader.LoadAsset<VipProgressionCostTemplate>(m_vipProgressionCostTID);
 
-    public CommunityLinkReward? GetInfoForCommunityLink(CommunityLinkType link) => m_communityLinkRewards.Find(info => info.m_link == link);
+    public CommunityLinkReward? GetInfoForCommunityLink(CommunityLinkType link) =>
+        m_communityLinkRewards.Find(info => info.m_link == link);
 
     public CombatDieTypeDescriptor? GetCombatDieTypeDescriptorByTypeName(AssetLoader loader, DieTypeName typeName) =>
-        m_combatDieTypeDescriptorTIDs.Select(loader.LoadAsset<CombatDieTypeDescriptor>).FirstOrDefault(type => type?.m_type == typeName);
+        m_combatDieTypeDescriptorTIDs.Select(loader.LoadAsset<CombatDieTypeDescriptor>)
+            .FirstOrDefault(type => type?.m_type == typeName);
 
     /// <summary>Appends the ids that the list doesn't hold yet.</summary>
     public void GetAllAugmentsContainingDescriptor(AssetLoader loader, List<int> outList, int descriptorTID) => outList.AddRange(
-        [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.DescriptorTIDs.Contains(descriptorTID) == true).Except(outList)]);
+        [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.DescriptorTIDs.Contains(descriptorTID) == true)
+            .Except(outList)]);
 
     private static int Pick(IReadOnlyList<int>? descriptors, List<int> ofKind)
     {

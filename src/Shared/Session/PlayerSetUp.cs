@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Brings a player's state up to the content when they start the game: everything for a new one, the rest for one who returns.</summary>
+/// <summary>
+/// Brings a player's state up to the content when they start the game: everything for a new one, the rest for one who returns.
+/// </summary>
 public static class PlayerSetUp
 {
     private const string SOURCE = AccountingHelpers.PLAYER_DATA_INITIALIZE;
@@ -28,7 +30,8 @@ public static class PlayerSetUp
 
     private static void AddMissingContainers(GameSession session)
     {
-        var kinds = TypeNames.All.Where(type => type.IsSubclassOf(typeof(CGSSaveData)) && type.Assembly == typeof(CGSSaveData).Assembly)
+        var kinds = TypeNames.All.Where(type => type.IsSubclassOf(typeof(CGSSaveData))
+            && type.Assembly == typeof(CGSSaveData).Assembly)
             .Except([typeof(InventorySaveDataContainer)]);
         foreach (var kind in kinds.Except(session.AllSaveDatas.Select(held => held.GetType())).OrderBy(kind => kind.Name).ToList())
             session.AddSaveData((CGSSaveData)Activator.CreateInstance(kind)!);
@@ -39,9 +42,10 @@ public static class PlayerSetUp
         var session = changes.Session;
         List<CurrencyModification> defaults =
         [
-            .. session.ItemFactory.CurrencyCreators
-                .Where(creator => AccountingHelpers.GetCurrency(session, creator.ProductID) is not null && session.GetCurrencySaveData(creator.ProductID) is null)
-                .Select(creator => new CurrencyModification_Default { ID = creator.ProductID, Balance = creator.m_defaultAmount, Source = SOURCE }),
+            .. from creator in session.ItemFactory.CurrencyCreators
+               let id = creator.ProductID
+               where AccountingHelpers.GetCurrency(session, id) is not null && session.GetCurrencySaveData(id) is null
+               select new CurrencyModification_Default { ID = id, Balance = creator.m_defaultAmount, Source = SOURCE },
         ];
         defaults.ForEach(changes.Apply);
         return defaults;

@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Who the player is and where they belong, as far as rules ask. Managers fill it in the game, the call in the service.</summary>
+/// <summary>
+/// Who the player is and where they belong, as far as rules ask. Managers fill it in the game, the call in the service.
+/// </summary>
 public sealed partial class PlayerStanding
 {
     public string PlayerHandleID { get; set; } = "";

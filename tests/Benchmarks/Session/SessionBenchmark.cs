@@ -23,7 +23,8 @@ public sealed class SessionBenchmark : IBenchmark
         player.NextCall().Update(player.Session.Combatants[0], "test");
         player.Give(GOLD, 80).Give(TALES, 60).Give(AccountingHelpers.PLAYER_XP_SKU, 25).Give(RARE_MACE).Changes.NewCombatSeed();
         string won = SerializerBridge.ToJson(player.Changes.Answer);
-        Figures.Print("answer-applied", Figures.Median(() => game.Apply(SerializerBridge.FromJson<InventoryModifyingResponseMessage>(won), "Benchmark")), "ms");
+        Figures.Print("answer-applied",
+            Figures.Median(() => game.Apply(SerializerBridge.FromJson<InventoryModifyingResponseMessage>(won), "Benchmark")), "ms");
     }
 
     /// <summary>500 items, 60 heroes, 10 boards.</summary>

@@ -24,7 +24,8 @@ public sealed class CurrencyTests : IDisposable
         SKUTravel.Queue(sku, "test", flying);
 
         var template = Session.GetCurrencyTemplate(sku);
-        Assert.Equal((shown, held), (CurrencyHelpers.GetCurrencyBalance(template), CurrencyHelpers.GetCurrencyBalanceSansTraveling(template)));
+        Assert.Equal((shown, held),
+            (CurrencyHelpers.GetCurrencyBalance(template), CurrencyHelpers.GetCurrencyBalanceSansTraveling(template)));
     }
 
     [Fact]
@@ -73,6 +74,7 @@ public sealed class CurrencyTests : IDisposable
         }
 
         Assert.Equal((3, 2), (served, Session.GetBalance(BROTH)));
-        Assert.Equal([95, 0], Session.BoardTeam.Take(2).Select(id => (int)MathF.Round(100 * Session.GetCombatantSaveData(id)!.m_remainingHealthPerc)));
+        Assert.Equal([95, 0], Session.BoardTeam.Take(2)
+            .Select(id => (int)MathF.Round(100 * Session.GetCombatantSaveData(id)!.m_remainingHealthPerc)));
     }
 }

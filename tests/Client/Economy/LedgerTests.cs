@@ -88,7 +88,8 @@ public sealed class LedgerTests : IDisposable
     }
 
     private void Earn(int amount, string reference = "") =>
-        m_game.Session.Exchange.GetCurrency(AMBER)!.Add(amount, new(LedgerReason.Reward, amount, TransactionReferenceNumber: reference, Source: "test"));
+        m_game.Session.Exchange.GetCurrency(AMBER)!.Add(amount,
+            new(LedgerReason.Reward, amount, TransactionReferenceNumber: reference, Source: "test"));
 
     private void Upload()
     {

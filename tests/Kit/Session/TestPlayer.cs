@@ -13,7 +13,9 @@ public sealed class TestPlayer
     public TestClock Clock { get; } = new();
     public GameSession Session { get; }
 
-    /// <summary>Changes the player as the service would. Its answer holds all since the start, or since <see cref="NextCall"/>.</summary>
+    /// <summary>
+    /// Changes the player as the service would. Its answer holds all since the start, or since <see cref="NextCall"/>.
+    /// </summary>
     public PlayerChanges Changes { get; private set; }
 
     /// <param name="templates">Mostly <see cref="TestTemplates"/> in front of the real content.</param>
@@ -31,7 +33,8 @@ public sealed class TestPlayer
     public GameSession LoadCopy()
     {
         var copy = new GameSession(Session.Loader, Clock);
-        copy.LoadSaveDatas(SerializerBridge.Copy(new InitPlayerDataResponseMessage { SaveDatas = [.. Session.AllSaveDatas] }).SaveDatas);
+        copy.LoadSaveDatas(SerializerBridge.Copy(new InitPlayerDataResponseMessage { SaveDatas = [.. Session.AllSaveDatas] })
+            .SaveDatas);
         return copy;
     }
 }

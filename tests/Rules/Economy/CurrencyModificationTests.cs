@@ -26,7 +26,8 @@ public sealed class CurrencyModificationTests
     [InlineData("CSRSet", 4, true, "", -6, 0, "")]
     [InlineData("LostRewad", 25, true, "found", 0, 0, "")]
     [InlineData("LoadFromStorage", 25, false, "", 0, 0, "")]
-    public void Each_kind_moves_the_balances_by_its_difference(string kind, int to, bool updateExchange, string source, int tales, int amber, string flying)
+    public void Each_kind_moves_the_balances_by_its_difference(string kind, int to, bool updateExchange, string source, int tales,
+        int amber, string flying)
     {
         List<int> flights = [];
         m_session.OnAmountTravels += (_, _, amount) => flights.Add(amount);
@@ -38,7 +39,8 @@ public sealed class CurrencyModificationTests
 
         m_session.UpdateCurrencies([mod], queueCurrencyTravel: true, updateExchange, "Call");
 
-        Assert.Equal((100 + tales, amber, flying), (m_session.GetBalance(TALES), m_session.GetBalance(AMBER), string.Join(' ', flights)));
+        Assert.Equal((100 + tales, amber, flying),
+            (m_session.GetBalance(TALES), m_session.GetBalance(AMBER), string.Join(' ', flights)));
     }
 
     [Fact]
@@ -48,7 +50,8 @@ public sealed class CurrencyModificationTests
         m_session.OnCurrencyUpdated += heard.Add;
         m_session.OnAmountTravels += (sku, _, _) => flying.Add(sku);
 
-        m_session.UpdateCurrencies([Add("nothing", 1), Add(AccountingHelpers.STASH_XP_CURRENCY, 1), null, Add(GOLD, 1), Add(AMBER, 1)], true, true, "Call", [GOLD]);
+        m_session.UpdateCurrencies([Add("nothing", 1), Add(AccountingHelpers.STASH_XP_CURRENCY, 1), null, Add(GOLD, 1),
+            Add(AMBER, 1)], true, true, "Call", [GOLD]);
 
         Assert.Equal([GOLD, AMBER], heard);
         Assert.Equal([AMBER], flying);
@@ -83,13 +86,15 @@ public sealed class CurrencyModificationTests
     {
         var mods = new CurrencyModifications
         {
-            Mods = [new CurrencyModification_LostRewad { ID = GOLD, Balance = 9 }, Add(GOLD, 5), Add(AMBER, 1), Add(AMBER, 2), Add(GOLD, 7)],
+            Mods = [new CurrencyModification_LostRewad { ID = GOLD, Balance = 9 }, Add(GOLD, 5), Add(AMBER, 1), Add(AMBER, 2),
+                Add(GOLD, 7)],
         };
         List<DisplayInfo> shown = [];
 
         mods.GetDisplayInfos(m_session, shown, new() { RollUpSKUs = { GOLD } });
 
-        Assert.Equal([(9, EntryOverlay.Lost), (1, 0), (2, 0), (12, 0)], shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.Overlay)));
+        Assert.Equal([(9, EntryOverlay.Lost), (1, 0), (2, 0), (12, 0)],
+            shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.Overlay)));
     }
 
     private static CurrencyModification_Add Add(string id, int amount) => new() { ID = id, Balance = amount, Source = "found" };

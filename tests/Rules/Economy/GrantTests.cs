@@ -11,7 +11,8 @@ public sealed class GrantTests
     {
         var player = TestPlayer.New().Give(AMBER, 50).Give(AMBER, 50).Give(AMBER, int.MaxValue);
 
-        Assert.Equal([(0, 50), (50, 100), (100, int.MaxValue)], player.Changes.Answer.CurrencyMods!.Mods!.Select(mod => (mod.PreModBalance, mod.Balance)));
+        Assert.Equal([(0, 50), (50, 100), (100, int.MaxValue)],
+            player.Changes.Answer.CurrencyMods!.Mods!.Select(mod => (mod.PreModBalance, mod.Balance)));
     }
 
     [Theory]
@@ -35,17 +36,21 @@ public sealed class GrantTests
     public void What_passes_the_limit_converts_at_once_and_what_a_lower_limit_leaves_over_converts_later()
     {
         var limit = new Limit { m_limit = 100 };
-        var shards = m_templates.Add(new CurrencyTemplate { m_productID = "shards", m_convertLogic = limit, m_convertToCurrency = new(TALES, 10) });
-        var player = TestPlayer.New(m_templates.WithSKUs(new MORVCurrencyCreator { m_productID = "shards", m_currencyTemplateTID = shards.TID })).Give("shards", 90);
+        var shards = m_templates.Add(
+            new CurrencyTemplate { m_productID = "shards", m_convertLogic = limit, m_convertToCurrency = new(TALES, 10) });
+        var player = TestPlayer.New(m_templates.WithSKUs(
+            new MORVCurrencyCreator { m_productID = "shards", m_currencyTemplateTID = shards.TID })).Give("shards", 90);
         var session = player.Session;
         List<DisplayInfo> shown = [];
         List<int> reported = [];
-        player.NextCall().Events.RegisterEvent(typeof(CurrencyChangedEventData), change => reported.Add(((CurrencyChangedEventData)change).Delta));
+        player.NextCall().Events.RegisterEvent(typeof(CurrencyChangedEventData), change =>
+            reported.Add(((CurrencyChangedEventData)change).Delta));
 
         player.Give("shards", 25).Changes.Answer.GetDisplayInfos(session, shown);
 
         Assert.Equal((100, 150), (session.GetBalance("shards"), session.GetBalance(TALES)));
-        Assert.Equal([(25, BalanceDisplayType.Maxed), (150, BalanceDisplayType.On)], shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.BalanceDisplay)));
+        Assert.Equal([(25, BalanceDisplayType.Maxed), (150, BalanceDisplayType.On)],
+            shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.BalanceDisplay)));
         Assert.Equal([10, 150], reported);
         Assert.False(session.CurrencySaveData.CheckForPendingCurrencyConvert());
 
@@ -64,7 +69,8 @@ public sealed class GrantTests
         player.Give(PENNANTS, 6).Give(THROWS, 6);
 
         var lost = Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!.OfType<CurrencyModification_LostRewad>());
-        Assert.Equal((5, 4, 66), (player.Session.GetBalance(PENNANTS), lost.Balance - lost.PreModBalance, player.Session.GetBalance(THROWS)));
+        Assert.Equal((5, 4, 66), (player.Session.GetBalance(PENNANTS), lost.Balance - lost.PreModBalance,
+            player.Session.GetBalance(THROWS)));
     }
 
     [Fact]
@@ -110,7 +116,8 @@ public sealed class GrantTests
         player.NextCall();
         player.Give(PLAIN_MACE, 2).Give(PLAIN_MACE).Changes.Answer.GetDisplayInfos(player.Session, shown);
 
-        Assert.Equal([(1, EntryOverlay.None), (2, EntryOverlay.Storage)], shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.Overlay)));
+        Assert.Equal([(1, EntryOverlay.None), (2, EntryOverlay.Storage)],
+            shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.Overlay)));
         Assert.Equal(2, player.Session.StorageSaveData.GetItemCount(typeof(GearTypeComponent)));
         Assert.Equal(MORVConsts.MAX_GEAR_LIMIT, player.Changes.Answer.AlertMods!.UnseenItemInvIDs!.Count);
     }
@@ -132,8 +139,10 @@ public sealed class GrantTests
     [Fact]
     public void The_first_creator_of_a_SKU_counts_and_a_faulty_one_is_left_out()
     {
-        ItemCreator first = new NullCreator { m_productID = "abc" }, nameless = new NullCreator(), second = new NullCreator { m_productID = "abc" };
-        var factory = new ItemFactory(first, nameless, second, new NullCreator { m_productID = "bad", m_itemType = new() }).Indexed(m_templates);
+        ItemCreator first = new NullCreator { m_productID = "abc" }, nameless = new NullCreator(),
+            second = new NullCreator { m_productID = "abc" };
+        var factory = new ItemFactory(first, nameless, second, new NullCreator { m_productID = "bad", m_itemType = new() })
+            .Indexed(m_templates);
 
         Assert.Equal([first, nameless, second], factory.AllCreators);
         Assert.Equal([first, null, null, null], new[] { "abc", "", null, "bad" }.Select(factory.GetCreator));

@@ -14,7 +14,8 @@ public sealed class LootTests
     {
         List<WeightedList.ScaledEntry> flat = [];
 
-        WeightedList.FlattenList([Row("a"), Row("never", 0), null, new Nest([Row("b"), Row("c", 3)]) { m_weight = 2 }, new Nest([Row("never", 0)])], flat, new());
+        WeightedList.FlattenList([Row("a"), Row("never", 0), null, new Nest([Row("b"), Row("c", 3)]) { m_weight = 2 },
+            new Nest([Row("never", 0)])], flat, new());
 
         Assert.Equal([1, 0.5f, 1.5f], flat.Select(entry => entry.Weight));
     }
@@ -32,7 +33,8 @@ public sealed class LootTests
     {
         var shared = m_templates.Add(new LootTable { m_table = [Row("x"), Row("y")] });
 
-        var counts = Open(Box(4000, Row("gold"), new LootTableLootEntry { m_lootTableTID = shared.TID, m_weight = 3 })).CountBy(sku => sku).ToDictionary();
+        var counts = Open(Box(4000, Row("gold"), new LootTableLootEntry { m_lootTableTID = shared.TID, m_weight = 3 }))
+            .CountBy(sku => sku).ToDictionary();
 
         Assert.InRange(counts["gold"], 900, 1100);
         Assert.InRange(counts["x"], 1400, 1600);
@@ -41,7 +43,8 @@ public sealed class LootTests
     [Fact]
     public void Without_duplicates_a_table_runs_dry_also_behind_a_shared_table()
     {
-        var box = Box(5, Row("a"), new LootTableLootEntry { m_lootTableTID = m_templates.Add(new LootTable { m_table = [Row("a"), Row("b")] }).TID });
+        var box = Box(5, Row("a"),
+            new LootTableLootEntry { m_lootTableTID = m_templates.Add(new LootTable { m_table = [Row("a"), Row("b")] }).TID });
         box.m_lootEntries[0].m_allowDuplicates = false;
 
         Assert.Equal(["a", "b"], Open(box).Order());
@@ -60,11 +63,13 @@ public sealed class LootTests
     public void Descriptors_pick_the_products_and_whoever_opens_the_box_may_choose_them()
     {
         var box = TestContent.Library.Get<LootBoxBase>("boxes/somebodys-box");
-        var choice = new DynamicLootEventData([.. new[] { "rarity/rare", "slot/weapon", "weight/heavy" }.Select(kind => TestContent.Id($"descriptors/{kind}"))]);
+        var choice = new DynamicLootEventData(
+            [.. new[] { "rarity/rare", "slot/weapon", "weight/heavy" }.Select(kind => TestContent.Id($"descriptors/{kind}"))]);
 
         Assert.Equal([RARE_MACE], Open(box, choice));
         Assert.StartsWith("ZL-MORV2-GEAR", Assert.Single(Open(box)));
-        Assert.InRange(Open(Box(400, new DescriptorLootEntry { m_descriptorTIDs = choice.DescriptorTIDs, m_successRate = 0.25f })).Count, 70, 130);
+        Assert.InRange(Open(Box(400, new DescriptorLootEntry { m_descriptorTIDs = choice.DescriptorTIDs, m_successRate = 0.25f }))
+            .Count, 70, 130);
     }
 
     [Fact]
@@ -108,12 +113,14 @@ public sealed class LootTests
         var sums = new SKUAmountAccumulator(m_session, [.. list, new(AMBER, -1), new("nothing", 4), null]);
 
         Assert.Equal([(AMBER, 1), (GOLD, 5)], list.Select(amount => (amount.ID, amount.Amount)));
-        Assert.Equal([(GOLD, 5)], sums.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true).Select(amount => (amount.ID, amount.Amount)));
+        Assert.Equal([(GOLD, 5)],
+            sums.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true).Select(amount => (amount.ID, amount.Amount)));
     }
 
     private static LootEntrySKU Row(string sku, float weight = 1) => new() { m_sku = sku, m_weight = weight };
 
-    private static LootBoxBase Box(int pulls, params WeightedList.Entry[] rows) => new() { m_lootEntries = [new() { m_pullCount = pulls, m_table = [.. rows] }] };
+    private static LootBoxBase Box(int pulls, params WeightedList.Entry[] rows) =>
+        new() { m_lootEntries = [new() { m_pullCount = pulls, m_table = [.. rows] }] };
 
     private List<string> Open(LootBoxBase box, params EventData[] context) =>
         LootBoxBase.PreRollLootBoxResults(box, new([m_session, .. context])).ConvertAll(result => result.SKU);

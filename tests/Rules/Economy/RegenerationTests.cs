@@ -17,8 +17,10 @@ public sealed class RegenerationTests
     [InlineData(RestoreMethodType.TimeOfDay, -DAY / 2, 2400, 0)]
     [InlineData(RestoreMethodType.TimeOfDay, 2100, 2400, 85800)]
     [InlineData(RestoreMethodType.None, 0, 10, 0)]
-    public void The_time_until_the_next_refill(RestoreMethodType method, long last, int now, float remaining) => Assert.Equal(remaining,
-        new RegeneratingCurrencyTemplate { m_restoreType = method }.GetTimeRemainingForRestore(new("", MIDNIGHT + last), DateTime.UnixEpoch.AddSeconds(MIDNIGHT + now)));
+    public void The_time_until_the_next_refill(RestoreMethodType method, long last, int now, float remaining) =>
+        Assert.Equal(remaining,
+        new RegeneratingCurrencyTemplate { m_restoreType = method }.GetTimeRemainingForRestore(new("", MIDNIGHT + last),
+            DateTime.UnixEpoch.AddSeconds(MIDNIGHT + now)));
 
     /// <summary>One each 6 minutes, or daily at 00:30, up to 50. The last refill was at midnight.</summary>
     [Theory]
@@ -29,9 +31,11 @@ public sealed class RegenerationTests
     [InlineData(RestoreMethodType.TimeOfDay, 40, 1799, 40, 1799)]
     [InlineData(RestoreMethodType.TimeOfDay, 40, 1800, 41, 1800)]
     [InlineData(RestoreMethodType.TimeOfDay, 40, 3 * DAY, 43, 3 * DAY)]
-    public void Time_brings_whole_refills_up_to_the_capacity(RestoreMethodType method, int balance, int now, int restored, int lastRefill) =>
+    public void Time_brings_whole_refills_up_to_the_capacity(RestoreMethodType method, int balance, int now, int restored,
+        int lastRefill) =>
         Assert.Equal((restored, MIDNIGHT + lastRefill),
-            new RegeneratingCurrencyTemplate { m_restoreType = method, m_restoreTimeInterval = 360 }.Restore(new("", MIDNIGHT), balance, 50, MIDNIGHT + now));
+            new RegeneratingCurrencyTemplate { m_restoreType = method, m_restoreTimeInterval = 360 }.Restore(new("", MIDNIGHT),
+                balance, 50, MIDNIGHT + now));
 
     [Fact]
     public void A_full_store_owes_no_time()
@@ -54,7 +58,8 @@ public sealed class RegenerationTests
         record.SetCSROverrideRestoreTimeOfDay(DAY - 1);
         record.SetCSROverrideRestoreTimeOfDay(DAY);
 
-        Assert.Equal(500, new RegeneratingCurrencyTemplate().GetTimeRemainingForRestore(record, DateTime.UnixEpoch.AddSeconds(MIDNIGHT + 100)));
+        Assert.Equal(500, new RegeneratingCurrencyTemplate()
+            .GetTimeRemainingForRestore(record, DateTime.UnixEpoch.AddSeconds(MIDNIGHT + 100)));
         Assert.Equal(DAY - 1, record.CSROverrideRestoreTimeOfDay);
     }
 }

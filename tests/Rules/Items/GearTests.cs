@@ -2,7 +2,8 @@ namespace MORV.Tests;
 
 public sealed class GearTests
 {
-    private static readonly InventoryItemTemplate sm_mace = TestContent.Library.Get<InventoryItemTemplate>("gear/rare/candlemakers-mace");
+    private static readonly InventoryItemTemplate sm_mace =
+        TestContent.Library.Get<InventoryItemTemplate>("gear/rare/candlemakers-mace");
 
     private readonly TestTemplates m_templates = new(TestContent.Library);
     private readonly GameSession m_session;
@@ -18,9 +19,11 @@ public sealed class GearTests
     [InlineData("counter", null, 0, 0, 0, 0)] // no stat of gear
     public void A_bonus_is_worth_what_the_tables_say(string stat, float[]? rolls, int level, int rank, float value, int power)
     {
-        var piece = new ItemSaveData(sm_mace.TID, "", new(0, level, rank, 0), [new(TestContent.Id($"stats/{stat}"), primary: rolls is null, rolls)]);
+        var piece = new ItemSaveData(sm_mace.TID, "", new(0, level, rank, 0),
+            [new(TestContent.Id($"stats/{stat}"), primary: rolls is null, rolls)]);
 
-        Assert.Equal(value, ItemInstance.Create(sm_mace, -1, 0, piece, null, m_session).StatModifications.Sum(mod => mod.Modification), 0.001);
+        Assert.Equal(value, ItemInstance.Create(sm_mace, -1, 0, piece, null, m_session)
+            .StatModifications.Sum(mod => mod.Modification), 0.001);
         Assert.Equal(power, sm_mace.GetPowerRating(piece, m_session));
     }
 
@@ -38,7 +41,8 @@ public sealed class GearTests
             sm_mace.ProgressionAdvanced(piece, ProgressionType.Level, m_session, m_session.RNG);
         }
 
-        Assert.Equal(upgrades, string.Concat(piece.StatBonuses.Where(bonus => !bonus.Primary).Select(bonus => bonus.UpgradeCount).Order()));
+        Assert.Equal(upgrades, string.Concat(piece.StatBonuses.Where(bonus => !bonus.Primary).Select(bonus => bonus.UpgradeCount)
+            .Order()));
         Assert.Equal(5, piece.StatBonuses.DistinctBy(bonus => bonus.StatTID).Count());
     }
 

@@ -16,7 +16,8 @@ public sealed class InventoryTests
     {
         var mace = Get(PLAIN_MACE);
 
-        Session.ItemsSaveData.UpdateItems([new(ModificationType.Update, new(mace) { Locked = true }), new(ModificationType.Update, new(1, "new")), new(), null]);
+        Session.ItemsSaveData.UpdateItems(
+            [new(ModificationType.Update, new(mace) { Locked = true }), new(ModificationType.Update, new(1, "new")), new(), null]);
         Assert.True(mace.Locked);
         Assert.NotNull(Session.GetItemSaveData("new"));
 
@@ -52,7 +53,8 @@ public sealed class InventoryTests
         Assert.Equal((8, rare.InventoryID, true), (ids.Count, ids[WEAPON_SLOT], anyWorn));
 
         m_player.Changes.Equip(Maud, Maud, WEAPON_SLOT, rare, "test");
-        Assert.All(InventoryHelpers.GetMostPowerfulGearForAllSlots(Maud, Session, Session.PowerCache).InventoryIDs, id => Assert.True(InventoryHelpers.IsBadInventoryID(id)));
+        Assert.All(InventoryHelpers.GetMostPowerfulGearForAllSlots(Maud, Session, Session.PowerCache).InventoryIDs, id =>
+            Assert.True(InventoryHelpers.IsBadInventoryID(id)));
     }
 
     [Fact]

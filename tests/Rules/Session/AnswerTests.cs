@@ -26,14 +26,17 @@ public sealed class AnswerTests
         game.OnDungeonsUpdated += () => heard.Add("dungeons");
         game.OnPvPUpdated += () => heard.Add("leagues");
         game.OnStoreDataUpdated += () => heard.Add($"store, ads {game.AdsSaveData == answer.AdsSaveData}");
-        game.OnAnswerApplied += _ => heard.Add($"rewards, ads {game.AdsSaveData == answer.AdsSaveData}, summoning {game.SummoningSaveData == answer.SummoningSaveData}");
+        game.OnAnswerApplied += _ => heard.Add(
+            $"rewards, ads {game.AdsSaveData == answer.AdsSaveData}, summoning {game.SummoningSaveData == answer.SummoningSaveData}");
 
         game.Apply(answer, "Test");
 
         Assert.Equal(
         [
-            $"currency {GOLD}", $"currency {AMBER}", "currencies", "user", "vip", "alerts, seed False", "heroes, seed True", "cards", "items, cached True",
-            "storage", "dungeon change", "dungeons", "league change", "leagues", "store, ads False", "rewards, ads True, summoning True", "goal change",
+            $"currency {GOLD}", $"currency {AMBER}", "currencies", "user", "vip", "alerts, seed False", "heroes, seed True",
+                "cards", "items, cached True",
+            "storage", "dungeon change", "dungeons", "league change", "leagues", "store, ads False",
+                "rewards, ads True, summoning True", "goal change",
         ], heard);
         Assert.Equal(Session.GetBalance(GOLD), game.GetBalance(GOLD));
     }
@@ -51,7 +54,8 @@ public sealed class AnswerTests
         Session.OnDungeonsUpdated += () => others++;
         Session.OnCombatantCacheUpdated += () => others++;
 
-        Session.Apply(new() { CurrencyMods = new() { Mods = [] }, UserDataMods = new(), ItemsMods = new(), StorageMods = new(), DungeonMods = new(), CombatantMods = new() },
+        Session.Apply(new() { CurrencyMods = new() { Mods = [] }, UserDataMods = new(), ItemsMods = new(), StorageMods = new(),
+            DungeonMods = new(), CombatantMods = new() },
             "Test", csrForceUserDataUpdate: forced);
 
         Assert.Equal((1, userNotices, 0), (currencies, users, others));
@@ -128,7 +132,8 @@ public sealed class AnswerTests
 
     private InventoryModifyingResponseMessage AnswerWithEverything(List<string> heard)
     {
-        var changes = m_player.Give(GOLD, 5).Give(AMBER, 5).Give(PLAIN_MACE).Give(AccountingHelpers.PLAYER_XP_SKU).Give(AccountingHelpers.VIP_XP_SKU).Changes;
+        var changes = m_player.Give(GOLD, 5).Give(AMBER, 5).Give(PLAIN_MACE).Give(AccountingHelpers.PLAYER_XP_SKU)
+            .Give(AccountingHelpers.VIP_XP_SKU).Changes;
         changes.ChangeStorage(PLAIN_KNIFE, 2, "test");
         changes.Update(Session.Combatants[0], "test");
         changes.Apply(new TeamsModifications { Seed = 77 });

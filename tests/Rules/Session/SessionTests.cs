@@ -18,7 +18,8 @@ public sealed class SessionTests
     [Fact]
     public void Team_changes_touch_only_what_they_name()
     {
-        m_session.UpdateTeams(new() { NewBoardTeam = ["a"], NewTeamsByType = new() { [7] = ["b"] }, Seed = -5, IsPracticeCombatMod = new(true, true) });
+        m_session.UpdateTeams(new() { NewBoardTeam = ["a"], NewTeamsByType = new() { [7] = ["b"] }, Seed = -5,
+            IsPracticeCombatMod = new(true, true) });
         var view = m_session.GetTeamByType(7);
 
         m_session.UpdateTeams(SerializerBridge.Copy(new TeamsModifications
@@ -41,7 +42,9 @@ public sealed class SessionTests
     {
         m_session.TeamsSaveData.SetTournamentDefenseTeam(4, [.. "0123456789".Select(id => $"{id}")]);
 
-        Assert.Equal(team, m_session.TeamsSaveData.GetTournamentDefenseTeam(4, index, maxTeams) is { } found ? string.Concat(found) : null);
+        Assert.Equal(team, m_session.TeamsSaveData.GetTournamentDefenseTeam(4, index, maxTeams) is { } found
+            ? string.Concat(found)
+            : null);
     }
 
     [Fact]
@@ -78,7 +81,8 @@ public sealed class SessionTests
         var flags = m_session.FeatureFlags;
         List<bool> heard = [];
         m_session.CMAControlledFeatures.OnTowerEnabledStateChanged += heard.Add;
-        Assert.Equal([true, true, false, false], new[] { "", "NoSuchFlag", "EnableTower", "EnableAds" }.Select(flags.IsFeatureEnabled));
+        Assert.Equal([true, true, false, false],
+            new[] { "", "NoSuchFlag", "EnableTower", "EnableAds" }.Select(flags.IsFeatureEnabled));
 
         m_session.CMAControlledFeatures.EnableServices(new() { TowerEnabled = true });
         m_session.CMAControlledFeatures.EnableServices(new() { TowerEnabled = true });
@@ -86,7 +90,8 @@ public sealed class SessionTests
         m_session.EnablePvPService(true);
 
         Assert.Equal([true], heard);
-        Assert.Equal([true, true, true, false], new[] { "EnableTower", "EnableAds", "EnablePvP", "EnableTournaments" }.Select(flags.IsFeatureEnabled));
+        Assert.Equal([true, true, true, false],
+            new[] { "EnableTower", "EnableAds", "EnablePvP", "EnableTournaments" }.Select(flags.IsFeatureEnabled));
     }
 
     [Theory]

@@ -35,7 +35,8 @@ public sealed class EconomyTests : IDisposable
         var clippings = Session.GetCurrencyTemplate(MAUDS_CLIPPINGS)!;
         int limit = clippings.GetConversionLimit(Session);
         Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(MAUDS_CLIPPINGS, limit + 3)]));
-        m_rig.Arrange(m_player, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, PreModBalance = limit, Balance = limit + 4 }));
+        m_rig.Arrange(m_player, call => call.Changes.Apply(
+            new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, PreModBalance = limit, Balance = limit + 4 }));
         Step("DoCurrencyConversion");
         gold += 2000 + 7 * clippings.m_convertToCurrency.Amount;
         Assert.Equal((limit, gold), (Session.GetBalance(MAUDS_CLIPPINGS), Session.GetBalance(GOLD)));
@@ -45,10 +46,12 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal((5, 3), (mace.Progress.m_level, mace.StatBonuses.Count(bonus => bonus.RolledValues.Count > 0)));
         Assert.Equal(gold -= 1500, Session.GetBalance(GOLD));
 
-        Step("EquipItem", new EquipItemRequestMessage { CombatantInventoryID = Session.BoardTeam[0], ItemInventoryID = mace.InventoryID, SlotIndex = 5 });
+        Step("EquipItem", new EquipItemRequestMessage { CombatantInventoryID = Session.BoardTeam[0],
+            ItemInventoryID = mace.InventoryID, SlotIndex = 5 });
         Step("SellItems", new SellItemsRequestMessage([mace.InventoryID]));
         Assert.DoesNotContain(mace.InventoryID, Session.GetCombatantSaveData(Session.BoardTeam[0])!.EquippedItems);
-        Assert.Equal(gold + mace.GetTemplate(Session.Loader)!.GetSellRewards(mace.Progress, Session.Loader)[0].Amount, Session.GetBalance(GOLD));
+        Assert.Equal(gold + mace.GetTemplate(Session.Loader)!.GetSellRewards(mace.Progress, Session.Loader)[0].Amount,
+            Session.GetBalance(GOLD));
 
         Step("CSROpenLootBox", new CSROpenLootBoxRequestMessage(0, GOLD_BOX, Count: 2));
         Assert.Equal(2, Session.GetBalance(AccountingHelpers.PREMIUMSUMMONING_CURRENCY));
@@ -137,11 +140,13 @@ public sealed class EconomyTests : IDisposable
         m_rig.Arrange(m_player, call => call.Changes.Grant([new(PLAIN_MACE, 2), new(AccountingHelpers.PLAYER_XP_SKU, 150)], "test"));
         var unseen = Session.AlertsSaveData.UnseenItemInvIDs;
 
-        m_player.Poll<InventoryModifyingResponseMessage>("PollForMarkSeen", new MarkSeenRequestMessage { ItemsToMarkViewed = [unseen[0], "gone"] });
+        m_player.Poll<InventoryModifyingResponseMessage>("PollForMarkSeen",
+            new MarkSeenRequestMessage { ItemsToMarkViewed = [unseen[0], "gone"] });
         Ask("SetPlayerDisplayLevel", new SetPlayerDisplayLevelRequestMessage(Level: 99));
 
         Assert.Equal([unseen[1]], Session.AlertsSaveData.UnseenItemInvIDs);
-        Assert.Equal((1, 0), (Session.UserSaveData.DisplayedPlayerProgression.Level, Session.UserSaveData.DisplayedPlayerProgression.XP));
+        Assert.Equal((1, 0), (Session.UserSaveData.DisplayedPlayerProgression.Level,
+            Session.UserSaveData.DisplayedPlayerProgression.XP));
         m_player.AssertInStep();
     }
 
@@ -161,9 +166,11 @@ public sealed class EconomyTests : IDisposable
         m_player.Rest("AuthService", "getToken");
         string data = $$"""{"transactions": [{"cid": "{{m_player.ContactID}}", "traceId": "a"}, {"cid": "other", "traceId": "b"}, 5]}""";
 
-        Assert.Equal([0, 1, 1], ((JArray)m_player.Rest("CoinService", "updateBalanceBatch", ("data", data))["result"]!).Select(row => (int)row["status"]!));
+        Assert.Equal([0, 1, 1], ((JArray)m_player.Rest("CoinService", "updateBalanceBatch", ("data", data))["result"]!)
+            .Select(row => (int)row["status"]!));
         Assert.NotEqual(0, (int)m_player.Rest("CoinService", "updateBalanceBatch", ("data", "[nonsense"))["status"]!);
     }
 
-    private PlayerDataResponseStatus Ask(string call, object? request) => m_player.Ask<PlayerDataResponseMessage>(API, call, request).Status;
+    private PlayerDataResponseStatus Ask(string call, object? request) =>
+        m_player.Ask<PlayerDataResponseMessage>(API, call, request).Status;
 }

@@ -30,7 +30,8 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <param name="amount">Below 0 for a debit.</param>
     public void Record(string currencyID, long amount, long balance, PurchaseInfo purchaseInfo)
     {
-        m_pendingEntries.Add(new LedgerEntry(LoginIDs.CID, currencyID, amount, balance, purchaseInfo, ServerTimeManager.Instance.CachedTimeUTC));
+        m_pendingEntries.Add(new LedgerEntry(LoginIDs.CID, currencyID, amount, balance, purchaseInfo,
+            ServerTimeManager.Instance.CachedTimeUTC));
         m_hasRows = true;
     }
 
@@ -94,7 +95,8 @@ public sealed class Ledger : MonoSingleton<Ledger>
         if (batch.Count > 0)
         {
             string url = ClientConfig.Instance.GetQuorvaneURL("CoinService") + ENDPOINT;
-            using var request = WWWManager.RequestContentsWithTransaction(url, contactID, WebForms.Of(("cid", contactID), ("data", data)));
+            using var request = WWWManager.RequestContentsWithTransaction(url, contactID,
+                WebForms.Of(("cid", contactID), ("data", data)));
             yield return request;
 
             bool isAccepted = request.Json?["status"] is JValue { Value: (long)RestStatus.OK };
@@ -111,8 +113,11 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <summary>A row that the service refuses would be refused again: it goes with the others.</summary>
     private static void LogRefused(JObject answer)
     {
-        foreach (var result in (answer["result"] as JArray ?? []).OfType<JObject>().Where(result => (int?)result["status"] != RestStatus.OK))
+        foreach (var result in (answer["result"] as JArray ?? []).OfType<JObject>()
+            .Where(result => (int?)result["status"] != RestStatus.OK))
+        {
             sm_log.Warning($"A ledger row was refused: {result["statusMessage"]}");
+        }
     }
 
     private BackgroundTask Queue(Action work)

@@ -15,7 +15,8 @@ internal sealed class LedgerEntry
     public LedgerEntry(string contactID, string currencyID, long amount, long balance, PurchaseInfo why, DateTime utcNow)
     {
         (ContactID, CurrencyType, Amount, Balance, StartTime, EndTime) = (contactID, currencyID, amount, balance, utcNow, utcNow);
-        (TransRefNum, ItemType, ItemQuantity, Reason) = (why.TransactionReferenceNumber, why.ItemType?.Category ?? "", why.Quantity, $"{why.Reason}");
+        (TransRefNum, ItemType, ItemQuantity, Reason) =
+            (why.TransactionReferenceNumber, why.ItemType?.Category ?? "", why.Quantity, $"{why.Reason}");
         ItemID = why.TemplateId == 0 ? null : why.TemplateId.ToString(CultureInfo.InvariantCulture);
         TraceID = $"{Guid.NewGuid()}";
     }
@@ -56,7 +57,11 @@ internal sealed class LedgerEntry
 
     public JObject ToTransaction()
     {
-        var json = new JObject { ["cid"] = ContactID, ["transRefNum"] = TransRefNum, ["currencyType"] = CurrencyType, ["amount"] = Amount, ["balance"] = Balance };
+        var json = new JObject
+        {
+            ["cid"] = ContactID, ["transRefNum"] = TransRefNum, ["currencyType"] = CurrencyType,
+            ["amount"] = Amount, ["balance"] = Balance,
+        };
         if (uint.TryParse(ItemID, CultureInfo.InvariantCulture, out _))
             json["itemId"] = ItemID;
         else if (ItemID is not null)

@@ -10,15 +10,18 @@ internal sealed class LedgerRegistry : IDisposable
 
     private readonly SQLiteConnection m_database;
 
-    /// <summary>The rows that further changes may fold into. Never one that was sent, or one of an earlier run, which may have been.</summary>
+    /// <summary>
+    /// The rows that further changes may fold into. Never one that was sent, or one of an earlier run, which may have been.
+    /// </summary>
     private readonly Dictionary<object, LedgerEntry> m_aggregate = [];
 
     public LedgerRegistry(string folder)
     {
         Directory.CreateDirectory(folder);
-        m_database = new(Path.Combine(folder, FILE_NAME), storeDateTimeAsTicks: false) { BusyTimeout = TimeSpan.FromMilliseconds(500) };
+        m_database = new(Path.Combine(folder, FILE_NAME), storeDateTimeAsTicks: false);
         try
         {
+            m_database.BusyTimeout = TimeSpan.FromMilliseconds(500);
             m_database.CreateTable<LedgerEntry>();
         }
         catch

@@ -5,5 +5,6 @@ public sealed class UserSaveModification_BountyAttemptsAdded(int amount = 0) : U
 {
     public int Amount { get; set; } = amount;
 
-    public override void ApplyModification(UserSaveData userSave) => userSave.Session.BoardSaveData.BountyBoardData.AddAttempts(Amount);
+    public override void ApplyModification(UserSaveData userSave) =>
+        userSave.Session.BoardSaveData.BountyBoardData.AddAttempts(Amount);
 }

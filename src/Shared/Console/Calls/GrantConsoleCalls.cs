@@ -8,4 +8,5 @@ public sealed record CSRAwardSKURequestMessage(List<SKUAmount> SKUs);
 
 /// <summary>Opens a box, named by its id or else by its SKU.</summary>
 /// <param name="DynamicDescriptorTIDs">The choice, for a box that offers one.</param>
-public sealed record CSROpenLootBoxRequestMessage(int LootBoxTID, string? LootBoxSKU = null, int Count = 1, List<int>? DynamicDescriptorTIDs = null);
+public sealed record CSROpenLootBoxRequestMessage(int LootBoxTID, string? LootBoxSKU = null, int Count = 1,
+    List<int>? DynamicDescriptorTIDs = null);

@@ -7,7 +7,9 @@ public sealed class Exchange(GameSession session)
 {
     private readonly Dictionary<string, Currency> m_currencies = [];
 
-    /// <summary>Any currency has changed by this much, for this reason. The stored balance, the ledger and analytics follow it.</summary>
+    /// <summary>
+    /// Any currency has changed by this much, for this reason. The stored balance, the ledger and analytics follow it.
+    /// </summary>
     public event Action<Currency, decimal, PurchaseInfo>? OnBalanceChanged;
 
     /// <summary>A refill is due, which only the service can make.</summary>
@@ -32,7 +34,8 @@ public sealed class Exchange(GameSession session)
         return m_currencies[id] = currency;
     }
 
-    public Currency AddRealCurrency(string code) => m_currencies.GetValueOrDefault(code) ?? (m_currencies[code] = new RealCurrency(this, code));
+    public Currency AddRealCurrency(string code) =>
+        m_currencies.GetValueOrDefault(code) ?? (m_currencies[code] = new RealCurrency(this, code));
 
     /// <summary>Lets every currency that the player holds see whether a refill is due.</summary>
     public void UpdateCurrencies()
@@ -49,7 +52,8 @@ public sealed class Exchange(GameSession session)
             currency.InitializeFromStorage(session.GetBalance(currency.ID), setToDefault: false);
     }
 
-    internal void BalanceChanged(Currency currency, decimal change, PurchaseInfo why) => OnBalanceChanged?.Invoke(currency, change, why);
+    internal void BalanceChanged(Currency currency, decimal change, PurchaseInfo why) =>
+        OnBalanceChanged?.Invoke(currency, change, why);
 
     internal void RefreshNeeded(RegeneratingCurrencyTemplate template) => OnRefreshNeeded?.Invoke(template);
 }

@@ -18,7 +18,8 @@ public abstract record Gift
     /// <summary>A gift of something that the game doesn't know gives nothing.</summary>
     public void Collect(PlayerChanges changes, string reason)
     {
+        var work = new GrantWork(changes, reason, LedgerReason.Gift) { TransRefNum = PurchaseInfo.CreateNewTransactionRefNum() };
         if (IsValid(changes.Session))
-            new GrantWork(changes, reason, LedgerReason.Gift) { TransRefNum = PurchaseInfo.CreateNewTransactionRefNum() }.Grant(SKU, Quantity);
+            work.Grant(SKU, Quantity);
     }
 }

@@ -10,7 +10,8 @@ public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, I
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
     public override uint ID => (uint)TemplateTID;
 
-    public MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader) => loader.LoadAsset<MORVItemDefinitionTemplate>(TemplateTID);
+    public MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader) =>
+        loader.LoadAsset<MORVItemDefinitionTemplate>(TemplateTID);
 
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(session.Loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo, quantity);

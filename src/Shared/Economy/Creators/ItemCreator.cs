@@ -44,12 +44,16 @@ public abstract class ItemCreator : PolymorphicListEntry
     {
         if (ItemTypeFault is { } fault)
             report.Error(this, nameof(m_itemType), fault);
-        if (report.Templates.Find<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(report.Templates).GetCreator(m_productID) is { } first && first != this)
+        if (report.Templates.Find<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(report.Templates).GetCreator(m_productID) is { } first
+            && first != this)
+        {
             report.Error(this, nameof(m_productID), $"another creator has the SKU \"{m_productID}\" too");
+        }
         if (this is IHasMORVItemDefinition defined && defined.GetItemDefinition(new AssetLoader(report.Templates)) is { } product
             && this is not RefillRegeneratingCurrencyCreator && product.ProductID != m_productID)
         {
-            report.Error(this, nameof(m_productID), $"it is \"{m_productID}\" here, but \"{product.ProductID}\" in {product.ContentPath}");
+            report.Error(this, nameof(m_productID),
+                $"it is \"{m_productID}\" here, but \"{product.ProductID}\" in {product.ContentPath}");
         }
     }
 

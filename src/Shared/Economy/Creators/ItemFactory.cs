@@ -24,8 +24,11 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
     /// <summary>Reports a SKU in content that no creator of this kind stands behind.</summary>
     public static void CheckSKU<T>(ContentReport report, object culprit, string field, string sku) where T : ItemCreator
     {
-        if (sku != "" && report.Templates.Find<ItemFactory>(ROOT_TID) is { } root && root.Indexed(report.Templates).GetCreator<T>(sku) is null)
+        if (sku != "" && report.Templates.Find<ItemFactory>(ROOT_TID) is { } root
+            && root.Indexed(report.Templates).GetCreator<T>(sku) is null)
+        {
             report.Error(culprit, field, $"no {typeof(T).Name} in content/skus has the SKU \"{sku}\"");
+        }
     }
 
     /// <summary>Reads the included lists, once. Two threads may both do it: they get the same.</summary>

@@ -23,7 +23,8 @@ public class MORVCurrencyCreator : CurrencyCreator, IHasDescriptors, IHasMORVIte
             ? new RegeneratingCurrency(exchange, this, template)
             : base.CreateCurrency(exchange);
 
-    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) => Show(GetTemplate(session.Loader), quantity);
+    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
+        Show(GetTemplate(session.Loader), quantity);
 
     public bool NotifiesCurrencyActions(GameSession session) => true;
 

@@ -12,7 +12,8 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
         AccountingHelpers.GetDisplayInfos(session, GetTemplate(session.Loader)?.m_contents);
 
     public override void Grant(GrantWork work, int amount) =>
-        (work.Deeper(this) with { SourceTID = m_groupPurchaseTID }).Grant(GetTemplate(work.Session.Loader)?.m_contents, times: amount);
+        (work.Deeper(this) with { SourceTID = m_groupPurchaseTID })
+            .Grant(GetTemplate(work.Session.Loader)?.m_contents, times: amount);
 }
 
 /// <summary>Several products that are bought as one.</summary>

@@ -10,7 +10,8 @@ public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescrip
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
 
     public MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader) =>
-        loader.LoadAsset<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(loader).GetCreator<IHasMORVItemDefinition>(m_currency)?.GetItemDefinition(loader);
+        loader.LoadAsset<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(loader).GetCreator<IHasMORVItemDefinition>(m_currency)
+            ?.GetItemDefinition(loader);
 
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         session.ItemFactory.GetCreator(m_currency)?.CreateDisplayInfo(session, quantity) ?? [];

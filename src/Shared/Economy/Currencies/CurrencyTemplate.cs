@@ -57,13 +57,15 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     public int GetConversionLimit(GameSession session) =>
         ShouldConvert(session) ? m_convertLogic!.GetConversionLimit(session, this) : MORVConsts.INVALID_CONVERSION_LIMIT;
 
-    public bool AmountRequiresConversion(GameSession session, int amount) => GetConversionLimit(session) is >= 0 and var limit && limit < amount;
+    public bool AmountRequiresConversion(GameSession session, int amount) =>
+        GetConversionLimit(session) is >= 0 and var limit && limit < amount;
 
     public PlayerDataResponseStatus CanConsume(EventParticipant participant) =>
         m_consumeEffect?.CanConsume(participant, this) ?? PlayerDataResponseStatus.InvalidCurrency;
 
     public bool CanWatchAd(GameSession session) =>
-        session.GameSettings.EnableAds && (m_adPlayLimit == UNLIMITED_ADS || session.AdsSaveData.GetPlayCount(TID, session.UtcNow) < m_adPlayLimit);
+        session.GameSettings.EnableAds
+            && (m_adPlayLimit == UNLIMITED_ADS || session.AdsSaveData.GetPlayCount(TID, session.UtcNow) < m_adPlayLimit);
 
     public int GetTravelCount(int amount) => (int)m_travelCount.At(amount);
 

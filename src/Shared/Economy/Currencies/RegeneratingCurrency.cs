@@ -15,11 +15,15 @@ public sealed class RegeneratingCurrency(Exchange exchange, CurrencyCreator crea
 
     public void Update()
     {
-        if (Balance >= Capacity || template.m_restoreAmount < 1 || template.m_restoreType == RegeneratingCurrencyTemplate.RestoreMethodType.None)
+        if (Balance >= Capacity || template.m_restoreAmount < 1
+            || template.m_restoreType == RegeneratingCurrencyTemplate.RestoreMethodType.None)
+        {
             return;
+        }
 
         bool daily = template.m_restoreType == RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay;
-        if (template.GetTimeRemainingForRestore(Exchange.Session) <= (daily ? UPDATE_TIME_OF_DAY_CURRENCY_TIME : UPDATE_WINDOW_DURATION))
+        float window = daily ? UPDATE_TIME_OF_DAY_CURRENCY_TIME : UPDATE_WINDOW_DURATION;
+        if (template.GetTimeRemainingForRestore(Exchange.Session) <= window)
             Exchange.RefreshNeeded(template);
     }
 }

@@ -23,14 +23,16 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
 
     public int GetCapacity(GameSession session) => FindCapacity(new EventParticipant(session), ProductID);
 
-    public int FindCapacity(EventParticipant participant, string currencyID) => m_capacityLogic?.FindCapacity(participant, currencyID) ?? 0;
+    public int FindCapacity(EventParticipant participant, string currencyID) =>
+        m_capacityLogic?.FindCapacity(participant, currencyID) ?? 0;
 
     /// <summary>A player without a record has had no refill yet.</summary>
     public RegeneratingCurrencySaveData GetRegenCurrencySaveData(GameSession session) =>
         session.CurrencySaveData.GetRegeneratingCurrencySaveData(ProductID) ?? new RegeneratingCurrencySaveData(ProductID);
 
     /// <summary>In seconds; 0 when a refill is due.</summary>
-    public float GetTimeRemainingForRestore(GameSession session) => GetTimeRemainingForRestore(GetRegenCurrencySaveData(session), session.UtcNow);
+    public float GetTimeRemainingForRestore(GameSession session) =>
+        GetTimeRemainingForRestore(GetRegenCurrencySaveData(session), session.UtcNow);
 
     public float GetTimeRemainingForRestore(RegeneratingCurrencySaveData saveData, DateTime utcNow)
     {

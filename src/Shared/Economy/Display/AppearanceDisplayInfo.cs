@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>Shows a template by its appearance.</summary>
-public class AppearanceDisplayInfo(ICreatesDisplayInfo? originalObject, AppearanceComponent? appearance) : MORVDisplayInfo(originalObject)
+public class AppearanceDisplayInfo(ICreatesDisplayInfo? originalObject, AppearanceComponent? appearance)
+    : MORVDisplayInfo(originalObject)
 {
     public AppearanceComponent? Appearance { get; set; } = appearance;
 

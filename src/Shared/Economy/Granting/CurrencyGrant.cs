@@ -44,11 +44,15 @@ internal static class CurrencyGrant
     public static void ConvertExcess(GrantWork work, CurrencyCreator creator)
     {
         int held = work.Session.GetBalance(creator.ProductID);
-        if (held > 0 && work.Session.GetCurrencyTemplate(creator.ProductID)?.GetConversionLimit(work.Session) is >= 0 and int limit && held > limit)
+        if (held > 0 && work.Session.GetCurrencyTemplate(creator.ProductID)?.GetConversionLimit(work.Session) is >= 0 and int limit
+            && held > limit)
+        {
             Convert(work, creator, new CurrencyModification_SubtractConverted(), limit - held, held - limit);
+        }
     }
 
-    private static void Convert(GrantWork work, CurrencyCreator creator, CurrencyModification_Converted mod, int change, int converted)
+    private static void Convert(GrantWork work, CurrencyCreator creator, CurrencyModification_Converted mod, int change,
+        int converted)
     {
         var rate = work.Session.GetCurrencyTemplate(creator.ProductID)!.m_convertToCurrency;
         mod.ConvertToID = rate.ID;
@@ -75,6 +79,7 @@ internal static class CurrencyGrant
     private static void Report(GrantWork work, ItemCreator creator, int change)
     {
         if (change != 0)
-            work.Changes.Events.PostEvent(new CurrencyChangedEventData(creator.ProductID, change, work.CreateParams(creator, Math.Abs(change))));
+            work.Changes.Events.PostEvent(
+                new CurrencyChangedEventData(creator.ProductID, change, work.CreateParams(creator, Math.Abs(change))));
     }
 }

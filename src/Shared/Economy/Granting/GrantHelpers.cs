@@ -10,12 +10,13 @@ public static class GrantHelpers
         new GrantWork(changes, source).Grant(amounts);
 
     /// <summary>Costs in one currency count together. Place-holders must have been replaced.</summary>
-    public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) => Payable(session, costs, times) is not null;
+    public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) =>
+        Payable(session, costs, times) is not null;
 
     /// <summary>Takes all of the costs, or nothing.</summary>
     /// <returns><c>None</c> or <c>CantAfford</c>.</returns>
-    public static PlayerDataResponseStatus Charge(this PlayerChanges changes, IEnumerable<SKUAmount?>? costs, string source, int times = 1,
-        LedgerReason reason = LedgerReason.Purchase)
+    public static PlayerDataResponseStatus Charge(this PlayerChanges changes, IEnumerable<SKUAmount?>? costs, string source,
+        int times = 1, LedgerReason reason = LedgerReason.Purchase)
     {
         if (Payable(changes.Session, costs, times) is not { } totals)
             return PlayerDataResponseStatus.CantAfford;

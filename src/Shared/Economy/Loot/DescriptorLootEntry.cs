@@ -26,19 +26,21 @@ public class DescriptorLootEntry : LootEntry
 
     public override void Check(ContentReport report)
     {
-        if (report.Templates.Find<ItemFactory>(ItemFactory.ROOT_TID) is { } factory && !Matches(factory.Indexed(report.Templates), m_descriptorTIDs).Any())
+        if (report.Templates.Find<ItemFactory>(ItemFactory.ROOT_TID) is { } factory
+            && !Matches(factory.Indexed(report.Templates), m_descriptorTIDs).Any())
             report.Error(this, nameof(m_descriptorTIDs), "no creator in content/skus has all of these, so this row is never drawn");
     }
 
     public override string ToString() => $"[{string.Join(", ", m_descriptorTIDs.Select(tid.ToString))}] x{m_minAmount}-{m_maxAmount}";
 
     private static IEnumerable<ItemCreator> Matches(ItemFactory factory, IReadOnlyList<int> wanted) =>
-        factory.AllCreators.Where(creator => creator is IHasDescriptors { DescriptorTIDs: { Count: > 0 } carried } && creator.ProductID != ""
-            && wanted.All(descriptor => descriptor == 0 || carried.Contains(descriptor)));
+        factory.AllCreators.Where(creator => creator is IHasDescriptors { DescriptorTIDs: { Count: > 0 } carried }
+            && creator.ProductID != "" && wanted.All(descriptor => descriptor == 0 || carried.Contains(descriptor)));
 
     private IEnumerable<LootEntryMinMaxSKU> Offers(EventParticipant participant) =>
         participant.Session is not { } session ? [] : Matches(session.ItemFactory, GetDescriptorTIDs(participant)).Select(creator =>
-            new LootEntryMinMaxSKU { m_sku = creator.ProductID, m_minAmount = m_minAmount, m_maxAmount = m_maxAmount, m_storeBonus = m_storeBonus });
+            new LootEntryMinMaxSKU { m_sku = creator.ProductID, m_minAmount = m_minAmount, m_maxAmount = m_maxAmount,
+                m_storeBonus = m_storeBonus });
 }
 
 /// <summary>A row whose descriptors are chosen by whoever opens the box.</summary>

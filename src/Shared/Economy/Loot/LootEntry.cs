@@ -5,7 +5,8 @@ public abstract class LootEntry : WeightedList.Entry
 {
     public RequirementList m_requirements = [];
 
-    public override bool IsAvailable(EventParticipant participant) => base.IsAvailable(participant) && m_requirements.TestRequirement(participant);
+    public override bool IsAvailable(EventParticipant participant) =>
+        base.IsAvailable(participant) && m_requirements.TestRequirement(participant);
 
     /// <summary>The rows among which the draw goes on; null: this is the reward.</summary>
     public virtual IReadOnlyList<WeightedList.Entry>? GenerateEntries(EventParticipant participant) => null;
@@ -62,7 +63,8 @@ public sealed class LootEntryMinMaxSKU : LootEntryReward
     public override string Key => m_sku;
     public override bool StoreBonus => m_storeBonus;
 
-    public override int RollQuantity(RandomGenerator random) => m_maxAmount > m_minAmount ? random.Next(m_minAmount, m_maxAmount + 1) : m_minAmount;
+    public override int RollQuantity(RandomGenerator random) =>
+        m_maxAmount > m_minAmount ? random.Next(m_minAmount, m_maxAmount + 1) : m_minAmount;
 
     public override string ToString() => $"{m_sku} x{m_minAmount}-{m_maxAmount}";
 }

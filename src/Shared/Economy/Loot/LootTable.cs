@@ -13,7 +13,8 @@ public sealed class LootTableLootEntry : LootEntry
 
     public WeightedList? GetNestedEntries(GameSession? session) => session?.Loader.LoadAsset<LootTable>(m_lootTableTID)?.m_table;
 
-    public override IReadOnlyList<WeightedList.Entry> GenerateEntries(EventParticipant participant) => GetNestedEntries(participant.Session) ?? [];
+    public override IReadOnlyList<WeightedList.Entry> GenerateEntries(EventParticipant participant) =>
+        GetNestedEntries(participant.Session) ?? [];
 
     public override bool IsAvailable(EventParticipant participant)
     {

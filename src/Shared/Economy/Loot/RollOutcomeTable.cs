@@ -8,7 +8,8 @@ public sealed class RollOutcomeTable
 
     /// <summary>Null without a table or a box that loads.</summary>
     /// <param name="seed">0 is replaced by a fresh one.</param>
-    public static List<SKUAmount?>? RollOutcomes(RollOutcomeTable? outcomeTable, IEnumerable<int> lootBoxTIDs, GameSession session, ref int seed)
+    public static List<SKUAmount?>? RollOutcomes(RollOutcomeTable? outcomeTable, IEnumerable<int> lootBoxTIDs, GameSession session,
+        ref int seed)
     {
         List<LootBoxBase> boxes = [.. lootBoxTIDs.Select(session.Loader.LoadAsset<LootBoxBase>).OfType<LootBoxBase>()];
         if (outcomeTable is null || boxes.Count == 0)

@@ -37,7 +37,8 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
 
     /// <summary>Appends the available entries; nested ones share the weight of the entry that holds them.</summary>
     /// <param name="scale">What the weights shall add up to; below 0: what they do.</param>
-    public static void FlattenList(IEnumerable<Entry?> entries, List<ScaledEntry> flatList, EventParticipant participant, float scale = -1)
+    public static void FlattenList(IEnumerable<Entry?> entries, List<ScaledEntry> flatList, EventParticipant participant,
+        float scale = -1)
     {
         float total = ComputeAvailableWeight(entries, out var available, participant);
         float factor = scale < 0 ? 1 : scale / total;
@@ -98,6 +99,7 @@ public interface IWeightedDataNested
 public static class RNGContainer_Extension
 {
     /// <summary>Null when nothing is drawn, or something of another kind.</summary>
-    public static T? Roll<T>(this RNGContainer random, WeightedList? list, EventParticipant? participant) where T : WeightedList.Entry =>
+    public static T? Roll<T>(this RNGContainer random, WeightedList? list, EventParticipant? participant)
+        where T : WeightedList.Entry =>
         list is { Count: > 0 } && participant is not null ? list.Roll(participant, random.Logged()) as T : null;
 }

@@ -40,11 +40,17 @@ public abstract class CurrencyModification : SourcedModification
 
     protected void DefaultSource(string endPoint) => Source = Source != "" ? Source : endPoint;
 
-    protected void Adjust(Currency currency, int change, int quantity = 0) => currency.Adjust(change, new PurchaseInfo(
-        Reason, quantity != 0 ? quantity : int.CreateSaturating(Math.Abs((long)change)), TemplateID, TransRefNum ?? "", Source, GameDetails, ItemType));
+    protected void Adjust(Currency currency, int change, int quantity = 0)
+    {
+        quantity = quantity != 0 ? quantity : int.CreateSaturating(Math.Abs((long)change));
+        currency.Adjust(change, new PurchaseInfo(Reason, quantity, TemplateID, TransRefNum ?? "", Source, GameDetails, ItemType));
+    }
 
-    /// <summary>Appends an amount of a currency. Rolled up, it joins the entry that is there already, which moves to the end.</summary>
-    protected static void Show(ICollection<DisplayInfo> list, CurrencyTemplate template, int amount, bool rollUp, EntryOverlay overlay = EntryOverlay.None)
+    /// <summary>
+    /// Appends an amount of a currency. Rolled up, it joins the entry that is there already, which moves to the end.
+    /// </summary>
+    protected static void Show(ICollection<DisplayInfo> list, CurrencyTemplate template, int amount, bool rollUp,
+        EntryOverlay overlay = EntryOverlay.None)
     {
         if (rollUp && TakeOut(list, template, lost: overlay == EntryOverlay.Lost) is { } earlier)
         {

@@ -15,5 +15,6 @@ public sealed class CurrencyModifications
     }
 
     /// <summary>Without the restore information.</summary>
-    public CurrencyModifications GetFilteredModifications(Predicate<SourcedModification>? filter) => new() { Mods = [.. Mods.Passing(filter)] };
+    public CurrencyModifications GetFilteredModifications(Predicate<SourcedModification>? filter) =>
+        new() { Mods = [.. Mods.Passing(filter)] };
 }

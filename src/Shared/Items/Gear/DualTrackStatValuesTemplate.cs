@@ -7,7 +7,9 @@ public sealed class DualTrackStatValuesTemplate : TemplateObject
 
     /// <summary>A level or a rank past the end of its list takes the last entry.</summary>
     public float GetStatValue(int index, ProgressionSaveData progression) =>
-        m_rows.ElementAtOrDefault(index) is { } row ? At(row.m_levelValues, progression.m_level, 0) * At(row.m_rankFactors, progression.m_stars, 1) : 0;
+        m_rows.ElementAtOrDefault(index) is { } row
+            ? At(row.m_levelValues, progression.m_level, 0) * At(row.m_rankFactors, progression.m_stars, 1)
+            : 0;
 
     private static float At(List<float> values, int index, float whenEmpty) =>
         values.Count == 0 ? whenEmpty : values[Math.Clamp(index, 0, values.Count - 1)];

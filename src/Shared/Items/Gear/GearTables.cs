@@ -3,7 +3,8 @@ namespace MORV.Shared;
 /// <summary>The tables that say what a stat on gear is worth. What they lack is worth 0.</summary>
 internal readonly struct GearTables(GameSession session)
 {
-    private readonly StatMappingTemplate? m_mapping = session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.m_gearStatMappingTID);
+    private readonly StatMappingTemplate? m_mapping =
+        session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.m_gearStatMappingTID);
 
     private readonly DualTrackStatValuesTemplate? m_primary =
         session.Loader.LoadAsset<DualTrackStatValuesTemplate>(session.GameSettings.m_primaryStatValuesTID);
@@ -15,7 +16,9 @@ internal readonly struct GearTables(GameSession session)
     {
         if (bonus.Primary)
             return m_primary?.GetStatValue(IndexOf(bonus.StatTID), progress) ?? 0;
-        return GetRange(bonus.StatTID, progress) is { } range ? bonus.RolledValues.Sum(rolled => range.Min + rolled * range.Range) : 0;
+        return GetRange(bonus.StatTID, progress) is { } range
+            ? bonus.RolledValues.Sum(rolled => range.Min + rolled * range.Range)
+            : 0;
     }
 
     public StatBonusValueLookupTemplate.StatRange? GetRange(int statTID, ProgressionSaveData progress) =>

@@ -6,7 +6,9 @@ public sealed class StatBonusValueLookupTemplate : TemplateObject
     public List<Row> m_rows = [];
 
     public StatRange? GetStatValue(int index, ProgressionSaveData progression) =>
-        m_rows.ElementAtOrDefault(index)?.m_ranges is { Count: > 0 } ranges ? ranges[Math.Clamp(progression.m_stars, 0, ranges.Count - 1)] : null;
+        m_rows.ElementAtOrDefault(index)?.m_ranges is { Count: > 0 } ranges
+            ? ranges[Math.Clamp(progression.m_stars, 0, ranges.Count - 1)]
+            : null;
 
     public sealed class Row
     {

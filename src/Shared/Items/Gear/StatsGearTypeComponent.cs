@@ -34,7 +34,8 @@ public sealed class StatsGearTypeComponent : GearTypeComponent
         return bonuses;
     }
 
-    public override void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session, RNGContainer rng)
+    public override void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session,
+        RNGContainer rng)
     {
         if (progressionType == ProgressionType.Level && session.GameSettings.m_itemMilestones.Contains(saveData.Progress.m_level))
             Upgrade(saveData.StatBonuses, rng);

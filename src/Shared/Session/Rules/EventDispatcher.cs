@@ -5,9 +5,11 @@ public abstract class EventDispatcher
 {
     private readonly Dictionary<Type, Action<EventData>?> m_eventTable = [];
 
-    public void RegisterEvent(Type type, Action<EventData> callback) => m_eventTable[type] = m_eventTable.GetValueOrDefault(type) + callback;
+    public void RegisterEvent(Type type, Action<EventData> callback) =>
+        m_eventTable[type] = m_eventTable.GetValueOrDefault(type) + callback;
 
-    public void UnregisterEvent(Type type, Action<EventData> callback) => m_eventTable[type] = m_eventTable.GetValueOrDefault(type) - callback;
+    public void UnregisterEvent(Type type, Action<EventData> callback) =>
+        m_eventTable[type] = m_eventTable.GetValueOrDefault(type) - callback;
 
     public abstract void PostEvent(EventData eventData);
 

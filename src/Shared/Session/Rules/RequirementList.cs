@@ -21,7 +21,8 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
         {
             bool decides = joinedBy == Requirement.OperatorType.And ? result : !result;
             if (decides)
-                result = requirement.ValidateRequirement(participant) && requirement.TestRequirement(participant) != requirement.ApplyNOT;
+                result = requirement.ValidateRequirement(participant)
+                    && requirement.TestRequirement(participant) != requirement.ApplyNOT;
             joinedBy = requirement.Operator;
         }
         return result;

@@ -25,7 +25,8 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     public bool IsPracticeCombat => m_isPracticeCombat;
 
     /// <summary>A type without a team of its own uses the board team; the null id has none.</summary>
-    public IReadOnlyList<string>? GetTeamByType(int typeTID) => typeTID == 0 ? null : m_teamsByType.GetValueOrDefault(typeTID, m_boardTeam);
+    public IReadOnlyList<string>? GetTeamByType(int typeTID) =>
+        typeTID == 0 ? null : m_teamsByType.GetValueOrDefault(typeTID, m_boardTeam);
 
     public IReadOnlyList<string> GetTournamentAttackTeam(int hostTID) =>
         m_tournamentAttackTeams.GetValueOrDefault(hostTID)
@@ -71,16 +72,19 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
             NewTournamentAttackTeams = AllEmptied(m_tournamentAttackTeams),
         };
 
-        List<string> Emptied(List<string> team) => team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id);
+        List<string> Emptied(List<string> team) =>
+            team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id);
 
-        Dictionary<int, List<string>> AllEmptied(Dictionary<int, List<string>> teams) => teams.ToDictionary(team => team.Key, team => Emptied(team.Value));
+        Dictionary<int, List<string>> AllEmptied(Dictionary<int, List<string>> teams) =>
+            teams.ToDictionary(team => team.Key, team => Emptied(team.Value));
     }
 
     /// <summary>The change that frees a hero's places in all teams.</summary>
     public TeamsModifications Vacate(string inventoryID)
     {
         List<string>? Without(List<string> team) =>
-            team.Contains(inventoryID) ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id) : null;
+            team.Contains(inventoryID)
+                ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id) : null;
         Dictionary<int, List<string>> Each(Dictionary<int, List<string>> teams) =>
             teams.Where(team => team.Value.Contains(inventoryID)).ToDictionary(team => team.Key, team => Without(team.Value)!);
 

@@ -12,7 +12,8 @@ public sealed class UserSaveData : CGSSaveData
     private List<int> m_acquiredCustomizationOptions = [];
     private List<int> m_unseenCustomizationOptions = [];
     private int m_overrideModelCombatantTID = MORVConsts.FIRST_HERO_TID;
-    private PlayerCustomizationSettings.CombatantPoseType m_overrideModelPoseType = PlayerCustomizationSettings.CombatantPoseType.Default;
+    private PlayerCustomizationSettings.CombatantPoseType m_overrideModelPoseType =
+        PlayerCustomizationSettings.CombatantPoseType.Default;
 
     public override string PersistObjectName => "User";
     public PlayerProgressionSaveData PlayerProgression => m_playerProgression;
@@ -38,9 +39,11 @@ public sealed class UserSaveData : CGSSaveData
 
     public bool GetCommunityLinkCollectedStatus(CommunityLinkType link) => m_communityLinkCollectionStatuses.GetValueOrDefault(link);
 
-    public void SetCommunityLinkCollectedStatus(CommunityLinkType link, bool value) => m_communityLinkCollectionStatuses[link] = value;
+    public void SetCommunityLinkCollectedStatus(CommunityLinkType link, bool value) =>
+        m_communityLinkCollectionStatuses[link] = value;
 
-    public int GetCurrentCustomizationOptionForSlot(int optionSlotTID) => m_currentCustomizationOptions.GetValueOrDefault(optionSlotTID);
+    public int GetCurrentCustomizationOptionForSlot(int optionSlotTID) =>
+        m_currentCustomizationOptions.GetValueOrDefault(optionSlotTID);
 
     public void SetCustomizationOption(int optionSlotTID, int optionTID) => m_currentCustomizationOptions[optionSlotTID] = optionTID;
 
@@ -79,7 +82,8 @@ public sealed class UserSaveData : CGSSaveData
 
     public bool ShouldSerializem_unseenCustomizationOptions() => m_unseenCustomizationOptions.Count > 0;
 
-    private static IProgressionSaveData? Choose(GameSettings settings, int costTID, IProgressionSaveData player, IProgressionSaveData vip) =>
+    private static IProgressionSaveData? Choose(GameSettings settings, int costTID, IProgressionSaveData player,
+        IProgressionSaveData vip) =>
         costTID == 0 ? null
         : costTID == settings.m_playerProgressionCostTID ? player
         : costTID == settings.m_vipProgressionCostTID ? vip

@@ -28,7 +28,8 @@ public sealed class UserSaveModification_CustomizationOptionSet(int slotTID, int
 }
 
 /// <summary>A hero, or nobody, stands on the token. It empties the model slot, so it must come before a new model is set.</summary>
-public sealed class UserSaveModification_OverrideTokenModelSet(int combatantTID, PlayerCustomizationSettings.CombatantPoseType poseType)
+public sealed class UserSaveModification_OverrideTokenModelSet(int combatantTID,
+    PlayerCustomizationSettings.CombatantPoseType poseType)
     : UserSaveModification
 {
     public int CombatantTID { get; set; } = combatantTID;
