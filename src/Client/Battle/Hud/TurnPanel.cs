@@ -10,7 +10,7 @@ public sealed class TurnPanel : Component
     private readonly EntryListElement m_skills = null!;
     private readonly int m_skillEntryTID;
 
-    /// <summary>What the card under the pointer does, or else the chosen one.</summary>
+    /// <summary>What the card under the pointer does, or else the one that waits for its target.</summary>
     private readonly Label m_description = null!;
 
     private CombatantInstance? m_fighter;
@@ -52,7 +52,7 @@ public sealed class TurnPanel : Component
             m_effects.Show(fighter);
         }
 
-        var described = m_cards.Find(static card => card.IsHovered) ?? m_cards.Find(static card => card.IsSelected);
+        var described = m_cards.Find(static card => card.IsHovered) ?? (fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null);
         if (described != m_described)
             m_description.Text = (m_described = described)?.Description ?? "";
     }

@@ -15,7 +15,7 @@ public sealed class CombatIntroUI : Component
         Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText);
 
         // Without a generator: the battle's own draws stay untouched.
-        int wave = setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0;
+        int wave = Math.Max(0, setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0);
         Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
     }
 
