@@ -60,31 +60,13 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
             m_boardTeam[slotIndex] = id;
     }
 
-    /// <summary>The change that empties a hero's place in every team.</summary>
-    public TeamsModifications Without(string inventoryID)
-    {
-        return new TeamsModifications
-        {
-            NewBoardTeam = Emptied(m_boardTeam),
-            NewPvPTeam = Emptied(m_pvpTeam),
-            NewTeamsByType = AllEmptied(m_teamsByType),
-            NewTournamentDefenseTeams = AllEmptied(m_tournamentDefenseTeams),
-            NewTournamentAttackTeams = AllEmptied(m_tournamentAttackTeams),
-        };
-
-        List<string> Emptied(List<string> team) =>
-            team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id);
-
-        Dictionary<int, List<string>> AllEmptied(Dictionary<int, List<string>> teams) =>
-            teams.ToDictionary(team => team.Key, team => Emptied(team.Value));
-    }
-
     /// <summary>The change that frees a hero's places in all teams.</summary>
     public TeamsModifications Vacate(string inventoryID)
     {
         List<string>? Without(List<string> team) =>
             team.Contains(inventoryID)
-                ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id) : null;
+                ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id)
+                : null;
         Dictionary<int, List<string>> Each(Dictionary<int, List<string>> teams) =>
             teams.Where(team => team.Value.Contains(inventoryID)).ToDictionary(team => team.Key, team => Without(team.Value)!);
 
