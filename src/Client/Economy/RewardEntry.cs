@@ -24,7 +24,8 @@ public sealed class RewardEntry : EntryVisual
         var info = m_info = (MORVDisplayInfo)displayInfo;
         var rarity = info.Rarity();
         m_icon.ApplySprite(info.SpriteTID);
-        m_tinted.ForEach(image => image.Color = rarity is null ? m_plainColor : Theme.Color($"rarity.{Path.GetFileName(rarity.ContentPath)}"));
+        var color = rarity is null ? m_plainColor : Theme.Color($"rarity.{Path.GetFileName(rarity.ContentPath)}");
+        m_tinted.ForEach(image => image.Color = color);
         m_name.SetText(info.Name);
 
         var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (rarity is null ? 0 : 1);
@@ -57,7 +58,8 @@ public static class DisplayInfoRarity
     public static DescriptorTemplate? Rarity(this MORVDisplayInfo info)
     {
         var session = GameManager.Session;
-        var descriptors = (info.OriginalObject as InventoryItemTemplate)?.Descriptors ?? (info.OriginalObject as IHasDescriptors)?.DescriptorTIDs;
+        var descriptors = (info.OriginalObject as InventoryItemTemplate)?.Descriptors
+            ?? (info.OriginalObject as IHasDescriptors)?.DescriptorTIDs;
         return session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetRarityDescriptor(descriptors));
     }
 }

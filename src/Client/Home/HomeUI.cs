@@ -76,5 +76,6 @@ public sealed class HomeUI : Component
         return true;
     }
 
-    private void OnPlayClicked() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(GameManager.Session.CurrentCampaignBoard)));
+    private void OnPlayClicked() =>
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(GameManager.Session.CurrentCampaignBoard)));
 }

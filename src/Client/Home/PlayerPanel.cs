@@ -19,9 +19,11 @@ public sealed class PlayerPanel : Component
     {
         var session = GameManager.Session;
         var (progress, levels) = (session.UserSaveData.PlayerProgression, session.GameSettings.GetPlayerProgression(session.Loader));
-        var (from, to) = (levels?.GetCostByIndex(progress.Level)?.m_xpRequired ?? 0, levels?.GetCostByIndex(progress.Level + 1)?.m_xpRequired);
+        var from = levels?.GetCostByIndex(progress.Level)?.m_xpRequired ?? 0;
+        var to = levels?.GetCostByIndex(progress.Level + 1)?.m_xpRequired;
+        var hero = session.Loader.LoadAsset<CombatantTemplate>(session.UserSaveData.OverrideModelCombatantTID);
         m_xp.AnimateTo(to > from ? (float)(progress.XP - from) / (to.Value - from) : 1);
         m_level.SetNumber(progress.LevelDisplay);
-        m_avatar.ApplySprite(session.Loader.LoadAsset<CombatantTemplate>(session.UserSaveData.OverrideModelCombatantTID)?.Appearance?.SpriteTID ?? 0);
+        m_avatar.ApplySprite(hero?.Appearance?.SpriteTID ?? 0);
     }
 }

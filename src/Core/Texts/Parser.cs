@@ -52,7 +52,8 @@ public sealed partial class Parser
         if (Scan(Index) is { } index)
             return ReadInSlot(int.TryParse(index[1].Value, out var slot) ? slot : DEFAULT_SLOT) ?? Miss("a gap or a choice");
 
-        return ReadInSlot(DEFAULT_SLOT) ?? (Scan(Text) is { } text ? new BasicText(text["text"].Value) : Miss("one of # $ & { } % after it"));
+        return ReadInSlot(DEFAULT_SLOT)
+            ?? (Scan(Text) is { } text ? new BasicText(text["text"].Value) : Miss("one of # $ & { } % after it"));
     }
 
     private ParseNode? ReadInSlot(int slot)
@@ -66,7 +67,8 @@ public sealed partial class Parser
         return ReadParameter(slot, flags) ?? Miss("a gap after the number format") ?? new BasicText("");
     }
 
-    private ParamBlock? ReadParameter(int slot, FormatFlags format) => Scan(Parameter) is { } name ? new(name[1].Value, slot, format) : null;
+    private ParamBlock? ReadParameter(int slot, FormatFlags format) =>
+        Scan(Parameter) is { } name ? new(name[1].Value, slot, format) : null;
 
     private OptionBlock ReadOptions(string first, int slot)
     {

@@ -50,8 +50,10 @@ internal static class Lights
     {
         var (box, color) = (look.Box, look.Or("rarity.common"));
         SKColor[] colors = [color.Lit(0.35f), color, color.Shaded(0.45f)];
-        using (var back = Radial(new(box.MidX, box.Height * 0.45f), box.Height * 0.75f, colors, [0, 0.45f, 1])) canvas.DrawRoundRect(box, 7, 7, back);
-        using (var under = Fill(Pot("ink").Alpha(0.25f))) canvas.DrawOval(box.MidX, box.Height * 0.86f, box.Width * 0.3f, box.Height * 0.057f, under);
+        using (var back = Radial(new(box.MidX, box.Height * 0.45f), box.Height * 0.75f, colors, [0, 0.45f, 1]))
+            canvas.DrawRoundRect(box, 7, 7, back);
+        using (var under = Fill(Pot("ink").Alpha(0.25f)))
+            canvas.DrawOval(box.MidX, box.Height * 0.86f, box.Width * 0.3f, box.Height * 0.057f, under);
         Outlined(canvas, box, 7, color, 3);
     }
 

@@ -142,7 +142,8 @@ public sealed class ScreenTests : IDisposable
         view.Owner.IsActive = false;
         Assert.Empty(Shown());
 
-        IEnumerable<int> Shown() => list.GetCullNodes<PoolCullNodeData<Meter>>().Index().Where(one => one.Item.Instance.Alive()).Select(one => one.Index);
+        IEnumerable<int> Shown() =>
+            list.GetCullNodes<PoolCullNodeData<Meter>>().Index().Where(one => one.Item.Instance.Alive()).Select(one => one.Index);
     }
 
     private MessageBox Ask(string name) => MessageBox.YesNo("UI_OK", () => m_said.Add($"{name}: yes"), () => m_said.Add($"{name}: no"))!;

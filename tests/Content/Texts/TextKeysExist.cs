@@ -5,7 +5,7 @@ namespace MORV.Tests;
 /// <summary>Every key that a template, a layout or the client's code names has its words.</summary>
 internal sealed partial class TextKeysExist : IContentRule
 {
-    /// <summary>In layouts any text is meant as a key; in templates and code only what stands where one is wanted can be told.</summary>
+    /// <summary>In code, what looks like a key counts only where one is wanted, or if there is such a section.</summary>
     [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
     private static partial Regex QuotedKey { get; }
 
@@ -15,13 +15,15 @@ internal sealed partial class TextKeysExist : IContentRule
     public void Check(ContentLibrary content, ContentReport report)
     {
         var client = Path.Combine(Repository.Content, "..", "src", "Client");
-        foreach (var file in FilesOf(Repository.Content, "*.json").Concat(FilesOf(Repository.Content, "*.xml")).Concat(FilesOf(client, "*.cs")))
+        foreach (var file in FilesOf(Repository.Content, "*.json").Concat(FilesOf(Repository.Content, "*.xml"))
+            .Concat(FilesOf(client, "*.cs")))
         {
             var (name, text) = (Path.GetRelativePath(Repository.Content, file), File.ReadAllText(file));
             foreach (Match match in QuotedKey.Matches(text))
             {
                 var key = new STKey(match.Groups["key"].Value);
-                var isKey = match.Groups["sure"].Success || !file.EndsWith(".cs") || StringTable.Instance.GetSection(key.Section) is not null;
+                var isKey = match.Groups["sure"].Success || !file.EndsWith(".cs")
+                    || StringTable.Instance.GetSection(key.Section) is not null;
                 StringTable.Instance.GetString(key, out var found);
                 if (isKey && !found)
                     report.Error(name, $"Strings/{key.Section}.txt has no entry {key.Key}");
@@ -31,5 +33,6 @@ internal sealed partial class TextKeysExist : IContentRule
         }
     }
 
-    private static IEnumerable<string> FilesOf(string folder, string pattern) => Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories);
+    private static IEnumerable<string> FilesOf(string folder, string pattern) =>
+        Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories);
 }

@@ -94,5 +94,6 @@ public sealed class CurrencyUI : Component
         AudioManager.PlaySound("coin");
     }
 
-    private void OnCurrencyPressed() => Tooltip.Show(Owner, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+    private void OnCurrencyPressed() =>
+        Tooltip.Show(Owner, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
 }

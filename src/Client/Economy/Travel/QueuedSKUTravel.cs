@@ -20,11 +20,13 @@ internal sealed class QueuedSKUTravel(SKUTravel owner, string sku)
     public Routine? StartTravel(string? reason, Vector2 start)
     {
         var (amount, session) = (Take(reason), GameManager.Session);
-        if (amount > 0 && m_travelTargets is [.., var target] && session.ItemFactory.GetCreator(sku) is ITravelableSKU travels and ItemCreator creator
+        if (amount > 0 && m_travelTargets is [.., var target]
+            && session.ItemFactory.GetCreator(sku) is ITravelableSKU travels and ItemCreator creator
             && creator.CreateDisplayInfo(session, amount) is [MORVDisplayInfo picture, ..])
         {
-            var count = Math.Clamp(travels.GetMaxEffectCount(session, amount, MORVUISettings.Instance.m_skuDefaulyMaxTravelEffects), 1, amount);
-            var travel = new SKUTravelData(reason, target) { Amount = amount };
+            var most = MORVUISettings.Instance.m_skuDefaulyMaxTravelEffects;
+            var count = Math.Clamp(travels.GetMaxEffectCount(session, amount, most), 1, amount);
+            var travel = new SKUTravelData(target) { Amount = amount };
             m_traveling.Add(travel);
             return travel.Flight = owner.StartRoutine(Fly(travel, picture.SpriteTID, count, start));
         }
@@ -33,19 +35,12 @@ internal sealed class QueuedSKUTravel(SKUTravel owner, string sku)
         return null;
     }
 
-    public void AbortTravel(string? reason)
-    {
-        Take(reason);
-        Abort(travel => reason is null || travel.Reason == reason);
-        owner.RaiseChanged(sku);
-    }
-
     public void AddTravelTarget(SceneObject target) => m_travelTargets.Add(target);
 
     public void RemoveTravelTarget(SceneObject target)
     {
         m_travelTargets.Remove(target);
-        Abort(travel => travel.Target == target);
+        m_traveling.FindAll(travel => travel.Target == target).ForEach(travel => travel.Flight?.Cancel());
     }
 
     private int Take(string? reason)
@@ -53,8 +48,6 @@ internal sealed class QueuedSKUTravel(SKUTravel owner, string sku)
         var reasons = m_queued.Keys.Where(key => reason is null || key == reason).ToList();
         return reasons.Sum(key => m_queued.Remove(key, out var amount) ? amount : 0);
     }
-
-    private void Abort(Predicate<SKUTravelData> which) => m_traveling.FindAll(which).ForEach(travel => travel.Flight?.Cancel());
 
     /// <summary>The amount is shared evenly among the pictures; the first also carries the remainder.</summary>
     private IEnumerator Fly(SKUTravelData travel, int spriteTID, int count, Vector2 start)
@@ -85,10 +78,8 @@ internal sealed class QueuedSKUTravel(SKUTravel owner, string sku)
         }
     }
 
-    private sealed class SKUTravelData(string? reason, SceneObject target)
+    private sealed class SKUTravelData(SceneObject target)
     {
-        public string? Reason => reason;
-
         public SceneObject Target => target;
 
         /// <summary>What hasn't arrived yet.</summary>

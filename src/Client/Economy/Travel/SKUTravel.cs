@@ -43,9 +43,6 @@ public sealed class SKUTravel : MonoSingleton<SKUTravel>
 
     public static void StartAllTravel(SceneObject origin, Action? onArrived = null) => StartTravel(null, origin, onArrived);
 
-    /// <summary>Shows at once what is queued or flying under a reason; null: under any.</summary>
-    public static void AbortTravel(string? reason = null) => Instance.m_queue.Values.ToList().ForEach(entry => entry.AbortTravel(reason));
-
     /// <summary>Flights go to the target that was registered last.</summary>
     public static void RegisterTravelTarget(string sku, SceneObject target) => Instance.EntryOf(sku).AddTravelTarget(target);
 

@@ -19,7 +19,8 @@ public static class LoadingScreen
     /// <param name="tid">A loading screen of the caller's own; 0: the usual one. One that is up already stays.</param>
     public static void Show(int tid, Action? onHide = null)
     {
-        sm_instance = UIManager.Instance.OpenUI(!IsHidden ? sm_instance!.TID : tid != 0 ? tid : MORVUISettings.Instance.m_loadingScreenTID);
+        var wanted = tid != 0 ? tid : MORVUISettings.Instance.m_loadingScreenTID;
+        sm_instance = UIManager.Instance.OpenUI(IsHidden ? wanted : sm_instance!.TID);
         sm_onHide += onHide;
     }
 

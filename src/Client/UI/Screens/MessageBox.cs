@@ -42,7 +42,8 @@ public sealed class MessageBox : Component
     public static MessageBox? YesNo(LocalizationText message, Action? yes, Action? no = null, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, null, new("UI_YES", yes), new("UI_NO", no));
 
-    public static MessageBox? RetryCancel(LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
+    public static MessageBox? RetryCancel(
+        LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, null, new("UI_RETRY", retry), new("UI_CANCEL", cancel));
 
     public static MessageBox? HelpClose(LocalizationText message, Action? help, Action? close = null, MadlibBlock? madlibs = null) =>
@@ -54,7 +55,8 @@ public sealed class MessageBox : Component
     public static MessageBox? NetworkRetry(LocalizationText message, Action? retry, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, NETWORK_ICON, new ButtonConfig("UI_RETRY", retry));
 
-    public static MessageBox? NetworkRetryCancel(LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
+    public static MessageBox? NetworkRetryCancel(
+        LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, NETWORK_ICON, new("UI_RETRY", retry), new("UI_CANCEL", cancel));
 
     /// <summary>Play can't go on: this box has no buttons and never closes.</summary>

@@ -24,7 +24,9 @@ public sealed class UIManager : MonoSingleton<UIManager>
 
     /// <summary>Opens a screen for the current phase, which closes it when it ends.</summary>
     public static T? OpenTracked<T>(int tid) where T : class =>
-        GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is { } phase ? phase.OpenAndTrackUI<T>(tid) : Instance.OpenUI<T>(tid);
+        GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is { } phase
+            ? phase.OpenAndTrackUI<T>(tid)
+            : Instance.OpenUI<T>(tid);
 
     /// <summary>Begins to close the screen that this component is part of.</summary>
     public static void CloseUI(Component? part) => part.OrNone()?.Owner.GetAbove<UIScreen>()?.CloseSelf();
@@ -110,7 +112,8 @@ public sealed class UIManager : MonoSingleton<UIManager>
 
     public UIScreen? GetUI(int tid) => m_openUIs.Find(screen => screen.TID == tid);
 
-    public T? GetUI<T>() where T : class => m_openUIs.Select(screen => screen.Owner.Get<T>()).FirstOrDefault(found => found is not null);
+    public T? GetUI<T>() where T : class =>
+        m_openUIs.Select(screen => screen.Owner.Get<T>()).FirstOrDefault(found => found is not null);
 
     public bool IsOpen(int tid) => GetUI(tid) is not null;
 

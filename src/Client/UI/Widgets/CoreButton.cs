@@ -32,8 +32,8 @@ public sealed class CoreButton : Button
     private bool IsWithinReach()
     {
         var hits = new List<UiHit>();
-        if (Canvas.Above(Owner, root: true) is { } canvas && Owner.Box is { Area: var area })
-            Ui.HitsAt(canvas.Camera.ToScreen(Owner.ToWorld(new(area.X + area.Width / 2, area.Y + area.Height / 2, 0))).AsVector2(), hits);
+        if (Canvas.Above(Owner, root: true) is { } canvas)
+            Ui.HitsAt(canvas.Camera.ToScreen(UICanvas.MiddleOf(Owner.Box!)).AsVector2(), hits);
         return hits is [var topmost, ..] && topmost.Object.GetAbove<CoreButton>() == this;
     }
 }

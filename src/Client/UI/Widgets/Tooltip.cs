@@ -14,7 +14,8 @@ public sealed class Tooltip : Component
     private double m_shownUntil;
 
     /// <param name="target">A widget, or an object of the 3D world.</param>
-    public static void Show(SceneObject target, LocalizationText text, MadlibBlock? madlibs = null) => Show(target, null, text, madlibs);
+    public static void Show(SceneObject target, LocalizationText text, MadlibBlock? madlibs = null) =>
+        Show(target, null, text, madlibs);
 
     /// <inheritdoc cref="Show(SceneObject, LocalizationText, MadlibBlock?)"/>
     public static void Show(SceneObject target, LocalizationText? title, LocalizationText? text, MadlibBlock? madlibs = null)
@@ -34,7 +35,8 @@ public sealed class Tooltip : Component
 
     protected override void OnUpdate()
     {
-        if (m_target.OrNone() is not { IsActiveInScene: true } || Clock.RealNow > m_shownUntil || Input.AnyWentDown && Clock.Frame > m_shownIn)
+        var isDismissed = Input.AnyWentDown && Clock.Frame > m_shownIn;
+        if (isDismissed || Clock.RealNow > m_shownUntil || m_target.OrNone() is not { IsActiveInScene: true })
             UIManager.CloseUI(this);
     }
 
@@ -42,7 +44,8 @@ public sealed class Tooltip : Component
     private void StandBeside(SceneObject target)
     {
         var (canvas, box) = (Owner.GetAbove<UICanvas>()!, Owner.Box!);
-        var room = new Vector2(canvas.CanvasRect.Area.Width - box.Area.Width, canvas.CanvasRect.Area.Height - box.Area.Height) / 2 - new Vector2(GAP);
+        var window = canvas.CanvasRect.Area;
+        var room = new Vector2(window.Width - box.Area.Width, window.Height - box.Area.Height) / 2 - new Vector2(GAP);
         var distance = ((target.Box?.Area.Height ?? 0) + box.Area.Height) / 2 + GAP;
         var point = canvas.PointOf(target);
         point.Y += point.Y + distance <= room.Y ? distance : -distance;
