@@ -24,7 +24,9 @@ internal static class ThingWorks
         foreach (var path in content.Names("art/cards").Select(name => $"art/cards/{name}"))
         {
             var card = content.Read<CardLook>(path);
-            var shown = card.Figure is not null ? content.Text($"art/{card.Figure}") : card.Item is not null ? content.Text($"art/items/{card.Item}") : "";
+            var shown = card.Figure is not null ? content.Text($"art/{card.Figure}")
+                : card.Item is not null ? content.Text($"art/items/{card.Item}")
+                : "";
             yield return new(path, common + content.Text(path) + shown, output => output.Picture(path, 600, 816, canvas =>
             {
                 canvas.Scale(600 / CardPainter.Width, 816 / CardPainter.Height);
@@ -62,7 +64,10 @@ internal static class ThingWorks
     private static void MakeIcons(Output output)
     {
         foreach (var name in Icons.Names)
-            output.Picture($"art/icons/{name}", IconSize, IconSize, canvas => Icons.Draw(canvas, name, IconSize / 2, IconSize / 2, IconSize, Paints.Cream));
+        {
+            output.Picture($"art/icons/{name}", IconSize, IconSize,
+                canvas => Icons.Draw(canvas, name, IconSize / 2, IconSize / 2, IconSize, Paints.Cream));
+        }
     }
 
     /// <summary>Each sign twice: as a rounded square for lists, and as the engraved side of a die.</summary>
@@ -77,7 +82,8 @@ internal static class ThingWorks
                 DicePainter.Slot(canvas, SignSize * 0.94f, sign, style);
             });
             var side = Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Face(canvas, FaceSize, sign, style));
-            output.Picture($"art/signs/{ground}/{sign}/print", side.Carved(Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Carve(canvas, FaceSize, sign))));
+            var depth = Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Carve(canvas, FaceSize, sign));
+            output.Picture($"art/signs/{ground}/{sign}/print", side.Carved(depth));
         }
     }
 }

@@ -3,14 +3,16 @@ namespace MORV.Art;
 internal enum Folk { Human, Elf, Orc, Hare, Lizard, Fox, Owl, Badger, Gecko, Crocodile, Mole }
 internal enum Body
 {
-    Person, Spines, Kettle, Disc, Pots, Stilts, Two, Curtain, Heron, Cup, Wall, Amphora, Satchel, Turtle, Bell, Glove, Pawn,
-        Scarecrow, Die
+    Person, Spines, Kettle, Disc, Pots, Stilts, Two, Curtain, Heron, Cup, Wall, Amphora,
+    Satchel, Turtle, Bell, Glove, Pawn, Scarecrow, Die
 }
 internal enum Build { Thin, Slim, Stout, Broad, Wedge }
 internal enum Outfit { Robe, Coat, Tunic, Plate, Gown, Apron, Medals, Shawl, Jersey, Belly }
 internal enum Hair { None, Short, Bob, Long, Braids, Bun, Curls }
-internal enum Hat { None, Hood, Brim, TopHat, Captain, Bowl, Wig, Circlet, Cap, Sails, Tower, Sundial, Reed, Kerchief, Visor, Kepi,
-    Band }
+internal enum Hat
+{
+    None, Hood, Brim, TopHat, Captain, Bowl, Wig, Circlet, Cap, Sails, Tower, Sundial, Reed, Kerchief, Visor, Kepi, Band
+}
 internal enum Prop
 {
     None, Sword, Staff, StreetLamp, Bow, Brush, Needle, Hatpins, CowBell, BoatHook, Fan, Letter,

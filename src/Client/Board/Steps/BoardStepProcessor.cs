@@ -108,7 +108,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         }
         catch (Exception fault)
         {
-            sm_log.Error($"{step.GetType().Name} failed: {fault}");
+            sm_log.Error($"{step.GetType().Name} failed.", fault);
             return StepState.Complete;
         }
     }

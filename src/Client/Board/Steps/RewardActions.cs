@@ -61,7 +61,20 @@ internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainActio
 /// <summary>The throw button turns into the way to the fight. The turn waits in its state until that has been fought.</summary>
 internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<SetPendingUIAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.Game.GameSession.Loader.LoadAsset<EncounterCardTemplate>(It.EncounterCardTID) is { } card
-        && steps.Do(() => BoardHUDUI.Current?.SetPendingUI(card));
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        var (game, settings) = (steps.Game, steps.Game.GameSession.BoardSettings);
+        if (game.GameSession.Loader.LoadAsset<EncounterCardTemplate>(It.EncounterCardTID) is not { } card)
+            return false;
+
+        if (game.PlayerStandingOnActiveBlockadeTile && settings.m_encounterBlockadeZoomFOV > 0 && game.Visual is { } board)
+        {
+            var zoom = new FOVCameraData(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration);
+            steps.AddStep(new PanCameraToPlayerStep());
+            steps.Await(complete => board.Camera.SetFOVCameraParameters(zoom, complete));
+            steps.AddStep(new PanCameraToPlayerStep());
+        }
+
+        return steps.Do(() => BoardHUDUI.Current?.SetPendingUI(card));
+    }
 }

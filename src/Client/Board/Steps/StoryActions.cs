@@ -20,6 +20,7 @@ internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepInde
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
+        steps.Do(() => steps.Game.Visual?.ApplyStoryStepIndexToStateManager(It.StoryStepIndex));
         steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_layoutTransitionDuration));
         steps.TryInsertBoardIntroSteps(It.StoryStepIndex);
         return steps.AddStep(new SwitchLayoutStep(It.StoryStepIndex, It.DeckInitInfo));
@@ -50,7 +51,16 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
 
 internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.Game.GameSession is { CurrentTowerBoardTID: not tid.NULL and var nextFloor } session && session.TowerSettings.IsTowerBoard(steps.Game.BoardTID)
+            ? steps.Do(() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(nextFloor))))
+            : steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
+}
+
+internal sealed class ApplyDynamicStatesOnScreen(ApplyDynamicStatesToBoardStateManagerAction it)
+    : OnScreen<ApplyDynamicStatesToBoardStateManagerAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() => steps.Game.Visual?.ApplyDynamicStates(playSounds: true));
 }
 
 internal sealed class UpdateTurnStateOnScreen(UpdateTurnStateAction it) : OnScreen<UpdateTurnStateAction>(it), IBoardSteps

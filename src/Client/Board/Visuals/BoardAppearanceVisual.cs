@@ -74,6 +74,8 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
         (m_middle, m_nearRow) = ((least + most) / 2, least.Y);
         LayLand(road);
         Frame(most - least + Vector2.One);
+        ApplyStoryStepIndexToStateManager(game.SaveData.m_storyStepIndex);
+        ApplyDynamicStates(playSounds: false);
 
         // The board ends with this visual, so nothing has to be taken off it again.
         Board.OnTileShown += AddTile;
@@ -96,6 +98,16 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
         EnvironmentRenderStateManager.Instance.PopState();
         base.Deinit();
     }
+
+    /// <summary>Scenery and light as the story step has them.</summary>
+    public void ApplyStoryStepIndexToStateManager(int storyStepIndex)
+    {
+        var light = StoryState.Apply(Owner, storyStepIndex)?.m_renderStateTID ?? tid.NULL;
+        EnvironmentRenderStateManager.Instance.PopState();
+        EnvironmentRenderStateManager.Instance.PushState(light != tid.NULL ? light : m_renderStateTID, this);
+    }
+
+    public void ApplyDynamicStates(bool playSounds) => DynamicState.Apply(Owner, m_game.SaveData.GetDynamicStateInitInfo(), playSounds);
 
     public void ClearTileHighlights()
     {

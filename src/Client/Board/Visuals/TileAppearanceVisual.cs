@@ -6,7 +6,7 @@ public sealed class TileAppearanceVisual : AppearanceVisual
     private const float FALL_SECONDS = 0.3f, FALL_HEIGHT = 1.6f, TOPPLE_SECONDS = 0.45f;
 
     /// <summary>How far token and enemy stand from the middle when they share the tile.</summary>
-    private static readonly Vector3 sm_faceOff = new(0.27f, 0, 0.14f);
+    private static readonly Vector3 sm_faceOff = new(0.36f, 0, 0.1f);
 
     /// <summary>One of the theme's tiles.</summary>
     private readonly string m_kind = "path";

@@ -1,0 +1,185 @@
+namespace MORV.Tests;
+
+/// <summary>The board on screen against the real service, played with clicks.</summary>
+public sealed class BoardPhaseTests : IDisposable
+{
+    private const string GOLD = "ZL-MORV2-BASIC-2", THROWS = "ZL-MORV2-BASIC-3";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_throw_is_paid_walked_and_rewarded_and_nothing_can_be_pressed_meanwhile()
+    {
+        var player = new BoardPlayer(m_game);
+        var (gold, throws) = (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS));
+
+        player.Throw(2);
+        m_game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
+        Assert.Equal(2, player.Game.Visual!.Goal!.Tile.TileIndex);
+        Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+        Assert.False(Hand.The<Button>("ResourcesUI/m_home").IsInteractable);
+        player.Continue();
+        m_game.App.Run(3);
+
+        player.AssertOn(2);
+        Assert.Equal((gold + 60, throws - 1), (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS)));
+        Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
+        Assert.Equal($"{throws - 1} throws", Hand.The<Label>("BoardHUDUI/m_balanceText").Text);
+    }
+
+    [Fact]
+    public void A_gate_ends_the_walk_and_its_fight_leads_back_to_the_next_quest()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        player.AssertOn(3);
+
+        // Whoever thinks better of it finds the fight still on offer.
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
+        m_game.App.Run(3);
+        Hand.Click("CombatSummaryUI/m_back");
+        player.Await<StoryGoalInfoUI>();
+        player.Continue();
+
+        player.AssertOn(3);
+        Assert.False(player.HUD.HasPendingUI);
+        Assert.Equal("Who Shut the Doors?", Hand.The<Label>("m_storyGoal/m_titleText").Text);
+        Assert.Equal(7, Assert.Single(Scene.All<TileAppearanceVisual>(), tile => tile.FaceOffOpponent is not null).Tile.TileIndex);
+        Assert.Equal(20, Scene.All<TileAppearanceVisual>().Count);
+        Assert.Equal(2, Scene.All<PaperFigure>().Count);
+    }
+
+    [Theory]
+    [InlineData(Key.W, 25)]
+    [InlineData(Key.A, 22)]
+    public void A_signpost_asks_the_way_and_the_rest_of_the_throw_follows_it(Key way, int tile)
+    {
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 19, "standing-water");
+        player.Throw(3);
+        player.Await<TurnstileArrowsUI>();
+        Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
+
+        Hand.Press(way);
+        player.Continue();
+
+        player.AssertOn(tile);
+        Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(3, false)]
+    [InlineData(1, false)] // the throw ends on the ferry: declining must not carry the token over
+    public void A_ferry_is_taken_only_when_the_player_says_so(int pips, bool crosses)
+    {
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 9, "low-tide");
+        player.Throw(pips);
+        player.Await<TeleportConfirmationUI>();
+        var farShore = ((TeleportTileFunction)player.Game.PlayerToken.CurrentTile!.Function!).m_destinationTileIndex;
+
+        Hand.Press(crosses ? Key.Enter : Key.Back);
+        player.Continue();
+
+        player.AssertOn(crosses ? farShore : 9 + pips);
+    }
+
+    [Fact]
+    public void A_question_that_was_left_open_is_asked_again_after_a_restart_and_the_right_answer_pays()
+    {
+        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 9));
+        player.Throw(1);
+        player.Await<AdventureCardUI>();
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        Assert.True(UIManager.Instance.IsOpen<AdventureCardUI>());
+
+        m_game.Restart();
+        player.Enter();
+        var buttons = player.Await<AdventureCardUI>().Owner.All<Button>();
+        var gold = m_game.Session.GetBalance(GOLD);
+        Assert.Equal(3, buttons.Count);
+        buttons[TestContent.Library.Get<AdventureCardTemplate>("cards/meetings/the-shutter").m_correctChoiceIndex].Click();
+        m_game.Settle();
+        player.Continue();
+
+        player.AssertOn(10);
+        Assert.Equal(gold + 100, m_game.Session.GetBalance(GOLD));
+    }
+
+    [Fact]
+    public void A_walk_that_is_cut_off_by_quitting_is_walked_again_for_the_same_price()
+    {
+        var player = new BoardPlayer(m_game);
+        var throws = m_game.Session.GetBalance(THROWS);
+        player.Throw(2);
+        m_game.RunUntil(() => player.Tile == 1);
+
+        m_game.Restart();
+        player.Enter();
+        player.Continue();
+
+        player.AssertOn(2);
+        Assert.Equal(throws - 1, m_game.Session.GetBalance(THROWS));
+    }
+
+    [Fact]
+    public void A_full_drawer_holds_the_turn_until_its_free_throw_is_made()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+
+        Hand.Click("StashUI/m_rollButton");
+        m_game.App.Run(4);
+        var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
+        Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
+        Hand.Click("StashUI/m_back");
+        player.Continue();
+
+        player.AssertOn(1);
+        Assert.False(player.Game.IsTurnActive);
+    }
+
+    [Fact]
+    public void Without_a_throw_left_the_button_says_when_the_next_one_comes()
+    {
+        m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<MessageBox>();
+
+        Assert.Matches(@"comes in \d:\d\d", Hand.The<Label>("MessageBox/m_messageText").Text);
+        Assert.False(player.Game.IsTurnActive);
+    }
+
+    [Fact]
+    public void A_board_that_cannot_be_built_leads_home_and_leaving_one_clears_the_table()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Continue();
+
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(TestContent.Id("boards/low-tide"), FromCombat: true)));
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase && LoadingScreen.IsHidden);
+
+        Assert.Empty(Scene.All<AppearanceVisual>());
+        Assert.Null(m_game.Session.BoardGame);
+    }
+}

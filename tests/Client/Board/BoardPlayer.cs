@@ -1,0 +1,72 @@
+using Platform.Login;
+
+namespace MORV.Tests;
+
+/// <summary>A player at a board of the campaign, whose throws come out as the test wants them.</summary>
+public sealed class BoardPlayer
+{
+    private readonly GameRig m_rig;
+
+    /// <param name="arrange">Changes the saved board before it is entered.</param>
+    public BoardPlayer(GameRig rig, Action<GameBoardStateSaveData>? arrange = null, string board = "candle-row")
+    {
+        m_rig = rig;
+        var boardTID = TestContent.Id($"boards/{board}");
+        rig.Arrange(call => call.Session.BoardSaveData.m_currentBoard = boardTID);
+        PlayerDataManager.Instance.LoadNewBoard(boardTID, _ => { }, new SilentNetworkErrorHandler("LoadNewBoard"));
+        rig.Arrange(call => arrange?.Invoke(call.Session.GetBoardState(boardTID)!));
+        Enter();
+    }
+
+    public BoardGameInstance Game => m_rig.Session.BoardGame!;
+
+    public BoardHUDUI HUD => BoardHUDUI.Current!;
+
+    /// <summary>Where the rules have the token.</summary>
+    public int Tile => Game.PlayerToken.CurrentTile!.TileIndex;
+
+    /// <summary>The token stands where the rules have it, and the game holds what the service holds.</summary>
+    public void AssertOn(int tile)
+    {
+        Assert.Equal(tile, Tile);
+        Assert.Equal(tile, Game.SaveData.m_playerTileIndex);
+        Assert.InRange(Vector3.Distance(Game.Visual!.Token!.Owner.Position, Game.Visual!.Of(Game.PlayerToken.CurrentTile)!.Owner.Position), 0, 0.45f);
+        Assert.Null(Game.Visual!.Goal);
+        m_rig.AssertInStep();
+    }
+
+    public void Enter() => m_rig.Enter(new BoardGamePhase(new(m_rig.Session.CurrentCampaignBoard)));
+
+    public void Throw(int pips)
+    {
+        Continue();
+        m_rig.Service.Arrange(LoginIDs.CID, call => call.Session.ForcedDieRollSaveData.SetForcedRoll("next", [new() { m_faceIndex = pips - 1 }]));
+        DiceVisualizationManager.Instance.SetNextServiceForcedDiceRolls(["next"], clearOnUse: true);
+        Hand.Click("BoardHUDUI/m_rollButton");
+        m_rig.RunUntil(() => Game.Processor!.IsProcessing);
+    }
+
+    /// <summary>Runs until that screen is open and takes clicks.</summary>
+    public T Await<T>() where T : class
+    {
+        m_rig.RunUntil(() => UIManager.Instance.IsOpen<T>() && !UIManager.Instance.IsInTransition, 20);
+        m_rig.App.Run(0.1f);
+        return UIManager.Instance.GetUI<T>()!;
+    }
+
+    /// <summary>Takes the main way out of every screen, until the throw button is the player's again.</summary>
+    public void Continue()
+    {
+        for (var tries = 0; tries < 200 && !(HUD.CanRoll && !UIManager.Instance.IsInTransition); tries++)
+        {
+            if (!HUD.CanRoll)
+                Hand.Press(Key.Space);
+            m_rig.App.Run(0.2f);
+            if (Hand.Look().Exists(sight => sight.Is("m_choiceButtons")))
+                Hand.Click("AdventureCardUI/m_choiceButtons");
+        }
+
+        Assert.True(HUD.CanRoll, $"the board hangs in {Game.Processor!.CurrentStep}");
+        m_rig.App.Run(0.1f);
+    }
+}

@@ -1,0 +1,119 @@
+namespace MORV.Tests;
+
+internal sealed class BoardShot : IShot
+{
+    /// <summary>The last step of the first board: every kind of tile lies, and the boss stands at his gate.</summary>
+    public static BoardPlayer Late(GameRig game, int tile) => new(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, tile));
+
+    public void Show(GameRig game) => Late(game, 18).Continue();
+}
+
+internal sealed class BoardMovingShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = BoardShot.Late(game, 0);
+        player.Throw(6);
+        game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
+        game.App.Run(0.4f);
+    }
+}
+
+internal sealed class BoardFightShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = BoardShot.Late(game, 14);
+        player.Throw(5);
+        player.Continue();
+    }
+}
+
+internal sealed class BoardQuestShot : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game).Await<StoryGoalInfoUI>();
+}
+
+internal sealed class BoardMeetingShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = BoardShot.Late(game, 4);
+        player.Throw(1);
+        player.Await<AdventureCardUI>();
+    }
+}
+
+internal sealed class BoardPageShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = BoardShot.Late(game, 11);
+        player.Throw(1);
+        player.Await<JournalCardUI>();
+    }
+}
+
+internal sealed class BoardFindShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = BoardShot.Late(game, 13);
+        player.Throw(1);
+        player.Await<TreasureCardUI>();
+        game.App.Run(1);
+    }
+}
+
+internal sealed class BoardDrawerShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        Hand.Press(Key.Space);
+        game.App.Run(4);
+    }
+}
+
+internal sealed class BoardCompleteShot : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game, board => board.m_storyStepIndex = 6).Await<BoardCompleteUI>();
+}
+
+internal sealed class BoardSignpostShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board => board.m_playerTileIndex = 19, "standing-water");
+        player.Throw(3);
+        player.Await<TurnstileArrowsUI>();
+    }
+}
+
+internal sealed class BoardFerryShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board => board.m_playerTileIndex = 9, "low-tide");
+        player.Throw(3);
+        player.Await<TeleportConfirmationUI>();
+    }
+}
+
+internal sealed class BoardRoadShot : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game, board: "the-post-road").Continue();
+}
+
+internal sealed class BoardHillsShot : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game, board: "the-wandering-hills").Continue();
+}
+
+internal sealed class BoardSpiralShot : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game, board: "the-last-drawer").Continue();
+}

@@ -1,0 +1,72 @@
+namespace MORV.Tests;
+
+public sealed class BoardStepProcessorTests : IDisposable
+{
+    private readonly App m_app = App.Headless(new() { Content = Repository.Content });
+    private readonly BoardStepProcessor m_processor = new(null!);
+    private readonly List<string> m_said = [];
+
+    public BoardStepProcessorTests()
+    {
+        ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+        m_processor.OnStepProcessingBegin += () => m_said.Add("begin");
+        m_processor.OnStepProcessingEnd += () => m_said.Add("end");
+    }
+
+    public void Dispose() => m_app.Dispose();
+
+    [Fact]
+    public void Steps_play_one_a_frame_and_what_a_step_queues_goes_behind_all_others()
+    {
+        Queue(Say("a1"), () => Queue(Say("c")));
+        Queue(Say("b"));
+
+        Assert.Equal([2, 2, 1, 0], Enumerable.Range(0, 4).Select(_ => Frame()));
+        Assert.Equal(["begin", "a1", "b", "c", "end"], m_said);
+    }
+
+    [Fact]
+    public void An_action_that_gives_up_plays_nothing_of_what_it_had_added()
+    {
+        m_processor.Queue(new Steps(steps => !steps.Do(Say("a"))));
+
+        Assert.Equal(0, Frame());
+        Assert.Empty(m_said);
+    }
+
+    [Fact]
+    public void A_step_that_fails_is_dropped_and_the_board_goes_on()
+    {
+        Queue(() => throw new InvalidOperationException("torn card"), Say("next"));
+        Frame();
+        Frame();
+
+        Assert.Equal(["begin", "next", "end"], m_said);
+        m_app.Errors.Clear();
+    }
+
+    [Fact]
+    public void Clearing_from_inside_a_step_ends_the_processing_once()
+    {
+        Queue(m_processor.ClearAllData, Say("never"));
+        Frame();
+        Frame();
+
+        Assert.Equal(["begin", "end"], m_said);
+    }
+
+    private Action Say(string word) => () => m_said.Add(word);
+
+    private void Queue(params Action[] actions) => m_processor.Queue(new Steps(steps => actions.All(steps.Do)));
+
+    private int Frame()
+    {
+        m_processor.Update();
+        return m_processor.GetStepCount();
+    }
+
+    private sealed class Steps(Func<BoardStepAccumulator, bool> generate) : IBoardSteps
+    {
+        public bool GenerateSteps(BoardStepAccumulator steps) => generate(steps);
+    }
+}

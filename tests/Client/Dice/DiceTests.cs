@@ -1,0 +1,75 @@
+namespace MORV.Tests;
+
+public sealed class DiceTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static DiceVisualizationManager Manager => DiceVisualizationManager.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_die_rests_with_the_rolled_face_up_and_its_opposite_below()
+    {
+        foreach (var pips in Enumerable.Range(1, 6))
+        {
+            var roll = Show(DiceVisualizationType.BOARD, pips);
+            m_game.RunUntil(() => !roll.DiceAreMoving);
+
+            var die = Assert.Single(Assert.Single(Scene.All<DiceVisualization>()).Dice);
+            var sides = die.Renderers.OrderByDescending(side => side.Bounds.Min.Y + side.Bounds.Max.Y).Select(side => side.Materials[0]).ToList();
+            Assert.Same(Finishes.Bone($"art/signs/bone/{pips}/print"), sides[0]);
+            Assert.Same(Finishes.Bone($"art/signs/bone/{7 - pips}/print"), sides[^1]);
+            Assert.Equal(6, sides.Distinct().Count());
+        }
+    }
+
+    [Fact]
+    public void A_thrown_die_never_sinks_into_the_table()
+    {
+        var roll = Show(DiceVisualizationType.BOARD, 3);
+        var die = roll.Dice[0].Owner;
+        for (; roll.DiceAreMoving; m_game.App.Run(1 / 60f))
+        {
+            // The middles of its twelve edges, which are rounded less than its corners.
+            var edges = Enumerable.Range(0, 27).Select(i => new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)).Where(to => to.LengthSquared() == 2);
+            Assert.All(edges, to => Assert.True(die.ToWorld(to * 0.46f).Y > -0.01f));
+        }
+    }
+
+    [Theory]
+    [InlineData(1, true, 1.15f)]
+    [InlineData(4, true, 0.29f)]
+    [InlineData(1, false, 0)] // the player has switched the throw off
+    public void A_battles_dice_report_in_time_and_stay_until_they_are_faded(float speed, bool animated, float seconds)
+    {
+        SaveDataManager.Instance.SetDiceRollAnimation(animated);
+        var (start, reports) = (Clock.Now, new List<double>());
+        var roll = Show(DiceVisualizationType.COMBAT, 2, speed, () => reports.Add(Clock.Now - start));
+        m_game.App.Run(3);
+        Assert.Equal(seconds, Assert.Single(reports), 0.06);
+
+        var die = roll.Dice[0].RollOutcome!.DieInstance;
+        die.Presentation!.TriggerFadeOut();
+        m_game.RunUntil(() => Manager.PrimaryVisualization is null, 1);
+        Assert.Null(die.Presentation);
+    }
+
+    [Fact]
+    public void Forced_rolls_serve_once()
+    {
+        Manager.ForceDiceRolls([new() { m_dieIndex = 2, m_faceIndex = 1 }, new() { m_dieIndex = 2, m_faceIndex = 5 }]);
+        Manager.ForceDiceRolls([]);
+        Manager.SetNextServiceForcedDiceRolls(["six"], clearOnUse: true);
+        Manager.DuplicateForcedDieRoll();
+
+        Assert.Equal((5, 0), Assert.Single(Manager.GetForcedRolls()!).Value);
+        Assert.Null(Manager.GetForcedRolls());
+        Assert.Equal(["six", "six"], Manager.GetNextServiceForcedDiceRolls());
+        Assert.Null(Manager.GetNextServiceForcedDieRoll());
+    }
+
+    private DiceVisualization Show(DiceVisualizationType type, int pips, float speed = 1, Action? onComplete = null) =>
+        Manager.ShowRoll(type, DieCollection.Create(TestContent.Id("dice/board"), m_game.Session).MakeOutcomeSetFromRolls([pips - 1]),
+            null, Vector3.Zero, Quaternion.Identity, speed, onComplete)!;
+}
