@@ -57,6 +57,16 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_lacks_is_not_asked_for_but_named()
+    {
+        CurrencyHelpers.TryConsume(Session.GetCurrencyTemplate(BROTH)!, 0, null);
+        m_game.App.Run(0.5f);
+
+        Assert.Equal(0, m_game.Web.Count("ConsumeCurrency"));
+        Assert.Contains(Scene.All<Label>(), label => label.Text == "Warm Broth");
+    }
+
+    [Fact]
     public void Broth_heals_the_living_until_its_helpings_are_used_up()
     {
         m_game.Arrange(call =>

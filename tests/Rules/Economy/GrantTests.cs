@@ -149,6 +149,36 @@ public sealed class GrantTests
         Assert.Equal(193485963u, first.ID);
     }
 
+    [Fact]
+    public void A_gift_is_granted_unless_the_game_does_not_know_it()
+    {
+        var player = TestPlayer.New();
+
+        new Parcel(AMBER, 3).Collect(player.Changes, "MailboxGift");
+        new Parcel("nothing", 3).Collect(player.Changes, "MailboxGift");
+
+        Assert.Equal(3, Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!).Balance);
+    }
+
+    [Theory]
+    [InlineData(false, CurrencyTemplate.UNLIMITED_ADS, 60, false)]
+    [InlineData(true, CurrencyTemplate.UNLIMITED_ADS, 60, true)]
+    [InlineData(true, 3, 60, true)]
+    [InlineData(true, 2, 60, false)]
+    [InlineData(true, 2, -60, true)] // the count has been reset
+    [InlineData(true, 0, -60, false)]
+    public void Videos_are_offered_up_to_their_limit(bool enabled, int limit, int secondsToReset, bool offered)
+    {
+        var session = new GameSession(m_templates.Loader, new TestClock());
+        session.UseSettings(new GameSettings { m_enableAds = enabled });
+        long reset = session.UtcNow.ToUnixSeconds() + secondsToReset;
+        session.AdsSaveData.m_restoreStats.Add(new() { m_playCount = 2, m_resetTimeSeconds = reset });
+
+        Assert.Equal(offered, new CurrencyTemplate { m_adPlayLimit = limit }.CanWatchAd(session));
+    }
+
+    private sealed record Parcel(string Product, int Count) : Gift(Product, Count);
+
     private sealed class Limit : ConvertLogic
     {
         public int m_limit;
