@@ -61,6 +61,17 @@ public sealed class RequestGateTests : IDisposable
         Assert.Equal(2, TimesBought);
     }
 
+    [Fact]
+    public void A_reload_in_the_middle_of_a_board_leads_back_to_the_title()
+    {
+        m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
+
+        PlayerDataManager.Instance.ForcePlayerDataReload();
+
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
+        m_game.AssertInStep();
+    }
+
     [Theory]
     [InlineData(1, false)] // started again by the game: the player sees nothing
     [InlineData(60, true)]

@@ -10,5 +10,6 @@ public sealed class ServiceErrorShot : IShot
         PlayerDataManager.Instance.RequestAndApply(
             Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
         game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        game.App.Run(1);
     }
 }
