@@ -11,7 +11,7 @@ public sealed class HeroBalance : IBenchmark
     private const int LEVEL = 9, RANK = 5;
 
     /// <summary>Added to the enemies' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.</summary>
-    private const float ENEMY_EDGE = 0.47f;
+    private const float ENEMY_EDGE = 0.44f;
 
     /// <summary>Bosses have this many times the health of others, or more.</summary>
     private const float BOSS_HEALTH = 2;
@@ -33,6 +33,8 @@ public sealed class HeroBalance : IBenchmark
 
         var battles = Enumerable.Range(0, TEAM_BATTLES).Select(_ => Draw(heroes)).Select(team => (Team: team, Won: Wins(session, team, Draw(enemies), ENEMY_EDGE))).ToList();
         Figures.Print("heroes-all-teams", Percent(battles.Select(battle => battle.Won)), "% won");
+        var fours = Enumerable.Range(0, TEAM_BATTLES / 8).Select(_ => Wins(session, Draw(heroes)[1..], Draw(enemies), ENEMY_EDGE));
+        Figures.Print("heroes-one-place-empty", Percent(fours), "% won (what a useless hero would reach)");
         var rates = heroes.Select(hero => (Hero: hero, Rate: Percent(battles.Where(battle => battle.Team.Contains(hero)).Select(battle => battle.Won))));
         foreach (var (hero, rate) in rates.OrderByDescending(entry => entry.Rate))
         {

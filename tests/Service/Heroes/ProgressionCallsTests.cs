@@ -103,6 +103,19 @@ public sealed class ProgressionCallsTests : HeroWire
         Assert.False(Session.GetItemSaveData(die)!.IsEquipped);
     }
 
+    [Theory]
+    [InlineData(600, 3)]
+    [InlineData(299, 1)]
+    [InlineData(-5, 0)]
+    public void The_console_moves_the_players_level_both_ways(int xp, int level)
+    {
+        Ask(new AdjustPlayerXPRequestMessage { XP = 300 }, call: "CSRAddPlayerXP");
+
+        Ask(new AdjustPlayerXPRequestMessage { XP = xp }, call: "CSRSetPlayerXP");
+
+        Assert.Equal(level, Session.UserSaveData.PlayerProgression.Level);
+    }
+
     // Each asks the rule first, as a screen does for its button: the service must come to the same verdict.
     private void Levels(int count, PlayerDataResponseStatus expected = None)
     {

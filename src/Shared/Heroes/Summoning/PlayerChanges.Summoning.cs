@@ -10,7 +10,7 @@ public sealed partial class PlayerChanges
             return refusal;
 
         var (offer, saved) = (portal.m_costRewardsSet[costRewardIndex], Session.SummoningSaveData);
-        this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.SUMMONING_REWARD);
+        this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.STORE_PURCHASE);
 
         int before = Answer.CurrencyMods?.Mods?.Count ?? 0;
         this.Grant(offer.GetRewards(saved.GetSummonCount(portal.TID)), AccountingHelpers.SUMMONING_REWARD);
