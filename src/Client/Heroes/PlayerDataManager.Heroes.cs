@@ -1,40 +1,46 @@
 namespace MORV.Client;
 
+using HeroAnswer = System.Action<MORV.Shared.InventoryModifyingResponseMessage>;
+
 // What screens ask of the service about heroes, their gear and dice, talents, summoning and the player's looks.
 public sealed partial class PlayerDataManager
 {
-    public void UnlockCombatant(string inventoryID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+    public void UnlockCombatant(string inventoryID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(new UnlockCombatantRequestMessage { InventoryID = inventoryID }, onSuccess, errorHandler);
 
     public void BulkProgressCombatantLevel(
-        string inventoryID, int numberOfProgressions, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string inventoryID, int numberOfProgressions, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new BulkProgressCombatantLevelRequestMessage { InventoryID = inventoryID, NumberOfProgressions = numberOfProgressions },
             onSuccess, errorHandler);
 
     public void ProgressCombatantHeroRank(
-        string inventoryID, int skillIndex, int slotIndex, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string inventoryID, int skillIndex, int slotIndex, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
-            new ProgressCombatantHeroRankRequestMessage { InventoryID = inventoryID, SkillIndex = skillIndex, SlotIndex = slotIndex },
+            new ProgressCombatantHeroRankRequestMessage
+            {
+                InventoryID = inventoryID, SkillIndex = skillIndex, SlotIndex = slotIndex,
+            },
             onSuccess, errorHandler);
 
     public void ProgressCombatantUnlockPassives(
-        string inventoryID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string inventoryID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(new ProgressCombatantUnlockPassivesRequestMessage { InventoryID = inventoryID }, onSuccess, errorHandler);
 
     public void ProgressSkill(
         string inventoryID, int skillTID, ProgressionType forProgression, int progressionDelta,
-        Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new ProgressSkillRequestMessage
             {
-                InventoryID = inventoryID, SkillTID = skillTID, ForProgression = forProgression, ProgressionDelta = progressionDelta,
+                InventoryID = inventoryID, SkillTID = skillTID, ForProgression = forProgression,
+                ProgressionDelta = progressionDelta,
             },
             onSuccess, errorHandler);
 
     public void EquipItem(
         string combatantInventoryID, string itemInventoryID, int slotIndex, int skillTID, bool destroyOldItem,
-        Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new EquipItemRequestMessage
             {
@@ -45,43 +51,44 @@ public sealed partial class PlayerDataManager
 
     public void AutoEquipGear(
         string combatantInventoryID, IEnumerable<string> equippedGear,
-        Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new AutoEquipGearRequestMessage { CombatantInventoryID = combatantInventoryID, EquippedGear = [.. equippedGear] },
             onSuccess, errorHandler);
 
-    public void UnequipItem(string itemInventoryID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+    public void UnequipItem(string itemInventoryID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(new UnequipItemRequestMessage { ItemInventoryID = itemInventoryID }, onSuccess, errorHandler);
 
-    public void UnequipAllDice(string combatantInvID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+    public void UnequipAllDice(string combatantInvID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(new UnequipAllRequestMessage { CombatantInvID = combatantInvID }, onSuccess, errorHandler);
 
-    public void UnequipAllGear(string combatantInvID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+    public void UnequipAllGear(string combatantInvID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(new UnequipAllRequestMessage { CombatantInvID = combatantInvID }, onSuccess, errorHandler);
 
     public void ApplyEnchantmentToAmulet(
-        string amuletInventoryID, string enchantmentSKU, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string amuletInventoryID, string enchantmentSKU, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = amuletInventoryID, EnchantmentSKU = enchantmentSKU },
             onSuccess, errorHandler);
 
     public void BuyTalent(
-        string combatantInvID, int talentTreeTID, int nodeIndex, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string combatantInvID, int talentTreeTID, int nodeIndex, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new BuyTalentRequestMessage { CombatantInvID = combatantInvID, TalentTreeTID = talentTreeTID, NodeIndex = nodeIndex },
             onSuccess, errorHandler);
 
-    public void ResetTalents(string combatantInvID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+    public void ResetTalents(string combatantInvID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(new ResetTalentsRequestMessage { CombatantInvID = combatantInvID }, onSuccess, errorHandler);
 
     public void BuyTalentPoints(
-        string combatantInvID, int talentPointTierTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string combatantInvID, int talentPointTierTID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new BuyTalentPointsRequestMessage { CombatantInvID = combatantInvID, TalentPointTierTID = talentPointTierTID },
             onSuccess, errorHandler);
 
     public void PerformSummoning(
-        SummoningInfo info, Action<InventoryModifyingResponseMessage, SummoningInfo>? onSuccess, NetworkErrorHandler errorHandler) =>
+        SummoningInfo info, Action<InventoryModifyingResponseMessage, SummoningInfo>? onSuccess,
+        NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
             new PerformSummoningRequestMessage
             {
@@ -93,7 +100,10 @@ public sealed partial class PlayerDataManager
         Dictionary<int, int> slotOptionDict, int combatantTID, PlayerCustomizationSettings.CombatantPoseType poseType,
         Action? onSuccess, NetworkErrorHandler errorHandler) =>
         ChangeHeroes(
-            new ApplyCustomizationOptionRequestMessage { SlotOptionDict = slotOptionDict, CombatantTID = combatantTID, PoseType = poseType },
+            new ApplyCustomizationOptionRequestMessage
+            {
+                SlotOptionDict = slotOptionDict, CombatantTID = combatantTID, PoseType = poseType,
+            },
             _ =>
             {
                 Session.CallOnCustomizationSettingsChanged();
@@ -103,7 +113,7 @@ public sealed partial class PlayerDataManager
 
     /// <summary>Each of these calls has the name of the method that asks for it.</summary>
     private void ChangeHeroes(
-        object message, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler,
+        object message, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler,
         [System.Runtime.CompilerServices.CallerMemberName] string call = "") =>
         RequestAndApply(PLAYER_DATA_SERVICE, call, message, errorHandler, onSuccess);
 }

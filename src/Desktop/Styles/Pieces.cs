@@ -36,7 +36,8 @@ internal static class Pieces
     /// <summary>A hanging ribbon with a notch, behind a level.</summary>
     public static void Ribbon(SKCanvas canvas, in Look look)
     {
-        using var ribbon = Path(FormattableString.Invariant($"M0 0 H{look.Width} V{look.Height} L{look.Width / 2} {look.Height * 0.76f} L0 {look.Height} Z"));
+        var (width, height) = (look.Width, look.Height);
+        using var ribbon = Path(FormattableString.Invariant($"M0 0 H{width} V{height} L{width / 2} {height * 0.76f} L0 {height} Z"));
         Form(canvas, ribbon, look.Or("rarity.common").Shaded(0.2f), 2);
     }
 

@@ -13,7 +13,8 @@ internal sealed class CustomizationCalls(Call call)
 
             // A model takes the place of the hero who was the token.
             if (slot == settings.m_boardTokenModelSlotTID)
-                call.Changes.Apply(new UserSaveModification_OverrideTokenModelSet(0, PlayerCustomizationSettings.CombatantPoseType.NotSet));
+                call.Changes.Apply(
+                    new UserSaveModification_OverrideTokenModelSet(0, PlayerCustomizationSettings.CombatantPoseType.NotSet));
             call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(slot, option));
         }
 

@@ -14,7 +14,8 @@ internal sealed class EquipmentCalls(Call call)
     {
         var (hero, item) = (call.UnlockedHero(asked.CombatantInventoryID), Item(asked.ItemInventoryID));
         bool isGear = asked.SkillTID == 0;
-        Refusal.Unless(isGear ? FitsGearSlot(hero, item, asked.SlotIndex) : FitsDiceSlot(hero, item, asked.SkillTID, asked.SlotIndex), InvalidItem);
+        bool fits = isGear ? FitsGearSlot(hero, item, asked.SlotIndex) : FitsDiceSlot(hero, item, asked.SkillTID, asked.SlotIndex);
+        Refusal.Unless(fits, InvalidItem);
 
         var old = call.Changes.Equip(hero, isGear ? hero : hero.GetSkillSaveData(asked.SkillTID)!, asked.SlotIndex, item, SOURCE);
         if (asked.DestroyOldItem && old is { Locked: false })
@@ -34,7 +35,8 @@ internal sealed class EquipmentCalls(Call call)
         return new();
     }
 
-    public InventoryModifyingResponseMessage UnequipItem(UnequipItemRequestMessage asked) => TakeOff([Item(asked.ItemInventoryID).InventoryID]);
+    public InventoryModifyingResponseMessage UnequipItem(UnequipItemRequestMessage asked) =>
+        TakeOff([Item(asked.ItemInventoryID).InventoryID]);
 
     public InventoryModifyingResponseMessage UnequipAllDice(UnequipAllRequestMessage asked) =>
         TakeOff(call.UnlockedHero(asked.CombatantInvID).Skills.SelectMany(skill => skill.m_equippedItems));
@@ -45,7 +47,8 @@ internal sealed class EquipmentCalls(Call call)
     public InventoryModifyingResponseMessage ApplyEnchantmentToAmulet(ApplyEnchantmentToAmuletRequestMessage asked)
     {
         var amulet = SerializerBridge.Copy(Item(asked.AmuletInventoryID));
-        var enchantment = Session.ItemFactory.GetCreator<MORVInventoryItemCreator>(asked.EnchantmentSKU)?.GetTemplate(Session.Loader);
+        var enchantment = Session.ItemFactory.GetCreator<MORVInventoryItemCreator>(asked.EnchantmentSKU)?.GetTemplate(
+            Session.Loader);
         Refusal.Unless(InventoryHelpers.CanApplyEnchantmentToAmulet(Session, amulet, enchantment), InvalidItem);
 
         amulet.AmuletData!.m_enchantmentTID = enchantment!.TID;
@@ -58,7 +61,8 @@ internal sealed class EquipmentCalls(Call call)
 
     private bool FitsGearSlot(CombatantSaveData hero, ItemSaveData item, int slotIndex) =>
         item.GetTemplate(Session.Loader)?.m_subType is GearTypeComponent
-        && InventoryHelpers.CanEquipItemToCombatant(hero, item, call.TemplateOf(hero).GetCombatClass(Session)?.SlotInfos.ElementAtOrDefault(slotIndex), Session);
+        && InventoryHelpers.CanEquipItemToCombatant(
+            hero, item, call.TemplateOf(hero).GetCombatClass(Session)?.SlotInfos.ElementAtOrDefault(slotIndex), Session);
 
     private bool FitsDiceSlot(CombatantSaveData hero, ItemSaveData item, int skillTID, int slotIndex) =>
         hero.GetSkillIndex(skillTID) is >= 0 and int skillIndex

@@ -44,21 +44,27 @@ internal sealed class HeroConsoleCalls(Call call)
 
     public InventoryModifyingResponseMessage CSRRecalculateHeroRank() => Change(Session.Combatants, hero => hero.UpdateStars());
 
-    public InventoryModifyingResponseMessage CSRProgressSkill(ProgressSkillRequestMessage asked) => Change([call.Hero(asked.InventoryID)], hero =>
+    public InventoryModifyingResponseMessage CSRProgressSkill(ProgressSkillRequestMessage asked)
     {
+        var hero = call.Hero(asked.InventoryID);
         var skill = hero.GetSkillSaveData(asked.SkillTID) ?? throw new Refusal(InvalidSkill);
         SetLevel(skill, (long)skill.Progress.m_level + asked.ProgressionDelta);
-    });
+        call.Changes.Update(hero, AccountingHelpers.PROGRESSION_ADVANCED);
+        return new();
+    }
 
     public InventoryModifyingResponseMessage CSRProgressSkillsForAllCombatants(CSRProgressAllSkillsRequestMessage asked) =>
         Change(Session.Combatants, hero => hero.m_skills.ForEach(skill => SetLevel(skill, asked.LevelIndex)));
 
-    public InventoryModifyingResponseMessage CSRAddTalent(BuyTalentRequestMessage asked) => Change([call.Hero(asked.CombatantInvID)], hero =>
+    public InventoryModifyingResponseMessage CSRAddTalent(BuyTalentRequestMessage asked)
     {
+        var hero = call.Hero(asked.CombatantInvID);
         var talent = new TalentSaveData(TalentCalls.FindNode(Session, asked).Tree.TID, asked.NodeIndex);
         Refusal.Unless(!hero.Talents.Contains(talent), TalentAlreadyOwned);
         hero.m_talents.Add(talent);
-    });
+        call.Changes.Update(hero, AccountingHelpers.PROGRESSION_ADVANCED);
+        return new();
+    }
 
     public InventoryModifyingResponseMessage CSRResetTalents(ResetTalentsRequestMessage asked) =>
         Change([call.Hero(asked.CombatantInvID)], hero => hero.m_talents.Clear());
@@ -66,8 +72,9 @@ internal sealed class HeroConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRAddTalentPoints(CSRAddTalentPointsRequestMessage asked)
     {
         var hero = call.Hero(asked.CombatantInvID);
-        foreach (var tier in Session.ItemFactory.AllCreators.OfType<TalentPointCreator>().Select(creator => creator.GetTemplate(Session.Loader)!))
+        foreach (var creator in Session.ItemFactory.AllCreators.OfType<TalentPointCreator>())
         {
+            var tier = creator.GetTemplate(Session.Loader)!;
             int points = Math.Clamp(asked.NumPoints, -hero.GetTalentPoints(tier.m_tierIndex), MORVConsts.COUNT_EXCEEDED_LIMIT);
             call.Changes.AddTalentPoints(hero, tier, points, AccountingHelpers.CSR_ADD_TALENT_POINTS);
         }
@@ -94,7 +101,8 @@ internal sealed class HeroConsoleCalls(Call call)
         }
 
         bool isXP = type == ProgressionType.XP;
-        var table = ProgressionMappingTemplate.GetCostTable(call.TemplateOf(hero).m_progressionMappingTID, isXP ? ProgressionType.Level : type, Session.Loader);
+        var table = ProgressionMappingTemplate.GetCostTable(
+            call.TemplateOf(hero).m_progressionMappingTID, isXP ? ProgressionType.Level : type, Session.Loader);
         var last = table?.GetCostByIndex(table.ProgressCount - 1) ?? throw new Refusal(InvalidProgressionCostTable);
         if (type == ProgressionType.HeroRank)
             progress.m_heroRankFlags = HeroRankFlags.None;
@@ -103,5 +111,6 @@ internal sealed class HeroConsoleCalls(Call call)
     }
 
     private void SetLevel(SkillSaveData skill, long level) =>
-        skill.Progress.m_level = (int)Math.Clamp(level, 0, (ProgressionHelpers.GetSkillCostTable(skill.SkillTID, Session.Loader)?.ProgressCount ?? 1) - 1);
+        skill.Progress.m_level = (int)Math.Clamp(
+            level, 0, (ProgressionHelpers.GetSkillCostTable(skill.SkillTID, Session.Loader)?.ProgressCount ?? 1) - 1);
 }

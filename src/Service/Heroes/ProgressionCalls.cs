@@ -21,10 +21,12 @@ internal sealed class ProgressionCalls(Call call)
         var hero = call.OwnHero(asked.InventoryID);
         var (template, progress, xpCurrency) = (call.TemplateOf(hero), hero.Progress, Session.GameSettings.m_combatantXPCurrencyID);
         Refusal.IfError(ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
-            progress, template.m_progressionMappingTID, Session.GetCurrencySaveData(xpCurrency), Session, Session.UserSaveData.PlayerProgression,
-            template.m_associatedCurrency, template.GetGenericCurrencyID(Session), ignoreXPCheck: false, asked.NumberOfProgressions));
+            progress, template.m_progressionMappingTID, Session.GetCurrencySaveData(xpCurrency), Session,
+            Session.UserSaveData.PlayerProgression, template.m_associatedCurrency, template.GetGenericCurrencyID(Session),
+            ignoreXPCheck: false, asked.NumberOfProgressions));
 
-        var table = ProgressionMappingTemplate.GetCostTable(template.m_progressionMappingTID, ProgressionType.Level, Session.Loader)!;
+        var table = ProgressionMappingTemplate.GetCostTable(
+            template.m_progressionMappingTID, ProgressionType.Level, Session.Loader)!;
         var steps = ProgressionHelpers.GetSteps(table, progress.m_level, asked.NumberOfProgressions);
         int xp = steps[^1].m_xpRequired - table.GetCostByIndex(progress.m_level)!.m_xpRequired;
         progress.m_level += steps.Count;
@@ -37,7 +39,8 @@ internal sealed class ProgressionCalls(Call call)
         var hero = call.OwnHero(asked.InventoryID);
         var (template, progress, skill, slot) = (call.TemplateOf(hero), hero.Progress, asked.SkillIndex, asked.SlotIndex);
         Refusal.IfError(ProgressionHelpers.CanPurchaseCombatantHeroRank(
-            progress, skill, slot, template.m_progressionMappingTID, Session, template.m_associatedCurrency, template.GetGenericCurrencyID(Session)));
+            progress, skill, slot, template.m_progressionMappingTID, Session, template.m_associatedCurrency,
+            template.GetGenericCurrencyID(Session)));
 
         var step = ProgressionHelpers.GetHeroRankProgressionCost(progress, skill, slot, template.m_progressionMappingTID, Session)!;
         progress.m_heroRankFlags |= progress.m_heroRankFlags.GetBitmaskForSkillSlot(skill, slot);
@@ -63,7 +66,8 @@ internal sealed class ProgressionCalls(Call call)
         Refusal.IfError(ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, asked.SkillTID, asked.ProgressionDelta, Session));
 
         var progress = hero.GetSkillSaveData(asked.SkillTID)!.Progress;
-        var steps = ProgressionHelpers.GetSteps(ProgressionHelpers.GetSkillCostTable(asked.SkillTID, Session.Loader)!, progress.m_level, asked.ProgressionDelta);
+        var steps = ProgressionHelpers.GetSteps(
+            ProgressionHelpers.GetSkillCostTable(asked.SkillTID, Session.Loader)!, progress.m_level, asked.ProgressionDelta);
         progress.m_level += steps.Count;
         return Advance(hero, steps);
     }

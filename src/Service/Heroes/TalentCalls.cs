@@ -50,7 +50,8 @@ internal sealed class TalentCalls(Call call)
     {
         const string SOURCE = AccountingHelpers.PURCHASE_TALENT_POINTS;
         var hero = call.OwnHero(asked.CombatantInvID);
-        var tier = Session.Loader.LoadAsset<TalentPointTierDescriptor>(asked.TalentPointTierTID) ?? throw new Refusal(InvalidTalentPointTier);
+        var tier = Session.Loader.LoadAsset<TalentPointTierDescriptor>(asked.TalentPointTierTID)
+            ?? throw new Refusal(InvalidTalentPointTier);
         int needed = tier.GetPointsNeeded(Session, hero);
         var price = tier.GetPurchaseCost(Session, needed) ?? throw new Refusal(InvalidPurchaseAllPointsNeededCost);
         Refusal.Unless(tier.CanPurchaseAllNeeded(Session) && needed > 0, InvalidRequest);
@@ -63,7 +64,8 @@ internal sealed class TalentCalls(Call call)
         return new();
     }
 
-    internal static (TalentTreeTemplate Tree, TalentTreeTemplate.TalentGraphNode Node) FindNode(GameSession session, BuyTalentRequestMessage asked)
+    internal static (TalentTreeTemplate Tree, TalentTreeTemplate.TalentGraphNode Node) FindNode(
+        GameSession session, BuyTalentRequestMessage asked)
     {
         Refusal.Unless(session.GameSettings.m_talentTreeTIDs.Contains(asked.TalentTreeTID), InvalidTalentTreeTemplate);
         var tree = session.Loader.Require<TalentTreeTemplate>(asked.TalentTreeTID);
@@ -71,5 +73,6 @@ internal sealed class TalentCalls(Call call)
     }
 
     /// <summary>Null unless the SKU is that of points which belong to a hero.</summary>
-    private TalentPointTierDescriptor? HeroTierOf(string sku) => Session.ItemFactory.GetCreator<TalentPointCreator>(sku)?.GetTemplate(Session.Loader);
+    private TalentPointTierDescriptor? HeroTierOf(string sku) =>
+        Session.ItemFactory.GetCreator<TalentPointCreator>(sku)?.GetTemplate(Session.Loader);
 }

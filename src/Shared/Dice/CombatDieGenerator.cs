@@ -21,7 +21,8 @@ public sealed class CombatDieGenerator : PolymorphicObject
     public override void Check(ContentReport report)
     {
         foreach (var group in m_groups.Where(group => group.Entries.Sum(entry => entry.m_minCount) > group.m_numFaces))
-            report.Error(group, nameof(group.m_faces), $"the least counts add up to more than the group's {group.m_numFaces} faces");
+            report.Error(
+                group, nameof(group.m_faces), $"the least counts add up to more than the group's {group.m_numFaces} faces");
     }
 }
 
@@ -35,19 +36,24 @@ public sealed class CombatDieFaceGroup
 
     internal void Fill(List<int> faces, int first, List<DieFaceEntry> available, GameSession session, RNGContainer rng)
     {
-        int FaceOf(DieFaceMinMaxEntry? entry) => available.Find(face => face.m_faceLabelTID == entry?.m_faceLabelTID)?.m_faceTypeTID ?? 0;
+        int FaceOf(DieFaceMinMaxEntry? entry) =>
+            available.Find(face => face.m_faceLabelTID == entry?.m_faceLabelTID)?.m_faceTypeTID ?? 0;
 
         int end = first + m_numFaces;
         faces.AddRange(Enumerable.Repeat(0, end - faces.Count));
 
         int place = first;
-        foreach (int sure in Entries.SelectMany(entry => Enumerable.Repeat(FaceOf(entry), entry.m_minCount)).Where(face => face != 0).Take(m_numFaces))
-            faces[place++] = sure;
+        var sure = Entries.SelectMany(entry => Enumerable.Repeat(FaceOf(entry), entry.m_minCount));
+        foreach (int face in sure.Where(face => face != 0).Take(m_numFaces))
+            faces[place++] = face;
 
         // The entries count what is placed so far in this very list, and drop out at their maximum.
         var participant = new EventParticipant(session, new GeneratedDieFaceData(faces, available, first, end - 1));
         for (; place < end; place++)
-            faces[place] = FaceOf(rng.Roll<DieFaceMinMaxEntry>(m_faces, participant)) is not 0 and var drawn ? drawn : available[0].m_faceTypeTID;
+        {
+            int drawn = FaceOf(rng.Roll<DieFaceMinMaxEntry>(m_faces, participant));
+            faces[place] = drawn != 0 ? drawn : available[0].m_faceTypeTID;
+        }
     }
 }
 
@@ -60,5 +66,5 @@ public sealed class DieFaceMinMaxEntry : WeightedList.Entry
 
     public override bool IsAvailable(EventParticipant participant) =>
         base.IsAvailable(participant)
-        && (participant.GetDataByType<GeneratedDieFaceData>() is not { } placed || placed.GetFaceTypeCount(m_faceLabelTID) < m_maxCount);
+        && (participant.GetDataByType<GeneratedDieFaceData>()?.GetFaceTypeCount(m_faceLabelTID) ?? -1) < m_maxCount;
 }

@@ -33,9 +33,11 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
     public override int GetMaxNumFaces(ItemInstance item) =>
         item.Template.GetDieLevelMilestoneTable(item.Session)?.MaxNumFaces ?? FACES_WITHOUT_MILESTONES;
 
-    public override int LookupFaceType(ItemInstance item, int faceIndex) => item.SaveData.CombatDieData?.m_faces.ElementAtOrDefault(faceIndex) ?? 0;
+    public override int LookupFaceType(ItemInstance item, int faceIndex) =>
+        item.SaveData.CombatDieData?.m_faces.ElementAtOrDefault(faceIndex) ?? 0;
 
-    public override int LookupFaceIndex(ItemInstance item, int faceType) => item.SaveData.CombatDieData?.m_faces.IndexOf(faceType) ?? -1;
+    public override int LookupFaceIndex(ItemInstance item, int faceType) =>
+        item.SaveData.CombatDieData?.m_faces.IndexOf(faceType) ?? -1;
 
     public override int GetFaceUnlockLevel(ItemInstance item, int faceIndex) =>
         item.Template.GetDieLevelMilestoneTable(item.Session)?.GetUnlockLevel(faceIndex) ?? 0;
@@ -44,7 +46,8 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
         base.GetFaceTypeValue(item, faceType) * GetStrength(item, overrideProgression);
 
     public override int GetPowerRating(
-        InventoryItemTemplate template, ItemSaveData? saveData, GameSession session, ProgressionSaveData? overrideProgression = null) =>
+        InventoryItemTemplate template, ItemSaveData? saveData, GameSession session,
+        ProgressionSaveData? overrideProgression = null) =>
         (int)Math.Round(GetStrength(saveData, session, overrideProgression) * session.GameSettings.m_dieStrengthToPowerMultiplier);
 
     /// <summary>For each group of faces, how many special ones it is sure to have.</summary>
@@ -53,32 +56,38 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
         int label = session.GameSettings.m_combatDieSpecialFaceLabelTID;
         return m_generator is null || label == 0
             ? []
-            : m_generator.m_groups.ConvertAll(group => group.Entries.FirstOrDefault(entry => entry.m_faceLabelTID == label)?.m_minCount ?? 0);
+            : m_generator.m_groups.ConvertAll(
+                group => group.Entries.FirstOrDefault(entry => entry.m_faceLabelTID == label)?.m_minCount ?? 0);
     }
 
     public override CombatDieSaveData GenerateCombatDieData(
         ProgressionSaveData? progress, InventoryItemTemplate template, GameSession session, RNGContainer rng)
     {
-        var range = session.Loader.LoadAsset<RangeTable>(session.GameSettings.m_dieStartingStrengthTableTID)?.GetRange(progress?.m_stars ?? 0);
+        var range = session.Loader.LoadAsset<RangeTable>(session.GameSettings.m_dieStartingStrengthTableTID)
+            ?.GetRange(progress?.m_stars ?? 0);
         var die = new CombatDieSaveData { m_startingStrength = range is null ? 0 : rng.Next(range.Min, range.Max) };
         GrowFaces(die, template, progress, session, rng);
         return die;
     }
 
-    public override void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session, RNGContainer rng)
+    public override void ProgressionAdvanced(
+        ItemSaveData saveData, ProgressionType progressionType, GameSession session, RNGContainer rng)
     {
-        if (progressionType == ProgressionType.Level && saveData.CombatDieData is { } die && saveData.GetTemplate(session.Loader) is { } template)
+        if (progressionType == ProgressionType.Level && saveData.CombatDieData is { } die
+            && saveData.GetTemplate(session.Loader) is { } template)
             GrowFaces(die, template, saveData.Progress, session, rng);
     }
 
-    private void GrowFaces(CombatDieSaveData die, InventoryItemTemplate template, ProgressionSaveData? progress, GameSession session, RNGContainer rng)
+    private void GrowFaces(
+        CombatDieSaveData die, InventoryItemTemplate template, ProgressionSaveData? progress, GameSession session, RNGContainer rng)
     {
         if (m_generator is null || GetDieType(template, session) is not { m_tiers.Count: > 0 } dieType)
             return;
 
         List<DieFaceEntry> faces = [.. dieType.m_tiers];
         if (m_specialFaceTID != 0)
-            faces.Add(new() { m_faceLabelTID = session.GameSettings.m_combatDieSpecialFaceLabelTID, m_faceTypeTID = m_specialFaceTID });
+            faces.Add(
+                new() { m_faceLabelTID = session.GameSettings.m_combatDieSpecialFaceLabelTID, m_faceTypeTID = m_specialFaceTID });
         m_generator.Generate(die.m_faces, GetNumFaces(template, progress, session), faces, session, rng);
 
         int most = template.GetDieLevelMilestoneTable(session)?.MaxNumFaces ?? FACES_WITHOUT_MILESTONES;

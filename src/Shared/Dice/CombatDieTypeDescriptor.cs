@@ -20,7 +20,8 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
 
     public int GetTierForFaceType(int faceTID) => m_tiers.FindIndex(faceTID, static (tier, face) => tier.m_faceTypeTID == face);
 
-    public void GatherDiceTargets(CombatInstance battle, List<CombatantInstance> targets, CombatTargetData targetData, IHasSkillActions? skill)
+    public void GatherDiceTargets(
+        CombatInstance battle, List<CombatantInstance> targets, CombatTargetData targetData, IHasSkillActions? skill)
     {
         targets.Clear();
         var session = battle.GameSession;

@@ -25,7 +25,8 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
 
     /// <param name="forcedRolls">By die index: a face index, or, when that is negative, a face type. They draw no number.</param>
     public DieRollOutcomeSet Roll(
-        RNGContainer rng, DieRollRestriction? restriction = null, IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls = null)
+        RNGContainer rng, DieRollRestriction? restriction = null,
+        IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls = null)
     {
         var outcomes = new DieRollOutcomeSet();
         for (int attempt = 0; attempt < MAX_ROLLS; attempt++)

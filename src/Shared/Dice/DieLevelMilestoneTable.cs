@@ -16,7 +16,8 @@ public sealed class DieLevelMilestoneTable : TemplateObject
 
     public override void Check(ContentReport report)
     {
-        if (m_milestones.Zip(m_milestones.Skip(1), (low, high) => high.m_level <= low.m_level || high.m_numFaces <= low.m_numFaces).Contains(true))
+        var pairs = m_milestones.Zip(m_milestones.Skip(1), (low, high) => (Low: low, High: high));
+        if (pairs.Any(pair => pair.High.m_level <= pair.Low.m_level || pair.High.m_numFaces <= pair.Low.m_numFaces))
             report.Error(this, nameof(m_milestones), "levels and faces must both rise from row to row");
     }
 

@@ -28,7 +28,8 @@ public sealed class DieRollOutcome
     public bool ReactionTriggered { get; set; }
 
     /// <summary>Null for a die that is no combat die.</summary>
-    public CombatDieTypeDescriptor? DieType => field ??= CombatDieTypeComponent.GetDieType(DieInstance.Template, DieInstance.Session);
+    public CombatDieTypeDescriptor? DieType =>
+        field ??= CombatDieTypeComponent.GetDieType(DieInstance.Template, DieInstance.Session);
 
     public bool ShowsBasicFace => DieType?.IsBasicFace(FaceTypeTID) == true;
 

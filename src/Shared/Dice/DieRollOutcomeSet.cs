@@ -40,7 +40,8 @@ public sealed class DieRollOutcomeSet : EventData
         for (int i = rolled - 1; i >= 0; i--)
         {
             var (outcome, die) = (m_outcomes[i], m_outcomes[i].DieInstance);
-            if ((die.Die as CombatDieTypeComponent)?.m_specialFaceTID != outcome.FaceTypeTID || outcome.DieType is not { m_tiers: [var weakest, ..] })
+            if ((die.Die as CombatDieTypeComponent)?.m_specialFaceTID != outcome.FaceTypeTID
+                || outcome.DieType is not { m_tiers: [var weakest, ..] })
                 continue;
 
             m_outcomes.Add(DieRollOutcome.ForFaceType(die, outcome.DieIndex, weakest.m_faceTypeTID));
@@ -54,7 +55,9 @@ public sealed class DieRollOutcomeSet : EventData
     }
 
     public string GenerateDebugString(AssetLoader loader) =>
-        string.Concat(m_outcomes.Select(outcome => $"{loader.LoadAsset<DieFaceDescriptor>(outcome.FaceTypeTID)?.name}_{outcome.FaceTypeTID} "));
+        string.Concat(
+            m_outcomes.Select(
+                outcome => $"{loader.LoadAsset<DieFaceDescriptor>(outcome.FaceTypeTID)?.name}_{outcome.FaceTypeTID} "));
 }
 
 /// <summary>The sum of the basic faces that were rolled, for each type of combat die.</summary>

@@ -18,7 +18,8 @@ public sealed class ForcedDieRollSaveData : CGSSaveData
         public List<ForcedDieRollEntry> m_entries = [];
 
         public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)> ForcedRolls =>
-            m_entries.DistinctBy(entry => entry.m_dieIndex).ToDictionary(entry => entry.m_dieIndex, entry => (entry.m_faceIndex, entry.m_faceType));
+            m_entries.DistinctBy(entry => entry.m_dieIndex)
+                .ToDictionary(entry => entry.m_dieIndex, entry => (entry.m_faceIndex, entry.m_faceType));
     }
 }
 

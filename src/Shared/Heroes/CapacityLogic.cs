@@ -9,8 +9,11 @@ public abstract class CapacityLogic : PolymorphicObject
 /// <summary>A capacity that grows with the player's level.</summary>
 public sealed class PlayerProgressionCapacityLogic : CapacityLogic
 {
-    public override int FindCapacity(EventParticipant? participant, string currencyID) =>
-        participant?.Session is { UserSaveData: { } user } session
-            ? session.GameSettings.GetPlayerProgression(session.Loader)?.GetCostForIndexOrLast(user.PlayerProgression.Level)?.GetCapacity(currencyID) ?? 0
-            : 0;
+    public override int FindCapacity(EventParticipant? participant, string currencyID)
+    {
+        if (participant?.Session is not { } session)
+            return 0;
+        var levels = session.GameSettings.GetPlayerProgression(session.Loader);
+        return levels?.GetCostForIndexOrLast(session.UserSaveData.PlayerProgression.Level)?.GetCapacity(currencyID) ?? 0;
+    }
 }

@@ -14,7 +14,8 @@ public sealed class CombatantModifications
     {
         foreach (var mod in CombatantMods)
         {
-            if (mod is { ModType: ModificationType.Add, Combatant: { m_unlocked: true } hero } && hero.GetTemplate(session.Loader) is { } template)
+            if (mod is { ModType: ModificationType.Add, Combatant: { m_unlocked: true } hero }
+                && hero.GetTemplate(session.Loader) is { } template)
                 outList.Add(template.CreateDisplayInfo(1, BalanceDisplayType.Off));
         }
         foreach (var mod in TalentModifications)
@@ -27,7 +28,8 @@ public sealed class CombatantModification : SourcedModification
 {
     public CombatantModification() { }
 
-    public CombatantModification(ModificationType modType, CombatantSaveData combatant) => (ModType, Combatant) = (modType, combatant);
+    public CombatantModification(ModificationType modType, CombatantSaveData combatant) =>
+        (ModType, Combatant) = (modType, combatant);
 
     public ModificationType ModType { get; set; }
     public CombatantSaveData? Combatant { get; set; }

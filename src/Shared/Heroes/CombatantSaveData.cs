@@ -63,7 +63,8 @@ public sealed class CombatantSaveData : IEquippable
     /// <summary>To be called after every change of the rank.</summary>
     public void UpdateStars() => Progress.m_stars = Math.Max(Progress.HeroRank, 0);
 
-    public string GetEquippedItem(int slotIndex) => m_equippedItems.ElementAtOrDefault(slotIndex) ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
+    public string GetEquippedItem(int slotIndex) =>
+        m_equippedItems.ElementAtOrDefault(slotIndex) ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
     public void SetEquippedItem(int slotIndex, string inventoryID)
     {
@@ -76,7 +77,8 @@ public sealed class CombatantSaveData : IEquippable
 
     /// <summary>The ids of all that it wears: gear, then dice.</summary>
     public IEnumerable<string> GetWornItemIDs() =>
-        m_equippedItems.Concat(Skills.SelectMany(skill => skill.m_equippedItems)).Where(id => !InventoryHelpers.IsBadInventoryID(id));
+        m_equippedItems.Concat(Skills.SelectMany(skill => skill.m_equippedItems)).Where(
+            id => !InventoryHelpers.IsBadInventoryID(id));
 
     public SkillSaveData? GetSkillSaveData(int skillTID) => m_skills.Find(skill => skill.m_skillTID == skillTID);
 
@@ -93,10 +95,12 @@ public sealed class CombatantSaveData : IEquippable
 
     public bool ShowEmptyGearSlotAlert(int slot) => slot >= 0 && m_emptyGearSlotAlerts.Contains(slot);
 
-    public bool ShowEmptyDiceSlotAlert(int skillTID, int slot) => GetSkillSaveData(skillTID)?.m_emptySlotAlerts.Contains(slot) == true;
+    public bool ShowEmptyDiceSlotAlert(int skillTID, int slot) =>
+        GetSkillSaveData(skillTID)?.m_emptySlotAlerts.Contains(slot) == true;
 
     public (int Power, int ItemPower) CalculatePowerRating(
-        GameSession session, IReadOnlyList<ItemSaveData>? inventory, StatsComponent.EvaluatorType evaluator = StatsComponent.EvaluatorType.Player) =>
+        GameSession session, IReadOnlyList<ItemSaveData>? inventory,
+        StatsComponent.EvaluatorType evaluator = StatsComponent.EvaluatorType.Player) =>
         PowerRatingHelpers.CalculatePowerRating(session, GetTemplate(session.Loader), Progress, evaluator, this, inventory);
 
     public int GetTalentPoints(int tierIndex) => m_talentPoints.ElementAtOrDefault(tierIndex);

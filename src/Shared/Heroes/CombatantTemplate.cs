@@ -45,7 +45,8 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
 
     public LocalizationText? GetAvatarDisplayName() => m_appearance?.Name;
 
-    public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay) => CreateDisplayInfo(amount, amount, balanceDisplay);
+    public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay) =>
+        CreateDisplayInfo(amount, amount, balanceDisplay);
 
     public MORVDisplayInfo CreateDisplayInfo(int minAmount, int maxAmount, BalanceDisplayType balanceDisplay) =>
         new AppearanceDisplayInfo(this, m_appearance).Showing(minAmount, maxAmount, balanceDisplay);
@@ -56,14 +57,16 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
         session.Loader.LoadAsset<CombatClassDescriptor>(session.GameSettings.GetCombatClassDescriptor(m_descriptorTIDs));
 
     /// <summary>The SKU of the shards that serve every hero of its class; empty for none.</summary>
-    public string GetGenericCurrencyID(GameSession? session) => session is null ? "" : GetCombatClass(session)?.m_combatClassCurrency ?? "";
+    public string GetGenericCurrencyID(GameSession? session) =>
+        session is null ? "" : GetCombatClass(session)?.m_combatClassCurrency ?? "";
 
     public BasicProgressionCost? GetUnlockCost(AssetLoader loader) =>
         loader.LoadAsset<ProgressionMappingTemplate>(m_progressionMappingTID)?.m_unlockCost;
 
     /// <summary>What its passives still cost; null when there is nothing to buy.</summary>
     public BasicProgressionCost? GetPassiveUnlockCost(ProgressionSaveData? progression) =>
-        progression is { m_passivesUnlocked: false } && m_baseSkills.PassiveTalentCount > 0 && m_passiveUnlockCost is { CostCount: > 0 }
+        progression is { m_passivesUnlocked: false } && m_baseSkills.PassiveTalentCount > 0
+            && m_passiveUnlockCost is { CostCount: > 0 }
             ? m_passiveUnlockCost
             : null;
 
@@ -82,7 +85,8 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(m_progressionMappingTID, session.Loader);
         var hero = new CombatantSaveData(TID, inventoryID, progress);
-        hero.m_skills.AddRange(m_baseSkills.ActivatableSkills.Select(skill => skill.CreateSaveData(session)).OfType<SkillSaveData>());
+        hero.m_skills.AddRange(
+            m_baseSkills.ActivatableSkills.Select(skill => skill.CreateSaveData(session)).OfType<SkillSaveData>());
         hero.UpdateStars();
         return hero;
     }
@@ -97,9 +101,11 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
         foreach (var skills in m_skillsList.Prepend(m_baseSkills))
         {
             if (skills.ActiveSkillCount > MORVConsts.MAX_NUM_SKILLS)
-                report.Error(this, nameof(m_baseSkills), $"at most {MORVConsts.MAX_NUM_SKILLS} skills, this has {skills.ActiveSkillCount}");
+                report.Error(
+                    this, nameof(m_baseSkills), $"at most {MORVConsts.MAX_NUM_SKILLS} skills, this has {skills.ActiveSkillCount}");
             if (skills.ActivatableSkills.Any(skill => skill.SlotCount > HeroRankFlags_Extensions.SLOTS_PER_SKILL))
-                report.Error(this, nameof(m_baseSkills), $"a skill has at most {HeroRankFlags_Extensions.SLOTS_PER_SKILL} dice slots");
+                report.Error(
+                    this, nameof(m_baseSkills), $"a skill has at most {HeroRankFlags_Extensions.SLOTS_PER_SKILL} dice slots");
         }
     }
 }

@@ -31,7 +31,8 @@ public sealed class CombatantsSaveDataContainer : CGSSaveData
     public CombatantSaveData? GetCombatantSaveData(string? inventoryID) =>
         InventoryHelpers.IsBadInventoryID(inventoryID) ? null : m_combatants.Find(hero => hero.m_inventoryID == inventoryID);
 
-    public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) => m_combatants.Find(hero => hero.m_combatantTID == combatantTID);
+    public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) =>
+        m_combatants.Find(hero => hero.m_combatantTID == combatantTID);
 
     public void GetCombatants(int combatantTID, List<CombatantSaveData>? combatants)
     {

@@ -18,7 +18,8 @@ public class ConsumeLogic : PolymorphicObject
 
     /// <summary>Run by the service after it has charged the cost.</summary>
     /// <param name="heroes">The team of the game mode, as records that the service will send.</param>
-    public virtual void Consume(EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes) { }
+    public virtual void Consume(
+        EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes) { }
 }
 
 /// <summary>Heals the wounded of the team. The dead stay dead.</summary>
@@ -39,9 +40,12 @@ public sealed class HealHeroesConsumeLogic : ConsumeLogic
             : PlayerDataResponseStatus.None;
     }
 
-    public override void Consume(EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes)
+    public override void Consume(
+        EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes)
     {
         foreach (var hero in heroes.Where(hero => hero.m_remainingHealthPerc > 0))
-            hero.m_remainingHealthPerc = hero.m_remainingHealthPerc + m_healPerc is < 1 and var healed ? healed : CombatantSaveData.FULL_HEALTH;
+            hero.m_remainingHealthPerc = hero.m_remainingHealthPerc + m_healPerc is < 1 and var healed
+                ? healed
+                : CombatantSaveData.FULL_HEALTH;
     }
 }

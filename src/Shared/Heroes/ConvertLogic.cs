@@ -12,7 +12,8 @@ public abstract class HeroConvertLogic : ConvertLogic
     public sealed override int GetConversionLimit(GameSession session, CurrencyTemplate currencyTemplate)
     {
         int heroTID = currencyTemplate.m_associatedCombatant;
-        if (session.Loader.LoadAsset<CombatantTemplate>(heroTID) is not { } template || session.GetCombatantSaveDataByTID(heroTID) is not { } hero)
+        if (session.Loader.LoadAsset<CombatantTemplate>(heroTID) is not { } template
+            || session.GetCombatantSaveDataByTID(heroTID) is not { } hero)
             return 0;
         return GetOpenCosts(session, template, hero)
             .SelectMany(cost => cost?.ResolveCosts(template.m_associatedCurrency) ?? [])
@@ -20,18 +21,21 @@ public abstract class HeroConvertLogic : ConvertLogic
             .Sum(cost => cost.Amount);
     }
 
-    protected abstract IEnumerable<BasicProgressionCost?> GetOpenCosts(GameSession session, CombatantTemplate template, CombatantSaveData hero);
+    protected abstract IEnumerable<BasicProgressionCost?> GetOpenCosts(
+        GameSession session, CombatantTemplate template, CombatantSaveData hero);
 }
 
 /// <summary>Shards: for the hero's unlocking, its missing ranks and its passives.</summary>
 public sealed class ShardConvertLogic : HeroConvertLogic
 {
-    protected override IEnumerable<BasicProgressionCost?> GetOpenCosts(GameSession session, CombatantTemplate template, CombatantSaveData hero) =>
+    protected override IEnumerable<BasicProgressionCost?> GetOpenCosts(
+        GameSession session, CombatantTemplate template, CombatantSaveData hero) =>
     [
         hero.m_unlocked ? null : template.GetUnlockCost(session.Loader),
         .. from skill in Enumerable.Range(0, MORVConsts.MAX_NUM_SKILLS)
            from slot in Enumerable.Range(0, HeroRankFlags_Extensions.SLOTS_PER_SKILL)
-           select ProgressionHelpers.GetHeroRankProgressionCost(hero.Progress, skill, slot, template.m_progressionMappingTID, session),
+           select ProgressionHelpers.GetHeroRankProgressionCost(
+               hero.Progress, skill, slot, template.m_progressionMappingTID, session),
         template.GetPassiveUnlockCost(hero.Progress),
     ];
 }
@@ -39,6 +43,7 @@ public sealed class ShardConvertLogic : HeroConvertLogic
 /// <summary>A currency that only buys one hero's passives.</summary>
 public sealed class PassiveCurrencyConvertLogic : HeroConvertLogic
 {
-    protected override IEnumerable<BasicProgressionCost?> GetOpenCosts(GameSession session, CombatantTemplate template, CombatantSaveData hero) =>
+    protected override IEnumerable<BasicProgressionCost?> GetOpenCosts(
+        GameSession session, CombatantTemplate template, CombatantSaveData hero) =>
         [template.GetPassiveUnlockCost(hero.Progress)];
 }

@@ -10,7 +10,8 @@ public sealed partial class GameSession
     public event Action? OnCustomizationSettingsChanged;
 
     public MercenarySettings MercenarySettings => Settings<MercenarySettings>(sm_mercenarySettingsTID);
-    public PlayerCustomizationSettings PlayerCustomizationSettings => Settings<PlayerCustomizationSettings>(sm_customizationSettingsTID);
+    public PlayerCustomizationSettings PlayerCustomizationSettings =>
+        Settings<PlayerCustomizationSettings>(sm_customizationSettingsTID);
 
     public CombatantsSaveDataContainer CombatantSaveData => Container<CombatantsSaveDataContainer>();
     public SummoningSaveData SummoningSaveData => Container<SummoningSaveData>();
@@ -18,10 +19,14 @@ public sealed partial class GameSession
 
     public IReadOnlyList<CombatantSaveData> Combatants => CombatantSaveData.Combatants;
 
-    public int AvatarCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_avatarSlotTID);
-    public int AvatarFrameCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_avatarFrameSlotTID);
-    public int PlayerTitleCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_playerTitleSlotTID);
-    public int BoardDieCustomizationOptionTID => GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardDieSlotTID);
+    public int AvatarCustomizationOptionTID =>
+        GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_avatarSlotTID);
+    public int AvatarFrameCustomizationOptionTID =>
+        GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_avatarFrameSlotTID);
+    public int PlayerTitleCustomizationOptionTID =>
+        GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_playerTitleSlotTID);
+    public int BoardDieCustomizationOptionTID =>
+        GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardDieSlotTID);
 
     public int BoardTokenBaseCustomizationOptionTID =>
         GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenBaseSlotTID);
@@ -52,7 +57,8 @@ public sealed partial class GameSession
 
     public CombatantSaveData? GetCombatantSaveData(string? inventoryID) => CombatantSaveData.GetCombatantSaveData(inventoryID);
 
-    public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) => CombatantSaveData.GetCombatantSaveDataByTID(combatantTID);
+    public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) =>
+        CombatantSaveData.GetCombatantSaveDataByTID(combatantTID);
 
     /// <summary>The hero of that template if it is the player's for good: unlocked, and no mercenary.</summary>
     public CombatantSaveData? GetOwnedHero(int combatantTID) =>
@@ -87,5 +93,6 @@ public sealed partial class GameSession
 
     public void CallOnCustomizationSettingsChanged() => Raise(OnCustomizationSettingsChanged);
 
-    private PlayerCustomizationOptionTemplate? LoadOption(int optionTID) => Loader.LoadAsset<PlayerCustomizationOptionTemplate>(optionTID);
+    private PlayerCustomizationOptionTemplate? LoadOption(int optionTID) =>
+        Loader.LoadAsset<PlayerCustomizationOptionTemplate>(optionTID);
 }

@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>The creator of a whole hero, who joins at once. One who has joined already comes as the shards that this would have cost.</summary>
+/// <summary>
+/// The creator of a whole hero, who joins at once. One who has joined already comes as the shards that this would have cost.
+/// </summary>
 public sealed class HeroCreator : ItemCreator
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] public int m_combatantTID;

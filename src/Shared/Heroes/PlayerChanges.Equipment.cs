@@ -1,9 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>Wearing items. The hero names the item and the item names the hero: the two only change together, and only here.</summary>
+/// <summary>
+/// Wearing items. The hero names the item and the item names the hero: the two only change together, and only here.
+/// </summary>
 public sealed partial class PlayerChanges
 {
-    /// <summary>The item leaves whoever wore it, and what was in the slot is taken off. Whether it fits is the caller's to test.</summary>
+    /// <summary>
+    /// The item leaves whoever wore it, and what was in the slot is taken off. Whether it fits is the caller's to test.
+    /// </summary>
     /// <param name="holder">The hero for gear, one of its skills for a die.</param>
     /// <returns>The item that was in the slot; null for none.</returns>
     public ItemSaveData? Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, ItemSaveData item, string source)
@@ -38,7 +42,8 @@ public sealed partial class PlayerChanges
     /// <summary>Makes the die that comes with a bought slot and puts it there, unless the slot is taken.</summary>
     public void EquipSlotDie(CombatantSaveData hero, int skillIndex, int slotIndex, string source)
     {
-        if (!hero.Progress.IsSkillSlotUnlocked(skillIndex, slotIndex) || hero.Skills.ElementAtOrDefault(skillIndex) is not { } skill)
+        if (!hero.Progress.IsSkillSlotUnlocked(skillIndex, slotIndex)
+            || hero.Skills.ElementAtOrDefault(skillIndex) is not { } skill)
             return;
 
         var slot = hero.GetTemplate(Session.Loader)?.m_baseSkills.GetSlotInfoForSkill(skill.SkillTID)?.GetSlotInfo(slotIndex);
@@ -84,6 +89,7 @@ public sealed partial class PlayerChanges
     private void SetWearer(ItemSaveData item, string heroID, string source)
     {
         if (item.EquippedToCombatant != heroID)
-            Apply(new ItemModification(ModificationType.Update, new ItemSaveData(item) { EquippedToCombatant = heroID }, source: source));
+            Apply(new ItemModification(
+                ModificationType.Update, new ItemSaveData(item) { EquippedToCombatant = heroID }, source: source));
     }
 }

@@ -6,7 +6,8 @@ public sealed partial class PlayerChanges
     private CombatantModifications CombatantMods => Answer.CombatantMods ??= new();
 
     /// <summary>Puts the hero's record into the answer, once however often it changes.</summary>
-    public void Update(CombatantSaveData hero, string source) => Apply(new CombatantModification(ModificationType.Update, hero) { Source = source });
+    public void Update(CombatantSaveData hero, string source) =>
+        Apply(new CombatantModification(ModificationType.Update, hero) { Source = source });
 
     public void Apply(CombatantModification mod)
     {
@@ -15,7 +16,9 @@ public sealed partial class PlayerChanges
         Session.UpdateCombatants(new() { CombatantMods = [mod] });
     }
 
-    /// <summary>A locked record for every hero that the player has none of; the starting heroes are unlocked and form the board team.</summary>
+    /// <summary>
+    /// A locked record for every hero that the player has none of; the starting heroes are unlocked and form the board team.
+    /// </summary>
     public void CompleteRoster(string source)
     {
         var settings = Session.GameSettings;
@@ -32,7 +35,8 @@ public sealed partial class PlayerChanges
         if (Session.BoardTeam.Count > 0)
             return;
         var places = Enumerable.Range(0, settings.m_maxTeamSize).Select(settings.m_startingTeamTIDs.ElementAtOrDefault);
-        Apply(new TeamsModifications { NewBoardTeam = [.. places.Select(hero => Session.GetOwnedHero(hero)?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR)] });
+        var team = places.Select(hero => Session.GetOwnedHero(hero)?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
+        Apply(new TeamsModifications { NewBoardTeam = [.. team] });
     }
 
     /// <summary>Gives the record its inventory id. A hero who is unlocked already gets its dice.</summary>
@@ -77,7 +81,8 @@ public sealed partial class PlayerChanges
     public PlayerDataResponseStatus ChargeFor(CombatantSaveData hero, IEnumerable<BasicProgressionCost> steps, string source)
     {
         var template = Session.Loader.Require<CombatantTemplate>(hero.CombatantTID);
-        return this.Charge([.. steps.SelectMany(step => step.ResolveCosts(template.m_associatedCurrency, template.GetGenericCurrencyID(Session)))], source);
+        string classShards = template.GetGenericCurrencyID(Session);
+        return this.Charge([.. steps.SelectMany(step => step.ResolveCosts(template.m_associatedCurrency, classShards))], source);
     }
 
     /// <summary>Costs nothing here.</summary>
@@ -89,14 +94,18 @@ public sealed partial class PlayerChanges
         return PlayerDataResponseStatus.None;
     }
 
-    /// <summary>A run of the game mode is over. The dice that its mercenaries brought go with them, unless raised or locked.</summary>
+    /// <summary>
+    /// A run of the game mode is over. The dice that its mercenaries brought go with them, unless raised or locked.
+    /// </summary>
     public void RemoveMercenaries(int gameModeTID, string source)
     {
-        foreach (var hero in Session.Combatants.Where(hero => hero.IsMercenary && hero.m_allowedTeamTypeTID == gameModeTID).ToList())
+        var mercenaries = Session.Combatants.Where(hero => hero.IsMercenary && hero.m_allowedTeamTypeTID == gameModeTID).ToList();
+        foreach (var hero in mercenaries)
         {
-            var brought = hero.GetTemplate(Session.Loader)?.m_baseSkills.ActivatableSkills.SelectMany(skill => skill.SlotInfos) ?? [];
+            var brought = (hero.GetTemplate(Session.Loader)?.m_baseSkills.ActivatableSkills ?? [])
+                .SelectMany(skill => skill.SlotInfos).Select(slot => slot.m_equipOnUnlockItemTID);
             var dice = Session.ItemsSaveData.GetItemSaveDatas(hero.GetWornItemIDs())
-                .FindAll(item => item is { Locked: false, Progress.m_level: 0 } && brought.Any(slot => slot.m_equipOnUnlockItemTID == item.ItemTID));
+                .FindAll(item => item is { Locked: false, Progress.m_level: 0 } && brought.Contains(item.ItemTID));
             RemoveHero(hero, source);
             dice.ForEach(die => Apply(new ItemModification(ModificationType.Remove, die, source: source)));
         }

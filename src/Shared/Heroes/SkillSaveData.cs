@@ -38,7 +38,8 @@ public sealed class SkillSaveData : IEquippable
         m_emptySlotAlerts ??= [];
     }
 
-    public string GetEquippedItem(int slotIndex) => Reach(slotIndex) ? m_equippedItems[slotIndex] : InventoryHelpers.BAD_INVENTORY_GUID_STR;
+    public string GetEquippedItem(int slotIndex) =>
+        Reach(slotIndex) ? m_equippedItems[slotIndex] : InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
     public void SetEquippedItem(int slotIndex, string inventoryID)
     {

@@ -10,7 +10,9 @@ public sealed class HeroBalance : IBenchmark
     private const int TEAM_BATTLES = 12_000, SOLO_BATTLES = 100, TEAM_SIZE = 5;
     private const int LEVEL = 9, RANK = 5;
 
-    /// <summary>Added to the enemies' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.</summary>
+    /// <summary>
+    /// Added to the enemies' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.
+    /// </summary>
     private const float ENEMY_EDGE = 0.44f;
 
     /// <summary>Bosses have this many times the health of others, or more.</summary>
@@ -31,15 +33,19 @@ public sealed class HeroBalance : IBenchmark
         var enemies = TestContent.Library.All<CombatantTemplate>("enemies")
             .Where(enemy => enemy.m_stats!.GetStatAdjustment(0) < BOSS_HEALTH).Select(enemy => enemy.TID).ToList();
 
-        var battles = Enumerable.Range(0, TEAM_BATTLES).Select(_ => Draw(heroes)).Select(team => (Team: team, Won: Wins(session, team, Draw(enemies), ENEMY_EDGE))).ToList();
+        var battles = Enumerable.Range(0, TEAM_BATTLES)
+            .Select(_ => Draw(heroes)).Select(team => (Team: team, Won: Wins(session, team, Draw(enemies), ENEMY_EDGE))).ToList();
         Figures.Print("heroes-all-teams", Percent(battles.Select(battle => battle.Won)), "% won");
         var fours = Enumerable.Range(0, TEAM_BATTLES / 8).Select(_ => Wins(session, Draw(heroes)[1..], Draw(enemies), ENEMY_EDGE));
         Figures.Print("heroes-one-place-empty", Percent(fours), "% won (what a useless hero would reach)");
-        var rates = heroes.Select(hero => (Hero: hero, Rate: Percent(battles.Where(battle => battle.Team.Contains(hero)).Select(battle => battle.Won))));
+        var rates = heroes.Select(
+            hero => (Hero: hero, Rate: Percent(battles.Where(battle => battle.Team.Contains(hero)).Select(battle => battle.Won))));
         foreach (var (hero, rate) in rates.OrderByDescending(entry => entry.Rate))
         {
-            double Alone(int against) => Percent(Enumerable.Range(0, SOLO_BATTLES).Select(_ => Wins(session, [hero], Draw(enemies)[..against], edge: 0)));
-            Figures.Print($"hero-{hero.GetTemplate(session.Loader)!.name}", rate, $"% won in a team; alone {Alone(2):0} % against two, {Alone(TEAM_SIZE):0} % against five");
+            double Alone(int against) =>
+                Percent(Enumerable.Range(0, SOLO_BATTLES).Select(_ => Wins(session, [hero], Draw(enemies)[..against], edge: 0)));
+            Figures.Print($"hero-{hero.GetTemplate(session.Loader)!.name}", rate,
+                $"% won in a team; alone {Alone(2):0} % against two, {Alone(TEAM_SIZE):0} % against five");
         }
     }
 
@@ -58,9 +64,11 @@ public sealed class HeroBalance : IBenchmark
         float Toughness(int combatantTID) => session.Loader.Require<CombatantTemplate>(combatantTID).m_stats!.GetStatAdjustment(0);
 
         new PlayerChanges(session).NewCombatSeed();
-        var line = new LocalPlayerTeam(session, team.OrderByDescending(hero => Toughness(hero.CombatantTID)).Select(hero => hero.InventoryID));
+        var line = new LocalPlayerTeam(
+            session, team.OrderByDescending(hero => Toughness(hero.CombatantTID)).Select(hero => hero.InventoryID));
         List<AddedStatsData> stronger =
-            [.. new[] { "health", "attack", "defence" }.Select(stat => new AddedStatsData { m_statTID = TestContent.Id($"stats/{stat}"), m_multiplicativeIncrease = edge })];
+            [.. new[] { "health", "attack", "defence" }.Select(stat =>
+                new AddedStatsData { m_statTID = TestContent.Id($"stats/{stat}"), m_multiplicativeIncrease = edge })];
         var setUp = new CombatPhaseInitInfo { Owner = DebugEncounterOwner.Instance };
         setUp.Init(
             session, Roster.Encounter(LEVEL, RANK, enemies.OrderByDescending(Toughness)), line, null,

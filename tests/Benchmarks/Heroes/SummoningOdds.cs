@@ -13,20 +13,26 @@ public sealed class SummoningOdds : IBenchmark
         for (int i = 0; i < LETTERS; i++)
         {
             new PlayerChanges(session).Summon(portal, 0, 0);
-            gains.AddRange(session.SummoningSaveData.SummoningHistory.GetSummoningRecords()[^1].CurrencyModsFromSummoning.Select(mod => (mod.Source, mod.ID)));
+            gains.AddRange(
+                session.SummoningSaveData.SummoningHistory.GetSummoningRecords()[^1].CurrencyModsFromSummoning.Select(
+                    mod => (mod.Source, mod.ID)));
         }
 
         var heroes = TestContent.Library.All<CombatantTemplate>("heroes").ToList();
         var drawn = gains.Where(gain => gain.Source == AccountingHelpers.SUMMONING_REWARD).CountBy(gain => gain.Shards).ToDictionary();
-        var rows = TestContent.Library.Get<LootBoxBase>("summoning/answers/answer").LootEntries[0].Table.Cast<DescriptorLootEntry>().ToList();
+        var rows = TestContent.Library.Get<LootBoxBase>("summoning/answers/answer").LootEntries[0].Table.Cast<DescriptorLootEntry>()
+            .ToList();
         double chiSquare = 0;
         foreach (var row in rows)
         {
-            var rarity = TestContent.Loader.Require<DescriptorTemplate>(session.GameSettings.GetRarityDescriptor(row.DescriptorTIDs));
-            int[] counts = [.. heroes.Where(hero => hero.DescriptorTIDs.Contains(rarity.TID)).Select(hero => drawn.GetValueOrDefault(hero.m_associatedCurrency))];
+            var rarity = TestContent.Loader.Require<DescriptorTemplate>(
+                session.GameSettings.GetRarityDescriptor(row.DescriptorTIDs));
+            int[] counts = [.. heroes.Where(hero => hero.DescriptorTIDs.Contains(rarity.TID))
+                .Select(hero => drawn.GetValueOrDefault(hero.m_associatedCurrency))];
             double chance = row.Weight / rows.Sum(other => other.Weight), expected = chance * LETTERS;
             double deviations = (counts.Sum() - expected) / Math.Sqrt(expected * (1 - chance));
-            Figures.Print($"summon-{rarity.name}", 100.0 * counts.Sum() / LETTERS, $"% (authored {chance * 100:0}; {deviations:+0.0;-0.0} standard errors)");
+            Figures.Print($"summon-{rarity.name}", 100.0 * counts.Sum() / LETTERS,
+                $"% (authored {chance * 100:0}; {deviations:+0.0;-0.0} standard errors)");
             chiSquare += counts.Sum(count => Math.Pow(count - expected / counts.Length, 2) / (expected / counts.Length));
         }
         Figures.Print("summon-heroes-chi-square", chiSquare, $"({heroes.Count - 1} degrees of freedom)");

@@ -25,7 +25,8 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         Assert.Equal(team, Names(setUp.PlayerTeam!.Combatants));
         Assert.Equal(5 - setUp.PlayerTeam.Combatants.Count(hero => hero is not null), Waiting.Count());
-        Assert.Equal(setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), Hand.The<Label>($"{SCREEN}/m_playerPowerText").Text);
+        Assert.Equal(
+            setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), Hand.The<Label>($"{SCREEN}/m_playerPowerText").Text);
     }
 
     [Fact]
@@ -59,7 +60,8 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     private CombatPhaseInitInfo Open(Action<CombatPhaseInitInfo>? change = null)
     {
-        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-HERO-BUTTON", 1), new SKUAmount("ZL-MORV2-HERO-LUME", 1)], Roster.SOURCE));
+        m_game.Arrange(call =>
+            call.Changes.Grant([new SKUAmount("ZL-MORV2-HERO-BUTTON", 1), new SKUAmount("ZL-MORV2-HERO-LUME", 1)], Roster.SOURCE));
         var setUp = TeamShot.SetUp(m_game.Session, "pinlet", "lint");
         change?.Invoke(setUp);
         CharacterSelectionUI.OpenUI(setUp);

@@ -4,7 +4,8 @@ namespace MORV.Tests;
 public sealed class TeamShot : IShot
 {
     public static CombatPhaseInitInfo SetUp(GameSession session, params string[] enemies) => CombatPhaseInitInfo.CreateTestInitInfo(
-        session, Roster.Encounter(3, 2, enemies.Select(enemy => TestContent.Id($"enemies/{enemy}"))), new LocalPlayerTeam(session, session.BoardTeam));
+        session, Roster.Encounter(3, 2, enemies.Select(enemy => TestContent.Id($"enemies/{enemy}"))),
+        new LocalPlayerTeam(session, session.BoardTeam));
 
     public void Show(GameRig game)
     {

@@ -1,6 +1,8 @@
 namespace MORV.Tests;
 
-/// <summary>Every hero is on the roster, is of a class, a people and an element, has shards that name it back, and dice that fit.</summary>
+/// <summary>
+/// Every hero is on the roster, is of a class, a people and an element, has shards that name it back, and dice that fit.
+/// </summary>
 public sealed class HeroesCanBeWon : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -11,15 +13,18 @@ public sealed class HeroesCanBeWon : IContentRule
         {
             if (!settings.m_unlockableCombatants.Contains(hero.TID))
                 report.Error(settings, nameof(settings.m_unlockableCombatants), $"{hero.ContentPath} is missing");
-            if (new[] { settings.GetCombatClassDescriptor, settings.GetFactionDescriptor, settings.GetElementDescriptor }.Any(pick => pick(hero.DescriptorTIDs) == 0))
+            if (new[] { settings.GetCombatClassDescriptor, settings.GetFactionDescriptor, settings.GetElementDescriptor }.Any(
+                pick => pick(hero.DescriptorTIDs) == 0))
                 report.Error(hero, nameof(hero.m_descriptorTIDs), "a hero needs a class, a faction and an element");
-            if (session.ItemFactory.GetCreator<MORVCurrencyCreator>(hero.m_associatedCurrency)?.GetTemplate(session.Loader)?.m_associatedCombatant != hero.TID)
+            if (session.ItemFactory.GetCreator<MORVCurrencyCreator>(hero.m_associatedCurrency)
+                ?.GetTemplate(session.Loader)?.m_associatedCombatant != hero.TID)
                 report.Error(hero, nameof(hero.m_associatedCurrency), "no currency of this SKU names the hero back");
 
             foreach (var skill in hero.m_baseSkills.ActivatableSkills)
             {
                 var template = content.Find<SkillTemplate>(skill.SkillTID);
-                if (skill.SlotInfos.Any(slot => content.Find<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID) is { } die && !InventoryHelpers.CanEquipItemToSkill(die, template, slot)))
+                if (skill.SlotInfos.Any(slot => content.Find<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID) is { } die
+                    && !InventoryHelpers.CanEquipItemToSkill(die, template, slot)))
                     report.Error(hero, nameof(hero.m_baseSkills), $"{template?.ContentPath} comes with a die that doesn't fit it");
             }
         }

@@ -13,14 +13,16 @@ public static class Roster
 
     public static int BalanceOf(this GameSession session, string sku) => session.GetCurrencySaveData(sku)?.Balance ?? 0;
 
-    public static void Give(this PlayerChanges changes, string sku, int amount = 1) => changes.Grant([new SKUAmount(sku, amount)], SOURCE);
+    public static void Give(this PlayerChanges changes, string sku, int amount = 1) =>
+        changes.Grant([new SKUAmount(sku, amount)], SOURCE);
 
     public static void Give(this GameSession session, string sku, int amount = 1) => new PlayerChanges(session).Give(sku, amount);
 
     /// <summary>One wave, two in front and the rest behind them on both sides.</summary>
     public static EncounterCardTemplate Encounter(int level, int rank, IEnumerable<int> enemyTIDs)
     {
-        List<ProtectionRule> lines = [.. Enumerable.Range(2, 3).Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1] })];
+        List<ProtectionRule> lines = [.. Enumerable.Range(2, 3)
+            .Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1] })];
         var wave = new WaveData
         {
             m_combatants = [.. enemyTIDs.Select(enemy => new WaveDataCombatant { m_combatantTID = enemy })],

@@ -31,7 +31,8 @@ public sealed class CombatDieTests
     {
         var type = TestContent.Library.Get<CombatDieTypeDescriptor>("dice/types/support");
 
-        Assert.All(Enumerable.Range(0, 50).SelectMany(_ => Die("dice/bare/support").SaveData.CombatDieData!.Faces), face => Assert.True(type.IsBasicFace(face)));
+        Assert.All(Enumerable.Range(0, 50).SelectMany(_ => Die("dice/bare/support").SaveData.CombatDieData!.Faces),
+            face => Assert.True(type.IsBasicFace(face)));
     }
 
     [Fact]
@@ -58,7 +59,8 @@ public sealed class CombatDieTests
         var roll = dice.Roll(rng, forcedRolls: new Dictionary<int, (int, int)> { [1] = (faceIndex, faceType) });
 
         Assert.Equal(draws, rng.UseCount);
-        Assert.Equal([(0, false), (1, shown is not null), (2, false)], roll.Outcomes.Select(outcome => (outcome.DieIndex, outcome.Forced)));
+        Assert.Equal(
+            [(0, false), (1, shown is not null), (2, false)], roll.Outcomes.Select(outcome => (outcome.DieIndex, outcome.Forced)));
         Assert.True(shown is null || shown == roll.Outcomes[1].FaceIndex);
     }
 
@@ -69,8 +71,12 @@ public sealed class CombatDieTests
         Assert.Equal(met, new DieCollection([Die("dice/board")]).Roll(new(1), new AtLeast(least)).Outcomes.Single().Value >= least);
 
     [Fact]
-    public void Faces_rolled_elsewhere_become_outcomes_as_far_as_there_are_dice() =>
-        Assert.Equal([3f, 6f], new DieCollection([Die("dice/board"), Die("dice/board")]).MakeOutcomeSetFromRolls([2, 5, 1]).Outcomes.Select(outcome => outcome.Value));
+    public void Faces_rolled_elsewhere_become_outcomes_as_far_as_there_are_dice()
+    {
+        var roll = new DieCollection([Die("dice/board"), Die("dice/board")]).MakeOutcomeSetFromRolls([2, 5, 1]);
+
+        Assert.Equal([3f, 6f], roll.Outcomes.Select(outcome => outcome.Value));
+    }
 
     [Fact]
     public void Basic_faces_are_rounded_one_by_one_and_a_special_one_can_count_as_the_weakest()

@@ -4,14 +4,16 @@ public sealed class CostTableTests
 {
     private const string SHARDS = "ZL-MORV2-SHARD-YSK";
 
-    private static readonly BasicProgressionCostTemplate sm_table = new() { m_progressionCosts = [Row(0, 7), Row(100, 20), Row(250, 30)] };
+    private static readonly BasicProgressionCostTemplate sm_table =
+        new() { m_progressionCosts = [Row(0, 7), Row(100, 20), Row(250, 30)] };
 
     [Theory]
     [InlineData(-1, -1)]
     [InlineData(99, 0)]
     [InlineData(100, 1)]
     [InlineData(9999, 2)]
-    public void Experience_reaches_the_highest_row_that_it_covers(int xp, int row) => Assert.Equal(row, sm_table.GetProgressionIndexForXPValue(xp));
+    public void Experience_reaches_the_highest_row_that_it_covers(int xp, int row) =>
+        Assert.Equal(row, sm_table.GetProgressionIndexForXPValue(xp));
 
     [Theory]
     [InlineData(0, 1, 100, 20)] // the row that is owned isn't paid again
@@ -45,7 +47,8 @@ public sealed class CostTableTests
         var cost = new BasicProgressionCost(0, [new(AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, 20), new(Roster.GOLD, 500)]);
         List<string> told = [];
 
-        bool can = cost.CanPurchase(session, ownShards: SHARDS, ignoreCurrency: ignored, insufficentCurrency: (sku, _) => told.Add(sku));
+        bool can = cost.CanPurchase(
+            session, ownShards: SHARDS, ignoreCurrency: ignored, insufficentCurrency: (sku, _) => told.Add(sku));
 
         Assert.Equal((lacking is null, lacking), (can, told.SingleOrDefault()));
     }
@@ -60,7 +63,8 @@ public sealed class CostTableTests
         var byLevel = new SingleTrackStatValuesTemplate
         {
             m_forProgression = ProgressionType.Level,
-            m_rows = [new() { m_values = [1] }, new() { m_trackValue = 1, m_values = [2.4f] }, new() { m_trackValue = 1, m_values = [9] }],
+            m_rows =
+                [new() { m_values = [1] }, new() { m_trackValue = 1, m_values = [2.4f] }, new() { m_trackValue = 1, m_values = [9] }],
         };
         var both = new StatEvaluatorCollectionTemplate { m_evaluators = [byLevel, null, byLevel] };
         var progress = new ProgressionSaveData { m_level = level };

@@ -10,7 +10,8 @@ public sealed class RosterTests
         CombatantSaveData Named(string id) => new(1, id, null);
         var (heroes, newB, c) = (new CombatantsSaveDataContainer(), Named("b"), Named("c"));
         heroes.UpdateCombatants([new(ModificationType.Add, Named("a")), new(ModificationType.Add, Named("b"))]);
-        CombatantModification?[] mods = [new(ModificationType.Update, newB), null, new(ModificationType.Add, c), new(ModificationType.Remove, Named("a"))];
+        CombatantModification?[] mods =
+            [new(ModificationType.Update, newB), null, new(ModificationType.Add, c), new(ModificationType.Remove, Named("a"))];
 
         heroes.UpdateCombatants(mods);
         heroes.UpdateCombatants(mods);
@@ -54,7 +55,8 @@ public sealed class RosterTests
 
         m_session.Give("ZL-MORV2-SHARD-YSK", 300);
 
-        Assert.Equal((limit, (300 - limit) * 50), (m_session.BalanceOf("ZL-MORV2-SHARD-YSK"), m_session.BalanceOf(Roster.GOLD) - gold));
+        Assert.Equal(
+            (limit, (300 - limit) * 50), (m_session.BalanceOf("ZL-MORV2-SHARD-YSK"), m_session.BalanceOf(Roster.GOLD) - gold));
     }
 
     [Fact]
@@ -90,7 +92,8 @@ public sealed class RosterTests
     [InlineData(3, 1000)] // a rank that the list doesn't know adds nothing
     [InlineData(-1, 1000)]
     public void A_mercenary_costs_by_level_and_rank(int rank, int price) =>
-        Assert.Equal(price, new MercenarySettings { m_levelMultiplier = 100, m_starCostLookup = [0, 200, 500] }.CalculateCost(9, rank).Amount);
+        Assert.Equal(price,
+            new MercenarySettings { m_levelMultiplier = 100, m_starCostLookup = [0, 200, 500] }.CalculateCost(9, rank).Amount);
 
     [Fact]
     public void Mercenaries_are_hired_up_to_the_limit_and_leave_with_their_run()
@@ -100,7 +103,8 @@ public sealed class RosterTests
         var (heroes, items) = (m_session.Combatants.Count, m_session.ItemSaveDatas.Count);
         var offered = m_session.MercenarySettings.CreateMercenary(pip, difficultyIndex: 99, MODE, m_session);
 
-        var statuses = Enumerable.Range(0, MORVConsts.MAX_MERCENARY_LIMIT + 1).Select(_ => changes.AddMercenary(offered, Roster.SOURCE)).ToList();
+        var statuses = Enumerable.Range(0, MORVConsts.MAX_MERCENARY_LIMIT + 1)
+            .Select(_ => changes.AddMercenary(offered, Roster.SOURCE)).ToList();
         var hired = m_session.Combatants[^1];
         m_session.SetTeamByType(MODE, [hired.InventoryID]);
         Assert.Equal([PlayerDataResponseStatus.None, PlayerDataResponseStatus.MerchantWares_ExceedsInventoryLimit], statuses[^2..]);

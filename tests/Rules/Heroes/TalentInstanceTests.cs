@@ -33,8 +33,11 @@ public sealed class TalentInstanceTests
     [InlineData(0, 1, 1)]
     public void A_talent_acts_as_often_as_it_may_and_its_amounts_add_up(int perBattle, int perTurn, int times)
     {
-        var behavior = new CritModTalentComponent { m_trigger = new CritCalculatedTrigger(), m_chanceMod = 0.25f, m_damageModMinimum = 150 };
-        var (_, talents) = Begin(1, m_templates.Add(new TalentTemplate { m_talentBehavior = behavior, m_usesPerBattle = perBattle, m_usesPerTurn = perTurn }));
+        var behavior =
+            new CritModTalentComponent { m_trigger = new CritCalculatedTrigger(), m_chanceMod = 0.25f, m_damageModMinimum = 150 };
+        var (_, talents) = Begin(
+            1, m_templates.Add(
+                new TalentTemplate { m_talentBehavior = behavior, m_usesPerBattle = perBattle, m_usesPerTurn = perTurn }));
         SkillActionInstanceInfo hit = talents[2];
 
         Assert.False(talents[0].ExecuteTalent(null, optionalContext: null));
@@ -69,8 +72,10 @@ public sealed class TalentInstanceTests
         foreach (var hero in session.Combatants)
             hero.m_talents.Add(new(tree.TID, 0));
 
-        var card = Roster.Encounter(5, 2, new[] { "pinlet", "creaseman", "clip" }.Select(enemy => TestContent.Id($"enemies/{enemy}")));
-        var battle = new CombatInstance(session, CombatPhaseInitInfo.CreateTestInitInfo(session, card, new LocalPlayerTeam(session, session.BoardTeam)));
+        var card = Roster.Encounter(
+            5, 2, new[] { "pinlet", "creaseman", "clip" }.Select(enemy => TestContent.Id($"enemies/{enemy}")));
+        var battle = new CombatInstance(
+            session, CombatPhaseInitInfo.CreateTestInitInfo(session, card, new LocalPlayerTeam(session, session.BoardTeam)));
         while (battle.AllCombatants.Count == 0)
             battle.Update();
         return (battle, [.. battle.AllCombatants.SelectMany(fighter => fighter.Talents)]);

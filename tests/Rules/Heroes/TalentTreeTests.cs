@@ -10,7 +10,9 @@ public sealed class TalentTreeTests
     public void Only_the_neighbours_of_owned_nodes_come_next(int[] bought, int[] reached, int[] next)
     {
         int[][] edges = [[1, 2], [3], [3], [0]];
-        var tree = new TalentTreeTemplate { m_graph = [.. edges.Select(to => new TalentTreeTemplate.TalentGraphNode { m_directedEdges = [.. to] })] };
+        var tree = new TalentTreeTemplate();
+        foreach (int[] to in edges)
+            tree.m_graph.Add(new() { m_directedEdges = [.. to] });
         var hero = new CombatantSaveData { m_talents = [.. bought.Select(node => new TalentSaveData(tree.TID, node))] };
         List<int> owned = [];
 
@@ -42,6 +44,7 @@ public sealed class TalentTreeTests
         new GrantWork(changes, Roster.SOURCE) { Team = changes.Session.BoardTeam }.Grant("ZL-MORV2-THREAD-2", 20);
 
         Assert.Equal((20, 60, 0), (maud.GetTalentPoints(1), pip.GetTalentPoints(1), sel.GetTalentPoints(1)));
-        Assert.Equal([(20, 20), (5, 60)], changes.Answer.CombatantMods!.TalentModifications.Select(mod => (mod.Delta, mod.Balance)));
+        Assert.Equal(
+            [(20, 20), (5, 60)], changes.Answer.CombatantMods!.TalentModifications.Select(mod => (mod.Delta, mod.Balance)));
     }
 }

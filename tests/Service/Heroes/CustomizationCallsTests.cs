@@ -38,7 +38,8 @@ public sealed class CustomizationCallsTests : HeroWire
     {
         var pip = Session.Hero("pip-cinderbrush");
         void Pose(CombatantSaveData hero, int pose, PlayerDataResponseStatus expected) => Ask(
-            new ApplyCustomizationOptionRequestMessage { CombatantTID = hero.CombatantTID, PoseType = (PlayerCustomizationSettings.CombatantPoseType)pose }, expected);
+            new ApplyCustomizationOptionRequestMessage { CombatantTID = hero.CombatantTID,
+            PoseType = (PlayerCustomizationSettings.CombatantPoseType)pose }, expected);
         Pose(Ysk, 0, CombatantLocked);
         Pose(pip, -1, InvalidCombatantPoseType);
         Pose(pip, 1, LevelRequirementNotMet);
@@ -52,7 +53,8 @@ public sealed class CustomizationCallsTests : HeroWire
     private void Wear(PlayerDataResponseStatus expected, params (string Slot, string Option)[] choices) => Ask(
         new ApplyCustomizationOptionRequestMessage
         {
-            SlotOptionDict = choices.ToDictionary(choice => TestContent.Id($"looks/slots/{choice.Slot}"), choice => TestContent.Id(choice.Option)),
+            SlotOptionDict = choices.ToDictionary(
+                choice => TestContent.Id($"looks/slots/{choice.Slot}"), choice => TestContent.Id(choice.Option)),
         },
         expected);
 }

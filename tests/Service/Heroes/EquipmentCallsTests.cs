@@ -17,7 +17,8 @@ public sealed class EquipmentCallsTests : HeroWire
 
         Ask(IntoSkill(Maud, taken, skill: 0, slot: 0));
 
-        Assert.Equal((taken, Maud.InventoryID), (Maud.Skills[0].GetEquippedItem(0), Session.GetItemSaveData(taken)!.EquippedToCombatant));
+        Assert.Equal(
+            (taken, Maud.InventoryID), (Maud.Skills[0].GetEquippedItem(0), Session.GetItemSaveData(taken)!.EquippedToCombatant));
         Assert.DoesNotContain(taken, Pip.GetWornItemIDs());
         Assert.False(Session.GetItemSaveData(freed)!.IsEquipped);
     }
@@ -76,7 +77,8 @@ public sealed class EquipmentCallsTests : HeroWire
     {
         string locket = Get(LAMPWARD_LOCKET);
         void Enchant(string ribbon, PlayerDataResponseStatus expected = None) =>
-            Ask(new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = $"ZL-MORV2-RIBBON-{ribbon}" }, expected);
+            Ask(new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket,
+                EnchantmentSKU = $"ZL-MORV2-RIBBON-{ribbon}" }, expected);
         Enchant("RED-RIBBON", InvalidItem);
         Give("ZL-MORV2-RIBBON-RED-RIBBON", 2);
         Give("ZL-MORV2-RIBBON-BLUE-RIBBON");

@@ -2,7 +2,9 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-/// <summary>One player at the real wire. After every call both sides must hold the same, and a refusal must have changed nothing.</summary>
+/// <summary>
+/// One player at the real wire. After every call both sides must hold the same, and a refusal must have changed nothing.
+/// </summary>
 public abstract class HeroWire : IDisposable
 {
     protected HeroWire() => Player = Rig.NewPlayer();
@@ -20,7 +22,8 @@ public abstract class HeroWire : IDisposable
     /// <summary>The call is named like its request, unless a name is given.</summary>
     protected InventoryModifyingResponseMessage Ask(object request, PlayerDataResponseStatus expected = None, string? call = null)
     {
-        var answer = Player.Ask<InventoryModifyingResponseMessage>("PlayerDataService", call ?? request.GetType().Name.Replace("RequestMessage", ""), request);
+        var answer = Player.Ask<InventoryModifyingResponseMessage>(
+            "PlayerDataService", call ?? request.GetType().Name.Replace("RequestMessage", ""), request);
         Assert.Equal(expected, answer.Status);
 
         // The player's copy takes nothing from a refusal: if it is still in step, the service kept nothing either.

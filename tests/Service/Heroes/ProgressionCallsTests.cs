@@ -15,7 +15,9 @@ public sealed class ProgressionCallsTests : HeroWire
 
         Assert.Equal((40, 5), (Session.Combatants.Count, team.Count));
         Assert.Equal(Session.Combatants.Where(hero => hero.m_unlocked), team.OfType<CombatantSaveData>());
-        Assert.Equal([3, 3, 3], team.OfType<CombatantSaveData>().Select(hero => hero.Skills.Count(skill => Session.GetItemSaveData(skill.GetEquippedItem(0)) is not null)));
+        Assert.Equal(
+            [3, 3, 3], team.OfType<CombatantSaveData>()
+                .Select(hero => hero.Skills.Count(skill => Session.GetItemSaveData(skill.GetEquippedItem(0)) is not null)));
     }
 
     /// <summary>She is given exactly what the way costs, so every price is proved by the empty purse at its end.</summary>
@@ -48,8 +50,10 @@ public sealed class ProgressionCallsTests : HeroWire
         Skill(0, 1, NextSkillLevelLocked);
         Skill(0, 0, InvalidNumberOfProgressions);
         Skill(0, 7, InvalidProgressionCost);
-        Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, SkillTID = Ysk.Skills[0].SkillTID, ProgressionDelta = 1 }, InvalidProgressionTrack);
-        Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, ForProgression = ProgressionType.Level, ProgressionDelta = 1 }, InvalidSkill);
+        Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, SkillTID = Ysk.Skills[0].SkillTID,
+            ProgressionDelta = 1 }, InvalidProgressionTrack);
+        Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, ForProgression = ProgressionType.Level,
+            ProgressionDelta = 1 }, InvalidSkill);
 
         Rank(1, 1, CantAfford);
         Give(SHARDS, 225);
@@ -82,8 +86,10 @@ public sealed class ProgressionCallsTests : HeroWire
     {
         Ask(new CSRAddCombatantsRequestMessage { CombatantTID = Ysk.CombatantTID, Count = 1, AllowedTeamTypeTID = 7 });
 
-        Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = Session.Combatants[^1].InventoryID, NumberOfProgressions = 1 }, MercenaryNotAllowed);
-        Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = Rig.NewPlayer().Session.BoardTeam[0], NumberOfProgressions = 1 }, InvalidInventoryID);
+        Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = Session.Combatants[^1].InventoryID,
+            NumberOfProgressions = 1 }, MercenaryNotAllowed);
+        Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = Rig.NewPlayer().Session.BoardTeam[0],
+            NumberOfProgressions = 1 }, InvalidInventoryID);
     }
 
     [Fact]
@@ -95,7 +101,8 @@ public sealed class ProgressionCallsTests : HeroWire
         Assert.Equal(("XP=0 Level=59 ItemRank=0 HeroRank=0", 9), (Maud.Progress.ToString(), Maud.Skills[2].Progress.m_level));
 
         Ask(new CSRAddCombatantsRequestMessage { CombatantTID = Ysk.CombatantTID, Count = 2 });
-        Assert.Equal([true, true], Session.Combatants.Where(hero => hero.CombatantTID == Ysk.CombatantTID).Select(hero => hero.m_unlocked));
+        Assert.Equal(
+            [true, true], Session.Combatants.Where(hero => hero.CombatantTID == Ysk.CombatantTID).Select(hero => hero.m_unlocked));
 
         var (id, die) = (Maud.InventoryID, Maud.GetWornItemIDs().First());
         Ask(new CSRRemoveCombatantRequestMessage { InventoryID = id });
@@ -120,22 +127,26 @@ public sealed class ProgressionCallsTests : HeroWire
     private void Levels(int count, PlayerDataResponseStatus expected = None)
     {
         var button = ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
-            Ysk.Progress, YskTemplate.m_progressionMappingTID, Session.GetCurrencySaveData(Tales), Session, Session.UserSaveData.PlayerProgression, SHARDS, null, false, count);
+            Ysk.Progress, YskTemplate.m_progressionMappingTID, Session.GetCurrencySaveData(Tales), Session,
+            Session.UserSaveData.PlayerProgression, SHARDS, null, false, count);
         Assert.True(!Ysk.m_unlocked || button == expected, $"the button says {button}");
         Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = Ysk.InventoryID, NumberOfProgressions = count }, expected);
     }
 
     private void Rank(int skill, int slot, PlayerDataResponseStatus expected = None)
     {
-        Assert.Equal(expected, ProgressionHelpers.CanPurchaseCombatantHeroRank(Ysk.Progress, skill, slot, YskTemplate.m_progressionMappingTID, Session, SHARDS, null));
-        Ask(new ProgressCombatantHeroRankRequestMessage { InventoryID = Ysk.InventoryID, SkillIndex = skill, SlotIndex = slot }, expected);
+        Assert.Equal(expected, ProgressionHelpers.CanPurchaseCombatantHeroRank(
+            Ysk.Progress, skill, slot, YskTemplate.m_progressionMappingTID, Session, SHARDS, null));
+        Ask(new ProgressCombatantHeroRankRequestMessage { InventoryID = Ysk.InventoryID, SkillIndex = skill, SlotIndex = slot },
+            expected);
     }
 
     private void Skill(int index, int levels, PlayerDataResponseStatus expected = None)
     {
         int skill = Ysk.Skills[index].SkillTID;
         Assert.Equal(expected, ProgressionHelpers.CanPurchaseSkillLevelIncrease(Ysk, skill, levels, Session));
-        Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, SkillTID = skill, ForProgression = ProgressionType.Level, ProgressionDelta = levels }, expected);
+        Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, SkillTID = skill,
+            ForProgression = ProgressionType.Level, ProgressionDelta = levels }, expected);
     }
 
     private void Passives(PlayerDataResponseStatus expected = None)

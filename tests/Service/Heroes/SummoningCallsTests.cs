@@ -14,9 +14,11 @@ public sealed class SummoningCallsTests : HeroWire
 
         var hroda = Assert.Single(Summon(sm_sealed).CombatantMods!.CombatantMods).Combatant!;
 
-        Assert.Equal((TestContent.Id("heroes/hroda-stormbell"), true, 3), (hroda.CombatantTID, hroda.m_unlocked, hroda.GetWornItemIDs().Count()));
+        Assert.Equal((TestContent.Id("heroes/hroda-stormbell"), true, 3),
+            (hroda.CombatantTID, hroda.m_unlocked, hroda.GetWornItemIDs().Count()));
         Assert.Equal(0, Session.BalanceOf("ZL-MORV2-SHARD-HRODA"));
-        Assert.Equal("ZL-MORV2-SHARD-HRODA", Session.SummoningSaveData.SummoningHistory.GetSummoningRecords().Single().CurrencyModsFromSummoning.Single().ID);
+        Assert.Equal("ZL-MORV2-SHARD-HRODA",
+            Session.SummoningSaveData.SummoningHistory.GetSummoningRecords().Single().CurrencyModsFromSummoning.Single().ID);
     }
 
     [Fact]
@@ -24,7 +26,8 @@ public sealed class SummoningCallsTests : HeroWire
     {
         Give(AccountingHelpers.PREMIUMSUMMONING_CURRENCY, 5);
         Give(AccountingHelpers.BASICSUMMONING_CURRENCY, 50);
-        int PityRewards(InventoryModifyingResponseMessage answer) => answer.CurrencyMods!.Mods!.Count(mod => mod.Source == AccountingHelpers.SUMMONING_PITY_REWARD);
+        int PityRewards(InventoryModifyingResponseMessage answer) =>
+            answer.CurrencyMods!.Mods!.Count(mod => mod.Source == AccountingHelpers.SUMMONING_PITY_REWARD);
 
         int[] paid = [.. Enumerable.Range(0, 10).Select(i => PityRewards(i < 5 ? Summon(sm_sealed) : Summon(sm_letters, offer: 1)))];
 
@@ -45,6 +48,7 @@ public sealed class SummoningCallsTests : HeroWire
         Assert.Equal(SummoningInvalidCostReward, new SummoningTemplate { m_startTime = now }.CanSummon(Session, 0, 0));
     }
 
-    private InventoryModifyingResponseMessage Summon(int portal, int offer = 0, int costType = 0, PlayerDataResponseStatus expected = None) =>
+    private InventoryModifyingResponseMessage Summon(
+        int portal, int offer = 0, int costType = 0, PlayerDataResponseStatus expected = None) =>
         Ask(new PerformSummoningRequestMessage { SummoningTID = portal, CostRewardIndex = offer, CostTypeIndex = costType }, expected);
 }

@@ -39,17 +39,21 @@ public sealed class TalentCallsTests : HeroWire
         Reset();
 
         Assert.Empty(Maud.Talents);
-        Assert.Equal((170, 60, 40, 0), (Session.BalanceOf(COTTON), Maud.GetTalentPoints(1), Maud.GetTalentPoints(2), Session.BalanceOf(Roster.GEMS)));
+        Assert.Equal((170, 60, 40, 0),
+            (Session.BalanceOf(COTTON), Maud.GetTalentPoints(1), Maud.GetTalentPoints(2), Session.BalanceOf(Roster.GEMS)));
     }
 
     private void Buy(string tree, int[] nodes, PlayerDataResponseStatus expected = None)
     {
         foreach (int node in nodes)
-            Ask(new BuyTalentRequestMessage { CombatantInvID = Maud.InventoryID, TalentTreeTID = tid.Of($"talents/trees/{tree}"), NodeIndex = node }, expected);
+            Ask(new BuyTalentRequestMessage { CombatantInvID = Maud.InventoryID, TalentTreeTID = tid.Of($"talents/trees/{tree}"),
+                NodeIndex = node }, expected);
     }
 
     private InventoryModifyingResponseMessage Points(string thread, PlayerDataResponseStatus expected = None) =>
-        Ask(new BuyTalentPointsRequestMessage { CombatantInvID = Maud.InventoryID, TalentPointTierTID = TestContent.Id($"talents/tiers/{thread}") }, expected);
+        Ask(new BuyTalentPointsRequestMessage { CombatantInvID = Maud.InventoryID,
+            TalentPointTierTID = TestContent.Id($"talents/tiers/{thread}") }, expected);
 
-    private void Reset(PlayerDataResponseStatus expected = None) => Ask(new ResetTalentsRequestMessage { CombatantInvID = Maud.InventoryID }, expected);
+    private void Reset(PlayerDataResponseStatus expected = None) =>
+        Ask(new ResetTalentsRequestMessage { CombatantInvID = Maud.InventoryID }, expected);
 }

@@ -1,7 +1,16 @@
 namespace MORV.Client;
 
+/// <summary>The parts of an entry that its screen leaves out.</summary>
 [Flags]
-public enum CharacterEntryUIElementsFlags { None = 0, HideLevel = 1, HideShard = 2, HideAlerts = 4, HideHealth = 8, HideElement = 16 }
+public enum CharacterEntryUIElementsFlags
+{
+    None = 0,
+    HideLevel = 1,
+    HideShard = 2,
+    HideAlerts = 4,
+    HideHealth = 8,
+    HideElement = 16,
+}
 
 /// <summary>One hero or enemy on a screen. Its layout decides how: as a card, or as a figure on its foot.</summary>
 public sealed partial class CharacterEntry : Component
@@ -86,14 +95,17 @@ public sealed partial class CharacterEntry : Component
 
         var rarity = Theme.Color($"rarity.{KeyOf(Session.GameSettings.GetRarityDescriptor(template.DescriptorTIDs)) ?? "common"}");
         m_rarityMarks.ForEach(mark => mark.Color = rarity);
-        Owner.All<ProgressionVisual>(inactiveToo: true).ForEach(visual => visual.Initialize(progress, template.m_progressionMappingTID));
+        foreach (var visual in Owner.All<ProgressionVisual>(inactiveToo: true))
+            visual.Initialize(progress, template.m_progressionMappingTID);
     }
 
     /// <summary>How far a locked hero is from standing up.</summary>
     private void ShowShards(CombatantTemplate template)
     {
         string shards = template.m_associatedCurrency;
-        int needed = template.GetUnlockCost(Session.Loader)?.ResolveCosts(shards).FirstOrDefault(cost => cost.ID == shards)?.Amount ?? 0;
-        m_shardProgress.SetText("TEAM_CLIPPINGS", MadlibBlock.With("CUR", Session.GetCurrencySaveData(shards)?.Balance ?? 0).AddArg("MAX", needed));
+        var costs = template.GetUnlockCost(Session.Loader)?.ResolveCosts(shards);
+        int needed = costs?.FirstOrDefault(cost => cost.ID == shards)?.Amount ?? 0;
+        m_shardProgress.SetText(
+            "TEAM_CLIPPINGS", MadlibBlock.With("CUR", Session.GetCurrencySaveData(shards)?.Balance ?? 0).AddArg("MAX", needed));
     }
 }

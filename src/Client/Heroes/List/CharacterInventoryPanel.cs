@@ -34,9 +34,11 @@ public sealed class CharacterInventoryPanel : Component
     /// <param name="filterOut">True for the heroes that are left out.</param>
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
     public void CharacterSelectionInit(
-        Predicate<CombatantSaveData> filterOut, int teamTypeTID, IReadOnlyList<int> recommendedHeroes, CharacterEntryUIElementsFlags hideFlags)
+        Predicate<CombatantSaveData> filterOut, int teamTypeTID, IReadOnlyList<int> recommendedHeroes,
+        CharacterEntryUIElementsFlags hideFlags)
     {
-        (m_filterOutPredicate, m_teamTypeTID, m_recommendedHeroes, m_characterEntryFlags) = (filterOut, teamTypeTID, recommendedHeroes, hideFlags);
+        (m_filterOutPredicate, m_teamTypeTID, m_recommendedHeroes, m_characterEntryFlags) =
+            (filterOut, teamTypeTID, recommendedHeroes, hideFlags);
 
         m_offeredSorts.Clear();
         if (recommendedHeroes.Count > 0)
@@ -99,7 +101,8 @@ public sealed class CharacterInventoryPanel : Component
 
     private void SortCombatants()
     {
-        m_combatantCullToRect.SortNodes(new CharacterLibrarySorter(m_offeredSorts.ElementAtOrDefault(m_sortDropDown.Chosen), Session));
+        m_combatantCullToRect.SortNodes(
+            new CharacterLibrarySorter(m_offeredSorts.ElementAtOrDefault(m_sortDropDown.Chosen), Session));
         m_combatantCullToRect.ForceCullCheck();
     }
 

@@ -2,14 +2,18 @@ using SortType = MORV.Client.CharacterInventoryPanel.SortType;
 
 namespace MORV.Client;
 
-/// <summary>The order of a list of heroes: those that can be unlocked, the owned ones by the chosen key, the other locked ones.</summary>
+/// <summary>
+/// The order of a list of heroes: those that can be unlocked, the owned ones by the chosen key, the other locked ones.
+/// </summary>
 public sealed class CharacterLibrarySorter(SortType sortType, GameSession session) : IComparer<CombatantCullNodeData>
 {
-    public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right) => KeyOf(right!.Data).CompareTo(KeyOf(left!.Data));
+    public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right) =>
+        KeyOf(right!.Data).CompareTo(KeyOf(left!.Data));
 
     /// <summary>The higher key comes first.</summary>
     private (int Group, int LockedPriority, int Chosen, int Power, int TID) KeyOf(CharacterEntry.EntryInitData hero) =>
-        (GroupOf(hero), hero.Locked ? hero.Combatant.Template!.m_sortPriority : 0, ChosenKeyOf(hero), hero.Power, hero.SaveData.CombatantTID);
+        (GroupOf(hero), hero.Locked ? hero.Combatant.Template!.m_sortPriority : 0, ChosenKeyOf(hero), hero.Power,
+            hero.SaveData.CombatantTID);
 
     private int GroupOf(CharacterEntry.EntryInitData hero)
     {
@@ -30,5 +34,6 @@ public sealed class CharacterLibrarySorter(SortType sortType, GameSession sessio
         _ => 0,
     };
 
-    private int PriorityOf(int descriptorTID) => session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.SortPriority ?? int.MinValue;
+    private int PriorityOf(int descriptorTID) =>
+        session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.SortPriority ?? int.MinValue;
 }

@@ -34,7 +34,8 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
     /// <param name="overrideTID">The layout of a game mode that has its own; 0 for the usual one.</param>
     public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo initInfo, int overrideTID = 0)
     {
-        var screen = UIManager.OpenTracked<CharacterSelectionUI>(overrideTID != 0 ? overrideTID : MORVUISettings.Instance.m_characterSelectionUITID);
+        var screen = UIManager.OpenTracked<CharacterSelectionUI>(
+            overrideTID != 0 ? overrideTID : MORVUISettings.Instance.m_characterSelectionUITID);
         screen?.Initialize(initInfo);
         return screen;
     }
@@ -112,16 +113,19 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
         var effect = Session.Loader.LoadAsset<AugmentTemplate>(start?.AugmentTID ?? 0);
         m_encounterModifications.IsActive = effect is not null;
         m_encounterModificationText.SetText(
-            start?.Team == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START", MadlibBlock.With("NAME", effect?.Appearance?.Name));
+            start?.Team == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START",
+            MadlibBlock.With("NAME", effect?.Appearance?.Name));
     }
 
     private bool StandsBehind(CombatTeamID side, int position) => InitInfo.EncounterCard?.IsFrontline(side, position) == false;
 
-    private CharacterEntry.EntryInitData? Describe(CombatTeam team, int position) =>
-        team.GetCombatant(position) is { } member
-        && CombatantInstance.CreateUICombatant(Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position)) is { } fighter
-            ? new(member, fighter) { ElementHideFlags = HideFlags }
-            : null;
+    private CharacterEntry.EntryInitData? Describe(CombatTeam team, int position)
+    {
+        var member = team.GetCombatant(position);
+        var fighter = CombatantInstance.CreateUICombatant(
+            Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position));
+        return fighter is null ? null : new(member!, fighter) { ElementHideFlags = HideFlags };
+    }
 
     private void OnAddButtonClicked(int position) => Show(teamChanged: Choice.PlacePicked(position));
 

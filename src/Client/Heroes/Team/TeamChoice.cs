@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The player's team for one fight while it is put together: who may join, who is picked, and what a second click does.</summary>
+/// <summary>
+/// The player's team for one fight while it is put together: who may join, who is picked, and what a second click does.
+/// </summary>
 public sealed class TeamChoice
 {
     private readonly GameSession m_session;
@@ -17,8 +19,9 @@ public sealed class TeamChoice
         RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes ?? [];
 
         // A demand that no hero of the game meets is no demand.
+        var demanded = initInfo.AllowedHeroDescriptorTIDs ?? [];
         var allowed = session.GameSettings.m_unlockableCombatants
-            .Where(hero => session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Intersect(initInfo.AllowedHeroDescriptorTIDs ?? []).Any() == true)
+            .Where(hero => session.Loader.Require<CombatantTemplate>(hero).DescriptorTIDs.Any(demanded.Contains))
             .ToHashSet();
         m_allowedHeroes = allowed.Count > 0 ? allowed : null;
 
@@ -35,7 +38,8 @@ public sealed class TeamChoice
 
     /// <summary>Locked heroes are shown where they would be of use, though they can't be picked.</summary>
     public bool IsOffered(CombatantSaveData hero) =>
-        !IsInTeam(hero) && (m_allowedHeroes is null ? hero.m_unlocked || RecommendedHeroes.Contains(hero.CombatantTID) : IsAllowed(hero));
+        !IsInTeam(hero)
+            && (m_allowedHeroes is null ? hero.m_unlocked || RecommendedHeroes.Contains(hero.CombatantTID) : IsAllowed(hero));
 
     /// <summary>The first click picks, the second lets the two change places. True when the team changed.</summary>
     public bool Pick(CombatantSaveData hero)

@@ -14,11 +14,14 @@ public sealed class TeamLine : Component
     /// <summary>A line that gets nobody takes no room.</summary>
     public void Clear() => Owner.IsActive = false;
 
-    public void AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked) =>
-        Add<CharacterEntry>((data.Combatant.Template!.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry is not 0 and int own ? own : m_figureTID)
-            .Initialize(data, clicked);
+    public void AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked)
+    {
+        int ownLayout = (data.Combatant.Template!.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? 0;
+        Add<CharacterEntry>(ownLayout != 0 ? ownLayout : m_figureTID).Initialize(data, clicked);
+    }
 
-    public void AddFreePlace(int position, Action<int> clicked) => Add<FreePlaceEntry>(m_freePlaceTID).Initialize(position, clicked);
+    public void AddFreePlace(int position, Action<int> clicked) =>
+        Add<FreePlaceEntry>(m_freePlaceTID).Initialize(position, clicked);
 
     protected override void OnActivated() => m_caption.SetText(m_title);
 

@@ -8,5 +8,8 @@ public sealed class PerformSummoningRequestMessage
     public int CostTypeIndex { get; set; }
 }
 
-/// <summary>A summon as the screen asks for it, handed back with the answer so that the pity meter can move from its old value.</summary>
-public readonly record struct SummoningInfo(int TemplateTID, int PityTID, int CostRewardIndex, int CostTypeIndex, int PrevPityValue);
+/// <summary>
+/// A summon as the screen asks for it, handed back with the answer so that the pity meter can move from its old value.
+/// </summary>
+public readonly record struct SummoningInfo(
+    int TemplateTID, int PityTID, int CostRewardIndex, int CostTypeIndex, int PrevPityValue);

@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>The creator of an option for profile or token. It is acquired once, and is new until the player has looked at it.</summary>
+/// <summary>
+/// The creator of an option for profile or token. It is acquired once, and is new until the player has looked at it.
+/// </summary>
 public sealed class PlayerCustomizationOptionCreator : DefinitionCreator
 {
     [TemplateIDField(typeof(PlayerCustomizationOptionTemplate), Required = true)] public int m_optionTID;
@@ -13,11 +15,13 @@ public sealed class PlayerCustomizationOptionCreator : DefinitionCreator
             return;
         work.Changes.Apply(new UserSaveModification_CustomizationOptionAcquired { OptionTID = m_optionTID, Source = work.Source });
 
-        var (option, unseen) = (work.Session.Loader.Require<PlayerCustomizationOptionTemplate>(m_optionTID), work.Session.AlertsSaveData.ToModifications());
+        var option = work.Session.Loader.Require<PlayerCustomizationOptionTemplate>(m_optionTID);
+        var unseen = work.Session.AlertsSaveData.ToModifications();
         List<int> With(List<int>? ids) => [.. ids ?? [], m_optionTID];
         AlertsModifications alerts = option.m_type switch
         {
-            PlayerCustomizationOptionTypeAvatar => new() { UnseenAvatarKeys = [.. unseen.UnseenAvatarKeys ?? [], option.GetAvatarKey()] },
+            PlayerCustomizationOptionTypeAvatar =>
+                new() { UnseenAvatarKeys = [.. unseen.UnseenAvatarKeys ?? [], option.GetAvatarKey()] },
             PlayerCustomizationOptionTypeAvatarFrame => new() { UnseenAvatarFrameTIDs = With(unseen.UnseenAvatarFrameTIDs) },
             PlayerCustomizationOptionTypePlayerTitle => new() { UnseenPlayerTitleTIDs = With(unseen.UnseenPlayerTitleTIDs) },
             PlayerCustomizationOptionTypeBoardDie => new() { UnseenBoardDieTIDs = With(unseen.UnseenBoardDieTIDs) },

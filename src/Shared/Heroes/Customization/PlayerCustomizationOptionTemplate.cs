@@ -18,7 +18,8 @@ public sealed class PlayerCustomizationOptionTemplate : MORVItemDefinitionTempla
 
     public bool IsUnlocked(GameSession? session) => session is not null && CanUse(session) == PlayerDataResponseStatus.None;
 
-    public bool IsExpired(GameSession session) => !RequirementsHelper.TestRequirement(m_expirationRequirementsTID, new EventParticipant(session));
+    public bool IsExpired(GameSession session) =>
+        !RequirementsHelper.TestRequirement(m_expirationRequirementsTID, new EventParticipant(session));
 
     /// <summary>The first reason why the player can't wear it.</summary>
     public PlayerDataResponseStatus CanUse(GameSession session)

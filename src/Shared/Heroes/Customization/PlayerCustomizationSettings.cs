@@ -20,9 +20,11 @@ public sealed class PlayerCustomizationSettings : TemplateObject
 
     public IReadOnlyList<int> Options => m_options;
 
-    public int GetDefaultCustomizationOptionForSlot(int slotTID) => m_defaultOptions.Find(row => row.m_slotTID == slotTID)?.m_optionTID ?? 0;
+    public int GetDefaultCustomizationOptionForSlot(int slotTID) =>
+        m_defaultOptions.Find(row => row.m_slotTID == slotTID)?.m_optionTID ?? 0;
 
-    public CombatantPoseInfo? GetCombatantPoseByType(CombatantPoseType type) => m_combatantPoses.Find(pose => pose.m_poseType == type);
+    public CombatantPoseInfo? GetCombatantPoseByType(CombatantPoseType type) =>
+        m_combatantPoses.Find(pose => pose.m_poseType == type);
 
     public int GetCombatantTokenPoseID(CombatantPoseType type) => GetCombatantPoseByType(type)?.m_poseID ?? -1;
 
@@ -53,7 +55,9 @@ public sealed class PlayerCustomizationSettings : TemplateObject
             return PlayerDataResponseStatus.InvalidCustomizationOption;
         if (GetSlotForType(option.m_type) == 0)
             return PlayerDataResponseStatus.InvalidCustomizationOptionType;
-        return GetSlotForType(option.m_type) == slotTID ? option.CanUse(session) : PlayerDataResponseStatus.CustomizationOptionNotValidForType;
+        return GetSlotForType(option.m_type) == slotTID
+            ? option.CanUse(session)
+            : PlayerDataResponseStatus.CustomizationOptionNotValidForType;
     }
 
     /// <summary>Whether the hero may stand on the board as the token, in that pose.</summary>
@@ -63,7 +67,9 @@ public sealed class PlayerCustomizationSettings : TemplateObject
             return PlayerDataResponseStatus.CombatantLocked;
         if (GetCombatantPoseByType(poseType) is not { } pose)
             return PlayerDataResponseStatus.InvalidCombatantPoseType;
-        return hero.Progress.m_level < pose.m_unlocklevel ? PlayerDataResponseStatus.LevelRequirementNotMet : PlayerDataResponseStatus.None;
+        return hero.Progress.m_level < pose.m_unlocklevel
+            ? PlayerDataResponseStatus.LevelRequirementNotMet
+            : PlayerDataResponseStatus.None;
     }
 
     public sealed class DefaultOption

@@ -11,7 +11,8 @@ public sealed class MercenaryCreator : ItemCreator
 
     public CombatantTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<CombatantTemplate>(m_combatantTID);
 
-    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) => Show(GetTemplate(session.Loader), quantity);
+    public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
+        Show(GetTemplate(session.Loader), quantity);
 
     /// <summary>As strong as the board that it comes from says. Those beyond the limit aren't hired.</summary>
     public override void Grant(GrantWork work, int amount)
@@ -24,7 +25,8 @@ public sealed class MercenaryCreator : ItemCreator
         }
 
         int difficulty = session.Loader.LoadAsset<BoardTemplate>(work.SourceTID)?.m_mercenaryDifficultyIndex ?? 0;
-        var mercenary = session.MercenarySettings.CreateMercenary(GetTemplate(session.Loader)!, difficulty, session.CurrentGameModeTID, session);
+        var mercenary = session.MercenarySettings.CreateMercenary(
+            GetTemplate(session.Loader)!, difficulty, session.CurrentGameModeTID, session);
         while (amount > 0 && work.Changes.AddMercenary(mercenary, work.Source) == PlayerDataResponseStatus.None)
             amount--;
     }

@@ -5,7 +5,8 @@ public sealed class MercenaryLootEntry : LootEntry
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
-    public override bool IsAvailable(EventParticipant participant) => base.IsAvailable(participant) && GenerateEntries(participant).Count > 0;
+    public override bool IsAvailable(EventParticipant participant) =>
+        base.IsAvailable(participant) && GenerateEntries(participant).Count > 0;
 
     public override IReadOnlyList<WeightedList.Entry> GenerateEntries(EventParticipant participant)
     {
@@ -14,8 +15,10 @@ public sealed class MercenaryLootEntry : LootEntry
         return
         [
             .. session.ItemFactory.AllCreators.OfType<MercenaryCreator>()
-                .Where(creator => creator.GetTemplate(session.Loader) is { } hero && m_descriptorTIDs.All(hero.m_descriptorTIDs.Contains))
+                .Where(creator => Fits(creator.GetTemplate(session.Loader)))
                 .Select(creator => new LootEntrySKU { m_sku = creator.ProductID, m_weight = 1 }),
         ];
     }
+
+    private bool Fits(CombatantTemplate? hero) => hero is not null && m_descriptorTIDs.All(hero.m_descriptorTIDs.Contains);
 }

@@ -24,7 +24,8 @@ public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgress
     public T? GetCostForIndexOrLast(int index) => GetCostForIndex(Math.Min(index, ProgressCount - 1));
 
     /// <summary>The highest step that so much experience reaches; -1 for none.</summary>
-    public int GetProgressionIndexForXPValue(int xp) => xp < 0 ? -1 : m_progressionCosts.FindLastIndex(row => row.m_xpRequired <= xp);
+    public int GetProgressionIndexForXPValue(int xp) =>
+        xp < 0 ? -1 : m_progressionCosts.FindLastIndex(row => row.m_xpRequired <= xp);
 
     public override void Check(ContentReport report)
     {
@@ -44,5 +45,6 @@ public sealed class PlayerProgressionCostTemplate : BaseProgressionCostTemplate<
 
 public sealed class UpgradeProgressionCostTemplate : BaseProgressionCostTemplate<UpgradeProgressionCost>
 {
-    public UpgradeProgressionCost? GetUpgradeRow(ProgressionSaveData? progress) => progress is null ? null : GetCostForIndex(progress.m_level);
+    public UpgradeProgressionCost? GetUpgradeRow(ProgressionSaveData? progress) =>
+        progress is null ? null : GetCostForIndex(progress.m_level);
 }

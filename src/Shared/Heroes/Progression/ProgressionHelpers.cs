@@ -10,7 +10,8 @@ public static class ProgressionHelpers
 {
     /// <summary>A hero may be as high as the player, and always as high as the settings' starting cap.</summary>
     public static PlayerDataResponseStatus WillProgressionPurchaseExceedLevelCap(
-        ProgressionSaveData currentState, int levelsToPurchase, PlayerProgressionSaveData? playerProgression, GameSession gameSession)
+        ProgressionSaveData currentState, int levelsToPurchase, PlayerProgressionSaveData? playerProgression,
+        GameSession gameSession)
     {
         if (levelsToPurchase < 1)
             return InvalidRequest;
@@ -23,27 +24,32 @@ public static class ProgressionHelpers
         PlayerProgressionSaveData? playerProgression, string? hotSwapToCurrency, string? genericHotSwapToCurrency,
         bool ignoreXPCheck = false, string? ignoreCurrency = null, Action<string, int>? insufficentCurrency = null) =>
         CanPurchaseBulkLevelIncreaseCombatant(
-            progress, progressionMappingTID, xpCurrency, gameSession, playerProgression, hotSwapToCurrency, genericHotSwapToCurrency,
-            ignoreXPCheck, numberOfProgressions: 1, insufficentCurrency, ignoreCurrency);
+            progress, progressionMappingTID, xpCurrency, gameSession, playerProgression, hotSwapToCurrency,
+            genericHotSwapToCurrency, ignoreXPCheck, numberOfProgressions: 1, insufficentCurrency, ignoreCurrency);
 
     public static PlayerDataResponseStatus CanPurchaseBulkLevelIncreaseCombatant(
         ProgressionSaveData? progress, int progressionMappingTID, CurrencySaveData? xpCurrency, GameSession gameSession,
         PlayerProgressionSaveData? playerProgression, string? hotSwapToCurrency, string? genericHotSwapToCurrency,
-        bool ignoreXPCheck, int numberOfProgressions, Action<string, int>? insufficentCurrency = null, string? ignoreCurrency = null)
+        bool ignoreXPCheck, int numberOfProgressions, Action<string, int>? insufficentCurrency = null,
+        string? ignoreCurrency = null)
     {
         if (numberOfProgressions < 1)
             return InvalidNumberOfProgressions;
         if (progress is null)
             return InvalidProgressionTrack;
-        if (WillProgressionPurchaseExceedLevelCap(progress, numberOfProgressions, playerProgression, gameSession) is not None and var capped)
+        var capped = WillProgressionPurchaseExceedLevelCap(progress, numberOfProgressions, playerProgression, gameSession);
+        if (capped != None)
             return capped;
-        if (ProgressionMappingTemplate.GetCostTable(progressionMappingTID, ProgressionType.Level, gameSession.Loader) is not { } table)
+        var table = ProgressionMappingTemplate.GetCostTable(progressionMappingTID, ProgressionType.Level, gameSession.Loader);
+        if (table is null)
             return InvalidProgressionCostTable;
         if (table.GetCostByIndex(progress.m_level) is null)
             return InvalidProgressionCost;
 
         var cost = AccumulateProgressionCosts(table, progress.m_level, numberOfProgressions);
-        if (cost?.CanPurchase(gameSession, null, hotSwapToCurrency, genericHotSwapToCurrency, ignoreCurrency, insufficentCurrency) != true)
+        if (cost is null
+            || !cost.CanPurchase(
+                gameSession, null, hotSwapToCurrency, genericHotSwapToCurrency, ignoreCurrency, insufficentCurrency))
             return CantAfford;
         if (ignoreXPCheck || cost.m_xpRequired <= 0)
             return None;
@@ -62,7 +68,8 @@ public static class ProgressionHelpers
             return InvalidProgressionCostTable;
         if (GetHeroRankProgressionCost(progress, skillIndex, slotIndex, progressionMappingTID, gameSession) is not { } cost)
             return InvalidProgressionCost;
-        return Affordable(cost.CanPurchase(gameSession, null, hotSwapToCurrency, genericHotSwapToCurrency, null, insufficentCurrency));
+        return Affordable(
+            cost.CanPurchase(gameSession, null, hotSwapToCurrency, genericHotSwapToCurrency, null, insufficentCurrency));
     }
 
     /// <summary>Looks at the lowest slot that any of the skills still lacks.</summary>
@@ -139,9 +146,11 @@ public static class ProgressionHelpers
         if (combatant?.GetTemplate(gameSession.Loader) is not { } hero)
             return false;
 
-        var (mapping, shards, classShards) = (hero.m_progressionMappingTID, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession));
+        var (mapping, shards, classShards) =
+            (hero.m_progressionMappingTID, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession));
         return None == CanPurchaseLevelIncreaseCombatant(
-                combatant.Progress, mapping, xpCurrency, gameSession, playerProgression, shards, classShards, ignoreXPCheck, ignoreCurrency)
+                combatant.Progress, mapping, xpCurrency, gameSession, playerProgression, shards, classShards, ignoreXPCheck,
+                ignoreCurrency)
             || None == CanPurchaseAnyHeroRankIncreaseCombatant(combatant.Progress, mapping, gameSession, shards, classShards);
     }
 
@@ -157,7 +166,8 @@ public static class ProgressionHelpers
         ProgressionMappingTemplate.GetCostTable<SkillProgressionCost>(
             SkillTemplate.GetProgressionMappingTID(skillTID, loader), ProgressionType.Level, loader);
 
-    public static ProgressionSaveData? CreatePreviewProgressionState(ProgressionSaveData? currentState, ProgressionType forProgression, int offset)
+    public static ProgressionSaveData? CreatePreviewProgressionState(
+        ProgressionSaveData? currentState, ProgressionType forProgression, int offset)
     {
         if (currentState is null)
             return null;
@@ -172,7 +182,8 @@ public static class ProgressionHelpers
     /// </summary>
     public static BasicProgressionCost? AccumulateProgressionCosts(IProgressionCost? table, int startIndex, int numProgressions)
     {
-        if (numProgressions < 1 || table?.GetCostByIndex(startIndex) is not { } owned || numProgressions >= table.ProgressCount - startIndex)
+        if (numProgressions < 1 || table?.GetCostByIndex(startIndex) is not { } owned
+            || numProgressions >= table.ProgressCount - startIndex)
             return null;
 
         var steps = GetSteps(table, startIndex, numProgressions);

@@ -37,7 +37,9 @@ public sealed class ProgressionMappingTemplate : TemplateObject
 
     public override void Check(ContentReport report)
     {
-        if (report.Templates.Find<BasicProgressionCostTemplate>(m_heroRankCostTableTID) is { ProgressCount: not HeroRankFlags_Extensions.RANK_COUNT } ranks)
-            report.Error(this, nameof(m_heroRankCostTableTID), $"a rank table needs {HeroRankFlags_Extensions.RANK_COUNT} rows, this has {ranks.ProgressCount}");
+        var ranks = report.Templates.Find<BasicProgressionCostTemplate>(m_heroRankCostTableTID);
+        if (ranks is { ProgressCount: not HeroRankFlags_Extensions.RANK_COUNT })
+            report.Error(this, nameof(m_heroRankCostTableTID),
+                $"a rank table needs {HeroRankFlags_Extensions.RANK_COUNT} rows, this has {ranks.ProgressCount}");
     }
 }

@@ -90,10 +90,12 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     }
 
     /// <summary>Mends a record that was edited by hand.</summary>
-    public void RaiseNegativesToZero() => (m_xp, m_level, m_stars) = (Math.Max(m_xp, 0), Math.Max(m_level, 0), Math.Max(m_stars, 0));
+    public void RaiseNegativesToZero() =>
+        (m_xp, m_level, m_stars) = (Math.Max(m_xp, 0), Math.Max(m_level, 0), Math.Max(m_stars, 0));
 
     /// <summary>By level, then by stars.</summary>
-    public int CompareTo(ProgressionSaveData? other) => other is null ? 1 : (m_level, m_stars).CompareTo((other.m_level, other.m_stars));
+    public int CompareTo(ProgressionSaveData? other) =>
+        other is null ? 1 : (m_level, m_stars).CompareTo((other.m_level, other.m_stars));
 
     public override string ToString() => $"XP={m_xp} Level={m_level} ItemRank={m_stars} HeroRank={HeroRank}";
 }

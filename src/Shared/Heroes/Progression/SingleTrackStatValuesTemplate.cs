@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Base stats by one kind of progress, such as the level. It needs a row for every value: there is no filling in.</summary>
+/// <summary>
+/// Base stats by one kind of progress, such as the level. It needs a row for every value: there is no filling in.
+/// </summary>
 public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate
 {
     public ProgressionType m_forProgression;

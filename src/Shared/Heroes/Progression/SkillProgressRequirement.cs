@@ -14,7 +14,8 @@ public sealed class SkillProgressRequirement : ReqNumericT<int>
     public override bool ValidateRequirement(EventParticipant participant) =>
         m_progressionType != ProgressionType.None && ProgressOf(participant) is not null;
 
-    protected override int? GetNumericArgument(EventParticipant participant) => ProgressOf(participant)?.GetProgress(m_progressionType);
+    protected override int? GetNumericArgument(EventParticipant participant) =>
+        ProgressOf(participant)?.GetProgress(m_progressionType);
 
     private static ProgressionSaveData? ProgressOf(EventParticipant participant) =>
         participant.GetDataByType<SkillProgressionEventData>()?.SaveData;

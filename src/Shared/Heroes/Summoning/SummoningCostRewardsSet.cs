@@ -13,7 +13,8 @@ public sealed class SummoningCostRewardsSet
     public IReadOnlyList<CurrencyAmount>? GetCosts(int costTypeIndex) => m_costTypes.ElementAtOrDefault(costTypeIndex)?.m_costs;
 
     /// <param name="count">The summons already made at the portal.</param>
-    public IReadOnlyList<SKUAmount> GetRewards(int count) => m_overrideRewards.Find(row => row.m_count == count)?.m_rewards ?? m_rewards;
+    public IReadOnlyList<SKUAmount> GetRewards(int count) =>
+        m_overrideRewards.Find(row => row.m_count == count)?.m_rewards ?? m_rewards;
 
     /// <summary>Fixed rewards for the summon that follows so many others: 0 is the first.</summary>
     public sealed class OverrideRewards

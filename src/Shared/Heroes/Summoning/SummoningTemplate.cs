@@ -35,14 +35,17 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
     public IReadOnlyList<SummoningCostRewardsSet> CostRewardsSet => m_costRewardsSet;
     public int PityMeterValueSourceTID => m_pityMeterValueSourceOverride != 0 ? m_pityMeterValueSourceOverride : TID;
 
-    public bool IsActive(DateTime utcNow) => (utcNow - DateTime.UnixEpoch).TotalSeconds is var now && now >= m_startTime && now < m_endTime;
+    public bool IsActive(DateTime utcNow) =>
+        (utcNow - DateTime.UnixEpoch).TotalSeconds is var now && now >= m_startTime && now < m_endTime;
 
-    public bool MeetsRequirements(EventParticipant participant) => RequirementsHelper.TestRequirement(m_showRequirementsTID, participant);
+    public bool MeetsRequirements(EventParticipant participant) =>
+        RequirementsHelper.TestRequirement(m_showRequirementsTID, participant);
 
     public SummoningCostRewardsSet? GetCostRewardsSet(int index) => m_costRewardsSet.ElementAtOrDefault(index);
 
     public int GetFactionFromFeaturedHero(GameSession session) =>
-        session.GameSettings.GetFactionDescriptor(session.Loader.LoadAsset<CombatantTemplate>(m_featuredUIHeroTID)?.m_descriptorTIDs);
+        session.GameSettings.GetFactionDescriptor(
+            session.Loader.LoadAsset<CombatantTemplate>(m_featuredUIHeroTID)?.m_descriptorTIDs);
 
     /// <summary>The state of the portal's button, and the service's verdict.</summary>
     public PlayerDataResponseStatus CanSummon(GameSession session, int costRewardIndex, int costTypeIndex)
@@ -65,7 +68,8 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
         if (m_pityMeterMaxValue > 0 && m_pityMeterReward is null)
             report.Error(this, nameof(m_pityMeterReward), "a pity meter needs a reward");
         if (m_pityMeterMaxValue > 0 && m_costRewardsSet.Exists(offer => offer.m_pityMeterIncrement > m_pityMeterMaxValue))
-            report.Error(this, nameof(m_costRewardsSet), $"a set raises the pity meter by more than its maximum, {m_pityMeterMaxValue}");
+            report.Error(
+                this, nameof(m_costRewardsSet), $"a set raises the pity meter by more than its maximum, {m_pityMeterMaxValue}");
         if (m_costRewardsSet.Exists(offer => offer.m_rewards.Count == 0))
             report.Error(this, nameof(m_costRewardsSet), "a set has no rewards");
     }

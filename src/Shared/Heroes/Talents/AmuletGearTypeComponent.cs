@@ -5,13 +5,16 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
 {
     public override StatModification.Source PowerStatModificationSource => StatModification.Source.Amulet;
 
-    /// <summary>Class and element are those of a hero of the amulet's faction, so that somebody can use all three bonuses.</summary>
+    /// <summary>
+    /// Class and element are those of a hero of the amulet's faction, so that somebody can use all three bonuses.
+    /// </summary>
     public override AmuletSaveData GenerateAmuletData(
         ProgressionSaveData? progress, InventoryItemTemplate template, GameSession session, RNGContainer rng)
     {
         var settings = session.GameSettings;
         int faction = settings.GetFactionDescriptor(template.Descriptors);
-        var heroes = settings.m_unlockableCombatants.Select(session.Loader.LoadAsset<CombatantTemplate>).OfType<CombatantTemplate>().ToList();
+        var heroes = settings.m_unlockableCombatants.Select(session.Loader.LoadAsset<CombatantTemplate>)
+            .OfType<CombatantTemplate>().ToList();
         if (heroes.FindAll(hero => hero.m_descriptorTIDs.Contains(faction)) is { Count: > 0 } kin)
             heroes = kin;
         var drawn = heroes.Count > 0 ? heroes[rng.Next(heroes.Count)].m_descriptorTIDs : [];
@@ -28,18 +31,22 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
 
     /// <summary>Those of its talents that apply to the wearer; none without one.</summary>
     public override List<StatModification> GetStatModifications(
-        ItemSaveData saveData, GameSession session, ProgressionSaveData? overrideProgression = null, CombatantInstance? owner = null)
+        ItemSaveData saveData, GameSession session, ProgressionSaveData? overrideProgression = null,
+        CombatantInstance? owner = null)
     {
         List<StatModification> mods = [];
         if (owner?.Template is not { } wearer || saveData.AmuletData is not { } amulet)
             return mods;
-        foreach (int talent in amulet.GetBonusTalentTIDs(overrideProgression ?? saveData.Progress, wearer.DescriptorTIDs, session, appliedTalentsOnly: true))
-            session.Loader.LoadAsset<TalentTemplate>(talent)?.GetStatMods(mods, null, owner.StatsContainer, PowerStatModificationSource);
+        foreach (int talent in amulet.GetBonusTalentTIDs(
+            overrideProgression ?? saveData.Progress, wearer.DescriptorTIDs, session, appliedTalentsOnly: true))
+            session.Loader.LoadAsset<TalentTemplate>(talent)?.GetStatMods(
+                mods, null, owner.StatsContainer, PowerStatModificationSource);
         return mods;
     }
 
     public override int GetPowerRating(
-        InventoryItemTemplate template, ItemSaveData? saveData, GameSession session, ProgressionSaveData? overrideProgression = null) =>
+        InventoryItemTemplate template, ItemSaveData? saveData, GameSession session,
+        ProgressionSaveData? overrideProgression = null) =>
         saveData?.AmuletData?.GetBonusTalentTIDs(overrideProgression ?? saveData.Progress, null, session, appliedTalentsOnly: true)
             .Sum(talent => session.Loader.LoadAsset<TalentTemplate>(talent)?.GetPowerRating(session) ?? 0) ?? 0;
 }
@@ -54,6 +61,7 @@ public sealed class EnchantmentTypeComponent : InventoryItemTypeComponent
     public override int GetInventoryLimit() => 0;
 
     public override int GetPowerRating(
-        InventoryItemTemplate template, ItemSaveData? saveData, GameSession session, ProgressionSaveData? overrideProgression = null) =>
+        InventoryItemTemplate template, ItemSaveData? saveData, GameSession session,
+        ProgressionSaveData? overrideProgression = null) =>
         session.Loader.LoadAsset<TalentTemplate>(m_talentTID)?.GetPowerRating(session) ?? 0;
 }

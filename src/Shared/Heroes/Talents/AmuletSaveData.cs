@@ -17,9 +17,11 @@ public sealed class AmuletSaveData
         ProgressionSaveData amuletProgress, IReadOnlyList<int>? combatantDescriptors, GameSession session, bool appliedTalentsOnly)
     {
         bool Applies(RequiredDescriptorTalent bonus) =>
-            bonus.IsOpen(amuletProgress, session.GameSettings) && combatantDescriptors?.Contains(bonus.m_requiredDescriptorTID) != false;
+            bonus.IsOpen(amuletProgress, session.GameSettings)
+                && combatantDescriptors?.Contains(bonus.m_requiredDescriptorTID) != false;
 
-        List<int> talents = [.. m_requiredDescriptorTalents.Where(bonus => !appliedTalentsOnly || Applies(bonus)).Select(bonus => bonus.m_talentTID)];
+        List<int> talents = [.. m_requiredDescriptorTalents.Where(bonus => !appliedTalentsOnly || Applies(bonus))
+            .Select(bonus => bonus.m_talentTID)];
         if (session.Loader.LoadAsset<InventoryItemTemplate>(m_enchantmentTID)?.m_subType is EnchantmentTypeComponent enchantment)
             talents.Add(enchantment.m_talentTID);
         return talents;
@@ -34,8 +36,9 @@ public sealed class AmuletSaveData
         public int m_requiredDescriptorTID;
         public int m_talentTID;
 
-        public bool IsOpen(ProgressionSaveData amuletProgress, GameSettings settings) =>
-            !(settings.IsCombatClassDescriptor(m_requiredDescriptorTID) && amuletProgress.m_level < settings.m_amuletClassBonusUnlockLevel)
-            && !(settings.IsElementDescriptor(m_requiredDescriptorTID) && amuletProgress.m_level < settings.m_amuletElementBonusUnlockLevel);
+        public bool IsOpen(ProgressionSaveData amuletProgress, GameSettings settings) => amuletProgress.m_level >= (
+            settings.IsCombatClassDescriptor(m_requiredDescriptorTID) ? settings.m_amuletClassBonusUnlockLevel
+            : settings.IsElementDescriptor(m_requiredDescriptorTID) ? settings.m_amuletElementBonusUnlockLevel
+            : 0);
     }
 }

@@ -6,12 +6,12 @@ public sealed class AmuletTalentMappingTemplate : TemplateObject
     public List<Entry> m_entries = [];
 
     /// <summary>Null when the descriptor has none. A single talent takes no draw.</summary>
-    public int? DrawTalent(int descriptorTID, RNGContainer rng) => m_entries.Find(entry => entry.m_descriptorTID == descriptorTID)?.m_talentTIDs switch
+    public int? DrawTalent(int descriptorTID, RNGContainer rng)
     {
-        null or [] => null,
-        [int only] => only,
-        var talents => talents[rng.Next(talents.Count)],
-    };
+        if (m_entries.Find(entry => entry.m_descriptorTID == descriptorTID) is not { m_talentTIDs: [_, ..] talents })
+            return null;
+        return talents.Count == 1 ? talents[0] : talents[rng.Next(talents.Count)];
+    }
 
     public sealed class Entry
     {

@@ -3,7 +3,8 @@ namespace MORV.Shared;
 public sealed partial class GameSettings
 {
     public TalentPointTierDescriptor? GetTalentTierDescriptorForSKU(string sku, AssetLoader loader) =>
-        m_talentTierDescriptorTIDs.Select(loader.LoadAsset<TalentPointTierDescriptor>).FirstOrDefault(tier => tier?.ProductID == sku);
+        m_talentTierDescriptorTIDs.Select(loader.LoadAsset<TalentPointTierDescriptor>).FirstOrDefault(
+            tier => tier?.ProductID == sku);
 
     /// <summary>
     /// The most points of a kind that one hero can spend. The first tree stands for all: its plain nodes count once for each
@@ -17,7 +18,9 @@ public sealed partial class GameSettings
         {
             if (node.m_costs.Count == 0 || session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { } talent)
                 continue;
-            int times = talent.GetTier(session) is not { } tier ? m_maxNumTalentTreesSelected : counted.Add(tier) ? tier.m_tierTalentLimit : 0;
+            int times = talent.GetTier(session) is not { } tier
+                ? m_maxNumTalentTreesSelected
+                : counted.Add(tier) ? tier.m_tierTalentLimit : 0;
             total += times * node.m_costs.Where(cost => cost.ID == skuID).Sum(cost => cost.Amount);
         }
         return total;

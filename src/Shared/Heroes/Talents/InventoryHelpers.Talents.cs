@@ -6,7 +6,8 @@ public static partial class InventoryHelpers
 {
     /// <summary>The state of a node's button, and the service's verdict.</summary>
     public static PlayerDataResponseStatus CanBuyTalent(
-        GameSession session, CombatantSaveData combatant, TalentTreeTemplate? treeTemplate, TalentTreeTemplate.TalentGraphNode treeNode, int nodeIndex)
+        GameSession session, CombatantSaveData combatant, TalentTreeTemplate? treeTemplate,
+        TalentTreeTemplate.TalentGraphNode treeNode, int nodeIndex)
     {
         if (session.Loader.LoadAsset<TalentTemplate>(treeNode.m_talentTID) is not { } talent)
             return InvalidTalentTemplate;
@@ -34,6 +35,8 @@ public static partial class InventoryHelpers
             TalentPointCreator points => combatant.CanSpendTalentTierPoints(points.GetTier(session.Loader), cost.Sum()),
             _ => true,
         };
-        return treeNode.m_costs.Where(cost => cost.Amount > 0).GroupBy(cost => cost.ID, cost => cost.Amount).All(CanPay) ? None : CantAfford;
+        return treeNode.m_costs.Where(cost => cost.Amount > 0).GroupBy(cost => cost.ID, cost => cost.Amount).All(CanPay)
+            ? None
+            : CantAfford;
     }
 }

@@ -6,8 +6,10 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
     public List<TalentStatMod> m_statMods = [];
 
     public override void GetStatMods(
-        List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer, StatModification.Source source) =>
-        outList.AddRange(m_statMods.Select(mod => new StatModification(mod.m_statTID, mod.GetValue(progress?.m_level ?? 0), source)));
+        List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,
+        StatModification.Source source) =>
+        outList.AddRange(
+            m_statMods.Select(mod => new StatModification(mod.m_statTID, mod.GetValue(progress?.m_level ?? 0), source)));
 
     public override int GetPowerRating(GameSession session, ProgressionSaveData? progress) =>
         m_statMods.Find(mod => mod.m_statTID == session.CombatSettings.m_powerRatingStatTID) is { } power
@@ -18,7 +20,8 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
     public float GetDisplayValueForLevel(GameSession session, int level) =>
         m_statMods.Find(mod => mod.m_statTID != session.CombatSettings.m_powerRatingStatTID)?.GetValue(level) ?? 0;
 
-    public override bool ExecuteTalent(TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext) => false;
+    public override bool ExecuteTalent(TalentInstance talent, CombatantInstance? optionalPrimary,
+        SkillActionInstanceInfo? optionalContext) => false;
 }
 
 /// <summary>What a talent adds to one stat.</summary>

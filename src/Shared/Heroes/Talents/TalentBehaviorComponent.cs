@@ -12,18 +12,21 @@ public abstract class TalentBehaviorComponent : PolymorphicObject
     public int m_powerRating;
 
     public virtual void GetStatMods(
-        List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer, StatModification.Source source)
+        List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,
+        StatModification.Source source)
     {
     }
 
     public virtual int GetPowerRating(GameSession session, ProgressionSaveData? progress) => m_powerRating;
 
-    public virtual TalentInstance CreateTalentInstance(TalentTemplate template, CombatantInstance fighter) => new(template, fighter);
+    public virtual TalentInstance CreateTalentInstance(TalentTemplate template, CombatantInstance fighter) =>
+        new(template, fighter);
 
     /// <param name="optionalPrimary">The fighter whom the trigger is about.</param>
     /// <param name="optionalContext">The action that fired the trigger.</param>
     /// <returns>Whether the talent acted.</returns>
-    public abstract bool ExecuteTalent(TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext);
+    public abstract bool ExecuteTalent(
+        TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext);
 
     public virtual IEnumerable<int> GetAffectedAugments() => [];
 }

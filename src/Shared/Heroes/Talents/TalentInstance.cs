@@ -8,7 +8,8 @@ public sealed class TalentTriggerSourceData(CombatantInstance source) : EventDat
 
 /// <summary>One talent of one fighter, with the uses it has left.</summary>
 public sealed class TalentInstance(TalentTemplate template, CombatantInstance owner)
-    : SkillActionInstanceInfo(owner.Combat, new EventParticipant(owner.GameSession, new CombatTargetData(owner), new SkillDamageRecord()))
+    : SkillActionInstanceInfo(
+        owner.Combat, new EventParticipant(owner.GameSession, new CombatTargetData(owner), new SkillDamageRecord()))
 {
     private readonly TalentTriggerSourceData m_source = new(owner);
 
@@ -27,7 +28,8 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
 
     public bool ExecuteTalent(CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
     {
-        bool usedUp = (Template.m_usesPerTurn > 0 && TurnUsage >= Template.m_usesPerTurn) || (HasLimitedUses && CombatUsageLeft < 1);
+        bool usedUp = (Template.m_usesPerTurn > 0 && TurnUsage >= Template.m_usesPerTurn)
+            || (HasLimitedUses && CombatUsageLeft < 1);
         if (usedUp || Template.m_talentBehavior is not { } behavior)
             return false;
 
@@ -52,7 +54,8 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
             TurnUsage = 0;
     }
 
-    public override bool WasActionActivated(int index) => Template.Actions?.ElementAtOrDefault(index) is { } action && WasActionActivated(action);
+    public override bool WasActionActivated(int index) =>
+        Template.Actions?.ElementAtOrDefault(index) is { } action && WasActionActivated(action);
 
     public override void EmitApplyShieldsFloatText(CombatantInstance? caster, CombatantInstance target, int amt) =>
         target.Visual?.FloatText(Settings.m_shieldIncreaseText, amt, SourceIconTID);
@@ -60,7 +63,8 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
     public override void EmitApplyInitiativeFloatText(CombatantInstance? caster, CombatantInstance target, int amt) =>
         target.Visual?.FloatText(Settings.m_initiativeIncreaseText, amt, SourceIconTID);
 
-    public override void EmitApplyHealFloatText(CombatantInstance? caster, CombatantInstance target, int amt, bool isCritical, int healSourceIconTID) =>
+    public override void EmitApplyHealFloatText(
+        CombatantInstance? caster, CombatantInstance target, int amt, bool isCritical, int healSourceIconTID) =>
         base.EmitApplyHealFloatText(caster, target, amt, isCritical, SourceIconTID);
 
     public override void EmitCooldownClearedFloatText(CombatantInstance target) => FloatName(target);

@@ -9,7 +9,8 @@ public sealed class TalentPointCreator : DefinitionCreator
 
     public override int TemplateTID => m_tierDescriptorTID;
 
-    public TalentPointTierDescriptor? GetTemplate(AssetLoader loader) => loader.LoadAsset<TalentPointTierDescriptor>(m_tierDescriptorTID);
+    public TalentPointTierDescriptor? GetTemplate(AssetLoader loader) =>
+        loader.LoadAsset<TalentPointTierDescriptor>(m_tierDescriptorTID);
 
     public int GetTier(AssetLoader loader) => GetTemplate(loader)?.m_tierIndex ?? -1;
 
@@ -21,7 +22,8 @@ public sealed class TalentPointCreator : DefinitionCreator
         var tier = work.Session.Loader.Require<TalentPointTierDescriptor>(m_tierDescriptorTID);
         foreach (string id in work.Team.Distinct())
         {
-            if (work.Session.GetCombatantSaveData(id) is { IsMercenary: false } hero && tier.GetPointsNeeded(work.Session, hero) is > 0 and int needed)
+            if (work.Session.GetCombatantSaveData(id) is { IsMercenary: false } hero
+                && tier.GetPointsNeeded(work.Session, hero) is > 0 and int needed)
                 work.Changes.AddTalentPoints(hero, tier, Math.Min(amount, needed), work.Source);
         }
     }

@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>A tier of talents and its points, whose SKU is the product id. The first tier's are a currency, the others a hero's own.</summary>
+/// <summary>
+/// A tier of talents and its points, whose SKU is the product id. The first tier's are a currency, the others a hero's own.
+/// </summary>
 public sealed class TalentPointTierDescriptor : DescriptorTemplate
 {
     public int m_tierIndex;
@@ -24,7 +26,9 @@ public sealed class TalentPointTierDescriptor : DescriptorTemplate
     public bool CanPurchaseAllNeeded(GameSession session) =>
         RequirementsHelper.TestRequirement(m_purchaseAllNeededRequirementsTID, new EventParticipant(session));
 
-    /// <summary>What the hero lacks to fill the tier. Where the points are a currency, the player's balance counts as the hero's.</summary>
+    /// <summary>
+    /// What the hero lacks to fill the tier. Where the points are a currency, the player's balance counts as the hero's.
+    /// </summary>
     public int GetPointsNeeded(GameSession session, CombatantSaveData hero)
     {
         long owned = (long)hero.GetTotalNumTalentPointsOwned(this) + (session.GetCurrencySaveData(ProductID)?.Balance ?? 0);

@@ -15,7 +15,8 @@ public sealed class TalentSaveData : IEquatable<TalentSaveData>
         (m_talentTreeTID, m_nodeIndex, m_costsPaid) = (talentTreeTID, nodeIndex, [.. costsPaid ?? []]);
 
     public TalentTemplate? GetTemplate(AssetLoader loader) =>
-        loader.LoadAsset<TalentTemplate>(loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTID)?.GetNode(m_nodeIndex)?.m_talentTID ?? 0);
+        loader.LoadAsset<TalentTemplate>(
+            loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTID)?.GetNode(m_nodeIndex)?.m_talentTID ?? 0);
 
     public bool Equals(TalentSaveData? other) => m_talentTreeTID == other?.m_talentTreeTID && m_nodeIndex == other.m_nodeIndex;
 

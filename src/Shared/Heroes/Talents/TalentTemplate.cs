@@ -32,7 +32,8 @@ public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppear
             m_talentBehavior?.GetStatMods(outList, progress, statsContainer, source);
     }
 
-    public int GetPowerRating(GameSession session, ProgressionSaveData? progress = null) => m_talentBehavior?.GetPowerRating(session, progress) ?? 0;
+    public int GetPowerRating(GameSession session, ProgressionSaveData? progress = null) =>
+        m_talentBehavior?.GetPowerRating(session, progress) ?? 0;
 
     /// <summary>The effects that it gives or takes, each once.</summary>
     public IEnumerable<int> GetAffectedAugments() => m_talentBehavior?.GetAffectedAugments().Distinct() ?? [];

@@ -24,7 +24,8 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
 
     public bool IsLeafNode(CombatantSaveData hero, int index) => FindGraphLeafIndices(hero).Contains(index);
 
-    public List<int> FindPreviousNodeIndices(int index) => [.. Enumerable.Range(0, NumNodes).Where(from => GetEdgeIndex(from, index) >= 0)];
+    public List<int> FindPreviousNodeIndices(int index) =>
+        [.. Enumerable.Range(0, NumNodes).Where(from => GetEdgeIndex(from, index) >= 0)];
 
     public int GetEdgeIndex(int from, int to) => GetNode(from)?.m_directedEdges.IndexOf(to) ?? -1;
 

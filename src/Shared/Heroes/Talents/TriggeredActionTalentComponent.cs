@@ -13,7 +13,8 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
 
     public RuneTrigger? Triggers => m_trigger;
 
-    public override bool ExecuteTalent(TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
+    public override bool ExecuteTalent(
+        TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
     {
         if (m_trigger?.ShouldActivate(talent.Participant) != true)
             return false;
