@@ -111,7 +111,7 @@ public sealed partial class PlayerDataManager
             Session.ApplyConcludedStoryQuest(state, answer);
             GameShowing(state)?.StartNewStoryStepSequence(answer.NewStoryStepIndex);
             onSuccess?.Invoke();
-        });
+        }, answer => UpdateCache(nameof(ConcludeStoryQuest), answer, queueCurrencyTravel: true));
     }
 
     public void EnterBoardJourney(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>

@@ -23,7 +23,7 @@ public sealed class RewardsUI : Component
         return screen;
     }
 
-    public void SetTitle(LocalizationText text) => m_title.SetText(text);
+    public void SetTitle(LocalizationText text, MadlibBlock? madlibs = null) => m_title.SetText(text, madlibs);
 
     public void SetDescription(LocalizationText? text, MadlibBlock? madlibs = null) => m_description.SetText(text, madlibs);
 

@@ -75,6 +75,9 @@ public sealed class BoardHUDUI : Component
         m_rollPanel.HideThrow();
         Refresh();
 
+        if (!HasPendingUI && PlayerLevelUpUI.TryOpenUI() is not null)
+            return;
+
         // A counter shows too little for as long as a gain is held back.
         if (m_processor.Visual?.Token is { } token)
             SKUTravel.StartAllTravel(token.Top);
