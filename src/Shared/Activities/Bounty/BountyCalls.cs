@@ -16,6 +16,7 @@ public sealed class EnterBountyBoardResponse : GoalsModifyingResponseMessage
 }
 
 /// <summary>Asks for the notices as they are now.</summary>
+[Tagged]
 public sealed class BountyBoardUpdatePollRequest
 {
     /// <summary>The board being played, whose bounty must not be taken away; 0: none.</summary>

@@ -12,6 +12,7 @@ public sealed class StashRollOutcomeSaveData
     /// <summary>How older saves hold the table.</summary>
     public List<RolledSKUSaveData>? Outcomes { get; set; }
 
+    [JsonProperty]
     public List<SKUAmount> SKUOutcomes
     {
         get => field ??= [.. (Outcomes ?? []).Select(outcome => outcome.SKU).OfType<SKUAmount>()];

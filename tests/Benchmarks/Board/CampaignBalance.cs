@@ -1,0 +1,49 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// For each story step, the level from which the heroes who have joined by then win its hardest fight two times in three:
+/// on auto-play, with no gear and no raised skills. A sudden rise is a wall.
+/// </summary>
+public sealed class CampaignBalance : IBenchmark
+{
+    private const int TRIES = 12;
+    private const int TOP_LEVEL = 60;
+
+    public void Run()
+    {
+        var player = TestPlayer.New();
+        var session = player.Session;
+        foreach (var board in session.BoardSettings.m_campaignBoardTIDs.Select(session.Loader.Require<BoardTemplate>))
+        {
+            List<int> levels = [];
+            foreach (var (index, step) in board.m_boardStorySteps.Index())
+            {
+                var game = new GameBoardStateSaveData { m_boardTID = board.TID, m_storyStepIndex = index }.CreateBoardGameInstance(session, isSimulated: true)!;
+                levels.Add(game.CurrentBoardInstance.Decks
+                    .SelectMany(deck => deck.Template.m_cards)
+                    .Select(entry => session.Loader.LoadAsset<EncounterCardTemplate>(entry.m_cardTID))
+                    .OfType<EncounterCardTemplate>()
+                    .Max(card => Enumerable.Range(1, TOP_LEVEL).FirstOrDefault(level => MostlyWins(card, game, level), TOP_LEVEL)));
+                step.m_questList[0].AwardRewards(game.CreateBoardParticipant(), player.NextCall(), Roster.SOURCE);
+            }
+
+            Console.WriteLine($"campaign-{board.name}: {string.Join(' ', levels)} levels");
+        }
+    }
+
+    private static bool MostlyWins(EncounterCardTemplate card, BoardGameInstance game, int level)
+    {
+        var session = game.GameSession;
+        var team = session.Combatants.Where(hero => hero.m_unlocked).Take(session.GameSettings.m_maxTeamSize).ToList();
+        team.ForEach(hero => hero.Progress.m_level = level - 1);
+
+        // Wardens stand in front.
+        int warden = TestContent.Id("descriptors/classes/warrior");
+        var ids = team.OrderByDescending(hero => hero.GetTemplate(session.Loader)!.m_descriptorTIDs.Contains(warden)).Select(hero => hero.m_inventoryID).ToList();
+        return Enumerable.Range(1, TRIES).Count(seed =>
+        {
+            session.UpdateTeams(new TeamsModifications { Seed = seed });
+            return CombatSimulator.StartSimulation(CombatPhaseInitInfo.CreateBoardInitInfo(card, game, ids), null, session).Result.IsVictory();
+        }) * 3 >= TRIES * 2;
+    }
+}

@@ -1,0 +1,183 @@
+using static MORV.Shared.BountyBoardSaveData;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+/// <summary>The boards beside the campaign, played by a player who has finished it.</summary>
+public sealed class ActivityBoardTests : IDisposable
+{
+    private static readonly TimeSpan sm_untilFriday = TimeSpan.FromDays(3);
+
+    private readonly GameRig m_game = new();
+
+    public ActivityBoardTests() => m_game.Arrange(call =>
+    {
+        foreach (int boardTID in call.Session.BoardSettings.m_campaignBoardTIDs)
+            call.Session.AddBoardState(new() { m_boardTID = boardTID, m_storyStepIndex = call.Session.Loader.Require<BoardTemplate>(boardTID).StoryStepCount });
+        call.Changes.Give("ZL-MORV2-HERO-YSK");
+        call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+        call.Changes.Give(Roster.GOLD, 20_000);
+        call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 1000);
+        BoardBot.Train(call.Session, 24);
+    });
+
+    private static PlayerDataManager Data => PlayerDataManager.Instance;
+    private static NetworkErrorHandler Errors => new FailingErrorHandler();
+    private GameSession Session => m_game.Session;
+    private TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
+    private BountyBoardSaveData Bounties => Session.BoardSaveData.BountyBoardData;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_section_of_the_tower_is_climbed_claimed_and_then_won_without_playing()
+    {
+        Assert.Equal(DungeonBlockedBySchedule, StatusOf("EnterTowerSection", new GenericTowerRequestMessage()));
+        Wait(sm_untilFriday);
+        Assert.True(Session.TowerSettings.IsReachable(Session));
+        Assert.Equal(DifficultyLevelLocked, StatusOf("EnterTowerSection", new GenericTowerRequestMessage { TowerFloor = 5 }));
+        Assert.Equal(InvalidTowerFloor, StatusOf("EnterTowerSection", new GenericTowerRequestMessage { TowerFloor = 1 }));
+
+        var bot = new BoardBot(m_game) { CrashRate = 0.03 };
+        Do(() => Data.EnterTowerSection(0, null, Errors));
+        for (int floor = 0; floor < 5; floor++)
+        {
+            Do(() => Data.RestoreActiveTowerSession(boards => Assert.Equal(5 - floor, boards.Count), Errors));
+            bot.Play(Session.CurrentTowerBoardTID);
+            Assert.Equal(floor < 4, Session.Combatants.Any(hero => hero.m_remainingHealthPerc != CombatantSaveData.FULL_HEALTH || hero.IsMercenary));
+        }
+
+        Assert.Equal((false, 4), (Tower.m_sessionActive, Tower.GetFirstClearUnclaimedFloorIndex()));
+        int amber = Session.GetBalance(Roster.GEMS);
+        Do(() => Data.ClaimFirstClearReward(4, null, Errors));
+        Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
+        Assert.Equal(TowerFloorFirstRewardsAlreadyClaimed, StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
+
+        var team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
+        Do(() => Data.ProcessTowerAutoWinResults(team, 0, (rewards, _) => Assert.NotEmpty(rewards), Errors));
+        Assert.Equal(AutoWinForbidden, StatusOf("ProcessTowerAutoWinResults", new TowerAutoWinReqestMessage { TowerFloor = 5, CombatTeam = team }, "PlayerDataService"));
+    }
+
+    [Fact]
+    public void A_fallen_hero_can_be_stood_up_in_the_tower_and_a_run_ends_when_it_closes()
+    {
+        Wait(sm_untilFriday);
+        var bot = new BoardBot(m_game);
+        for (int run = 0; run < 20 && Session.Hero("pip-cinderbrush").m_remainingHealthPerc is var health && (run == 0 || health == 0); run++)
+        {
+            Do(() => Data.EnterTowerSection(0, null, Errors));
+            m_game.Arrange(call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0);
+            bot.Play(Session.CurrentTowerBoardTID);
+        }
+
+        Assert.NotEqual(0, Session.Hero("pip-cinderbrush").m_remainingHealthPerc);
+
+        Wait(TimeSpan.FromDays(4));
+
+        Assert.Equal((false, false), (Tower.m_towerOpen, Tower.m_sessionActive));
+        Assert.All(Session.Combatants, hero => Assert.True(hero is { m_remainingHealthPerc: CombatantSaveData.FULL_HEALTH, IsMercenary: false }));
+    }
+
+    [Fact]
+    public void The_keepers_of_a_stair_keep_their_wounds_after_they_have_won()
+    {
+        Wait(sm_untilFriday);
+        Do(() => Data.EnterTowerSection(0, null, Errors));
+        m_game.Arrange(call =>
+        {
+            BoardBot.Train(call.Session, 2);
+            call.Session.GetBoardState(call.Session.CurrentTowerBoardTID)!.m_playerTileIndex = 14;
+        });
+        int floor = Session.CurrentTowerBoardTID;
+        var bot = new BoardBot(m_game);
+
+        bot.Play(floor, until: () => bot.Defeats > 0);
+        Assert.InRange(Tower.m_enemyHealthPerc[1], 0.01f, 0.99f);
+        Assert.Empty(bot.Team);
+
+        m_game.Arrange(call =>
+        {
+            BoardBot.Train(call.Session, 30);
+            call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0.5f;
+            call.Session.BoardSaveData.TowerState.m_enemyHealthPerc[0] = 0;
+        });
+        bot.Play(floor);
+        Assert.Empty(Tower.m_enemyHealthPerc);
+    }
+
+    [Fact]
+    public void Three_bounties_a_day_are_hunted_and_new_notices_come_by_the_clock()
+    {
+        var bot = new BoardBot(m_game) { CrashRate = 0.03 };
+        Do(() => Data.CheckForBountyBoardUpdates(null, Errors));
+        var notices = Bounties.m_bounties.ConvertAll(bounty => (ID: bounty.m_id, Board: bounty.m_boardTID));
+
+        foreach (var (id, boardTID) in notices.Take(3))
+        {
+            Do(() => Data.EnterBountyBoard(id, Errors, null));
+            Do(() => Data.EnterBountyBoard(id, Errors, null));
+            bot.Play(boardTID);
+            Assert.Equal(BountyState.Completed, Bounties.FindBountyByID(id)!.m_state);
+        }
+
+        Assert.Equal(BountyAlreadyCompleted, StatusOf("EnterBountyBoard", new EnterBountyBoardRequest { BountyID = notices[0].ID }));
+        Assert.Equal(AttemptsExhausted, StatusOf("EnterBountyBoard", new EnterBountyBoardRequest { BountyID = notices[3].ID }));
+
+        Session.SetCurrentGameMode(null);
+        Wait(TimeSpan.FromHours(5));
+        Assert.Equal((0, 4), (Bounties.m_attemptsRemaining, Bounties.m_bounties.Count(bounty => bounty.m_state == BountyState.NotStarted)));
+        Wait(TimeSpan.FromHours(8));
+        Assert.Equal(3, Bounties.m_attemptsRemaining);
+
+        // The one that is being played outlives its notice, on a board that starts afresh.
+        string played = Bounties.m_bounties[0].m_id;
+        Do(() => Data.EnterBountyBoard(played, Errors, null));
+        Wait(TimeSpan.FromHours(8));
+        Assert.Equal(4, Bounties.m_bounties.Count);
+        bot.Play(Bounties.FindBountyByID(played)!.m_boardTID);
+    }
+
+    [Fact]
+    public void A_journey_can_be_played_again_and_once_played_be_swept()
+    {
+        int journey = TestContent.Id("boards/journeys/candle-row-normal");
+        var bot = new BoardBot(m_game);
+        Assert.Equal(BoardNeverCompleted, StatusOf("PerformRelicSweep", new PerformRelicSweepRequestMessage { BoardTID = journey }));
+        Assert.Equal(InvalidBoard, StatusOf("ResetBoardJourney", new ResetBoardJourneyRequestMessage { BoardTIDs = [TestContent.Id("boards/candle-row")] }));
+
+        for (int time = 0; time < 2; time++)
+        {
+            Do(() => Data.ResetBoardJourney([journey], null, Errors));
+            Do(() => Data.EnterBoardJourney(journey, null, Errors));
+            int fights = bot.Fights;
+            bot.Play(journey);
+            Assert.True(bot.Fights > fights);
+        }
+
+        int throws = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        Do(() => Data.PerformRelicSweep(journey, null, Errors));
+        Assert.Equal(throws - 10, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
+    }
+
+    private void Do(Action call)
+    {
+        call();
+        m_game.AssertInStep();
+    }
+
+    /// <summary>Long enough for the slowest poll.</summary>
+    private void Wait(TimeSpan time)
+    {
+        m_game.Advance(time);
+        m_game.App.Run(11, step: 0.25f);
+        m_game.AssertInStep();
+    }
+
+    private PlayerDataResponseStatus StatusOf(string call, object message, string api = "BoardService")
+    {
+        var status = None;
+        Data.SendCGSRequest(api, call, message, response => PlayerDataManager.GetResponseOrError<PlayerDataResponseMessage>(response, out status), true);
+        m_game.Settle();
+        return status;
+    }
+}

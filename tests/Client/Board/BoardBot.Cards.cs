@@ -1,0 +1,117 @@
+namespace MORV.Tests;
+
+// What the bot does with cards, the stash and fights.
+public sealed partial class BoardBot
+{
+    // The service hears of it only with the next call.
+    private bool m_declinedResurrection;
+
+    public int Fights { get; private set; }
+    public int Defeats { get; private set; }
+
+    /// <summary>The heroes that it fights with: the strongest five who can.</summary>
+    public List<CombatantSaveData> Team =>
+    [
+        .. Session.Combatants
+            .Where(hero => hero.m_unlocked && !hero.IsMercenary && !(Session.IsTowerMode && hero.m_remainingHealthPerc == 0))
+            .OrderByDescending(hero => hero.Progress.m_level)
+            .Take(Session.GameSettings.m_maxTeamSize),
+    ];
+
+    private void Answer(BoardAction action)
+    {
+        switch (action)
+        {
+            case PresentAdventureAction meeting:
+                Ask(done => Data.ResolveAdventureCard(Board, m_whim.Next(meeting.Card.m_choices.Count), (_, _) => done(), Errors));
+                break;
+            case PresentCasinoAction wager when Session.CanSpendAmount(wager.Card.m_ante) && Chance(0.7):
+                Ask(done => Data.ResolveCasinoCard(Board, answer =>
+                {
+                    Session.UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel: false, updateExchange: true, nameof(Data.ResolveCasinoCard));
+                    done();
+                }, Errors));
+                break;
+            case PresentCasinoAction:
+                Ask(done => Data.SkipCasinoCard(Game.BoardTID, done, Errors));
+                break;
+            case PresentMerchantAction stall:
+                Shop(stall.Card);
+                break;
+            case PresentSkillCheckAction:
+                Ask(done => Data.ResolveSkillCheckCard(Board, Any(Team).m_inventoryID, _ => done(), Errors));
+                break;
+            case PresentStashAction { Mode: StashMode.Roll }:
+                OpenStash();
+                break;
+            case PresentGreedyGoblinAction when Board.GetCurrentTurnState<LandOnHomeTileState>() is not null:
+                Ask(done => Data.CollectStash(Game.BoardTID, _ => done(), Errors));
+                break;
+            case PresentCombatantResurrectAction when Board.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false }:
+                Resurrect();
+                break;
+            case SetPendingUIAction offer:
+                Fight(Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID));
+                break;
+        }
+    }
+
+    private void Shop(MerchantCardTemplate card)
+    {
+        foreach (var (index, ware) in Board.GetCurrentTurnState<PlayCardState>()!.PreRolledItems!.Index().ToList())
+        {
+            if (ware is not null && Session.CanSpendAmount(card.m_merchantWares[index].CalculateCost(Session, ware)) && Chance(0.5))
+                Ask(done => Data.PurchaseMerchantWare(Game.BoardTID, index, done, Errors));
+        }
+
+        Ask(done => Data.ResolveMerchantCard(Board, done, Errors));
+    }
+
+    private void OpenStash()
+    {
+        var (turn, settings) = (Board.CurrentTurn!, Session.BoardSettings);
+        while (turn.StashRewardRollCount < settings.m_freeStashRollCount)
+            Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: false, (_, _) => done(), Errors));
+        while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && Chance(0.2))
+            Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: true, (_, _) => done(), Errors));
+        Ask(done => Data.StashRewardRollsComplete(Board, done, Errors));
+    }
+
+    private void Resurrect()
+    {
+        m_declinedResurrection = Chance(0.3);
+        if (!m_declinedResurrection)
+            Ask(done => Data.ResurrectCombatant(Game, Session.Combatants.First(hero => hero.m_remainingHealthPerc == 0), done, Errors));
+        Game.SaveData.UpdateTurnState(Game, TileResolutionStatus.Success);
+    }
+
+    private void Fight(EncounterCardTemplate card)
+    {
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Game, Team.ConvertAll(hero => hero.m_inventoryID));
+        Ask(done => Data.ResolveEncounterCard(Game.BoardTID, setUp, (_, _) => done(), Errors));
+        Leave();
+
+        var battle = CombatSimulator.StartSimulation(setUp, null, Session);
+        Ask(done => Data.ProcessEncounterResults(card.TID, battle.Result, setUp.Owner!, battle.Summary, outcome =>
+        {
+            Assert.True(outcome.ValidationPassed, $"the service replayed {card.name} differently");
+            done();
+        }, Errors));
+
+        Fights++;
+        if (battle.Result.IsVictory())
+            return;
+
+        // As if its player had been away to train the team.
+        Defeats++;
+        int level = Session.Combatants.Max(hero => hero.Progress.m_level) + 1;
+        rig.Arrange(call => Train(call.Session, level));
+    }
+
+    /// <summary>Puts every hero that the player has on this level, counted from 0.</summary>
+    public static void Train(GameSession session, int level)
+    {
+        foreach (var hero in session.Combatants.Where(hero => hero.m_unlocked))
+            hero.Progress.m_level = level;
+    }
+}

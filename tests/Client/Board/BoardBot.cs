@@ -1,0 +1,173 @@
+namespace MORV.Tests;
+
+/// <summary>A player without a screen: it is the stage of a board game, and answers whatever is queued, by chance.</summary>
+public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveChoices
+{
+    private readonly Queue<BoardAction> m_actions = [];
+    private readonly Random m_whim = new(seed);
+    private BoardGameInstance? m_game;
+
+    /// <summary>The share of its calls during which the game is killed, before or after the service has heard of them.</summary>
+    public double CrashRate { get; init; }
+
+    public int Throws { get; private set; }
+    public int Crashes { get; private set; }
+
+    /// <summary>The classes of all actions that it has played.</summary>
+    public HashSet<Type> Seen { get; } = [];
+
+    public bool HasMoves => false;
+
+    private static PlayerDataManager Data => PlayerDataManager.Instance;
+    private static NetworkErrorHandler Errors => new FailingErrorHandler();
+    private GameSession Session => rig.Session;
+    private BoardGameInstance Game => m_game!;
+    private BoardInstance Board => Game.CurrentBoardInstance;
+
+    public void Queue(BoardAction action) => m_actions.Enqueue(action);
+
+    public int DropMoves() => 0;
+
+    public TileCardinalDirection ChooseExit(TileInstance turnstile) => Any(turnstile.GetTurnstileChoices());
+
+    public bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
+
+    /// <summary>Plays a board to the end of its story, and compares game and service between all turns.</summary>
+    /// <param name="until">Stops earlier, between two turns or after a fight.</param>
+    public void Play(int boardTID, Func<bool>? until = null)
+    {
+        for (int throwsAtStart = Throws; ;)
+        {
+            try
+            {
+                if (m_game is null && !Session.HasCompletedBoard(boardTID))
+                    Enter(boardTID);
+                while (m_game is not null && m_actions.TryDequeue(out var action))
+                    Perform(action);
+                if (until?.Invoke() == true)
+                    break;
+                if (m_game is null && !Session.HasCompletedBoard(boardTID))
+                    continue;
+
+                Assert.Null(Session.GetBoardState(boardTID)!.m_currentTurn);
+                if (!m_declinedResurrection)
+                    rig.AssertInStep();
+                if (Session.HasCompletedBoard(boardTID))
+                    break;
+
+                Assert.True(Throws - throwsAtStart < 1500, $"{Board.Template.name} doesn't get past step {Board.CurrentStoryStepIndex}");
+                BeginTurn();
+            }
+            catch (Crash)
+            {
+                Crashes++;
+                Leave();
+                rig.Restart();
+            }
+        }
+
+        Leave();
+    }
+
+    private void Enter(int boardTID)
+    {
+        Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
+        if (Session.GetBoardState(boardTID) is null)
+            Ask(done => Data.LoadNewBoard(boardTID, _ => done(), Errors));
+        m_game = BoardGameInstance.Create(Session.GetBoardState(boardTID)!.CreateBoardGameInitInfo(fromCombat: true), Session, _ => this);
+    }
+
+    private void Leave()
+    {
+        m_game?.ResetGameBoard();
+        m_game = null;
+        m_actions.Clear();
+    }
+
+    private void BeginTurn()
+    {
+        m_declinedResurrection = false;
+        int cardTID = Session.CardMappings.Keys.FirstOrDefault(cardTID => Session.Loader.Require<InventoryCardTemplate>(cardTID).CanBeUsed(Game));
+        if (cardTID != 0)
+        {
+            Ask(done => Data.UseInventoryCard(Game, cardTID, done, Errors));
+            return;
+        }
+
+        if (!Session.CanSpendAmount(Board.Template.m_rollCost))
+            rig.Advance(TimeSpan.FromHours(5));
+        Throws++;
+        Ask(_ => Data.RollMovementDice(Game, Errors), () => Game.IsTurnActive);
+    }
+
+    private void Perform(BoardAction action)
+    {
+        Seen.Add(action.GetType());
+        switch (action)
+        {
+            case InitBoardLayoutAction { InitInfo: var info }:
+                Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: true, throwExceptions: true);
+                Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true);
+                break;
+            case SwitchBoardStoryStepIndexAction next:
+                Data.SetLastAcceptedStoryGoalIndex(Game.BoardTID, next.StoryStepIndex, Errors);
+                Board.InitLayout(next.StoryStepIndex, next.DeckInitInfo, initTiles: true, throwExceptions: true);
+                Game.CompleteBoardInit(Game.PlayerToken.CurrentTile!.PositionData, restoreFromPersistence: false, finalizeBoard: true);
+                break;
+            case BoardMoveAction or FollowPathAction:
+                InstantMove.Play(Game, action, this);
+                Ask(done => Data.FinalizePlayerMovement(Game, _ => done(), Errors));
+                break;
+            case TeleportToTileAction teleport:
+                Game.PlayerToken.MoveToTile(Board.FindTileByIndex(teleport.TileIndex)!);
+                break;
+            case UpdateTurnStateAction:
+                Game.SaveData.UpdateTurnState(Game, TileResolutionStatus.Success);
+                break;
+            case ApplyTileChangesAction changes:
+                changes.Changes.Apply(Board, Game.SaveData);
+                break;
+            case ConcludeBoardQuestAction conclusion:
+                if (conclusion.Quest is BoardStoryQuestGoalInstance story)
+                    Ask(done => Data.ConcludeStoryQuest(story, done, Errors));
+                conclusion.OnUIClosed();
+                break;
+            default:
+                Answer(action);
+                break;
+        }
+    }
+
+    /// <summary>Sends a call and waits for its answer, unless the game is killed first.</summary>
+    private void Ask(Action<Action> send, Func<bool>? isAnswered = null)
+    {
+        bool called = false;
+        send(() => called = true);
+        if (Chance(CrashRate))
+        {
+            for (int frames = m_whim.Next(3); frames > 0; frames--)
+                rig.App.Run(1 / 60f);
+            throw new Crash();
+        }
+
+        rig.RunUntil(isAnswered ?? (() => called));
+    }
+
+    private bool Chance(double share) => m_whim.NextDouble() < share;
+
+    private T Any<T>(IEnumerable<T> options) => options.ToList() is var all ? all[m_whim.Next(all.Count)] : default!;
+
+    private sealed class Crash : Exception;
+}
+
+/// <summary>Any error of a call fails the test.</summary>
+public sealed class FailingErrorHandler() : NetworkErrorHandler(null, "test")
+{
+    protected override bool IsServerConfigurationError(PlayerDataResponseStatus code) => true;
+
+    protected override void OnServerConfigurationError(PlayerDataResponseStatus code) => Assert.Fail($"The service refused with {code}.");
+
+    protected override void DefaultCancelBehavior(bool cancelOnlyError)
+    {
+    }
+}

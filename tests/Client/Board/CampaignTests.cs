@@ -1,0 +1,32 @@
+using Xunit.Abstractions;
+
+namespace MORV.Tests;
+
+public sealed class CampaignTests(ITestOutputHelper output)
+{
+    [Fact]
+    public void A_bot_plays_all_ten_boards_in_step_with_the_service_however_often_it_is_killed()
+    {
+        using var game = new GameRig();
+        var bot = new BoardBot(game) { CrashRate = 0.01 };
+        var campaign = game.Session.BoardSettings.m_campaignBoardTIDs;
+
+        foreach (int boardTID in campaign)
+        {
+            Assert.Equal(boardTID, game.Session.CurrentCampaignBoard);
+            bot.Play(boardTID);
+            output.WriteLine($"{game.Session.Loader.Require<BoardTemplate>(boardTID).name}: {bot.Throws} throws, {bot.Fights} fights, "
+                + $"{bot.Defeats} defeats, {bot.Crashes} crashes so far; level {bot.Team[0].Progress.LevelDisplay}");
+        }
+
+        Assert.True(game.Session.IsCampaignComplete());
+        Assert.True(game.Session.Hero("ysk-of-the-long-grass").m_unlocked);
+        Assert.InRange(bot.Crashes, 10, 100);
+        Assert.Superset(new HashSet<Type>
+        {
+            typeof(FollowPathAction), typeof(PushPlayerToTileAction), typeof(TeleportToTileAction), typeof(PresentTreasureCardAction),
+            typeof(PresentAdventureAction), typeof(PresentJournalCardAction), typeof(PresentCasinoAction), typeof(PresentMerchantAction),
+            typeof(PresentSkillCheckAction), typeof(PresentGreedyGoblinAction), typeof(PresentStashAction),
+        }, bot.Seen);
+    }
+}

@@ -1,0 +1,134 @@
+using static MORV.Shared.TileTypeMovementCounter;
+
+namespace MORV.Tests;
+
+/// <summary>Lays one story step out, and looks for what would trap or cheat a player.</summary>
+internal sealed class StepSurvey(GameSession session, BoardTemplate template, int stepIndex)
+{
+    private readonly BoardInstance m_board = BoardInstance.Create(new(new() { m_boardTID = template.TID }, isSimulated: true), session)!;
+
+    private BoardStoryStep Step => template.m_boardStorySteps[stepIndex];
+
+    public IEnumerable<string> FindFaults()
+    {
+        try
+        {
+            m_board.InitLayout(stepIndex, null, initTiles: true, throwExceptions: true);
+        }
+        catch (InvalidOperationException fault)
+        {
+            return [fault.Message];
+        }
+
+        return m_board.FindTileByIndex(0) is { } start
+            ? [.. CheckRoads(start), .. m_board.Tiles.SelectMany(CheckTile), .. CheckQuests()]
+            : ["the token starts on tile 0, and there is none"];
+    }
+
+    private IEnumerable<string> CheckRoads(TileInstance start)
+    {
+        var reached = Reach(start);
+        foreach (var tile in m_board.Tiles)
+        {
+            if (!reached.Contains(tile))
+                yield return $"no road leads to tile {tile.TileIndex}";
+            else if (!WaysOut(tile).Any())
+                yield return $"tile {tile.TileIndex} is a dead end: give it a way on, or a ferry";
+            else if (reached.All(other => WaysOut(other).Any()) && !Reach(tile).Contains(start))
+                yield return $"no road leads back from tile {tile.TileIndex}";
+
+            if (Step.m_questList.Any(quest => template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.m_tiles.ElementAtOrDefault(tile.TileIndex) == 0))
+                yield return $"the token may stand on tile {tile.TileIndex}, which the next step lacks";
+        }
+    }
+
+    private IEnumerable<string> CheckTile(TileInstance tile)
+    {
+        foreach (var form in Forms(tile).SelectMany(forms => forms))
+        {
+            if (form.HasBlockade && !AsksSomething(form))
+                yield return $"the gate on tile {tile.TileIndex} can open without being answered: let it draw fights or questions only";
+
+            if (form.m_function is TeleportTileFunction teleport)
+            {
+                if (m_board.FindTileByIndex(teleport.m_destinationTileIndex) is not { } destination)
+                    yield return $"the ferry on tile {tile.TileIndex} goes to a tile that isn't there";
+                else if (Forms(destination).Any(forms => forms.Any(there => there.HasBlockade)))
+                    yield return $"the ferry on tile {tile.TileIndex} ends on a gate, which would open without a fight";
+            }
+
+            if (form.m_function is DeckTileFunction draw
+                && (!Cards(draw).Any() || !(draw.m_loop || session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_loop)))
+                yield return $"the deck of tile {tile.TileIndex} can run empty: give it cards that pass the tile's filter, and let it loop";
+        }
+    }
+
+    // The story must not hang on what a lucky dip becomes; a side quest may.
+    private IEnumerable<string> CheckQuests()
+    {
+        if (Step.QuestCount == 0)
+            yield return "without a quest the story never gets past this step";
+
+        foreach (var quest in Step.m_questList.Where(quest => !m_board.Tiles.Any(tile => Forms(tile).All(forms => Counts(quest, tile, forms)))))
+            yield return $"no tile is sure to count for the quest {quest.m_title?.Text}";
+
+        var provider = Step.m_sideQuestProvider;
+        foreach (var quest in Enumerable.Range(0, provider?.GetSideQuestIDCount(session) ?? 0).Select(id => provider!.GetSideQuestByID(session, id)!))
+        {
+            if (!m_board.Tiles.Any(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))))
+                yield return $"no tile can count for the side quest {quest.m_title?.Text}";
+        }
+    }
+
+    private bool Counts(BoardQuest quest, TileInstance tile, IEnumerable<TileTemplate> tiers)
+    {
+        bool isWalkedOnto = m_board.Tiles.Any(other => BoardInstance.ExpandNeighbors(other).Contains(tile));
+        return isWalkedOnto && quest.m_progressCounter is { } counter && tiers.Any(form => counter.TileTypeMatches(form.m_descriptorTIDs) && counter.m_moveType switch
+        {
+            TileMoveType.Teleport => form.m_function is TeleportTileFunction,
+            TileMoveType.Fail => AsksSomething(form),
+            TileMoveType.Resolve => form.m_function is not PushTileFunction,
+            _ => true,
+        });
+    }
+
+    private bool AsksSomething(TileTemplate form) => form.m_function is DeckTileFunction draw && Cards(draw).All(card => !card.IsDisplayOnly);
+
+    private IEnumerable<CardTemplate> Cards(DeckTileFunction draw) =>
+        session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards
+            .Select(entry => session.Loader.Require<CardTemplate>(entry.m_cardTID))
+            .Where(draw.MatchesFilter);
+
+    /// <summary>For each thing that chance can make of the tile, the templates that it goes through.</summary>
+    private IEnumerable<TileTemplate[]> Forms(TileInstance tile)
+    {
+        var authored = Step.GetTileTemplateByIndex(session.Loader, tile.TileIndex)!;
+        var choices = authored.m_function switch
+        {
+            RandomizedTileFunction dip => dip.GetCandidates(session.Loader),
+            ProxyTileFunction => session.BountyBoardSettings.m_blockadeBountyTileTIDs.Select(session.Loader.Require<TileTemplate>),
+            _ => [authored],
+        };
+        return choices.Select(choice => choice.m_function is TieredTileFunction tiered
+            ? [.. tiered.m_tiers.Select(tier => session.Loader.Require<TileTemplate>(tier.m_newTileTID))]
+            : new[] { choice });
+    }
+
+    private IEnumerable<TileInstance> WaysOut(TileInstance tile) =>
+        BoardInstance.ExpandNeighbors(tile)
+            .Append(tile.GetActiveTileFunction() is TeleportTileFunction teleport ? m_board.FindTileByIndex(teleport.m_destinationTileIndex) : null)
+            .Append(tile.GetActiveTileFunction() is PushTileFunction ? tile.GetLinkedTile(TileLocalDirection.PushTile) : null)
+            .OfType<TileInstance>();
+
+    private HashSet<TileInstance> Reach(TileInstance start)
+    {
+        HashSet<TileInstance> reached = [start];
+        for (var open = new Stack<TileInstance>([start]); open.TryPop(out var tile);)
+        {
+            foreach (var next in WaysOut(tile).Where(reached.Add))
+                open.Push(next);
+        }
+
+        return reached;
+    }
+}

@@ -1,0 +1,29 @@
+namespace MORV.Tests;
+
+public sealed class StepSurveyTests
+{
+    [Theory]
+    [InlineData("home path path", "tile 2 is a dead end")]
+    [InlineData("home ferry:0 - coins-60", "no road leads to tile 3")]
+    [InlineData("home path ferry:1", "no road leads back from tile 1")]
+    [InlineData("home path ferry:0", "no tile is sure to count for the quest")]
+    [InlineData("home candle-row/mixed ferry:0", "no tile is sure to count for the quest")] // it may be coins, but need not
+    [InlineData("home once ferry:0", "the deck of tile 1 can run empty")]
+    [InlineData("home coins-60 ferry:7", "goes to a tile that isn't there")]
+    [InlineData("home candle-row/door-keepers ferry:1 ferry:0", "ends on a gate")]
+    [InlineData("home coins-60 ferry:0", null)]
+    public void A_board_that_would_trap_a_player_is_found(string row, string? fault)
+    {
+        var sketch = new TestBoard();
+        sketch.Templates.Read<TileTemplate>(
+            """{ "m_function": { "$type": "DeckTileFunction", "m_deckTID": { "m_cards": [{ "m_cardTID": "cards/pages/her-list" }] } } }""", "tiles/once");
+        sketch.Row(row).Quest("coins");
+
+        var faults = new StepSurvey(sketch.Session, sketch.Template, 0).FindFaults().ToList();
+
+        if (fault is null)
+            Assert.Empty(faults);
+        else
+            Assert.Contains(faults, found => found.Contains(fault));
+    }
+}

@@ -1,0 +1,103 @@
+namespace MORV.Tests;
+
+public sealed class BoardSaveDataTests
+{
+    [Theory]
+    [InlineData(100, 90, 25, 15)]
+    [InlineData(100, 30, -50, 0)]
+    [InlineData(0, 0, 5, 0)]
+    public void The_stash_wraps_when_it_is_full(int max, int before, int change, int after)
+    {
+        var game = new TestBoard().Row("path").Play();
+        game.GameSession.UseSettings(new BoardSettings { m_maxStashXP = max });
+        game.GameSession.BoardSaveData.SetStashXP(before);
+
+        game.SaveData.AddStashXP(change, game.GameSession);
+
+        Assert.Equal(after, game.GameSession.BoardSaveData.StashXP);
+    }
+
+    [Fact]
+    public void The_stash_begins_once_and_never_full()
+    {
+        var session = new GameSession(new TestTemplates().Loader, new TestClock());
+        session.UseSettings(new BoardSettings { m_startingStashXP = 250 });
+
+        Assert.True(session.BoardSaveData.InitStashXP());
+        Assert.False(session.BoardSaveData.InitStashXP());
+        Assert.Equal(99, session.BoardSaveData.StashXP);
+    }
+
+    [Theory]
+    [InlineData(0, true, null, null)]
+    [InlineData(2, true, 20, 20)]
+    [InlineData(3, false, null, 20)]
+    public void Stash_rolls_are_free_and_then_dearer(int rollsMade, bool offered, int? price, int? priceOrLast)
+    {
+        var settings = new BoardSettings { m_additonalStashOutcomeTableRollCosts = [new("gems", 10), new("gems", 20)] };
+
+        Assert.Equal(offered, settings.HasCostOrFreeForStashRollCount(rollsMade));
+        Assert.Equal(price, settings.GetCostForStashRollCount(rollsMade)?.Amount);
+        Assert.Equal(priceOrLast, settings.GetCostForStashRollCountOrLast(rollsMade)?.Amount);
+    }
+
+    [Fact]
+    public void What_is_left_out_of_a_save_reads_back_as_none()
+    {
+        string json = SerializerBridge.ToJson(new GameBoardStateSaveData { m_boardTID = 7 });
+        var read = SerializerBridge.FromJson<GameBoardStateSaveData>(json)!;
+
+        Assert.DoesNotContain("m_towerSeed", json);
+        Assert.Equal((-1, -1, -1), (read.m_towerSeed, read.m_lastTeleportDesintation, read.m_lastAcceptedStoryGoalIndex));
+    }
+
+    [Fact]
+    public void Mending_the_stash_remembers_what_was_broken_for_one_visit()
+    {
+        var state = new GameBoardStateSaveData { m_sabotagedForgeIndexes = [1, 3], m_prevSabotagedForgeIndexes = [2] };
+
+        state.ClearForgeSabotage();
+        Assert.Empty(state.m_sabotagedForgeIndexes);
+        Assert.Equal([1, 3], state.m_prevSabotagedForgeIndexes);
+
+        state.ClearForgeSabotage();
+        Assert.Empty(state.m_prevSabotagedForgeIndexes);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 2)]
+    [InlineData(2, 1, 4)] // removals come after additions
+    [InlineData(0, 3, null)]
+    [InlineData(0, 5, null)]
+    public void Cards_in_hand_never_go_below_none(int added, int removed, int? left)
+    {
+        var hand = new CardSaveData();
+        hand.AddCards(7, 3);
+        var mods = new CardModifications();
+        mods.Remove(7, removed);
+        mods.Add(new AddCardMod { CardTID = 7, Count = added });
+
+        hand.UpdateCards(SerializerBridge.Copy(mods));
+
+        Assert.Equal(left, hand.CardMappings.TryGetValue(7, out int held) ? held : null);
+    }
+
+    [Fact]
+    public void Goal_ids_name_board_step_and_quest()
+    {
+        Assert.Equal("1234_2", BoardStoryQuestGoalInstance.GenerateID(1234, 2, 0));
+        Assert.Equal("1234_2_1", BoardStoryQuestGoalInstance.GenerateID(1234, 2, 1));
+        Assert.Equal("1234_2_3_SIDEQUEST", BoardSideQuestGoalInstance.GenerateID(1234, 2, 3));
+    }
+
+    [Theory]
+    [InlineData("1234_2_3_SIDEQUEST", 1234, 2, true, true)]
+    [InlineData("-5_2", -5, 2, true, false)]
+    [InlineData("1234_x", 1234, -1, false, false)]
+    [InlineData("1234", 0, -1, false, false)]
+    public void Goal_ids_are_read_back(string id, int board, int step, bool story, bool side)
+    {
+        Assert.Equal((board, step), (BoardQuestGoalInstance.GetBoardTIDFromGoalID(id), BoardQuestGoalInstance.GetStoryStepIndexFromGoalID(id)));
+        Assert.Equal((story, side), (BoardQuestGoalInstance.DoesIDMatchStoryQuestFormat(id), BoardQuestGoalInstance.DoesIDMatchSideQuestFormat(id)));
+    }
+}

@@ -1,0 +1,105 @@
+namespace MORV.Tests;
+
+public sealed class TurnTests
+{
+    private readonly RecordingStage m_stage = new();
+
+    [Theory]
+    [InlineData(true, false, typeof(EncounterVictoryState))]
+    [InlineData(false, true, typeof(EncounterBlockadeState))]
+    [InlineData(false, false, null)]
+    public void A_gate_opens_only_to_a_victory_and_else_may_be_offered_again(bool won, bool repeats, Type? next)
+    {
+        var sketch = new TestBoard().Row("candle-row/door-keepers path");
+        sketch.Template.m_blockadeRepeatsOnDefeat = repeats;
+        var game = sketch.Play();
+        var turn = game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
+
+        game.SaveData.ApplyEncounterResult(null, won, 5, game.GameSession, game);
+
+        Assert.Equal(next, turn.State?.GetType());
+        Assert.Equal(next is not null, game.IsTurnActive);
+        Assert.Equal(!won, game.PlayerStandingOnActiveBlockadeTile);
+    }
+
+    [Fact]
+    public void A_full_stash_is_opened_before_the_turn_ends()
+    {
+        var game = Show(new TestBoard().Row("path").Play());
+        var turn = game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
+        int ended = 0;
+        game.OnEndTurn += _ => ended++;
+
+        game.SaveData.ApplyCardResult(new() { StashRewardOutcomes = [new("gold", 1)] }, game.GameSession, game);
+        Assert.IsType<RollStashRewardsState>(turn.State);
+        Assert.Equal(0, ended);
+
+        game.SaveData.ApplyStashRollsComplete(null, game);
+        Assert.Equal(1, ended);
+    }
+
+    [Fact]
+    public void A_tile_that_a_card_changes_changes_even_when_the_turn_ends_with_the_card()
+    {
+        var game = Show(new TestBoard().Row("kiln").Play());
+        game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
+
+        game.SaveData.ApplyCardResult(new() { TileChangeData = new() }, game.GameSession, game);
+
+        Assert.IsType<ApplyTileChangesAction>(Assert.Single(m_stage.Actions));
+    }
+
+    [Fact]
+    public void Completed_quests_wait_for_the_end_of_the_turn_and_a_side_quest_is_shown_only_once()
+    {
+        var game = Show(TestBoard.Real("candle-row", step: 3));
+        var session = game.GameSession;
+        foreach (var goal in game.CurrentBoardInstance.Quests)
+        {
+            session.GoalSystem.UpdateGoalProgress(goal, goal.Target);
+            session.GoalSystem.UpdateGoalProgress(goal, 1);
+        }
+
+        session.GoalSystem.MarkGoalCollected(game.CompletedSideGoals.Single());
+        Assert.Empty(m_stage.Actions);
+
+        // As after a battle: the board is built anew before anything was shown.
+        game = Show(game);
+        Assert.Equal([typeof(BoardSideQuestGoalInstance), typeof(BoardStoryQuestGoalInstance)], EndTurn(game));
+
+        Assert.Equal([typeof(BoardStoryQuestGoalInstance)], EndTurn(Show(game)));
+    }
+
+    private List<Type> EndTurn(BoardGameInstance game)
+    {
+        game.NotifyEndTurn();
+        var shown = m_stage.Actions.OfType<ConcludeBoardQuestAction>().ToList();
+        shown.ForEach(conclusion => conclusion.OnUIClosed());
+        return shown.ConvertAll(conclusion => conclusion.Quest.GetType());
+    }
+
+    /// <summary>The same board on a stage, with records for its quests.</summary>
+    private BoardGameInstance Show(BoardGameInstance before)
+    {
+        var session = before.GameSession;
+        foreach (var goal in before.CurrentBoardInstance.Quests.Where(goal => goal.SaveData is null))
+            session.GoalSystem.SaveNewGoalData(new GoalSaveDataV2(goal.ID, goal.Type));
+        before.ResetGameBoard();
+
+        var game = BoardGameInstance.Create(before.SaveData.CreateBoardGameInitInfo(fromCombat: true), session, _ => m_stage)!;
+        game.CurrentBoardInstance.InitLayout(game.SaveData.m_storyStepIndex, null, initTiles: true);
+        game.CompleteBoardInit(null, restoreFromPersistence: false, finalizeBoard: true);
+        m_stage.Actions.Clear();
+        return game;
+    }
+
+    private sealed class RecordingStage : IBoardStage
+    {
+        public List<BoardAction> Actions { get; } = [];
+        public bool HasMoves => false;
+
+        public void Queue(BoardAction action) => Actions.Add(action);
+
+        public int DropMoves() => 0;
+    }
+}

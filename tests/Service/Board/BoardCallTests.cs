@@ -1,0 +1,234 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+/// <summary>What the service lets a player do on a board, and what not. Honest play from end to end is the campaign bot's.</summary>
+public sealed class BoardCallTests : IDisposable
+{
+    private const string GOLD = AccountingHelpers.GOLD_CURRENCY;
+    private const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+
+    private readonly ServiceRig m_rig = new(developer: false);
+    private readonly WirePlayer m_player;
+    private int m_board = TestContent.Id("boards/candle-row");
+
+    public BoardCallTests() => m_player = m_rig.NewPlayer();
+
+    private GameBoardStateSaveData State => m_rig.Look(m_player.ContactID, session => SerializerBridge.Copy(session.GetBoardState(m_board)!));
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Theory]
+    [InlineData("boards/the-post-road", InvalidBoard)]
+    [InlineData("boards/journeys/candle-row-normal", InvalidBoard)]
+    [InlineData("boards/tall-candle/the-foot", TowerNotInSession)]
+    [InlineData("boards/bounties/well", InvalidBountyState)]
+    [InlineData("tiles/home", InvalidBoard)]
+    public void A_new_player_is_let_onto_the_first_board_only(string path, PlayerDataResponseStatus refusal)
+    {
+        m_board = TestContent.Id(path);
+
+        Assert.Equal(refusal, Ask("LoadNewBoard", new LoadNewBoardRequestMessage()).Status);
+    }
+
+    [Fact]
+    public void A_throw_is_paid_once_and_opens_one_turn()
+    {
+        Stand("candle-row", 0, 0);
+        int throws = m_player.Session.GetBalance(THROWS);
+
+        var turn = ((RollMovementDiceResponseMessage)Ask("RollMovementDice", new RollMovementDiceRequestMessage())).NewTurn!;
+        m_player.SendAgain();
+
+        Assert.Equal(TurnNotComplete, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
+        Assert.Equal(OutOfOrderTurn, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { TurnID = "other" }).Status);
+        Assert.Equal(InvalidTurnState, Ask("SkipCasinoCard", new SkipCasinoCardRequestMessage()).Status);
+        Assert.Equal(turn.ID, State.m_currentTurn!.ID);
+        Assert.Equal(throws - 1, m_rig.Look(m_player.ContactID, session => session.GetBalance(THROWS)));
+    }
+
+    [Theory]
+    [InlineData("candle-row", 0, 2, "1 2", "2", "", None)]
+    [InlineData("candle-row", 0, 2, "1", "1", "", InvalidMoveRequest_MoveTooShort)]
+    [InlineData("candle-row", 0, 2, "1 6", "6", "", InvalidMoveRequest_MovedToWrongTile)]
+    [InlineData("candle-row", 0, 2, "1 2", "13", "", InvalidMoveRequest_LandedOnTileWithoutPassing)]
+    [InlineData("candle-row", 0, 2, "1 2", "2 2", "", InvalidMoveRequest_TooManyTileLandEvents)]
+    [InlineData("candle-row", 0, 2, "1 2", "2", "13", InvalidMoveRequest_TeleportWithoutTeleportTile)]
+    [InlineData("candle-row", 0, 4, "1 2 3 4", "4", "", InvalidMoveRequest_MovePreventedByBlockade)]
+    [InlineData("candle-row", 3, 1, "4", "4", "", InvalidMoveRequest_BrokenMoveInPlace)]
+    [InlineData("standing-water", 19, 2, "20 21", "21", "", None)]
+    [InlineData("standing-water", 19, 2, "20 19", "19", "", InvalidMoveRequest_MovedToWrongTile)] // not an exit
+    [InlineData("low-tide", 9, 3, "10", "10", "18", None)]
+    [InlineData("low-tide", 9, 3, "10", "10", "28", InvalidMoveRequest_TeleportToWrongTile)]
+    [InlineData("the-toy-cupboard", 27, 1, "28", "28", "", InvalidMoveRequest_TooFewTeleports)]
+    [InlineData("the-stopped-clock", 3, 1, "4", "4", "", InvalidMoveRequest_MissingPushDestination)]
+    public void A_move_is_walked_again(string board, int from, int thrown, string passed, string landed, string crossed, PlayerDataResponseStatus status)
+    {
+        static List<int> Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        Stand(board, 0, from);
+        Throw(thrown);
+        var move = new MoveInfo { LandedOnTiles = Numbers(landed), TeleportTiles = Numbers(crossed) };
+        Numbers(passed).ForEach(tile => move.PassTile(tile, TileLocalDirection.NextTile));
+
+        Assert.Equal(status, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { MoveInfo = move }).Status);
+        Assert.Equal(status != None ? from : move.TeleportTiles.LastOrDefault(move.FinalTile), State.m_playerTileIndex);
+    }
+
+    [Fact]
+    public void Only_the_right_answer_pays_and_only_once()
+    {
+        LandOn("candle-row", 2, 10);
+        int gold = m_player.Session.GetBalance(GOLD);
+
+        Assert.Equal(InvalidRequest, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 3 }).Status);
+        Assert.Equal(InvalidMerchantCard, Ask("ResolveMerchantCard", new ResolveMerchantCardRequestMessage()).Status);
+        Assert.Equal(None, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 }).Status);
+        Assert.Equal(OutOfOrderTurn, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 }).Status);
+        Assert.Equal(gold + 100, m_player.Session.GetBalance(GOLD));
+    }
+
+    [Theory]
+    [InlineData(999, 2, 4, CantAfford, 999)]
+    [InlineData(1000, 2, 4, None, 2000)]
+    [InlineData(1000, 5, 1, None, 0)]
+    public void A_wager_is_won_or_lost_whole(int gold, int gambler, int player, PlayerDataResponseStatus status, int after)
+    {
+        LandOn("the-post-road", 0, 4);
+        m_rig.Arrange(m_player, call => call.Changes.Give(GOLD, gold - call.Session.GetBalance(GOLD)));
+
+        var asked = new ResolveCasinoCardRequestMessage { GamblerForcedRollID = Force(gambler), PlayerForcedRollID = Force(player) };
+
+        Assert.Equal(status, Ask("ResolveCasinoCard", asked).Status);
+        Assert.Equal(after, m_player.Session.GetBalance(GOLD));
+    }
+
+    [Fact]
+    public void A_ware_is_sold_once_and_the_others_keep_their_places()
+    {
+        LandOn("the-post-road", 0, 10);
+        PlayerDataResponseStatus Buy(int index) => Ask("PurchaseMerchantWare", new PurchaseMerchantWareRequestMessage { WareIndex = index }).Status;
+
+        Assert.Equal([CantAfford, None, MerchantWareAlreadyPurchased, InvalidMerchantWareIndex], new[] { 0, 1, 1, 3 }.Select(Buy).ToArray());
+        Assert.Equal([true, false, true], State.m_currentTurn!.GetState<PlayCardState>()!.PreRolledItems!.Select(ware => ware is not null));
+        Assert.Single(m_player.Session.CardMappings);
+    }
+
+    [Theory]
+    [InlineData("pip-cinderbrush", 3, 0)]
+    [InlineData("sel-threewater", 2, 0)]
+    [InlineData("sel-threewater", 3, 1)] // Tide adds 2
+    public void A_trial_counts_what_the_hero_brings_and_colours_the_next_fight(string hero, int thrown, int outcome)
+    {
+        LandOn("low-tide", 0, 8);
+
+        var answer = (OutcomeTableRollResponseMessage)Ask("ResolveSkillCheckCard",
+            new ResolveSkillCheckCardRequestMessage { CombatantSelected = m_player.Session.Hero(hero).m_inventoryID, ForcedDieRoll = Force(thrown) });
+
+        Assert.Equal(outcome, answer.OutcomeIndex);
+        Assert.Equal(TestContent.Id(outcome == 1 ? "augments/bold" : "augments/thin"), State.m_encounterModifier!.AugmentTID);
+    }
+
+    [Fact]
+    public void The_stash_gives_one_free_roll_then_sells_three_and_halves_what_is_broken()
+    {
+        LandOn("candle-row", 0, 1, call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(94);
+            call.Session.GetBoardState(m_board)!.m_forgeSKUs = [new(GOLD, 101)];
+            call.Session.GetBoardState(m_board)!.m_sabotagedForgeIndexes = [0];
+            call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 70 - call.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
+        });
+        int gold = m_player.Session.GetBalance(GOLD);
+        PlayerDataResponseStatus Roll(bool pays) => Ask("QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { Purchase = pays }).Status;
+
+        Assert.Equal(TurnNotComplete, Ask("StashRewardRollsComplete", new StashRewardRollsCompleteRequestMessage()).Status);
+        Assert.Equal([OutOfTurnStashRollPurchase, None, FreeStashRollsExhausted, None, None, None, PaidStashRollsExhausted],
+            new[] { true, false, false, true, true, true, true }.Select(Roll).ToArray());
+        Assert.Equal(None, Ask("StashRewardRollsComplete", new StashRewardRollsCompleteRequestMessage()).Status);
+
+        Assert.Equal((gold + 4 * 50, 0), (m_player.Session.GetBalance(GOLD), m_player.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY)));
+        Assert.Equal((null, 6), (State.m_currentTurn, State.m_forgeSKUs.Count));
+    }
+
+    [Fact]
+    public void A_fight_needs_a_team_of_the_players_own_heroes()
+    {
+        LandOn("candle-row", 0, 3);
+        string maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID, locked = m_player.Session.Hero("thirteen").m_inventoryID;
+        PlayerDataResponseStatus Enter(params List<string> team) => Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = team }).Status;
+        int seed = m_player.Session.GetCombatSeed();
+
+        Assert.Equal([EmptyTeam, InvalidTeam, InvalidTeam, InvalidTeam, None], [Enter(), Enter(maud, maud), Enter(locked), Enter("nobody"), Enter(maud)]);
+        Assert.NotEqual(seed, m_player.Session.GetCombatSeed());
+    }
+
+    [Fact]
+    public void A_quest_is_concluded_when_it_is_done_and_counts_only_its_own_board()
+    {
+        PlayerDataResponseStatus Conclude(int step) => Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step }).Status;
+        LandOn("candle-row", 3, 2);
+        LandOn("low-tide", 1, 2);
+        m_board = TestContent.Id("boards/candle-row");
+        Assert.Equal(BoardCompleteForbidden, Conclude(3));
+
+        LandOn("candle-row", 3, 6);
+
+        Assert.Equal([InvalidStoryStep, None, InvalidStoryStep], new[] { 4, 3, 3 }.Select(Conclude).ToArray());
+        Assert.Equal(4, State.m_storyStepIndex);
+    }
+
+    [Fact]
+    public void A_card_must_be_in_the_hand_to_be_played()
+    {
+        Stand("candle-row", 0, 0);
+        int card = TestContent.Id("cards/hand/good-step");
+        PlayerDataResponseStatus Play() => Ask("UseInventoryCard", new UseInventoryCardRequestMessage { CardTID = card }).Status;
+
+        Assert.Equal(NoInventoryCard, Play());
+        Assert.Equal(None, m_player.Ask<PlayerDataResponseMessage>("PlayerDataService", "BuyCard", new BuyCardRequestMessage { CardTID = card }).Status);
+        Assert.Equal(None, Play());
+        Assert.Equal(0, m_player.Session.GetCardCount(card));
+    }
+
+    /// <summary>Fills in the board and, unless one is given, the open turn.</summary>
+    private PlayerDataResponseMessage Ask(string call, BoardRequestMessage asked)
+    {
+        asked.BoardTID = m_board;
+        if (asked is BoardTurnRequestMessage ofTurn)
+            ofTurn.TurnID ??= State.m_currentTurn?.ID;
+        return m_player.Ask<PlayerDataResponseMessage>("BoardService", call, asked);
+    }
+
+    /// <summary>Puts the token on a tile of a campaign board, in a story step counted from 0, with an empty stash.</summary>
+    private void Stand(string board, int step, int tile)
+    {
+        m_board = TestContent.Id($"boards/{board}");
+        m_rig.Arrange(m_player, call => call.Session.BoardSaveData.m_currentBoard = call.Session.BoardSettings.m_campaignBoardTIDs[^1]);
+        Ask("LoadNewBoard", new LoadNewBoardRequestMessage());
+        m_rig.Arrange(m_player, call =>
+        {
+            var state = call.Session.GetBoardState(m_board)!;
+            (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile);
+            call.Session.BoardSaveData.SetStashXP(0);
+        });
+    }
+
+    private void LandOn(string board, int step, int tile, Action<Call>? before = null)
+    {
+        Stand(board, step, tile - 1);
+        if (before is not null)
+            m_rig.Arrange(m_player, before);
+        Throw(1);
+        var move = new MoveInfo { LandedOnTiles = [tile] };
+        move.PassTile(tile, TileLocalDirection.NextTile);
+        Assert.Equal(None, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { MoveInfo = move }).Status);
+    }
+
+    private void Throw(int pips) => Assert.Equal(None, Ask("RollMovementDice", new RollMovementDiceRequestMessage { ForcedDieRoll = Force(pips) }).Status);
+
+    private string Force(int pips)
+    {
+        m_rig.Arrange(m_player, call => call.Session.ForcedDieRollSaveData.SetForcedRoll($"{pips}", [new() { m_faceIndex = pips - 1 }]));
+        return $"{pips}";
+    }
+}
