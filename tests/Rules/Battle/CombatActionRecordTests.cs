@@ -1,0 +1,15 @@
+namespace MORV.Tests;
+
+public sealed class CombatActionRecordTests
+{
+    [Theory]
+    [InlineData("0,1,0,1,2,2,0,0;1,2,1,0,1,0,2,2;", null)]
+    [InlineData("0,1,0,1,2,2,0,0;1;", null)]
+    [InlineData(";;BeforeSkill", "1;")]
+    [InlineData("0,1,0,1,2,2,0;", "0,0,0,0,0,0,0,0;")] // one value short
+    [InlineData(" 3,1,x,-1,2,99999999999,0,0,7", "3,1,0,-1,2,0,0,0;")]
+    [InlineData("nonsense;", "0,0,0,0,0,0,0,0;")]
+    [InlineData(null, "")]
+    public void Any_text_reads_as_records_and_good_ones_are_written_as_they_came(string? text, string? written) =>
+        Assert.Equal(written ?? text, CombatActionRecord.Minify(CombatActionRecord.Expand(text)));
+}

@@ -1,0 +1,39 @@
+namespace MORV.Tests;
+
+public sealed class CombatTeamTests
+{
+    [Fact]
+    public void Long_teams_are_shown_back_line_first_and_fight_in_blocks_of_five()
+    {
+        var sides = new BattleBuilder().Enemy(attack: 9999, speed: 999);
+        int hero = TestContent.Id("heroes/maud-lanternhand");
+        var team = new CombatTeam([hero, 0, 0, hero, 0, 0, 0, 0, 0, 0, 0, hero, 0, 0, 0], minimumRank: true) { UseStandardDisplayOrder = true };
+        var setUp = sides.SetUp();
+        setUp.PlayerTeam = team;
+
+        var shown = team.GetCombatantsInDisplayOrder(sides.Session, null, CombatTeamID.Player);
+        var battle = sides.Start(setUp: setUp).PlayToTheEnd();
+
+        Assert.Equal([team.Combatants[3], null, team.Combatants[0], null, null], shown[..5]);
+        Assert.Equal([0, 3, 1], battle.AllPlayerCombatants.Select(fighter => fighter.PositionIndex));
+        Assert.Equal((2, CombatEndState.Defeat), (battle.WaveManager.PlayerWaveIndex, battle.EndState));
+    }
+
+    [Fact]
+    public void A_team_brings_what_its_heroes_wear_and_counts_it_as_power()
+    {
+        var session = TestPlayer.New().Session;
+        var team = new LocalPlayerTeam(session, session.BoardTeam);
+        var hero = team.Combatants[0]!;
+        var dressed = CombatantInstance.CreateUICombatant(session, hero, inventory: team.Inventory)!;
+        var bare = CombatantInstance.CreateUICombatant(session, hero)!;
+
+        Assert.NotNull(dressed.AttackSkill!.Dice);
+        Assert.True(dressed.ItemPowerRating > 0);
+        Assert.Equal(bare.PowerRating + dressed.ItemPowerRating, dressed.PowerRating);
+
+        team.RemoveCombatant(session, hero.InventoryID);
+        Assert.DoesNotContain(team.Inventory, item => item.EquippedToCombatant == hero.InventoryID);
+        Assert.Equal(0, team.FreeCombatantIndex);
+    }
+}

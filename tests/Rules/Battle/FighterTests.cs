@@ -1,0 +1,108 @@
+namespace MORV.Tests;
+
+public sealed class FighterTests
+{
+    private static readonly int sm_attack = TestContent.Id("stats/attack"), sm_health = TestContent.Id("stats/health");
+
+    private readonly CombatInstance m_battle = new BattleBuilder().Hero(health: 50, attack: 40).Enemy().Start();
+
+    private CombatantInstance Hero => m_battle.Hero();
+
+    [Theory]
+    [InlineData(40, 0, 0, 10, 30)]
+    [InlineData(40, 0.25f, 0, 10, 30)]
+    [InlineData(40, 0.25f, 0.5f, 20, 30)]
+    [InlineData(20, 0, 1, 5, 30)]
+    [InlineData(90, 0, 0, 50, 30)] // no more than it has
+    [InlineData(10, 0, -1, 10, 0)]
+    [InlineData(5, 0.5f, 0, 2, 3)] // 2.5 goes to the even side
+    public void A_hit_falls_on_thirty_shields_and_fifty_health(int amount, float bypass, float boost, int health, int shields)
+    {
+        Hero.ApplyShields(30, null);
+
+        Assert.Equal((health, shields), Hero.CalculateDamage(amount, bypass, boost));
+    }
+
+    [Fact]
+    public void Base_stats_are_the_tables_times_the_fighters_own_factors_and_then_what_the_mode_adds()
+    {
+        var component = new StatsComponent { m_playerEvaluatorTID = TestContent.Id("stats/tables/hero"), m_statAdjustments = [0.85f, 1.25f] };
+        AddedStatsData[] added = [new() { m_statTID = sm_attack, m_linearIncrease = 3, m_multiplicativeIncrease = 1 }];
+
+        // An enemy without tables of its own uses the heroes'.
+        var stats = new StatsContainer(m_battle.GameSession, component, StatsComponent.EvaluatorType.Enemy, new ProgressionSaveData(0, 9, 0, 1), added);
+        stats.EvaluateStats(0.333f);
+
+        Assert.Equal((228, 268, 76, 118f, 102f), (stats.MaxHealth, stats.UnadjustedMaxHealth, stats.Health, stats.GetStatValue(sm_attack), stats.Speed));
+    }
+
+    [Fact]
+    public void Modifications_reach_neither_the_base_stats_nor_an_earlier_clone_and_never_heal()
+    {
+        var stats = Hero.StatsContainer!;
+        var (gear, frail) = (new StatModification(sm_attack, 6, StatModification.Source.StatsGear), new StatModification(sm_health, -20, StatModification.Source.Other));
+        stats.AddStatModification(gear);
+        var clone = stats.Clone();
+        stats.AddStatModification(new(sm_attack, 4, StatModification.Source.Talent));
+        stats.AddStatModification(frail);
+        stats.RemoveStatModification(frail);
+
+        Assert.Equal((50f, 46f, 40f), (stats.GetStatValue(sm_attack), clone.GetStatValue(sm_attack), Hero.BaseStatsContainer!.GetStatValue(sm_attack)));
+        Assert.Equal(6, stats.GetTotalModification(sm_attack, StatModification.SourceAllItems));
+        Assert.Equal((30, 50), (stats.Health, stats.MaxHealth));
+    }
+
+    [Fact]
+    public void Only_so_much_initiative_can_be_drained_between_two_choices()
+    {
+        Hero.ApplyInitiative(80, null);
+
+        Assert.Equal([30, 20, 0], Enumerable.Range(0, 3).Select(_ => Hero.RemoveInitiative(30, null)));
+        Assert.Equal(30, Hero.CurrentInitiative);
+    }
+
+    [Fact]
+    public void Each_blocked_revival_uses_up_one_block()
+    {
+        (Hero.BlockRevive, Hero.BlockRevive) = (true, true);
+        m_battle.KillCombatant(Hero);
+
+        Assert.False(Hero.ApplyHeal(10, null));
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => Hero.Revive(30, null)));
+        Assert.Equal((30, false), (Hero.CurrentHealth, Hero.IsDead));
+    }
+
+    [Fact]
+    public void An_immortal_boss_gets_up_as_often_as_it_takes()
+    {
+        var sides = new BattleBuilder().Hero();
+        var boss = sides.Read<CombatantTemplate>("{ m_stats: { m_playerEvaluatorTID: 'stats/tables/hero', m_immortal: true } }");
+        sides.Card.m_waves[0]!.m_combatants.Add(new() { m_combatantTID = boss.TID });
+        var battle = sides.Start();
+        battle.Enemy().RemoveHealth(400, null, DamageSourceType.Combatant);
+        Assert.True(battle.Enemy().IsAlive);
+
+        battle.Enemy().GuildBossRevive();
+
+        // From -300, by bars of 100, 160 and 220.
+        Assert.Equal((180, 220, 10), (battle.Enemy().CurrentHealth, battle.Enemy().MaxHealth, battle.Enemy().ProgressState!.m_level));
+        Assert.Equal(0, battle.PlayTurns().CurrentTurn);
+    }
+
+    [Theory]
+    [InlineData(20, 20, 0, 1)]
+    [InlineData(200, 100, 0, 1.25f)]
+    [InlineData(50, 100, 0, 0.8f)]
+    [InlineData(20, 20, 0.5f, 1.25f)]
+    [InlineData(20, 0, 0, 2)]
+    [InlineData(0, 0, 0, 1)] // no contest at all
+    public void Attack_contests_defence(float attack, float defence, float ignored, float factor) =>
+        Assert.Equal(factor, CombatEquations.DefMulti(m_battle.Settings, attack, defence, ignored), 1e-6f);
+
+    [Theory]
+    [InlineData(100, 100, 0.15f)]
+    [InlineData(200, 100, 0.084f)]
+    [InlineData(100, 200, 0.247f)]
+    public void Accuracy_contests_resistance(float accuracy, float resistance, float resisted) =>
+        Assert.Equal(resisted, CombatEquations.ResistChance(m_battle.Settings, accuracy, resistance), 1e-3f);
+}

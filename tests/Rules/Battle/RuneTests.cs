@@ -1,0 +1,88 @@
+using static MORV.Tests.BattleBuilder;
+
+namespace MORV.Tests;
+
+public sealed class RuneTests
+{
+    private static readonly string sm_hurtsItsCaster =
+        Skill("targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [50]");
+
+    private static AugmentTemplate Burn => TestContent.Library.Get<AugmentTemplate>("augments/burn");
+
+    [Fact]
+    public void A_waves_rune_serves_its_own_side_and_is_not_doubled_by_the_next_wave()
+    {
+        var sides = new BattleBuilder().Hero(attack: 0, speed: 0).Enemy(health: 10).NextWave().Enemy(health: 100);
+        sides.Owner.EnemyWaveRunes.Add(sides.Rune("TurnStartTrigger", sm_hurtsItsCaster));
+        var battle = sides.Start().PlayTurns(2);
+        battle.ForceNextCombatant(battle.Hero());
+
+        battle.PlayTurns();
+
+        Assert.Equal((1, 90, 80), (battle.WaveManager.EnemyWaveIndex, battle.Enemy().CurrentHealth, battle.Hero().CurrentHealth));
+    }
+
+    [Fact]
+    public void A_rune_does_not_answer_its_own_hit_and_every_rune_of_a_moment_acts()
+    {
+        var sides = new BattleBuilder().Hero().Enemy();
+        sides.Owner.Runes.AddRange([sides.Rune("DamageDealtTrigger", sm_hurtsItsCaster), sides.Rune("DamageDealtTrigger", sm_hurtsItsCaster)]);
+
+        var battle = sides.Start().PlayTurns();
+
+        Assert.Equal((80, 80), (battle.Hero().CurrentHealth, battle.Enemy().CurrentHealth));
+    }
+
+    [Fact]
+    public void A_rune_that_lasts_as_long_as_an_effect_is_undone_effect_by_effect()
+    {
+        var sides = new BattleBuilder().Hero().Enemy();
+        sides.Owner.Runes.Add(sides.Rune("AugmentLifetimeTrigger", "{ m_actions: [{ $type: 'SetStunnedSkillAction', m_actionTargets: 'PrimaryTargets' }] }"));
+        var foe = sides.Start().Enemy();
+        foe.ApplyAugment(null, Burn, 2);
+        foe.ApplyAugment(null, Burn, 2);
+
+        foe.RemoveAugment(foe.Augments[0], playRemoveSequence: true, null);
+        Assert.True(foe.IsStunned);
+        foe.RemoveAugment(foe.Augments[0], playRemoveSequence: true, null);
+        Assert.False(foe.IsStunned);
+    }
+
+    [Fact]
+    public void A_death_that_follows_from_a_death_is_carried_out_in_the_same_look()
+    {
+        var sides = new BattleBuilder().Hero().Enemy(health: 10).Enemy(health: 10).Enemy(health: 5);
+        sides.Owner.Runes.Add(sides.Rune("CombatantDeathTrigger", Skill(
+            "targeting/weakest-ally", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]")));
+        var battle = sides.Start();
+
+        battle.KillCombatant(battle.Enemy(2));
+
+        Assert.All(battle.GetAllEnemyTeamCombatants(), foe => Assert.True(foe.IsDead));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void An_effect_of_the_set_up_greets_later_waves_unless_it_is_consumed(bool consumed, int onSecondWave)
+    {
+        var sides = new BattleBuilder().Hero().Enemy(health: 20).NextWave().Enemy();
+        var setUp = sides.SetUp();
+        setUp.AddInitialAugment(TestContent.Id("augments/slow"), 9, CombatTeamID.Enemy, consumed);
+        var battle = sides.Start(setUp: setUp);
+        Assert.Single(battle.Enemy().Augments);
+
+        Assert.Equal(onSecondWave, battle.PlayTurns(2).Enemy().Augments.Count);
+    }
+
+    [Fact]
+    public void An_effect_bites_at_each_turn_of_its_holder_until_its_time_is_up()
+    {
+        var battle = new BattleBuilder().Hero(attack: 0).Enemy(attack: 40, speed: 0).Start();
+        battle.Hero().ApplyAugment(battle.Enemy(), Burn, 2);
+
+        var health = Enumerable.Range(0, 3).Select(_ => battle.PlayTurns().Hero().CurrentHealth);
+
+        Assert.Equal([88, 76, 76], health);
+    }
+}

@@ -1,0 +1,190 @@
+using static MORV.Tests.BattleBuilder;
+
+namespace MORV.Tests;
+
+public sealed class TurnLoopTests
+{
+    private static readonly string sm_heavyBlow = Skill(
+        "test/weakest-foe", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [200]",
+        "m_cooldownTurnsList: [2], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
+
+    [Theory]
+    [InlineData(30, 20, CombatTeamID.Player, 67)]
+    [InlineData(100, 100, CombatTeamID.Player, 100)] // between equals the player's side comes first
+    [InlineData(100, 101, CombatTeamID.Enemy, 99)]
+    public void Bars_fill_together_until_one_is_full(int hero, int enemy, CombatTeamID first, int others)
+    {
+        var battle = new BattleBuilder().Hero(speed: hero).Enemy(speed: enemy).Start().PlayTurns();
+
+        Assert.Equal(first, battle.ActionRecords[0].TeamID);
+        Assert.Equal(others, battle.AllCombatants.Max(fighter => fighter.CurrentInitiative));
+    }
+
+    [Fact]
+    public void A_battle_in_which_nobody_can_move_is_lost_and_one_in_which_nobody_can_win_is_given_up()
+    {
+        Assert.Equal(CombatEndState.Defeat, new BattleBuilder().Hero(speed: 0).Enemy(speed: 0).Simulate().EndState);
+
+        var harmless = new BattleBuilder().Hero(attack: 0).Enemy(attack: 0);
+        var endless = CombatSimulator.StartSimulation(harmless.SetUp(), null, harmless.Session, maxUpdates: 50);
+        Assert.Equal((CombatSimulationResults.SimStatus.ExceededUpdateCount, EncounterResultType.Loss), (endless.Status, endless.Result));
+    }
+
+    [Fact]
+    public void A_cooldown_of_two_blocks_two_own_turns_and_stunned_ones_do_not_count()
+    {
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 9999, speed: 0).Start().PlayTurns(2);
+        battle.Hero().IsStunned = true;
+        battle.PlayTurns(3).Hero().IsStunned = false;
+
+        Assert.Equal([1, 0, 0, 1, 0], battle.PlayTurns(3).ActionRecords.Select(record => record.SkillIndex));
+    }
+
+    [Theory]
+    [InlineData("0,1,0,1,2,0,0,0;1,1,0,1,2,0,0,0;")] // the heavy blow twice in a row
+    [InlineData("0,1,0,1,2,0,0,0;1,1,0,7,2,0,0,0;")] // a skill that it doesn't have
+    [InlineData("0,1,0,1,2,0,0,0;1,1,4,1,2,9,0,0;")] // somebody else
+    public void A_record_that_no_player_could_have_made_is_passed_over(string forged)
+    {
+        var sides = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 80, speed: 0);
+
+        Assert.Equal(2, sides.Simulate(forged).Summary!.NumActions);
+    }
+
+    [Fact]
+    public void Auto_play_takes_over_the_chosen_skill_at_once_and_lets_go_only_with_the_next_turn()
+    {
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 999, speed: 0).Start(new TestStage());
+        TestStage.Choose(battle, 1, target: null);
+        battle.SetAutoPlay(true);
+        battle.SetAutoPlay(false);
+        battle.PlayTurns(0);
+        TestStage.Choose(battle, 0, battle.Enemy());
+
+        Assert.Equal("0,1,0,1,2,0,1,0;1,1,0,0,2,0,0,0;", battle.PlayTurns(0).CreateSummary().ActionRecords);
+    }
+
+    [Fact]
+    public void A_pause_holds_the_next_turn_until_all_who_asked_for_it_have_let_go()
+    {
+        var battle = new BattleBuilder().Hero().Enemy().Start();
+        battle.Paused = true;
+        battle.Paused = true;
+        battle.Paused = false;
+        for (int update = 0; update < 20; update++)
+            battle.Update();
+        Assert.Equal(-1, battle.CurrentTurn);
+
+        battle.Paused = false;
+        Assert.Equal(0, battle.PlayTurns().CurrentTurn);
+    }
+
+    [Fact]
+    public void Leaving_during_the_choice_ends_the_battle_once()
+    {
+        var battle = new BattleBuilder().Hero().Enemy().Start(new TestStage());
+        int endings = 0;
+        battle.OnEnded += () => endings++;
+        TestStage.Choose(battle, 0, target: null);
+
+        battle.OnPlayerQuitCombat();
+        battle.RunUntil(() => battle.HasCompleted);
+
+        Assert.Equal((1, "1;"), (endings, CombatActionRecord.Minify(battle.ActionRecords)));
+    }
+
+    [Theory]
+    [InlineData("ExtraActionSkillAction", 1)]
+    [InlineData("ExtraTurnSkillAction", 2)]
+    public void Who_is_owed_more_acts_again_before_bars_move(string action, int turns)
+    {
+        string again = Skill("targeting/self", $"$type: '{action}'", "m_cooldownTurnsList: [5], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
+        var battle = new BattleBuilder().Hero(skills: [Strike(), again]).Enemy(speed: 99).Start().PlayTurns(turns);
+
+        Assert.Equal((80, 99, 100), (battle.Enemy().CurrentHealth, battle.Enemy().CurrentInitiative, battle.Hero().CurrentHealth));
+    }
+
+    [Fact]
+    public void The_next_wave_finds_all_bars_empty_and_empty_waves_are_passed_over()
+    {
+        var sides = new BattleBuilder().Hero().Hero(speed: 90).Enemy(health: 20).NextWave().NextWave().Enemy(health: 40).NextWave();
+        var battle = sides.Start().PlayTurns(2);
+
+        Assert.Equal((2, 2, 2), (battle.WaveManager.EnemyWaveIndex, battle.WaveManager.EnemyWaveNumber, battle.WaveManager.EnemyWaveCount));
+        Assert.Equal([0, 0], battle.ActionRecords.Select(record => record.PositionIndex));
+        Assert.Equal(CombatEndState.Victory, battle.PlayTurns().EndState);
+        Assert.Equal(60, battle.CreateSummary().PlayerDamage);
+    }
+
+    [Fact]
+    public void The_last_turn_of_a_boss_loses_the_battle_even_if_it_falls_in_it()
+    {
+        var sides = new BattleBuilder().Hero(speed: 1).Enemy(health: 40, skills: Skill(
+            "targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]"));
+        sides.Card.m_numBossTurns = 2;
+        sides.Card.m_waves[0]!.m_combatants[0]!.m_highLightInUI = true;
+
+        var battle = sides.Start().PlayToTheEnd();
+
+        Assert.Equal((CombatEndState.Defeat, false), (battle.EndState, battle.Enemy().IsAlive));
+    }
+
+    [Fact]
+    public void Sudden_death_begins_after_five_rounds_and_grows_every_second()
+    {
+        var sides = new BattleBuilder().Hero(health: 9999).Enemy(health: 9999, speed: 100);
+        sides.Owner.SuddenDeath = true;
+        var battle = sides.Start();
+
+        var damage = Enumerable.Range(0, 16).Select(_ => battle.Enemy().CurrentHealth - battle.PlayTurns(2).Enemy().CurrentHealth);
+
+        Assert.Equal([20, 20, 20, 20, 20, 30, 30, 40, 40, 60, 60, 100, 100, 200, 200, 200], damage);
+    }
+
+    [Fact]
+    public void A_battle_that_follows_from_the_summary_starts_with_fresh_figures()
+    {
+        var sides = new BattleBuilder().Hero().Enemy(health: 50, attack: 100, speed: 60);
+        sides.Owner.EnemyStartingHealth = new() { [0] = 1, [1] = 0.5f };
+        var battle = sides.Start(new TestStage());
+        battle.SetAutoPlay(true);
+        battle.RunUntil(() => battle.CurrentStep == battle.ShowSummary);
+        var first = battle.CreateSummary();
+
+        battle.RestartCombatWithInitInfo(sides.SetUp());
+        battle.RunUntil(() => battle.CurrentStep == battle.ExecutingCombatStep);
+
+        Assert.Equal(new Dictionary<int, float> { [0] = 1 - 0.6f, [1] = 0.5f }, first.EnemyTeamHealthPercentages);
+        Assert.Equal(new Dictionary<int, long> { [0] = 20, [1] = 0 }, first.EnemyTeamDamageTaken);
+        Assert.Equal((CombatEndState.None, -1, 0, 2), (battle.EndState, battle.CurrentActionCount, battle.EnemyTeamDamageTaken.Count, battle.AllCombatants.Count));
+    }
+
+    [Theory]
+    [InlineData(0.4f, true, 92)] // 91.2, raised
+    [InlineData(-1f, true, 228)]
+    [InlineData(0f, true, null)]
+    [InlineData(0f, false, 228)]
+    public void Heroes_bring_their_wounds_where_the_mode_says_so(float left, bool persists, int? health)
+    {
+        var sides = new BattleBuilder().Hero(health: 228).Hero().Enemy();
+        var setUp = sides.SetUp();
+        setUp.HealthPersistsAcrossCombats = persists;
+        setUp.PlayerTeam!.Combatants[0]!.m_remainingHealthPerc = left;
+
+        Assert.Equal(health, sides.Start(setUp: setUp).GetCombatantAtPosition(CombatTeamID.Player, 0)?.CurrentHealth);
+    }
+
+    [Fact]
+    public void The_console_moves_bars_both_ways_and_marks_the_battle()
+    {
+        var battle = new BattleBuilder().Hero().Enemy().Start();
+        Assert.False(battle.CreateSummary().CSRAdjusted);
+
+        battle.CSRSetCombatantInitiative(CombatTeamID.All, -1, 90);
+        battle.CSRSetCombatantInitiative(CombatTeamID.Player, 0, 5);
+        battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 7);
+
+        Assert.Equal((5, 90, 7), (battle.Hero().CurrentInitiative, battle.Enemy().CurrentInitiative, battle.Enemy().CurrentHealth));
+        Assert.True(battle.CreateSummary().CSRAdjusted);
+    }
+}
