@@ -56,7 +56,7 @@ public sealed partial class GameSettings
 
     /// <summary>Appends the ids that the list doesn't hold yet.</summary>
     public void GetAllAugmentsContainingDescriptor(AssetLoader loader, List<int> outList, int descriptorTID) => outList.AddRange(
-        [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.DescriptorTIDs.Contains(descriptorTID) == true)
+        [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.HasDescriptor(descriptorTID) == true)
             .Except(outList)]);
 
     private static int Pick(IReadOnlyList<int>? descriptors, List<int> ofKind)

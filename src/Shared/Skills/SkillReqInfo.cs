@@ -24,7 +24,8 @@ public sealed class SkillReqInfo
     public int GetUnlockedSlotCount(CombatantSaveData? owner)
     {
         int skillIndex = owner?.GetSkillIndex(m_skillTID) ?? -1;
-        return m_diceSlots.Where((slot, index) => !slot.IsLocked(owner) && DiceSlotInfo.IsPurchased(owner, skillIndex, index)).Count();
+        return m_diceSlots.Index()
+            .Count(slot => !slot.Item.IsLocked(owner) && DiceSlotInfo.IsPurchased(owner, skillIndex, slot.Index));
     }
 
     /// <summary>The record that a new hero starts with; null when the skill doesn't load.</summary>
@@ -33,6 +34,7 @@ public sealed class SkillReqInfo
         if (session.Loader.LoadAsset<SkillTemplate>(m_skillTID) is not { } skill)
             return null;
 
-        return new SkillSaveData(m_skillTID, ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, session.Loader));
+        return new SkillSaveData(m_skillTID,
+            ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, session.Loader));
     }
 }

@@ -1,26 +1,26 @@
 namespace MORV.Tests;
 
-/// <summary>A hero's skill, some seconds into its sequence.</summary>
+/// <summary>A hero's skill, some seconds after its blow has landed.</summary>
 public abstract class SkillShot(string hero, int skillIndex, float seconds) : IShot
 {
     public void Show(GameRig game)
     {
-        var battle = new SampleBattle(game, level: 9, $"{hero} maud-lanternhand sel-threewater", enemyLevel: 9, "pinlet the-paperweight lint").Enter();
+        var battle = new SampleBattle(game, level: 9, $"{hero} maud-lanternhand sel-threewater", enemyLevel: 9,
+            "pinlet the-paperweight lint").Enter();
         game.RunUntil(() => battle.Combat.InitCompleted, 60);
         var caster = battle.Combat.AllCombatants[0];
         battle.Combat.ForceNextCombatant(caster);
-        battle.AwaitChoice();
 
         // With every other skill cooling down, the computer has no choice.
         caster.ActivatableSkills.ForEach(skill => skill.CooldownRemaining = skill.SkillIndex == skillIndex ? 0 : 2);
         battle.Combat.SetAutoPlay(true);
-        game.RunUntil(() => battle.Combat.ExecutingCombatStep.TurnStep == CombatTurnStep.ExecuteSkill, 60);
+        game.RunUntil(() => battle.Combat.AllCombatants.Exists(fighter => fighter.DamagedThisTurn), 60);
         game.App.Run(seconds);
     }
 }
 
-public sealed class SkillLungeShot() : SkillShot("pip-cinderbrush", 0, 1.65f);
+public sealed class SkillLungeShot() : SkillShot("pip-cinderbrush", 0, 0.1f);
 
-public sealed class SkillStormShot() : SkillShot("bodo-kettle", 2, 1.55f);
+public sealed class SkillStormShot() : SkillShot("bodo-kettle", 2, 0.12f);
 
-public sealed class SkillEffectsShot() : SkillShot("tam-greenglaze", 2, 2.6f);
+public sealed class SkillEffectsShot() : SkillShot("tam-greenglaze", 2, 1.5f);

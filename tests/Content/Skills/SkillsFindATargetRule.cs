@@ -24,7 +24,8 @@ public sealed class SkillsFindATargetRule : IContentRule
                 var targets = new CombatTargetData(skill.Combatant);
                 skill.BuildTargetData(targets, withSecondary: false, duel.Session);
                 if (!targets.HasPrimaryTargets)
-                    report.Error(skill.Template, "m_primaryTargetRuleTID", "finds nobody in a duel; aim at somebody who is always there");
+                    report.Error(skill.Template, "m_primaryTargetRuleTID",
+                        "finds nobody in a duel; aim at somebody who is always there");
             }
         }
     }

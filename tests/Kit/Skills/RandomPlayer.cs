@@ -41,6 +41,7 @@ public sealed class RandomPlayer(int seed, float longestFrame = 0.1f) : IBattleS
 
         public void CSRPassTurn() => ClearInputSelections();
 
-        private T? Any<T>(IReadOnlyList<T> choices) where T : class => choices.Count == 0 ? null : choices[random.Next(choices.Count)];
+        private T? Any<T>(IReadOnlyList<T> choices) where T : class =>
+            choices.Count == 0 ? null : choices[random.Next(choices.Count)];
     }
 }

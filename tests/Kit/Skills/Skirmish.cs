@@ -93,7 +93,8 @@ public sealed class Skirmish(int seed)
     private static List<T> Sorted<T>(string folder) where T : TemplateObject =>
         [.. TestContent.Library.All<T>(folder).OrderBy(template => template.ContentPath, StringComparer.Ordinal)];
 
-    private static ProtectionRule BehindTheFront(int position) => new() { m_positionIndex = position, m_protectingPositions = [0, 1, 2] };
+    private static ProtectionRule BehindTheFront(int position) =>
+        new() { m_positionIndex = position, m_protectingPositions = [0, 1, 2] };
 
     private T Pick<T>(IReadOnlyList<T> choices) => choices[m_rng.Next(choices.Count)];
 
@@ -111,7 +112,8 @@ public sealed class Skirmish(int seed)
     private void Raise(CombatantSaveData hero, CombatTeam team)
     {
         var tree = Pick(Catalogue.Trees);
-        hero.m_talents.AddRange(Enumerable.Range(0, m_rng.Next(tree.NumNodes + 1)).Select(node => new TalentSaveData(tree.TID, node)));
+        hero.m_talents.AddRange(
+            Enumerable.Range(0, m_rng.Next(tree.NumNodes + 1)).Select(node => new TalentSaveData(tree.TID, node)));
 
         foreach (var skill in hero.Skills)
         {
@@ -146,10 +148,12 @@ public sealed class Skirmish(int seed)
 }
 
 /// <summary>How a battle stood when its last turn was over.</summary>
-public sealed record SkirmishOutcome(CombatEndState EndState, int Turns, long Draws, string Records, string Health, float HeroesHealthLeft)
+public sealed record SkirmishOutcome(CombatEndState EndState, int Turns, long Draws, string Records, string Health,
+    float HeroesHealthLeft)
 {
     public SkirmishOutcome(CombatInstance battle) : this(
         battle.EndState, battle.CurrentTurn + 1, battle.RNG.UseCount, battle.CreateSummary().ActionRecords ?? "",
-        string.Join(' ', battle.AllCombatants.Select(fighter => $"{fighter.DebugName}:{fighter.CurrentHealth}+{fighter.TotalShields}")),
+        string.Join(' ',
+            battle.AllCombatants.Select(fighter => $"{fighter.DebugName}:{fighter.CurrentHealth}+{fighter.TotalShields}")),
         battle.AllPlayerCombatants.Average(hero => hero.HealthPercentage)) { }
 }

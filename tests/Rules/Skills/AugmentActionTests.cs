@@ -49,7 +49,8 @@ public sealed class AugmentActionTests
     [Theory]
     [InlineData("ApplyAugmentRandomly", "m_augmentTID: 'augments/slow', m_turnCountList: [1], m_applyCount: [0]", 2)]
     [InlineData("ApplyAugmentRandomly", "m_augmentTID: 'augments/slow'", 0)]
-    [InlineData("ApplyRandomAugment", "m_possibleAugments: ['augments/slow', 'augments/thin'], m_turnCountList: [1], m_useResist: true", 6)]
+    [InlineData("ApplyRandomAugment",
+        "m_possibleAugments: ['augments/slow', 'augments/thin'], m_turnCountList: [1], m_useResist: true", 6)]
     [InlineData("ChangeRandomAugmentDuration", DEBUFFS + ", m_changeCount: [1], m_durationChange: [1]", 2)]
     [InlineData("TransferRandomAugment", DEBUFFS + ", m_moveCount: [1], m_moveToTargets: 'Caster'", 2 + 1 + 2)]
     public void Chance_among_effects_draws_as_recorded_battles_expect(string kind, string fields, int draws)

@@ -4,7 +4,10 @@ public sealed class EquationTests
 {
     private readonly SkillBench m_bench = new();
 
-    /// <summary>The plain amount is 20. The caster has 40 of 100 health and 50 shields; the target 90 and 30, seven good effects and two poisons.</summary>
+    /// <summary>
+    /// The plain amount is 20. The caster has 40 of 100 health and 50 shields; the target 90 and 30, seven good effects and two
+    /// poisons.
+    /// </summary>
     [Theory]
     [InlineData(typeof(Damage_BuffsMultiEquation), 160)]
     [InlineData(typeof(Damage_BuffsMultiClamp5Equation), 120)]
@@ -42,7 +45,8 @@ public sealed class EquationTests
     [InlineData(typeof(Damage_TargetHP5CapEquation), 100)]
     public void A_share_of_a_giant_is_capped_by_the_caster(Type equation, float value)
     {
-        m_bench.Foe.StatsContainer!.AddStatModification(new StatModification(TestContent.Id("stats/health"), 2000, StatModification.Source.Other));
+        m_bench.Foe.StatsContainer!.AddStatModification(
+            new StatModification(TestContent.Id("stats/health"), 2000, StatModification.Source.Other));
 
         Assert.Equal(value, Value(equation), precision: 3);
     }
@@ -67,7 +71,8 @@ public sealed class EquationTests
         m_bench.Hero.StatsContainer!.AddStatModification(
             new StatModification(TestContent.Id("stats/crit-damage"), bonus - 150, StatModification.Source.Other));
 
-        Assert.Equal(value, Value(typeof(CritDamageBonusEquation), new TalentCritModData { TalentCritDamageMod = change, TalentCritDamageModMinimum = 150 }));
+        var talent = new TalentCritModData { TalentCritDamageMod = change, TalentCritDamageModMinimum = 150 };
+        Assert.Equal(value, Value(typeof(CritDamageBonusEquation), talent));
     }
 
     [Fact]

@@ -68,7 +68,8 @@ public sealed class SkillActionTests
         m_bench.Set(m_bench.Foe, health: 5, shields: 4);
 
         Assert.Equal(11, m_bench.Use(Damage(100)).DamageRecord!.SurplusDamage);
-        Assert.Equal(0, m_bench.Use(m_bench.Hero, [m_bench.Foes[1]], Action("StopSurplusAccumulation"), Damage(900)).DamageRecord!.SurplusDamage);
+        var stopped = m_bench.Use(m_bench.Hero, [m_bench.Foes[1]], Action("StopSurplusAccumulation"), Damage(900));
+        Assert.Equal(0, stopped.DamageRecord!.SurplusDamage);
     }
 
     [Theory]
@@ -175,7 +176,8 @@ public sealed class SkillActionTests
     public void An_action_without_a_caster_skips_it()
     {
         var effect = m_bench.Read<AugmentTemplate>($"{{ m_augmentActions: [{{ '$type': 'OnApplyAugmentAction', m_actions: ["
-            + $"{Action("SetStunned", "m_actionTargets: 'Caster, PrimaryTargets'")}, {Damage(100, ON_CASTER)}, {Action("Heal", ON_CASTER)}] }}] }}");
+            + $"{Action("SetStunned", "m_actionTargets: 'Caster, PrimaryTargets'")}, "
+            + $"{Damage(100, ON_CASTER)}, {Action("Heal", ON_CASTER)}] }}] }}");
 
         m_bench.Foe.ApplyAugment(null, effect, 1);
 
@@ -188,7 +190,8 @@ public sealed class SkillActionTests
         var record = new SkillDamageRecord();
         var ally = m_bench.Battle.AllCombatants[1];
         foreach (var fighter in m_bench.Battle.AllCombatants)
-            fighter.StatsContainer!.AddStatModification(new StatModification(TestContent.Id("stats/counter"), 0.001f, StatModification.Source.Other));
+            fighter.StatsContainer!.AddStatModification(
+                new StatModification(TestContent.Id("stats/counter"), 0.001f, StatModification.Source.Other));
         record.AddHealthDamage(m_bench.Foe, DamageSourceType.Combatant, 5, 0);
         record.AddShieldsDamage(m_bench.Foe, DamageSourceType.Combatant, 5);
         record.AddHealthDamage(m_bench.Foes[1], DamageSourceType.Augment, 5, 0);

@@ -2,7 +2,8 @@ namespace MORV.Tests;
 
 /// <summary>
 /// A battle that stands still: three against three dummies with 100 health, 20 attack and 20 defence, without elements.
-/// Actions are written as in a file; "Damage" stands for DamageSkillAction, and they aim at the primary targets unless they say otherwise.
+/// Actions are written as in a file; "Damage" stands for DamageSkillAction, and they aim at the primary targets unless they
+/// say otherwise.
 /// </summary>
 internal sealed class SkillBench
 {
@@ -38,7 +39,8 @@ internal sealed class SkillBench
         Action("ApplyAugment", $"m_augmentTID: 'augments/{effect}', m_turnCountList: [{turns}], {fields}");
 
     public static int Turns(CombatantInstance holder, string effect) =>
-        holder.Augments.Where(augment => augment.AugmentTID == TestContent.Id("augments/" + effect)).Sum(augment => augment.RemainingDuration);
+        holder.Augments.Where(augment => augment.AugmentTID == TestContent.Id("augments/" + effect))
+            .Sum(augment => augment.RemainingDuration);
 
     public T Read<T>(string json, string? path = null) where T : TemplateObject => m_templates.Read<T>(json, path);
 
@@ -64,7 +66,8 @@ internal sealed class SkillBench
     public void Give(CombatantInstance holder, string effect, int turns = 2, int times = 1)
     {
         for (int i = 0; i < times; i++)
-            holder.ApplyAugment(Hero, Battle.GameSession.Loader.Require<AugmentTemplate>(TestContent.Id("augments/" + effect)), turns);
+            holder.ApplyAugment(Hero, Battle.GameSession.Loader.Require<AugmentTemplate>(TestContent.Id("augments/" + effect)),
+                turns);
     }
 
     public void Set(CombatantInstance fighter, int health, int shields = 0)

@@ -27,7 +27,8 @@ public sealed class SkillSequenceStepPlayerTests
     [Fact]
     public void Three_actions_for_the_end_at_1_1_0_run_backwards()
     {
-        string After(int index, int time) => Damage(5, $"{AT_END}, m_executeAtTime: {time}, m_requirementsTID: {{ '$type': 'RequirementListTemplate', "
+        string After(int index, int time) =>
+            Damage(5, $"{AT_END}, m_executeAtTime: {time}, m_requirementsTID: {{ '$type': 'RequirementListTemplate', "
             + $"m_requirements: [{{ '$type': 'ActionIndexActivatedRequirement', m_actionIndex: {index} }}] }}");
 
         var use = m_bench.Use(After(1, time: 1), After(2, time: 1), Damage(5, AT_END));

@@ -9,7 +9,7 @@ public sealed class StatsContainer
     private readonly StatEvaluatorTemplate? m_evaluator;
     private List<StatModification> m_modifications = [];
 
-    // By mapping index, null until asked for. They are replaced and never changed, so that clones can share them.
+    // By mapping index, null until asked for. The base values are replaced and never changed, so that clones can share them.
     private float[]? m_baseValues;
     private float[]? m_totals;
     private int? m_maxHealth;
@@ -95,19 +95,19 @@ public sealed class StatsContainer
     public void AddStatModification(StatModification modification)
     {
         m_modifications.Add(modification);
-        OnStatsChanged();
+        OnModified(modification.StatTID);
     }
 
     public void RemoveStatModification(StatModification modification)
     {
         if (m_modifications.Remove(modification))
-            OnStatsChanged();
+            OnModified(modification.StatTID);
     }
 
     public void BoostLevel(int levels)
     {
         ProgressState.m_level = Math.Max(0, ProgressState.m_level + levels);
-        m_baseValues = null;
+        m_baseValues = m_totals = null;
         OnStatsChanged();
     }
 
@@ -159,6 +159,7 @@ public sealed class StatsContainer
         var clone = (StatsContainer)MemberwiseClone();
         clone.ProgressState = new ProgressionSaveData(ProgressState);
         clone.m_modifications = [.. m_modifications];
+        clone.m_totals = null;
         return clone;
     }
 
@@ -166,9 +167,15 @@ public sealed class StatsContainer
 
     private int ToMaxHealth(float value) => Math.Max(m_component is null ? 0 : 1, CombatEquations.Round(value));
 
+    private void OnModified(int statTID)
+    {
+        if (m_totals is not null && m_mapping!.GetIndexForStatTID(statTID) is >= 0 and var index)
+            m_totals[index] = m_baseValues![index] + GetTotalModification(statTID, StatModification.SourceAll);
+        OnStatsChanged();
+    }
+
     private void OnStatsChanged()
     {
-        m_totals = null;
         m_maxHealth = null;
         if (Health > 0)
             Health = Math.Min(Health, MaxHealth);

@@ -47,8 +47,7 @@ public abstract class SkillAction : PolymorphicListEntry
         var battle = context.Combat;
         if (!TestRequirement(context.Participant))
         {
-            if (battle.Verbose)
-                battle.LogCombatStatus($"Action: {GetType().Name} failed TestRequirement");
+            battle.Log?.Invoke($"Action: {GetType().Name} failed TestRequirement");
             return false;
         }
 

@@ -9,7 +9,7 @@ namespace MORV.Shared;
 public abstract partial class SkillActionInstanceInfo
 {
     private readonly SkillActionInstanceInfoEventData m_eventData;
-    private Dictionary<SkillAction, object>? m_actionData;
+    private List<(SkillAction Action, object Data)>? m_actionData;
     private List<SkillAction>? m_activatedActions;
 
     /// <param name="combat">Null only for the talents of a hero on a screen, which never run.</param>
@@ -37,7 +37,8 @@ public abstract partial class SkillActionInstanceInfo
     public CombatantInstance? Caster => CurrentTargets?.Caster;
 
     /// <summary>The value of the die whose basic face is being played, else 0.</summary>
-    public int ActiveFaceValue => CombatEquations.Round(Participant.GetDataByType<DieRollOutcomeSet>()?.GetValueForActiveOutcome() ?? 0);
+    public int ActiveFaceValue =>
+        CombatEquations.Round(Participant.GetDataByType<DieRollOutcomeSet>()?.GetValueForActiveOutcome() ?? 0);
 
     /// <summary>Every hit and heal of this context is critical.</summary>
     public bool ForcedCrit { get; set; }
@@ -65,16 +66,19 @@ public abstract partial class SkillActionInstanceInfo
             (m_activatedActions ??= []).Add(action);
     }
 
-    public void SetActionData(SkillAction action, object data) => (m_actionData ??= [])[action] = data;
+    public void SetActionData(SkillAction action, object data) => (m_actionData ??= new(1)).Insert(0, (action, data));
 
-    public T? GetActionData<T>(SkillAction action) where T : class => m_actionData?.GetValueOrDefault(action) as T;
+    public T? GetActionData<T>(SkillAction action) where T : class =>
+        m_actionData?.FindIndex(action, static (entry, action) => entry.Action == action) is int index and >= 0
+            ? m_actionData![index].Data as T
+            : null;
 
     /// <summary>The target groups of an action in this context: the authored ones, unless the context has turned it.</summary>
     public virtual CombatTargetSelectionFlags GetActionTarget(SkillAction action) => action.ActionTarget;
 
     /// <summary>What damage from this context to that target counts as.</summary>
-    public virtual DamageSourceType GetDamageSource(CombatantInstance? caster, CombatantInstance target, int faceValue) =>
-        faceValue >= 1 ? DamageSourceType.BasicFace : caster == target ? DamageSourceType.Self : DamageSourceType.Combatant;
+    public virtual DamageSourceType GetDamageSource(CombatantInstance? caster, CombatantInstance target) =>
+        ActiveFaceValue >= 1 ? DamageSourceType.BasicFace : caster == target ? DamageSourceType.Self : DamageSourceType.Combatant;
 
     public virtual float GetDiceFaceAccuracyBoost(CombatantInstance? caster, SkillAction action) => 0;
 

@@ -27,8 +27,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
         foreach (var action in this)
         {
             float term = action.GetSkillSelectionPriorityModifier(session, targets, battle);
-            if (battle is { Verbose: true })
-                battle.LogCombatStatus($"   {action.GetType().Name} => {term}");
+            battle?.Log?.Invoke($"   {action.GetType().Name} => {term}");
             sum += term;
         }
         return sum;

@@ -10,8 +10,6 @@ public readonly struct TargetWalk(CombatTargetData? targets, CombatTargetSelecti
     {
         var fighters = Scratch<CombatantInstance>.Rent();
         targets?.GetTargetsByFlags(groups, fighters.Items);
-        if (fighters.Items is [null, ..])
-            fighters.Items.RemoveAt(0);
         return fighters;
     }
 

@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>An effect on one fighter, and the context that its actions run in: the caster gave it, the primary target holds it.</summary>
+/// <summary>
+/// An effect on one fighter, and the context that its actions run in: the caster gave it, the primary target holds it.
+/// </summary>
 public sealed class AugmentInstance : SkillActionInstanceInfo
 {
     private int m_remainingDuration;
@@ -57,7 +59,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public override bool WasActionActivated(int index) => false;
 
-    public override DamageSourceType GetDamageSource(CombatantInstance? caster, CombatantInstance target, int faceValue) =>
+    public override DamageSourceType GetDamageSource(CombatantInstance? caster, CombatantInstance target) =>
         DamageSourceType.Augment;
 
     public void ExecuteOnApplyActions() => Run(AugmentMoment.Apply);
@@ -94,8 +96,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         if (NewFlag || evalTime != Template.EvalTime)
             return;
 
-        Combat.ActivateTalentTrigger<AugmentTickTrigger>(Combat.ActiveCombatant, this);
-        Combat.ActivateRuneTrigger<AugmentTickTrigger>(this, null);
+        Combat.ActivateTriggers<AugmentTickTrigger>(Combat.ActiveCombatant, this);
         RemainingDuration--;
     }
 
@@ -105,7 +106,8 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public void Discharge() => RemainingDuration--;
 
-    public void EmitAppliedFloatText(CombatantInstance target) => target.FloatName(Settings.m_augmentAppliedText, Template.Appearance);
+    public void EmitAppliedFloatText(CombatantInstance target) =>
+        target.FloatName(Settings.m_augmentAppliedText, Template.Appearance);
 
     public Dictionary<string, object> GetArgDict() => Template.GetArgDict(Session, progress: null, this);
 

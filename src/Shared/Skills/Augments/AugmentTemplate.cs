@@ -27,7 +27,6 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
     /// <summary>Its kinds. The computer only knows that a fighter has the effect if its own id stands among them.</summary>
     public IReadOnlyList<int> Descriptors => m_descriptorTIDs;
 
-    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
     public bool Beneficial => m_beneficial;
     public DamageSourceTypeFlags DischargeOnDamgeFrom => m_dischargeOnDamgeFrom;
     public DamageSourceTypeFlags DischargeOnBlockedDeathFrom => m_dischargeOnBlockedDeathFrom;

@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Changes the time of some effects, drawn from those of all the targets together. It needs a count: -1 changes none.</summary>
+/// <summary>
+/// Changes the time of some effects, drawn from those of all the targets together. It needs a count: -1 changes none.
+/// </summary>
 public sealed class ChangeRandomAugmentDurationSkillAction : ChangeAugmentDurationSkillAction
 {
     protected override void Change(SkillActionInstanceInfo context, int count, int change)

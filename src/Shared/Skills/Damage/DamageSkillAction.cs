@@ -56,7 +56,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
         var battle = context.Combat;
         var participant = context.Participant;
         int face = context.ActiveFaceValue;
-        var source = context.GetDamageSource(caster, target, face);
+        var source = context.GetDamageSource(caster, target);
         var hit = new SingleHitDamageData(caster, target, false, m_bypassShieldsPerc, 0, context.SourceIconTID, source, 0);
         participant.AddData(hit);
 
@@ -72,7 +72,8 @@ public sealed class DamageSkillAction : ScaledSkillAction
         bool critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
 
         battle.ActivateTalentTrigger<DamageBeingCalculatedTrigger>(target, context);
-        int damage = Logged(battle, "   dam_base:", CombatEquations.Round(GetDamageEquation(context.Session).Evaluate(this, context, target)));
+        float plain = GetDamageEquation(context.Session).Evaluate(this, context, target);
+        int damage = Logged(battle, "   dam_base:", CombatEquations.Round(plain));
         if (critical)
             damage = Logged(battle, "   dam+crit:", CombatEquations.Round(CombatEquations.CritDamageModifier(damage, critBonus)));
         damage = Logged(battle, "   dam+face:", damage + face);
@@ -101,8 +102,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
 
     private static int Logged(CombatInstance battle, string stage, int damage)
     {
-        if (battle.Verbose)
-            battle.LogCombatStatus(stage + damage);
+        battle.Log?.Invoke(stage + damage);
         return damage;
     }
 }

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace MORV.Shared;
 
-/// <summary>Amounts by fighter and damage source. Fighters keep the order of their first hit: counter-attacks are thrown in it.</summary>
+/// <summary>
+/// Amounts by fighter and damage source. Fighters keep the order of their first hit: counter-attacks are thrown in it.
+/// </summary>
 internal sealed class DamageTally
 {
     private readonly Dictionary<CombatantInstance, BySource> m_amounts = [];

@@ -10,6 +10,7 @@ public sealed class EquationBasedIncreaseDamageSkillAction : SkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (m_equation != null && context.Participant.GetDataByType<SingleHitDamageData>() is { } hit)
-            hit.BaseDamage += CombatEquations.Round(m_equation.GetValue(context.Session, this, hit.Caster, hit.Target, context, context.Progress));
+            hit.BaseDamage += CombatEquations.Round(
+                m_equation.GetValue(context.Session, this, hit.Caster, hit.Target, context, context.Progress));
     }
 }

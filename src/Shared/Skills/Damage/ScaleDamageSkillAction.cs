@@ -17,7 +17,10 @@ public sealed class ScaleDamageSkillAction : SkillAction
     {
         if (context.Participant.GetDataByType<SingleHitDamageData>() is not { } hit)
             return;
-        if (m_damageSource == DamageSourceType.None || m_damageSource == hit.DamageSource)
-            hit.MultiplyDamage(m_overrideEquation?.GetValue(context.Session, this, hit.Caster, hit.Target, context, null) ?? m_scalarValue);
+        if (m_damageSource != DamageSourceType.None && m_damageSource != hit.DamageSource)
+            return;
+
+        float? computed = m_overrideEquation?.GetValue(context.Session, this, hit.Caster, hit.Target, context, null);
+        hit.MultiplyDamage(computed ?? m_scalarValue);
     }
 }

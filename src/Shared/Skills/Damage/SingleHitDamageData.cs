@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>One hit while it is worked out and dealt. Runes, talents and effects find it in the participant and may change it.</summary>
+/// <summary>
+/// One hit while it is worked out and dealt. Runes, talents and effects find it in the participant and may change it.
+/// </summary>
 public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInstance? target, bool isCritical,
     float bypassShieldsPerc, float boostAmount, int damageSourceIconTID, DamageSourceType damageSource, int baseDamage)
     : EventData

@@ -12,7 +12,8 @@ public sealed class CasterHP10PercEquation() : CasterHealthEquation(0.1f);
 /// <summary>A share of the caster's full health, but no more than 30% of the target's.</summary>
 public abstract class CappedCasterHealthEquation(float share) : CasterHealthEquation(share)
 {
-    protected override float GetValue(in EquationInput input) => Math.Min(base.GetValue(input), (input.Target?.MaxHealth ?? 0) * 0.3f);
+    protected override float GetValue(in EquationInput input) =>
+        Math.Min(base.GetValue(input), (input.Target?.MaxHealth ?? 0) * 0.3f);
 }
 
 public sealed class CasterHP5PercCapAtTarget30PercEquation() : CappedCasterHealthEquation(0.05f);

@@ -24,16 +24,7 @@ public readonly record struct EquationInput(GameSession Session, SkillAction? Ac
         _ => Find<RemovedAugmentRecord>()?.GetCount(Settings.m_debuffDescriptorTID) ?? 0,
     };
 
-    private int OnTarget(int descriptorTID)
-    {
-        int count = 0;
-        for (int i = 0; i < Target?.Augments.Count; i++)
-        {
-            if (Target.Augments[i].Template.HasDescriptor(descriptorTID))
-                count++;
-        }
-        return count;
-    }
+    private int OnTarget(int descriptorTID) => Target?.CountAugmentsOfType(descriptorTID) ?? 0;
 }
 
 /// <summary>Effects that an equation can count: those on the target, or those that this use has taken off anybody.</summary>

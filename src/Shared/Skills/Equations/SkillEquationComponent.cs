@@ -16,5 +16,6 @@ public static class SkillEquations
 {
     /// <summary>The value for the context's caster and level; 0 without an equation.</summary>
     public static float Evaluate(this SkillEquationComponent? equation, SkillAction action, SkillActionInstanceInfo context,
-        CombatantInstance? target) => equation?.GetValue(context.Session, action, context.Caster, target, context, context.Progress) ?? 0;
+        CombatantInstance? target) =>
+        equation?.GetValue(context.Session, action, context.Caster, target, context, context.Progress) ?? 0;
 }

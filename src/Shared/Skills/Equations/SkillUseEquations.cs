@@ -11,7 +11,8 @@ public sealed class PerTargetKilledEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input)
     {
-        const CombatTargetSelectionFlags groups = CombatTargetSelectionFlags.PrimaryTargets | CombatTargetSelectionFlags.SecondaryTargets;
+        const CombatTargetSelectionFlags groups =
+            CombatTargetSelectionFlags.PrimaryTargets | CombatTargetSelectionFlags.SecondaryTargets;
 
         int fallen = 0;
         foreach (var target in new TargetWalk(input.Find<CombatTargetData>(), groups))

@@ -76,7 +76,8 @@ internal sealed class BasicFaceShow
         foreach (var face in m_faces.Take(index + 1))
             TriggerBasicFacesStep.RunFace(m_player, face);
 
-        if (DieFaceDescriptor.GetSkillActions(m_player.Session, m_faces[index].FaceTypeTID)?.Exists(it => it is DamageSkillAction) == true)
+        var actions = DieFaceDescriptor.GetSkillActions(m_player.Session, m_faces[index].FaceTypeTID);
+        if (actions?.Exists(action => action is DamageSkillAction) == true)
             target.Visual?.PlayDiceHit();
     }
 }

@@ -10,8 +10,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
 
     public override void Init(SkillSequenceStepPlayer player)
     {
-        if (player.Combat.Verbose)
-            player.Combat.LogCombatStatus("Initializing TriggerBasicFacesStep");
+        player.Combat.Log?.Invoke("Initializing TriggerBasicFacesStep");
     }
 
     public override StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)
@@ -20,12 +19,14 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
             return running.Update() ? StepResult.Succeeded : StepResult.InProgress;
 
         var participant = player.Participant;
-        if (participant.GetDataByType<BasicFaceRollEventData>() == null || participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
+        if (participant.GetDataByType<BasicFaceRollEventData>() == null
+            || participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
+        {
             return StepResult.Succeeded;
+        }
         if (player.CurrentTargets == null)
             return StepResult.Failed;
-        if (player.Combat.Verbose)
-            player.Combat.LogCombatStatus("Outcomes: " + roll.GenerateDebugString(player.Session.Loader));
+        player.Combat.Log?.Invoke("Outcomes: " + roll.GenerateDebugString(player.Session.Loader));
 
         using var faces = Scratch<DieRollOutcome>.Rent();
         FindBasicFaces(roll, faces.Items);

@@ -19,7 +19,8 @@ public sealed class AddShieldSkillAction : ScaledSkillAction
                 continue;
 
             float shields = GetShieldEquation(context.Session).Evaluate(this, context, target);
-            context.ApplyShields(caster, target, CombatEquations.Round(face + shields * ((target.StatsContainer?.Shielding ?? 0) + 1)));
+            float shielding = (target.StatsContainer?.Shielding ?? 0) + 1;
+            context.ApplyShields(caster, target, CombatEquations.Round(face + shields * shielding));
         }
     }
 }

@@ -115,8 +115,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
         for (int i = 0; i < m_atEndActions.Count; i++)
             Run(m_atEndActions[i]);
-        if (Combat.Verbose)
-            Combat.LogCombatStatus("SkillSequenceStepPlayer Completed");
+        Combat.Log?.Invoke("SkillSequenceStepPlayer Completed");
         return StepResult.Succeeded;
     }
 
@@ -245,8 +244,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     {
         if (!action.CheckShouldExecute(this))
             return;
-        if (Combat.Verbose)
-            Combat.LogCombatStatus($"Action: {action.GetType()}");
+        Combat.Log?.Invoke($"Action: {action.GetType()}");
         action.Execute(this);
         ActionActivated(action);
     }

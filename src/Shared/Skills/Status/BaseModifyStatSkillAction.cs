@@ -1,6 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Changes a stat of each target until it is undone. Shares are of the stat before the battle, so they don't feed on each other.</summary>
+/// <summary>
+/// Changes a stat of each target until it is undone. Shares are of the stat before the battle, so they don't feed on each
+/// other.
+/// </summary>
 public abstract class BaseModifyStatSkillAction : SkillAction
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] private readonly int m_statTID;

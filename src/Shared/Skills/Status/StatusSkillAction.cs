@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Switches a state of each target on, and off again when it is undone. States are counted: two stuns need two ends.</summary>
+/// <summary>
+/// Switches a state of each target on, and off again when it is undone. States are counted: two stuns need two ends.
+/// </summary>
 public abstract class StatusSkillAction : SkillAction
 {
     public sealed override void Execute(SkillActionInstanceInfo context) => SetAll(context, true);

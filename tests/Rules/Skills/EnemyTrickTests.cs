@@ -1,0 +1,113 @@
+namespace MORV.Tests;
+
+/// <summary>Tricks that are put together from several files, played against somebody who only waits and can't fall.</summary>
+public sealed class EnemyTrickTests
+{
+    private CombatInstance m_battle = null!;
+
+    private CombatantInstance Hero => m_battle.AllCombatants[0];
+    private CombatantInstance Enemy => m_battle.AllCombatants[1];
+
+    [Fact]
+    public void The_snow_stops_before_every_Settle_and_only_then()
+    {
+        Meet("the-paperweight");
+
+        for (int turn = 1; turn <= 15; turn++)
+        {
+            bool warned = SkillBench.Turns(Enemy, "still-air") > 0;
+            EnemyTurns(1);
+            Assert.Equal(warned, m_battle.ActionRecords[^1].SkillIndex == 2);
+        }
+    }
+
+    [Fact]
+    public void A_cocoon_hatches_on_its_fourth_turn()
+    {
+        Meet("cocoon");
+
+        EnemyTurns(3);
+        Assert.Equal(["cocoon"], Standing());
+        EnemyTurns(1);
+        Assert.Equal(["velvet-courtier"], Standing());
+    }
+
+    [Theory]
+    [InlineData(DamageSourceType.Combatant, 2)]
+    [InlineData(DamageSourceType.Augment, 0)]
+    public void A_blot_falls_apart_unless_an_effect_finishes_it(DamageSourceType finish, int droplets)
+    {
+        Meet("blot");
+
+        Enemy.RemoveHealth(Enemy.CurrentHealth, Hero, finish);
+        m_battle.CheckForDeadCombatants();
+
+        Assert.Equal(Enumerable.Repeat("droplet", droplets), Standing());
+        Assert.Equal(2, SkillBench.Turns(Hero, "fuse"));
+    }
+
+    [Fact]
+    public void Paper_burns_twice_as_hard_but_no_shorter()
+    {
+        int LostToBurn(string enemy)
+        {
+            Meet(enemy);
+            Give(Enemy, "burn", 2);
+            EnemyTurns(1);
+            Assert.Equal(1, SkillBench.Turns(Enemy, "burn"));
+            return Enemy.MaxHealth - Enemy.CurrentHealth;
+        }
+
+        // Both are swarms of the same element.
+        Assert.Equal(2 * LostToBurn("sleevemoth"), LostToBurn("corner-cutter"));
+    }
+
+    [Fact]
+    public void The_Great_Blot_grows_with_each_fuse_that_goes_off()
+    {
+        Meet("the-great-blot");
+        Give(Hero, "fuse", 1);
+
+        Hero.ChangeAugmentDuration(Hero.Augments[^1], -1, null);
+
+        Assert.Equal(5, Enemy.ProgressState!.m_level);
+    }
+
+    [Fact]
+    public void Last_Fold_outlasts_turns_and_saves_once()
+    {
+        Meet("pinlet");
+        Give(Enemy, "last-fold", 1);
+        EnemyTurns(4);
+
+        Enemy.RemoveHealth(Enemy.CurrentHealth, Hero, DamageSourceType.Combatant);
+
+        Assert.Equal((1, false), (Enemy.CurrentHealth, Enemy.BlockDeath));
+    }
+
+    private void Meet(string enemy)
+    {
+        var duel = new Skirmish(seed: 3) { HasSuddenDeath = false };
+        duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand"), level: 0, rank: 2);
+        duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/" + enemy), level: 0, rank: 2);
+        m_battle = new CombatInstance(duel.Session, duel.SetUp());
+        m_battle.Update();
+        (Hero.IsStunned, Hero.BlockDeath) = (true, true);
+        m_battle.ForceNextCombatant(Hero);
+        while (Hero.TurnsTaken == 0)
+            m_battle.Update();
+    }
+
+    private void EnemyTurns(int turns)
+    {
+        var enemy = Enemy;
+        for (int until = enemy.TurnsTaken + turns; enemy.TurnsTaken < until && m_battle.EndState == CombatEndState.None;)
+            m_battle.Update();
+    }
+
+    private void Give(CombatantInstance holder, string effect, int turns) =>
+        holder.ApplyAugment(Hero, TestContent.Library.Get<AugmentTemplate>("augments/" + effect), turns);
+
+    private IEnumerable<string> Standing() =>
+        m_battle.AllCombatants.Skip(1).Where(foe => foe.IsAlive).Select(foe => foe.Template!.name);
+}
