@@ -22,7 +22,7 @@ install() {
 
 # build PROJECT [CONFIGURATION]: says nothing but the faults.
 build() {
-    dotnet build "$1" -c "${2:-Debug}" -v q -clp:NoSummary -tl:off
+    dotnet build "$1" -c "${2:-Debug}" -v q -m:2 -clp:NoSummary -tl:off --nologo | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
 }
 
 # Draws the pictures and makes the sounds whose descriptions have changed.

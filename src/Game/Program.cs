@@ -5,6 +5,8 @@ namespace MORV.Game;
 /// <summary>Starts the service, opens the window, and runs the game in it.</summary>
 internal static class Program
 {
+    private static readonly LogSubSystem sm_engineLog = LogSubSystem.Create("Engine");
+
     private static int Main(string[] arguments)
     {
         if (GameOptions.Parse(arguments) is not { } options)
@@ -26,6 +28,7 @@ internal static class Program
         var isServed = false;
         Window.Run("MORV", content, options.DataFolder, app =>
         {
+            app.Logged += entry => sm_engineLog.Log(entry.IsError ? LogLevel.Error : LogLevel.Warning, entry.Text, entry.Exception);
             ClientStart.Prepare(index.Result, art);
             isServed = service.Address is not null;
             if (isServed)

@@ -11,6 +11,7 @@ public sealed class GameRig : IDisposable
 {
     private readonly Func<string, App> m_makeApp;
     private readonly bool m_ownsService;
+    private readonly ErrorLines m_errorLines = new();
 
     /// <param name="makeApp">From the data folder; null: a headless app.</param>
     /// <param name="service">One that the test has prepared, and disposes itself.</param>
@@ -100,6 +101,7 @@ public sealed class GameRig : IDisposable
     {
         using var service = m_ownsService ? Service : null;
         using var web = Web;
+        using var errorLines = m_errorLines;
         App?.Dispose();
     }
 

@@ -1,0 +1,65 @@
+namespace MORV.Tests;
+
+public sealed class FirstRoadTests : IDisposable
+{
+    private const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton", SPEED = "CombatHUDUI/m_speedButton", COLLECT = "CombatSummaryUI/m_back";
+
+    private readonly VirtualScreen m_screen = new();
+    private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory();
+
+    [Fact]
+    public void A_new_player_throws_fights_quits_and_finds_everything_kept()
+    {
+        List<string> purse, quest;
+        using (var game = new RunningGame(m_screen, m_data.FullName))
+        {
+            var firstQuest = ToTheBoard(game);
+            var firstPurse = game.SettledTexts("ResourcesUI");
+            game.Press("space");
+            WinTheFirstFight(game);
+
+            game.PlayUntil(Reflexes.THROW);
+            (purse, quest) = (game.SettledTexts("ResourcesUI"), game.SettledTexts("m_storyGoal"));
+            game.Shot("4-board");
+            Assert.NotEqual(firstPurse, purse);
+            Assert.NotEqual(firstQuest, quest);
+
+            game.Click("ResourcesUI/options");
+            game.Click("OptionsUI/quit");
+            game.AwaitEnd();
+        }
+
+        using var again = new RunningGame(m_screen, m_data.FullName);
+        Assert.Equal(quest, ToTheBoard(again));
+        Assert.Equal(purse, again.SettledTexts("ResourcesUI"));
+        again.Shot("5-again");
+        again.Look();
+    }
+
+    public void Dispose()
+    {
+        m_screen.Dispose();
+        m_data.Delete(recursive: true);
+    }
+
+    /// <returns>What the quest's panel says.</returns>
+    private static List<string> ToTheBoard(RunningGame game)
+    {
+        game.Click("TitleUI/m_start");
+        game.WaitFor("HomeUI/play");
+        game.Shot("1-home");
+        game.PlayUntil(Reflexes.THROW);
+        return game.SettledTexts("m_storyGoal");
+    }
+
+    private static void WinTheFirstFight(RunningGame game)
+    {
+        game.PlayUntil(AUTO_PLAY);
+        game.Shot("2-battle");
+        game.Click(SPEED);
+        game.Click(SPEED);
+        game.Click(AUTO_PLAY);
+        Assert.Contains("Victory", game.WaitFor(COLLECT).Texts("CombatSummaryUI"));
+        game.Shot("3-victory");
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Engine;
+
+namespace MORV.Tests;
+
+/// <summary>The real program in a real window. It is asked what it shows; all that is done to it comes by mouse and keyboard.</summary>
+internal sealed class RunningGame : IDisposable
+{
+    private static readonly TimeSpan sm_patience = TimeSpan.FromMinutes(4);
+
+    private readonly VirtualScreen m_screen;
+    private readonly Process m_game;
+    private readonly ConcurrentQueue<string> m_complaints = [];
+
+    public RunningGame(VirtualScreen screen, string dataFolder)
+    {
+        m_screen = screen;
+        string[] options = ["--data", dataFolder, "--seed", "1", "--size", $"{VirtualScreen.WIDTH}x{VirtualScreen.HEIGHT}", "--script", "-"];
+        m_game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/debug/Game"), options)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = screen.Display },
+        })!;
+        m_game.ErrorDataReceived += (_, line) => m_complaints.Enqueue(line.Data ?? "");
+        m_game.BeginErrorReadLine();
+    }
+
+    /// <summary>Takes one frame, however long that is on this machine.</summary>
+    public List<Sight> Look()
+    {
+        m_game.StandardInput.WriteLine("look");
+        return SerializerBridge.FromJson<List<Sight>>(m_game.StandardOutput.ReadLine() ?? throw Failure("the game has ended"))!;
+    }
+
+    public void Click(Sight control) =>
+        OneByOne($"mousemove {(int)control.Middle.X} {VirtualScreen.HEIGHT - (int)control.Middle.Y}", "mousedown 1", "mouseup 1");
+
+    public void Click(string path) => Click(WaitFor(path).Control(path)!.Value);
+
+    public void Press(string key) => OneByOne($"keydown {key}", $"keyup {key}");
+
+    /// <summary>Watches until the control can be clicked.</summary>
+    public List<Sight> WaitFor(string path) => Until(path, _ => { });
+
+    /// <summary>Takes every way forward until the control can be clicked.</summary>
+    public List<Sight> PlayUntil(string path) => Until(path, screen =>
+    {
+        if (Reflexes.Next(screen) is { } control)
+            Click(control);
+    });
+
+    /// <summary>Waits until nothing is flying or counting any more.</summary>
+    public List<string> SettledTexts(string screenName)
+    {
+        var (texts, still) = (Look().Texts(screenName), Stopwatch.StartNew());
+        for (var frames = 0; frames < 20 || still.Elapsed.TotalSeconds < 2; frames++)
+        {
+            if (Look().Texts(screenName) is var now && !now.SequenceEqual(texts))
+                (texts, still, frames) = (now, Stopwatch.StartNew(), 0);
+        }
+        return texts;
+    }
+
+    public void Shot(string name) =>
+        m_game.StandardInput.WriteLine($"shot {Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "journey")).FullName, name)}.png");
+
+    /// <summary>Fails if the game ends badly, or has logged an error on the way.</summary>
+    public void AwaitEnd()
+    {
+        if (!m_game.WaitForExit(sm_patience) || m_game.ExitCode != 0 || m_complaints.Any(line => line.Contains("[ERRO]") || line.Contains("[CRIT]")))
+            throw Failure("the game didn't end well");
+    }
+
+    public void Dispose()
+    {
+        m_game.Kill(entireProcessTree: true);
+        m_game.WaitForExit();
+        m_game.Dispose();
+    }
+
+    private List<Sight> Until(string path, Action<List<Sight>> meanwhile)
+    {
+        for (var waiting = Stopwatch.StartNew(); waiting.Elapsed < sm_patience;)
+        {
+            var screen = Look();
+            if (screen.Control(path) is not null)
+                return screen;
+            meanwhile(screen);
+        }
+        throw Failure($"{path} never came; there is\n{string.Join('\n', Look().Select(sight => $"{sight.Path}: {sight.Text}"))}");
+    }
+
+    /// <summary>The window learns of a button only as it is at the end of a frame.</summary>
+    private void OneByOne(params string[] deeds)
+    {
+        foreach (var deed in deeds)
+        {
+            m_screen.Do(deed);
+            for (var frame = 0; frame < 2; frame++)
+            {
+                // A click on "quit" is the last thing that the game answers to.
+                m_game.StandardInput.WriteLine("look");
+                if (m_game.StandardOutput.ReadLine() is null)
+                    return;
+            }
+        }
+    }
+
+    private InvalidOperationException Failure(string what) => new($"{what}\n{string.Join('\n', m_complaints)}");
+}

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace MORV.Tests;
+
+/// <summary>A display that nobody sees, with a mouse and a keyboard of its own.</summary>
+internal sealed class VirtualScreen : IDisposable
+{
+    public const int WIDTH = 640, HEIGHT = 360;
+
+    private readonly Process m_server;
+
+    public VirtualScreen()
+    {
+        // It picks a free number itself, and tells it once it is ready.
+        m_server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {WIDTH}x{HEIGHT}x24 -noreset") { RedirectStandardOutput = true })!;
+        Display = $":{m_server.StandardOutput.ReadLine()}";
+    }
+
+    public string Display { get; }
+
+    /// <param name="deed">In the words of xdotool: "mousemove 10 20", "keydown space".</param>
+    public void Do(string deed)
+    {
+        using var hand = Process.Start(new ProcessStartInfo("xdotool", deed) { Environment = { ["DISPLAY"] = Display } })!;
+        hand.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        // Asked kindly, it takes its lock file along.
+        Process.Start("sh", ["-c", $"kill {m_server.Id}"]).WaitForExit();
+        m_server.WaitForExit();
+        m_server.Dispose();
+    }
+}

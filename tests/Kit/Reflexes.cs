@@ -1,0 +1,27 @@
+using Engine;
+
+namespace MORV.Tests;
+
+/// <summary>A player who wants to get on: of all that can be clicked, takes what leads forward.</summary>
+public static class Reflexes
+{
+    public const string THROW = "BoardHUDUI/m_rollButton";
+
+    private static readonly string[] sm_forward =
+    [
+        "TitleUI/m_start", "RewardsUI/m_back", "HomeUI/play", "CharacterSelectionUI/m_fight", "CombatSummaryUI/m_back",
+        "AdventureCardUI/m_back", "AdventureCardUI/m_choiceButtons", "JournalCardUI/m_back", "TreasureCardUI/m_back",
+        "StashUI/m_rollButton", "StashUI/m_back", "StoryGoalInfoUI/m_back", "BoardCompleteUI/m_back",
+        "TeleportConfirmationUI/m_confirmButton", "TurnstileArrowsUI/m_arrows", THROW,
+    ];
+
+    /// <returns>Null: there is nothing to do but watch.</returns>
+    public static Sight? Next(IReadOnlyList<Sight> screen) => sm_forward.Select(screen.Control).FirstOrDefault(found => found is not null);
+
+    public static Sight? Control(this IEnumerable<Sight> screen, string path) =>
+        screen.Where(sight => sight.IsControl && sight.Is(path)).Cast<Sight?>().FirstOrDefault();
+
+    /// <summary>The texts of one screen, from the left to the right.</summary>
+    public static List<string> Texts(this IEnumerable<Sight> screen, string name) =>
+        [.. screen.Where(sight => !sight.IsControl && sight.Path.Split('/').Contains(name)).OrderBy(sight => sight.Middle.X).Select(sight => sight.Text)];
+}
