@@ -1,0 +1,106 @@
+namespace MORV.Tests;
+
+public sealed class CombatPhaseTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void One_click_on_a_foe_strikes_it_and_a_press_that_slips_off_does_not()
+    {
+        var battle = Enter("creaseman lampmoth lint");
+        var hero = battle.AwaitChoice();
+        var (foe, other) = (hero.TargetableCombatants[0], hero.TargetableCombatants[1]);
+
+        battle.Click(foe, other);
+        battle.Click(hero);
+        Assert.True(hero.Waiting);
+
+        battle.Click(foe);
+        m_game.RunUntil(() => foe.HealthPercentage < 1);
+        Assert.Equal(foe.PositionIndex, battle.Combat.ActionRecords[^1].TargetIndex);
+    }
+
+    [Fact]
+    public void A_skill_is_chosen_by_its_key_and_rests_afterwards()
+    {
+        var battle = Enter("creaseman lampmoth lint");
+        var hero = battle.AwaitChoice();
+        var skill = hero.ActivatableSkills[1];
+
+        Hand.Press(Key.D2);
+        Assert.Same(skill, hero.InputHandler!.SelectedSkill);
+        Assert.NotEmpty(Hand.The<Label>("CombatHUDUI/m_description").Text);
+        battle.Click(hero.TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
+
+        Assert.False(skill.CanBeChosen);
+    }
+
+    [Theory]
+    [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
+    [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]
+    public void What_is_played_on_screen_is_what_a_replay_finds(string heroes, string first, string second)
+    {
+        var battle = new SampleBattle(m_game, 18, heroes, 14, first, second).Enter();
+        var whim = new Random(1);
+        battle.Combat.SetCombatSpeed(CombatPlaySpeed.FourX);
+        for (int choice = 0; choice < 4; choice++)
+        {
+            var hero = battle.AwaitChoice();
+            Hand.Press(Key.D1 + whim.Next(3));
+            battle.Click(hero.TargetableCombatants[whim.Next(hero.TargetableCombatants.Count)]);
+        }
+        battle.PlayByItself();
+        battle.AwaitSummary();
+        var played = battle.Combat.CreateSummary();
+
+        var setUp = new SampleBattle(m_game, 18, heroes, 14, first, second).SetUp;
+        var replay = CombatSimulator.StartSimulation(setUp, played.ActionRecords, m_game.Session);
+
+        Assert.Equal(2, battle.Combat.WaveManager.EnemyWaveNumber);
+        Assert.Equal(battle.Combat.GetResult(), replay.Result);
+        Assert.Equal(SerializerBridge.ToJson(played), SerializerBridge.ToJson(replay.Summary));
+    }
+
+    [Fact]
+    public void Speed_and_auto_play_are_kept_for_the_next_battle_but_not_for_what_lies_between()
+    {
+        Enter("the-paperweight").AwaitChoice();
+        Hand.Click("CombatHUDUI/m_speedButton");
+        Hand.Click("CombatHUDUI/m_autoPlayButton");
+        Assert.True(TimeManager.Instance.TimeScale > 1);
+        m_game.App.Run(1);
+
+        m_game.Enter(new HomePhase());
+        Assert.Equal(1, TimeManager.Instance.TimeScale);
+        Assert.Empty(Scene.All<CombatantAppearanceVisual>());
+        Assert.Empty(Scene.All<HealthBarUI>());
+
+        var next = Enter("creaseman").Combat;
+        Assert.Equal((CombatPlaySpeed.TwoX, true), (next.CombatSpeed, next.AutoPlay));
+    }
+
+    [Fact]
+    public void No_turn_begins_behind_the_menu_and_leaving_is_a_defeat()
+    {
+        var battle = Enter("the-paperweight creaseman");
+        battle.AwaitChoice();
+        battle.PlayByItself();
+        Hand.Press(Key.Back);
+        int turn = battle.Combat.CurrentTurn;
+        m_game.App.Run(5);
+        Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);
+
+        Hand.Click("CombatSettingsUI/leave");
+        m_game.App.Run(1);
+        Hand.Press(Key.Enter);
+        battle.AwaitSummary();
+
+        Assert.Equal(EncounterResultType.Loss, battle.Combat.GetResult());
+        Assert.False(UIManager.Instance.IsOpen<CombatHUDUI>());
+    }
+
+    private SampleBattle Enter(string enemies) => new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, enemies).Enter();
+}

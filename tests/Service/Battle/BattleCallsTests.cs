@@ -1,0 +1,127 @@
+namespace MORV.Tests;
+
+/// <summary>A player before the first gate of the campaign, who reports its battle truly or falsely.</summary>
+public sealed class BattleCallsTests : IDisposable
+{
+    private const int GATE = 3;
+
+    private readonly ServiceRig m_rig = new(developer: false);
+    private readonly WirePlayer m_player;
+    private readonly int m_board = TestContent.Id("boards/candle-row");
+
+    public BattleCallsTests() => m_player = m_rig.NewPlayer();
+
+    private int Gold => m_rig.Look(m_player.ContactID, session => session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
+
+    private GameBoardStateSaveData State => m_player.Session.GetBoardState(m_board)!;
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Fact]
+    public void A_victory_is_paid_once_and_uses_up_its_seed()
+    {
+        var report = Fight();
+        int gold = Gold;
+
+        var answer = Send(report);
+        int paid = Gold;
+
+        Assert.Equal((PlayerDataResponseStatus.None, true), (answer.Status, answer.Result.IsVictory()));
+        Assert.True(paid > gold);
+        Assert.NotEqual(report.Summary!.Seed, m_player.Session.GetCombatSeed());
+        Assert.True(Send(report).Status.IsRefusal());
+        Assert.Equal(paid, Gold);
+    }
+
+    [Fact]
+    public void A_defeat_that_is_called_a_victory_is_settled_as_a_defeat()
+    {
+        var report = Fight(quits: true);
+        int gold = Gold;
+        Assert.Equal(EncounterResultType.Loss, report.Result);
+        report.Result = EncounterResultType.Victory;
+
+        var answer = Send(report);
+
+        Assert.Equal((PlayerDataResponseStatus.CombatValidationFailed, EncounterResultType.Loss), (answer.Status, answer.Result));
+        Assert.Equal(gold, Gold);
+    }
+
+    [Fact]
+    public void A_battle_may_be_given_up_without_a_report()
+    {
+        var report = Fight();
+        int gold = Gold;
+        (report.Result, report.Summary) = (EncounterResultType.Loss, null);
+
+        var answer = Send(report);
+
+        Assert.Equal((PlayerDataResponseStatus.None, EncounterResultType.Loss, gold), (answer.Status, answer.Result, Gold));
+    }
+
+    [Fact]
+    public void A_report_that_cannot_be_checked_is_refused_and_leaves_the_battle_open()
+    {
+        var honest = Fight();
+        Action<ProcessEncounterResultsRequestMessage>[] lies =
+        [
+            report => report.Summary = null,
+            report => report.Summary!.Seed++,
+            report => report.Summary!.CSRAdjusted = true,
+            report => report.Summary!.PlayerTeam = null,
+            report => report.Summary!.ActionRecords = new string(CombatActionRecord.ENTRY_DIVIDER, 3000),
+            report => report.Owner = DebugEncounterOwner.Instance,
+            report => report.Owner = new BoardEncounterOwner(m_board, "another turn"),
+            report => report.EncounterTID = TestContent.Id("encounters/candle-row/the-paperweight"),
+        ];
+
+        Assert.All(lies, lie =>
+        {
+            var report = SerializerBridge.Copy(honest);
+            lie(report);
+            Assert.True(Send(report).Status.IsRefusal());
+        });
+        Assert.Equal(PlayerDataResponseStatus.None, Send(honest).Status);
+    }
+
+    private ProcessEncounterResultsResponseMessage Send(ProcessEncounterResultsRequestMessage report) =>
+        m_player.Ask<ProcessEncounterResultsResponseMessage>("PlayerDataService", "ProcessEncounterResults", report);
+
+    /// <returns>The true report.</returns>
+    private ProcessEncounterResultsRequestMessage Fight(bool quits = false)
+    {
+        var session = m_player.Session;
+        Ask("LoadNewBoard", new LoadNewBoardRequestMessage());
+        m_rig.Arrange(m_player, call =>
+        {
+            call.Session.GetBoardState(m_board)!.m_playerTileIndex = GATE - 1;
+            call.Session.ForcedDieRollSaveData.SetForcedRoll("one", [new() { m_faceIndex = 0 }]);
+        });
+        Ask("RollMovementDice", new RollMovementDiceRequestMessage { ForcedDieRoll = "one" });
+        var move = new MoveInfo { LandedOnTiles = [GATE] };
+        move.PassTile(GATE, TileLocalDirection.NextTile);
+        Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { MoveInfo = move });
+        Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = [session.Hero("maud-lanternhand").m_inventoryID] });
+
+        var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.m_currentTurn!.State!).EncounterCardTID);
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, State.CreateBoardGameInstance(session, isSimulated: false)!);
+        var battle = new CombatInstance(session, setUp);
+        while (!battle.HasCompleted)
+        {
+            battle.Update();
+            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
+                battle.OnPlayerQuitCombat();
+        }
+
+        var outcome = battle.SimulationResults!;
+        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+    }
+
+    private void Ask(string call, BoardRequestMessage asked)
+    {
+        asked.BoardTID = m_board;
+        (asked as BoardTurnRequestMessage)?.TurnID = State.m_currentTurn?.ID;
+        Assert.Equal(PlayerDataResponseStatus.None, m_player.Ask<PlayerDataResponseMessage>("BoardService", call, asked).Status);
+        m_player.Load();
+    }
+}
