@@ -6,9 +6,6 @@ public sealed class BattleStage : IBattleStage, IDisposable
     /// <summary>The loading screen that introduces both sides stays at least so long.</summary>
     private const float INTRO_SECONDS = 0.9f;
 
-    /// <summary>Numbers that came and went at four times the speed couldn't be read.</summary>
-    private const float FASTEST_FLOAT_TEXTS = 2.2f;
-
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleStage));
 
     private SceneObject? m_bossBars;
@@ -114,7 +111,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
     private void OnSpeedChanged()
     {
         TimeManager.Instance.TimeScale = CombatInstance.PlaySpeed(Combat.CombatSpeed);
-        FloatTextManager.Instance.Speed = Math.Min(TimeManager.Instance.TimeScale, FASTEST_FLOAT_TEXTS);
+        FloatTextManager.Instance.SetSpeed(Combat.CombatSpeed);
     }
 
     private void ClearTheTable()

@@ -14,6 +14,25 @@ internal sealed class HomeShot : IShot
     }
 }
 
+/// <summary>Five heroes, no throws left, and a note on one of the counters.</summary>
+internal sealed class FullHomeShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+        game.Arrange(call =>
+        {
+            call.Changes.Grant([new("ZL-MORV2-HERO-YSK", 1), new("ZL-MORV2-HERO-BRISTLECOMB", 1)], Roster.SOURCE);
+            call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530_000)], Roster.SOURCE);
+            call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 4000)], Roster.SOURCE);
+            call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE);
+        });
+        game.Enter(new HomePhase());
+        Hand.Click("ResourcesUI/m_currencyUIs");
+        game.App.Run(1);
+    }
+}
+
 internal sealed class OptionsShot : IShot
 {
     public void Show(GameRig game)

@@ -94,6 +94,9 @@ public sealed class CurrencyUI : Component
         AudioManager.PlaySound("coin");
     }
 
-    private void OnCurrencyPressed() =>
-        Tooltip.Show(Owner, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+    private void OnCurrencyPressed()
+    {
+        var lowestPart = m_timeUntilRegen.Text.Length > 0 ? m_timeUntilRegen.Owner : Owner;
+        Tooltip.Show(lowestPart, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+    }
 }

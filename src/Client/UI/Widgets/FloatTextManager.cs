@@ -3,12 +3,20 @@ namespace MORV.Client;
 /// <summary>Lets numbers and words rise from figures and widgets. Those from one place take turns, so that each can be read.</summary>
 public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
 {
-    private const float SPAWN_INTERVAL = 0.3f;
-
     private readonly Dictionary<SceneObject, Queue<FloatTextInfo>> m_floatText = [];
 
-    /// <summary>How much faster than usual they come and go: a battle raises it with its own speed.</summary>
-    public float Speed { get; set; } = 1;
+    /// <summary>How much faster than usual they come and go.</summary>
+    public float Speed { get; private set; } = 1;
+
+    private static GameSettings Settings => GameManager.Session.GameSettings;
+
+    /// <summary>They follow a battle's speed only as far as they can still be read.</summary>
+    public void SetSpeed(CombatPlaySpeed speed) => Speed = speed switch
+    {
+        CombatPlaySpeed.FourX => Settings.m_floatTextFourXSpeed,
+        CombatPlaySpeed.TwoX => Settings.m_floatTextTwoXSpeed,
+        _ => Settings.m_floatTextOneXSpeed,
+    };
 
     /// <param name="textTID">A layout of <c>content/float-texts</c>; 0: nothing floats.</param>
     /// <param name="atOnce">It doesn't wait for its turn.</param>
@@ -37,7 +45,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         while (anchor.Alive() && m_floatText[anchor].TryDequeue(out var info))
         {
             FloatTextUI.OpenUI(info, anchor);
-            yield return Wait.RealSeconds(SPAWN_INTERVAL / Speed);
+            yield return Wait.RealSeconds(Settings.m_floatTextMinSpawnInterval / Speed);
         }
         m_floatText.Remove(anchor);
     }

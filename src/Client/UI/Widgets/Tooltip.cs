@@ -46,7 +46,8 @@ public sealed class Tooltip : Component
         var (canvas, box) = (Owner.GetAbove<UICanvas>()!, Owner.Box!);
         var window = canvas.CanvasRect.Area;
         var room = new Vector2(window.Width - box.Area.Width, window.Height - box.Area.Height) / 2 - new Vector2(GAP);
-        var distance = ((target.Box?.Area.Height ?? 0) + box.Area.Height) / 2 + GAP;
+        var targetHeight = (target.Box?.Area.Height ?? 0) * target.WorldScale.Y / Owner.WorldScale.Y;
+        var distance = (targetHeight + box.Area.Height) / 2 + GAP;
         var point = canvas.PointOf(target);
         point.Y += point.Y + distance <= room.Y ? distance : -distance;
         box.AnchoredPosition = Vector2.Clamp(point, -room, room);
