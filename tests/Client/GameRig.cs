@@ -108,7 +108,7 @@ public sealed class GameRig : IDisposable
     private void Start(bool logIn)
     {
         App = m_makeApp(Service.Folder);
-        App.WaitsForWeb = true;
+        App.WaitsForLoads = true;
         App.Ticked += () => Service.Clock.Advance(TimeSpan.FromSeconds(Clock.RealDelta));
         ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
         if (!logIn)

@@ -16,7 +16,7 @@ public sealed class TransportTests : IDisposable
     public TransportTests()
     {
         m_app = App.Headless(new() { Content = Repository.Content, Web = m_web });
-        m_app.WaitsForWeb = true;
+        m_app.WaitsForLoads = true;
         ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
         ClientConfig.Instance.Load("http://service.test", "<Configuration><QuorvaneURL>{service}</QuorvaneURL></Configuration>");
     }
@@ -38,7 +38,7 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void A_request_without_an_answer_times_out()
     {
-        (m_app.WaitsForWeb, m_web.Answer) = (false, null);
+        (m_app.WaitsForLoads, m_web.Answer) = (false, null);
         var request = WWWManager.RequestContents(ADDRESS, timeout: 3);
 
         m_app.Run(2.9f);
