@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// For each story step, the level from which the heroes who have joined by then win its hardest fight two times in three:
-/// on auto-play, with no gear and no raised skills. A sudden rise is a wall.
+/// The level from which the heroes who have joined by then win a story step's fights two times in three: on auto-play,
+/// with no gear and no raised skills. A board whose hardest step lies far above its usual one has a wall.
 /// </summary>
 public sealed class CampaignBalance : IBenchmark
 {
@@ -27,7 +27,8 @@ public sealed class CampaignBalance : IBenchmark
                 step.m_questList[0].AwardRewards(game.CreateBoardParticipant(), player.NextCall(), Roster.SOURCE);
             }
 
-            Console.WriteLine($"campaign-{board.name}: {string.Join(' ', levels)} levels");
+            Figures.Print($"campaign-{board.name}-usual", levels.Order().ElementAt(levels.Count / 2), "levels");
+            Figures.Print($"campaign-{board.name}-hardest", levels.Max(), "levels");
         }
     }
 
