@@ -11,7 +11,8 @@ public sealed partial class PlayerDataManager
 
     /// <param name="onSuccess">Gets the board to go to; the bounty board is the game mode by then.</param>
     public void EnterBountyBoard(string bountyID, NetworkErrorHandler errorHandler, Action<int>? onSuccess) =>
-        Request<EnterBountyBoardResponse>(BOARD_SERVICE, nameof(EnterBountyBoard), new EnterBountyBoardRequest { BountyID = bountyID }, errorHandler, answer =>
+        Request<EnterBountyBoardResponse>(BOARD_SERVICE, nameof(EnterBountyBoard),
+            new EnterBountyBoardRequest { BountyID = bountyID }, errorHandler, answer =>
         {
             if (answer.BountyData is not { } bounty)
             {
@@ -30,14 +31,16 @@ public sealed partial class PlayerDataManager
         });
 
     public void CheckForBountyBoardUpdates(Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
-        Request<UpdateBountyBoardStateResponse>(BOARD_SERVICE, nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(), errorHandler, answer =>
+        Request<UpdateBountyBoardStateResponse>(BOARD_SERVICE, nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(),
+            errorHandler, answer =>
         {
             Session.UpdateBountyBoardData(answer.NewBountyBoardData);
             UpdateCache(nameof(CheckForBountyBoardUpdates), answer);
             onSuccess?.Invoke(Session.BoardSaveData.BountyBoardData);
         });
 
-    private BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() => new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
+    private BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() =>
+        new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
 
     private void StartBountyBoardPoll() => StartPoll(new ServicePollingItem(BOUNTY_BOARD_UPDATE_TIME, BOUNTY_POLL, (_, answer) =>
     {

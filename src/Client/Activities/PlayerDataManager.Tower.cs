@@ -7,7 +7,8 @@ public sealed partial class PlayerDataManager
     private const string TOWER_POLL = "PollForTowerModeUpdate";
 
     /// <param name="onSuccess">Gets the boards of the section, from the bottom up.</param>
-    public void EnterTowerSection(int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)
+    public void EnterTowerSection(
+        int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)
     {
         var message = new GenericTowerRequestMessage { TowerFloor = sectionStartingFloorIndex };
         RequestOnTower<GenericTowerResponseMessage>(BOARD_SERVICE, nameof(EnterTowerSection), message, errorHandler, answer =>
@@ -46,7 +47,8 @@ public sealed partial class PlayerDataManager
         NetworkErrorHandler errorHandler)
     {
         var message = new TowerAutoWinReqestMessage { TowerFloor = sectionStartingFloorIndex, CombatTeam = [.. team] };
-        RequestOnTower<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message, errorHandler, answer =>
+        RequestOnTower<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message,
+            errorHandler, answer =>
         {
             List<DisplayInfo> rewards = [];
             answer.GetDisplayInfos(Session, rewards);

@@ -17,7 +17,8 @@ public sealed partial class PlayerDataManager
     /// <param name="onComplete">Gets null after a failure, which the error handler has been told of.</param>
     public void LoadNewBoard(int boardTID, Action<BoardGameInitInfo?> onComplete, NetworkErrorHandler errorHandler)
     {
-        Request<LoadNewBoardResponseMessage>(BOARD_SERVICE, nameof(LoadNewBoard), new LoadNewBoardRequestMessage { BoardTID = boardTID }, Fail, answer =>
+        var message = new LoadNewBoardRequestMessage { BoardTID = boardTID };
+        Request<LoadNewBoardResponseMessage>(BOARD_SERVICE, nameof(LoadNewBoard), message, Fail, answer =>
         {
             if (answer.NewBoardData is not { } state)
             {
@@ -115,7 +116,8 @@ public sealed partial class PlayerDataManager
     }
 
     public void EnterBoardJourney(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(BOARD_SERVICE, nameof(EnterBoardJourney), new EnterBoardRequestMessage { BoardTID = boardTID }, errorHandler, answer =>
+        RequestAndApply(BOARD_SERVICE, nameof(EnterBoardJourney), new EnterBoardRequestMessage { BoardTID = boardTID },
+            errorHandler, answer =>
         {
             Session.BoardSaveData.m_currentJourneyBoard = boardTID;
             onSuccess?.Invoke(answer);
@@ -134,19 +136,22 @@ public sealed partial class PlayerDataManager
     }
 
     public void PerformRelicSweep(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(BOARD_SERVICE, nameof(PerformRelicSweep), new PerformRelicSweepRequestMessage { BoardTID = boardTID }, errorHandler, onSuccess);
+        RequestAndApply(BOARD_SERVICE, nameof(PerformRelicSweep), new PerformRelicSweepRequestMessage { BoardTID = boardTID },
+            errorHandler, onSuccess);
 
     public void BuyCard(int cardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(BuyCard), new BuyCardRequestMessage { CardTID = cardTID }, errorHandler, onSuccess);
 
-    private static BoardGameInstance? GameShowing(GameBoardStateSaveData state) => Session.BoardGame?.SaveData == state ? Session.BoardGame : null;
+    private static BoardGameInstance? GameShowing(GameBoardStateSaveData state) =>
+        Session.BoardGame?.SaveData == state ? Session.BoardGame : null;
 
     /// <summary>The names of the rolls that a tutorial or the console wants next.</summary>
     private static IReadOnlyList<string> TakeForcedRolls() =>
         DiceVisualizationManager.HasInstance ? DiceVisualizationManager.Instance.GetNextServiceForcedDiceRolls() ?? [] : [];
 
     private void RequestOnBoard<T>(
-        string call, BoardRequestMessage message, NetworkErrorHandler errorHandler, Action<GameBoardStateSaveData, T> onAnswer, Action<T>? apply = null)
+        string call, BoardRequestMessage message, NetworkErrorHandler errorHandler, Action<GameBoardStateSaveData, T> onAnswer,
+        Action<T>? apply = null)
         where T : InventoryModifyingResponseMessage =>
         RequestOnBoard(call, message, errorHandler.NetworkError, onAnswer, apply);
 
@@ -154,7 +159,8 @@ public sealed partial class PlayerDataManager
     /// <param name="onAnswer">Applies the board's part, after all else.</param>
     /// <param name="apply">Applies all else; null: in the usual way.</param>
     private void RequestOnBoard<T>(
-        string call, BoardRequestMessage message, Action<PlayerDataResponseStatus> onError, Action<GameBoardStateSaveData, T> onAnswer, Action<T>? apply = null)
+        string call, BoardRequestMessage message, Action<PlayerDataResponseStatus> onError,
+        Action<GameBoardStateSaveData, T> onAnswer, Action<T>? apply = null)
         where T : InventoryModifyingResponseMessage
     {
         var state = Session.GetBoardState(message.BoardTID);

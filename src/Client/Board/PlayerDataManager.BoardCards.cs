@@ -5,14 +5,17 @@ public sealed partial class PlayerDataManager
 {
     /// <param name="onSuccess">Gets the answer and the choice.</param>
     public void ResolveAdventureCard(
-        BoardInstance board, int choiceIndex, Action<InventoryModifyingResponseMessage, int>? onSuccess, NetworkErrorHandler errorHandler) =>
+        BoardInstance board, int choiceIndex, Action<InventoryModifyingResponseMessage, int>? onSuccess,
+        NetworkErrorHandler errorHandler) =>
         ResolveCard<InventoryModifyingResponseMessage>(
-            nameof(ResolveAdventureCard), new ResolveAdventureCardRequestMessage { BoardTID = board.BoardTemplateTID, ChoiceIndex = choiceIndex },
+            nameof(ResolveAdventureCard),
+            new ResolveAdventureCardRequestMessage { BoardTID = board.BoardTemplateTID, ChoiceIndex = choiceIndex },
             errorHandler.NetworkError, answer => onSuccess?.Invoke(answer, choiceIndex));
 
     /// <param name="onComplete">Called after a failure too.</param>
     public void ResolveEncounterCard(
-        int boardTID, CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> onComplete, NetworkErrorHandler errorHandler)
+        int boardTID, CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> onComplete,
+        NetworkErrorHandler errorHandler)
     {
         var message = new ResolveEncounterCardRequestMessage
         {
@@ -45,7 +48,8 @@ public sealed partial class PlayerDataManager
 
     public void ResolveMerchantCard(BoardInstance board, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         ResolveCard<InventoryModifyingResponseMessage>(nameof(ResolveMerchantCard),
-            new ResolveMerchantCardRequestMessage { BoardTID = board.BoardTemplateTID }, errorHandler.NetworkError, _ => onSuccess?.Invoke());
+            new ResolveMerchantCardRequestMessage { BoardTID = board.BoardTemplateTID }, errorHandler.NetworkError,
+            _ => onSuccess?.Invoke());
 
     public void SkipCasinoCard(int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         ResolveCard<InventoryModifyingResponseMessage>(nameof(SkipCasinoCard),
@@ -95,7 +99,8 @@ public sealed partial class PlayerDataManager
     }
 
     /// <param name="onSuccess">Gets the index of the outcome, and the face that each die shows.</param>
-    public void QueueStashRewardRollOutcome(BoardInstance board, bool purchase, Action<int, List<int>>? onSuccess, NetworkErrorHandler errorHandler)
+    public void QueueStashRewardRollOutcome(
+        BoardInstance board, bool purchase, Action<int, List<int>>? onSuccess, NetworkErrorHandler errorHandler)
     {
         var message = new QueueStashRewardRollOutcomeRequestMessage
         {
@@ -137,7 +142,8 @@ public sealed partial class PlayerDataManager
         RequestOnBoard<InventoryModifyingResponseMessage>(nameof(ResurrectCombatant), message, errorHandler, (_, _) => onSuccess?.Invoke());
     }
 
-    private void ResolveCard<T>(string call, BoardTurnRequestMessage message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess)
+    private void ResolveCard<T>(
+        string call, BoardTurnRequestMessage message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess)
         where T : InventoryModifyingResponseMessage =>
         RequestOnBoard<T>(call, message, onError, (state, answer) =>
         {

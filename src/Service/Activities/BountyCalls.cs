@@ -27,7 +27,13 @@ internal sealed class BountyCalls(Call call)
         }
 
         bounty.m_state = BountyState.InSession;
-        return new() { BountyData = bounty, AttemptsRemaining = data.m_attemptsRemaining, NewBoardData = state, GoalMods = call.Changes.Answer.GoalMods };
+        return new()
+        {
+            BountyData = bounty,
+            AttemptsRemaining = data.m_attemptsRemaining,
+            NewBoardData = state,
+            GoalMods = call.Changes.Answer.GoalMods,
+        };
     }
 
     /// <summary>The story of the bounty's board is being concluded.</summary>

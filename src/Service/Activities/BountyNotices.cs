@@ -16,7 +16,8 @@ internal sealed class BountyNotices(Call call)
         if (!call.Session.AreBountyBoardsUnlocked || Settings.m_bountyRefreshTime < 1)
             return new() { NewBountyBoardData = data };
 
-        foreach (var left in data.m_bounties.Where(bounty => bounty.m_state == BountyState.InSession && bounty.m_boardTID != asked.CurrentBoardTID))
+        foreach (var left in data.m_bounties.Where(bounty => bounty.m_state == BountyState.InSession
+            && bounty.m_boardTID != asked.CurrentBoardTID))
             left.m_state = BountyState.Started;
         if (call.UtcNow >= data.NextRefreshTime)
             BeginGeneration(data);
@@ -52,7 +53,8 @@ internal sealed class BountyNotices(Call call)
             m_generation = generation,
             m_boardTID = Pick(set.m_boardTIDs),
             m_bountyTileTID = Pick(Settings.m_blockadeBountyTileTIDs),
-            m_rewards = [.. BountyBoardSettings.SelectLootSet(Settings.m_bountyLootSets, participant) ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
+            m_rewards = [.. BountyBoardSettings.SelectLootSet(Settings.m_bountyLootSets, participant)
+                ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
 
             // Having none is one more possibility.
             m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),

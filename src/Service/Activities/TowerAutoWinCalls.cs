@@ -14,12 +14,17 @@ internal sealed class TowerAutoWinCalls(Call call)
 
         int top = settings.GetFinalFloorOfSection(asked.TowerFloor);
         var team = call.Team(asked.CombatTeam, settings.m_towerModeDescriptor);
-        Refusal.Unless(team.GetTeamPower(session) >= settings.GetProgressionForTowerLevel(top, session)?.m_instantWinPowerReq, PowerReqNotMet);
+        Refusal.Unless(team.GetTeamPower(session) >= settings.GetProgressionForTowerLevel(top, session)?.m_instantWinPowerReq,
+            PowerReqNotMet);
 
         // The fights that are paid for are spread evenly over the floors.
         var work = new GrantWork(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = asked.CombatTeam };
         for (int fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
-            work.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, asked.TowerFloor + fight % settings.m_numBoardsPerSection));
+        {
+            int floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
+            work.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
+        }
+
         for (int floor = asked.TowerFloor; floor <= top; floor++)
             work.Grant(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
 

@@ -13,7 +13,8 @@ internal sealed class TowerCalls(Call call)
         var tower = PayEntrance(call, asked.TowerFloor, AccountingHelpers.ENTER_TOWER);
         TowerKeeper.EndRun(call.Changes);
         call.Session.BoardSaveData.StartTowerSession(asked.TowerFloor);
-        return new() { NewBoardStates = [.. tower.GetRemainingFloors(Settings).Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
+        var floors = tower.GetRemainingFloors(Settings);
+        return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
     }
 
     public RestoreActiveTowerSessionResponseMessage RestoreActiveTowerSession()

@@ -27,7 +27,10 @@ internal sealed class TowerKeeper(Call call)
             tower.m_firstClearClaimedFloors.Clear();
             tower.m_towerSectionData = Deal(call.Session, new RNGContainer(unchecked((int)opened.ToUnixSeconds())));
             if (settings.IsTowerUnlocked(call.Session))
-                call.Changes.Grant(settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID))), AccountingHelpers.RESET_TOWER);
+            {
+                var missing = settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID)));
+                call.Changes.Grant(missing, AccountingHelpers.RESET_TOWER);
+            }
         }
 
         return tower;

@@ -18,7 +18,8 @@ internal static class BoardSetUp
             m_towerSeed = towerSeed,
             m_adventureNodeData = session.GetBoardState(boardTID)?.m_adventureNodeData,
         };
-        ChooseTiles(BoardInstance.Create(new BoardGameInitInfo(state, isSimulated: true), session) ?? throw new Refusal(InvalidBoard), proxyTileTID);
+        var board = BoardInstance.Create(new BoardGameInitInfo(state, isSimulated: true), session) ?? throw new Refusal(InvalidBoard);
+        ChooseTiles(board, proxyTileTID);
         session.AddBoardState(state);
 
         var visit = new BoardVisit(changes, state);
@@ -44,7 +45,11 @@ internal static class BoardSetUp
                         break;
                     case RandomizedTileFunction dip when state.GetTileSaveData<RandomizedTileSaveData>(index) is null:
                         board.InitLayout(stepIndex, null, initTiles: false);
-                        state.AddTileSaveData(new RandomizedTileSaveData { m_tileIndex = index, m_tileTID = dip.SelectRandomTileTemplate(board, session.RNG) });
+                        state.AddTileSaveData(new RandomizedTileSaveData
+                        {
+                            m_tileIndex = index,
+                            m_tileTID = dip.SelectRandomTileTemplate(board, session.RNG),
+                        });
                         break;
                 }
             }

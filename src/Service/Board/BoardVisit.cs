@@ -69,7 +69,8 @@ internal sealed class BoardVisit
     public T RequireCard<T>(PlayerDataResponseStatus otherwise) where T : CardTemplate =>
         Session.Loader.LoadAsset<T>(RequireState<PlayCardState>().CardTID) ?? throw new Refusal(otherwise);
 
-    public TurnRecord BeginTurn(MoveRequest move) => State.m_currentTurn = new TurnRecord($"{RNG.Next(int.MaxValue):x8}-{RNG.UseCount}", move);
+    public TurnRecord BeginTurn(MoveRequest move) =>
+        State.m_currentTurn = new TurnRecord($"{RNG.Next(int.MaxValue):x8}-{RNG.UseCount}", move);
 
     /// <param name="forcedRoll">Counts only if the service holds a roll of that name for the player.</param>
     public DieRollOutcomeSet Roll(DieCollection dice, string? forcedRoll)
@@ -89,10 +90,12 @@ internal sealed class BoardVisit
         return card;
     }
 
-    public void Grant(IEnumerable<SKUAmount>? amounts, string source) => new GrantWork(Changes, source) { SourceTID = Game.BoardTID }.Grant(amounts);
+    public void Grant(IEnumerable<SKUAmount>? amounts, string source) =>
+        new GrantWork(Changes, source) { SourceTID = Game.BoardTID }.Grant(amounts);
 
     /// <summary>Tells the quests what the token did.</summary>
-    public void Count(TileMoveType moveType, TileInstance tile) => Changes.Events.PostEvent(new TileMovementData(moveType, tile.DescriptorTIDs));
+    public void Count(TileMoveType moveType, TileInstance tile) =>
+        Changes.Events.PostEvent(new TileMovementData(moveType, tile.DescriptorTIDs));
 
     /// <summary>What the tile under the token asked for is done.</summary>
     public void CountResolved()
@@ -112,10 +115,13 @@ internal sealed class BoardVisit
     public void Collect(BoardQuestGoalInstance quest) =>
         m_goals.CollectRewards(quest, Game.CreateBoardParticipant(), Changes, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
 
-    /// <summary>The last thing before the turn moves on: pays side quests, and puts tier changes and a full stash into the answer.</summary>
+    /// <summary>
+    /// The last thing before the turn moves on: pays side quests, and puts tier changes and a full stash into the answer.
+    /// </summary>
     public void Sum()
     {
-        foreach (var side in Board.Quests.OfType<BoardSideQuestGoalInstance>().Where(side => side.RewardsCollectable && side.ShouldCollect(Session)))
+        foreach (var side in Board.Quests.OfType<BoardSideQuestGoalInstance>()
+            .Where(side => side.RewardsCollectable && side.ShouldCollect(Session)))
         {
             Collect(side);
             side.OnComplete(Session);

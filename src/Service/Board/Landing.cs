@@ -46,13 +46,17 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
             visit.Hits.Hit(tile, TieredTileFunction.ActivationType.OnLand);
         }
 
-        var touched = move.PassedTiles.Select(step => step.m_tileIndex).Concat(move.TeleportTiles).Append(move.FinalTile).Select(board.FindTileByIndex);
+        var touched = move.PassedTiles.Select(step => step.m_tileIndex).Concat(move.TeleportTiles).Append(move.FinalTile)
+            .Select(board.FindTileByIndex);
         foreach (int destination in move.TeleportTiles)
         {
-            if (touched.LastOrDefault(tile => (tile?.GetActiveTileFunction() as TeleportTileFunction)?.m_destinationTileIndex == destination) is { } ferry)
+            if (touched.LastOrDefault(tile => LeadsTo(tile, destination)) is { } ferry)
                 visit.Count(TileMoveType.Teleport, ferry);
         }
     }
+
+    private static bool LeadsTo(TileInstance? tile, int destination) =>
+        tile?.GetActiveTileFunction() is TeleportTileFunction teleport && teleport.m_destinationTileIndex == destination;
 
     private bool IsTaken(TeleportTileFunction teleport) =>
         !move.DenyTeleportActivation && move.GetLastLandedOnTeleportDestination() == teleport.m_destinationTileIndex;

@@ -45,7 +45,8 @@ internal sealed class MerchantCalls(Call call)
         {
             var sku = Enumerable.Range(0, TRIES_FOR_A_NEW_WARE)
                 .Select(_ => Unbox(visit, ware.m_sku))
-                .FirstOrDefault(rolled => rolled is not null && (card.m_allowDuplicates || wares.All(other => other?.SKU?.ID != rolled.ID)));
+                .FirstOrDefault(rolled => rolled is not null
+                    && (card.m_allowDuplicates || wares.All(other => other?.SKU?.ID != rolled.ID)));
             wares.Add(sku is null ? null : Describe(visit, sku));
         }
 

@@ -38,7 +38,8 @@ internal sealed class MoveCheck(BoardInstance board, MoveInfo claimed) : IMoveCh
             null when claimEnds => None,
             null when board.FindTileByIndex(walked.FinalTile)!.HasActiveBlockade => InvalidMoveRequest_MovePreventedByBlockade,
             TileLocalDirection.None => InvalidMoveRequest_BrokenMoveInPlace,
-            TileLocalDirection.PushTile => claimEnds ? InvalidMoveRequest_MissingPushDestination : InvalidMoveRequest_IncorrectPushDestination,
+            TileLocalDirection.PushTile =>
+                claimEnds ? InvalidMoveRequest_MissingPushDestination : InvalidMoveRequest_IncorrectPushDestination,
             _ => claimEnds ? InvalidMoveRequest_MoveTooShort : InvalidMoveRequest_MovedToWrongTile,
         };
     }

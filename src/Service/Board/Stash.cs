@@ -15,12 +15,14 @@ internal static class Stash
     public static void OfferIfFull(BoardVisit visit)
     {
         var (session, mods) = (visit.Session, visit.Mods);
-        if (mods.ActualTotalStashXPChange <= 0 || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.m_maxStashXP)
+        if (mods.ActualTotalStashXPChange <= 0
+            || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.m_maxStashXP)
             return;
 
         var broken = mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
         mods.StashRewardOutcomes =
-            [.. visit.State.m_forgeSKUs.Select((sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];
+            [.. visit.State.m_forgeSKUs.Select(
+                (sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];
     }
 
     /// <summary>Halves one more outcome, up to the limit.</summary>

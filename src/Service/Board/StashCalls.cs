@@ -20,7 +20,8 @@ internal sealed class StashCalls(Call call)
         else
         {
             Refusal.Unless(asked.Purchase, FreeStashRollsExhausted);
-            var price = call.Session.BoardSettings.GetCostForStashRollCount(turn.StashRewardRollCount) ?? throw new Refusal(PaidStashRollsExhausted);
+            var price = call.Session.BoardSettings.GetCostForStashRollCount(turn.StashRewardRollCount)
+                ?? throw new Refusal(PaidStashRollsExhausted);
             Refusal.IfError(call.Changes.Charge([price], AccountingHelpers.ADDITIONAL_STASH_ROLL));
         }
 
@@ -50,5 +51,6 @@ internal sealed class StashCalls(Call call)
         return visit.Leave();
     }
 
-    private bool HasFreeRoll(TurnRecord turn) => turn.StashRewardTableValid && turn.StashRewardRollCount < call.Session.BoardSettings.m_freeStashRollCount;
+    private bool HasFreeRoll(TurnRecord turn) =>
+        turn.StashRewardTableValid && turn.StashRewardRollCount < call.Session.BoardSettings.m_freeStashRollCount;
 }

@@ -23,12 +23,14 @@ internal sealed class TierHits(BoardInstance board)
             return;
 
         m_hitCounts[tile] = count + 1;
-        (Changes ??= new()).AddTileChange(new HitCountTileChange { TileIndex = tile.TileIndex, HitCount = count + 1, Direction = direction });
+        (Changes ??= new())
+            .AddTileChange(new HitCountTileChange { TileIndex = tile.TileIndex, HitCount = count + 1, Direction = direction });
         if (tiered.GetTierForHitCount(count + 1) is not { } reached || reached == tiered.GetTierForHitCount(count))
             return;
 
         foreach (int stateTID in reached.m_statesToAdvance)
-            m_stateIndices[stateTID] = m_stateIndices.GetValueOrDefault(stateTID, board.SaveData.GetDynamicState(stateTID)?.m_index ?? 0) + 1;
+            m_stateIndices[stateTID] =
+                m_stateIndices.GetValueOrDefault(stateTID, board.SaveData.GetDynamicState(stateTID)?.m_index ?? 0) + 1;
         foreach (int tileIndex in reached.m_tilesToNotify)
             Hit(board.FindTileByIndex(tileIndex), TieredTileFunction.ActivationType.OnNotify);
     }

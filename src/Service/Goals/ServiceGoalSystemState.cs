@@ -26,7 +26,11 @@ internal sealed class ServiceGoalSystemState : MORVGoalSystemState
     /// <summary>Gives the goal a fresh record, whatever it had reached before.</summary>
     public void Begin(MORVGoalInstance goal)
     {
-        var register = new GoalModification_Register { GoalID = goal.ID, SaveData = new(goal.ID, goal.Type, goal.GetInitialProgress(this)) };
+        var register = new GoalModification_Register
+        {
+            GoalID = goal.ID,
+            SaveData = new(goal.ID, goal.Type, goal.GetInitialProgress(this)),
+        };
         register.ApplyModification(this);
         Record(register);
     }

@@ -29,7 +29,8 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     public override IReadOnlyDictionary<int, float>? GetEnemyStartingHealth(GameSession session) =>
         session.TowerSettings.IsTowerBoard(m_boardTID)
             ? Enumerable.Range(0, WaveData.MAX_POSITIONS)
-                .ToDictionary(position => position, position => session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1))
+                .ToDictionary(position => position,
+                    position => session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1))
             : null;
 
     public override void ProcessSuccessfulResponse(

@@ -40,7 +40,8 @@ public sealed class BoardGameInstance
         {
             int boss = GameSession.BoardSettings.m_towerBossTileDescriptorTID;
             var authored = CurrentBoardInstance.CurrentStoryStep?.GetTileTemplateByIndex(GameSession.Loader, SaveData.m_playerTileIndex);
-            return PlayerToken.CurrentTile is { } tile && (tile.ContainsDescriptor(boss) || authored?.m_descriptorTIDs.Contains(boss) == true);
+            return PlayerToken.CurrentTile is { } tile
+                && (tile.ContainsDescriptor(boss) || authored?.m_descriptorTIDs.Contains(boss) == true);
         }
     }
 
@@ -48,7 +49,8 @@ public sealed class BoardGameInstance
 
     /// <summary>A game that is shown. It has no tiles until its stage plays the first action, which lays them out.</summary>
     /// <returns>Null when the board, or the saved story step, isn't in the content.</returns>
-    public static BoardGameInstance? Create(BoardGameInitInfo initInfo, GameSession session, Func<BoardGameInstance, IBoardStage> createStage)
+    public static BoardGameInstance? Create(
+        BoardGameInitInfo initInfo, GameSession session, Func<BoardGameInstance, IBoardStage> createStage)
     {
         if (BoardInstance.Create(initInfo, session) is not { } board)
             return null;

@@ -156,7 +156,8 @@ public sealed partial class BoardInstance
 
     /// <summary>How many places hold this tile, by a random choice or by the story step.</summary>
     public int CountTiles(int tileTID) => Enumerable.Range(0, Template.m_tiles.Count).Count(index =>
-        (SaveData.GetTileSaveData<RandomizedTileSaveData>(index)?.m_tileTID ?? CurrentStoryStep?.m_tiles.ElementAtOrDefault(index)) == tileTID);
+        (SaveData.GetTileSaveData<RandomizedTileSaveData>(index)?.m_tileTID
+            ?? CurrentStoryStep?.m_tiles.ElementAtOrDefault(index)) == tileTID);
 
     /// <summary>Takes all tiles and decks off the table.</summary>
     public void Reset()

@@ -74,7 +74,9 @@ public sealed class BoardSettings : TemplateObject
         rollCount < m_freeStashRollCount || GetCostForStashRollCount(rollCount) is not null;
 
     public CurrencyAmount? GetCostForStashRollCountOrLast(int rollCount) =>
-        rollCount < m_freeStashRollCount ? null : GetCostForStashRollCount(rollCount) ?? m_additonalStashOutcomeTableRollCosts.LastOrDefault();
+        rollCount < m_freeStashRollCount
+            ? null
+            : GetCostForStashRollCount(rollCount) ?? m_additonalStashOutcomeTableRollCosts.LastOrDefault();
 
     /// <returns>0 after the last board, and for one outside the campaign.</returns>
     public int GetNextCampaignBoardTID(int boardTID) => m_campaignBoardTIDs.SkipWhile(other => other != boardTID).ElementAtOrDefault(1);

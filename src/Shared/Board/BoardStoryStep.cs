@@ -54,5 +54,6 @@ public sealed class BoardSetRewardsProvider : RewardsProvider
     public string m_rewardsSetName = "";
 
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) =>
-        participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance.CurrentStoryStep?.GetRewardsByName(m_rewardsSetName) ?? [];
+        participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance.CurrentStoryStep
+            ?.GetRewardsByName(m_rewardsSetName) ?? [];
 }

@@ -5,7 +5,8 @@ public sealed partial class CombatPhaseInitInfo
 {
     /// <summary>The battle that a card offers on this board, in the session's game mode.</summary>
     /// <param name="inventoryIDs">Null: the team that last fought in this mode.</param>
-    public static CombatPhaseInitInfo CreateBoardInitInfo(EncounterCardTemplate card, BoardGameInstance game, IReadOnlyList<string>? inventoryIDs = null)
+    public static CombatPhaseInitInfo CreateBoardInitInfo(
+        EncounterCardTemplate card, BoardGameInstance game, IReadOnlyList<string>? inventoryIDs = null)
     {
         var session = game.GameSession;
         var board = game.CurrentBoardInstance;
@@ -16,7 +17,9 @@ public sealed partial class CombatPhaseInitInfo
         var initInfo = new CombatPhaseInitInfo
         {
             Owner = mode?.CreateEncounterOwner(session) ?? new BoardEncounterOwner(board.SaveData),
-            WaveBackdropTID = board.Template.SelectRandomBackdrop(session.RNG) is not 0 and var backdrop ? backdrop : card.SelectRandomBackdrop(session),
+            WaveBackdropTID = board.Template.SelectRandomBackdrop(session.RNG) is not 0 and var backdrop
+                ? backdrop
+                : card.SelectRandomBackdrop(session),
             PlayerOverrideProgression = mode?.PlayerOverrideProgression,
             HealthPersistsAcrossCombats = mode?.HealthPersistsAcrossCombats == true,
             CSRCombat = card.HasOverrideSettings,

@@ -39,7 +39,8 @@ public sealed class GameBoardSaveData : CGSSaveData
         m_usedConsumables ??= [];
     }
 
-    public GameBoardStateSaveData? GetBoardState(int boardTID) => boardTID == 0 ? null : m_boardStates.Find(state => state.m_boardTID == boardTID);
+    public GameBoardStateSaveData? GetBoardState(int boardTID) =>
+        boardTID == 0 ? null : m_boardStates.Find(state => state.m_boardTID == boardTID);
 
     /// <summary>Takes the place of the board's state so far.</summary>
     public void AddBoardState(GameBoardStateSaveData state)

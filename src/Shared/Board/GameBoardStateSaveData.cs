@@ -57,7 +57,8 @@ public sealed partial class GameBoardStateSaveData
     public BoardGameInstance? CreateBoardGameInstance(GameSession session, bool isSimulated) =>
         BoardGameInstance.CreateLaidOut(new BoardGameInitInfo(this, fromCombat: false, isSimulated), session);
 
-    public IReadOnlyDictionary<int, DeckInitInfo> GetDeckInitInfo() => m_decks.ToDictionary(deck => deck.Key, deck => deck.Value.GetInitInfo());
+    public IReadOnlyDictionary<int, DeckInitInfo> GetDeckInitInfo() =>
+        m_decks.ToDictionary(deck => deck.Key, deck => deck.Value.GetInitInfo());
 
     public DeckSaveData GetOrAddDeck(int deckTID) => m_decks[deckTID] = m_decks.GetValueOrDefault(deckTID) ?? new DeckSaveData();
 
@@ -70,7 +71,8 @@ public sealed partial class GameBoardStateSaveData
             m_tileData.Add(tileData);
     }
 
-    public T? GetTileSaveData<T>(int tileIndex) where T : TileSaveData => m_tileData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
+    public T? GetTileSaveData<T>(int tileIndex) where T : TileSaveData =>
+        m_tileData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
 
     public int? GetTieredTileHitCount(int tileIndex) => GetTileSaveData<TieredTileSaveData>(tileIndex)?.m_hitCount;
 
@@ -95,7 +97,8 @@ public sealed partial class GameBoardStateSaveData
     public bool TileHasActiveBlockade(int tileIndex) =>
         GetTileEventBehaviorSaveDataByType<BlockadeTileEventBehaviorSaveData>(tileIndex) is { m_resolved: false };
 
-    public IReadOnlyList<(int StateTID, int Index)> GetDynamicStateInitInfo() => m_dynamicStates.ConvertAll(state => (state.m_tid, state.m_index));
+    public IReadOnlyList<(int StateTID, int Index)> GetDynamicStateInitInfo() =>
+        m_dynamicStates.ConvertAll(state => (state.m_tid, state.m_index));
 
     public DynamicStateSaveData? GetDynamicState(int stateTID) => m_dynamicStates.Find(state => state.m_tid == stateTID);
 
@@ -150,7 +153,8 @@ public sealed partial class GameBoardStateSaveData
         (m_forgeSKUs, m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([], [], []);
     }
 
-    public bool BlockadeRepeatsOnDefeat(GameSession session) => session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_blockadeRepeatsOnDefeat == true;
+    public bool BlockadeRepeatsOnDefeat(GameSession session) =>
+        session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_blockadeRepeatsOnDefeat == true;
 
     public bool ShouldSerializem_lastAcceptedStoryGoalIndex() => m_lastAcceptedStoryGoalIndex != -1;
     public bool ShouldSerializem_playerTileIndex() => m_playerTileIndex != 0;

@@ -23,7 +23,8 @@ public sealed partial class GameSession
     public bool IsBoardActive(int boardTID) => !HasCompletedBoard(boardTID) && GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex >= 0;
 
     public bool WasStoryEverStartedForBoard(int boardTID) =>
-        GetBoardState(boardTID) is not null && GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, 0, 0)) is not null;
+        GetBoardState(boardTID) is not null
+            && GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, 0, 0)) is not null;
 
     public bool WasStoryEverCompletedForBoard(int boardTID) => HasCompletedBoard(boardTID) || WasAdventurePreviouslyCompleted(boardTID);
 

@@ -4,5 +4,8 @@ namespace MORV.Shared;
 public static class GoalSettings
 {
     /// <summary>Saves hold these numbers.</summary>
-    public enum GoalType { BoardStory, Daily, Achievements, Weekly, Monthly, Lifetime, Playtime, Guiding, Journey, Guild, BoardSideQuest }
+    public enum GoalType
+    {
+        BoardStory, Daily, Achievements, Weekly, Monthly, Lifetime, Playtime, Guiding, Journey, Guild, BoardSideQuest,
+    }
 }

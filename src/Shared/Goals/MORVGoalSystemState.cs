@@ -7,5 +7,6 @@ public class MORVGoalSystemState(GameSession session, EventDispatcher? eventDisp
 {
     public void SaveNewGoalData(GoalSaveDataV2 record) => session.GoalSaveData.UpdateGoal(record);
 
-    protected override IGoalSaveData? GetSaveData(GoalInstance goal, bool trackChanges) => session.GoalSaveData.GetGoalSaveDataByID(goal.ID);
+    protected override IGoalSaveData? GetSaveData(GoalInstance goal, bool trackChanges) =>
+        session.GoalSaveData.GetGoalSaveDataByID(goal.ID);
 }

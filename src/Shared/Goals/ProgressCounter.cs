@@ -12,7 +12,8 @@ public abstract class ProgressCounter : PolymorphicObject
     /// <summary>An increment, not a total.</summary>
     public abstract int GetProgressForEvent(GoalInstance goal, EventData eventData);
 
-    public virtual float GetDisplayPercentage(GoalInstance goal) => goal.Target == 0 ? 0 : Math.Clamp((float)goal.Progress / goal.Target, 0, 1);
+    public virtual float GetDisplayPercentage(GoalInstance goal) =>
+        goal.Target == 0 ? 0 : Math.Clamp((float)goal.Progress / goal.Target, 0, 1);
 
     /// <summary>One move can count past the target; nobody wants to read "4 of 3".</summary>
     public virtual int GetDisplayProgress(GoalInstance goal) => Math.Max(0, Math.Min(goal.Progress, goal.Target));

@@ -18,7 +18,8 @@ public sealed class CampaignBalance : IBenchmark
             List<int> levels = [];
             foreach (var (index, step) in board.m_boardStorySteps.Index())
             {
-                var game = new GameBoardStateSaveData { m_boardTID = board.TID, m_storyStepIndex = index }.CreateBoardGameInstance(session, isSimulated: true)!;
+                var state = new GameBoardStateSaveData { m_boardTID = board.TID, m_storyStepIndex = index };
+                var game = state.CreateBoardGameInstance(session, isSimulated: true)!;
                 levels.Add(game.CurrentBoardInstance.Decks
                     .SelectMany(deck => deck.Template.m_cards)
                     .Select(entry => session.Loader.LoadAsset<EncounterCardTemplate>(entry.m_cardTID))
@@ -40,11 +41,13 @@ public sealed class CampaignBalance : IBenchmark
 
         // Wardens stand in front.
         int warden = TestContent.Id("descriptors/classes/warrior");
-        var ids = team.OrderByDescending(hero => hero.GetTemplate(session.Loader)!.m_descriptorTIDs.Contains(warden)).Select(hero => hero.m_inventoryID).ToList();
+        var ids = team.OrderByDescending(hero => hero.GetTemplate(session.Loader)!.m_descriptorTIDs.Contains(warden))
+            .Select(hero => hero.m_inventoryID).ToList();
         return Enumerable.Range(1, TRIES).Count(seed =>
         {
             session.UpdateTeams(new TeamsModifications { Seed = seed });
-            return CombatSimulator.StartSimulation(CombatPhaseInitInfo.CreateBoardInitInfo(card, game, ids), null, session).Result.IsVictory();
+            var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, game, ids);
+            return CombatSimulator.StartSimulation(setUp, null, session).Result.IsVictory();
         }) * 3 >= TRIES * 2;
     }
 }

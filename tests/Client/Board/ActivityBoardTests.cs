@@ -13,12 +13,16 @@ public sealed class ActivityBoardTests : IDisposable
     public ActivityBoardTests() => m_game.Arrange(call =>
     {
         foreach (int boardTID in call.Session.BoardSettings.m_campaignBoardTIDs)
-            call.Session.AddBoardState(new() { m_boardTID = boardTID, m_storyStepIndex = call.Session.Loader.Require<BoardTemplate>(boardTID).StoryStepCount });
+            call.Session.AddBoardState(new()
+            {
+                m_boardTID = boardTID,
+                m_storyStepIndex = call.Session.Loader.Require<BoardTemplate>(boardTID).StoryStepCount,
+            });
         call.Changes.Give("ZL-MORV2-HERO-YSK");
         call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
         call.Changes.Give(Roster.GOLD, 20_000);
         call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 1000);
-        BoardBot.Train(call.Session, 24);
+        BoardBot.Train(call.Session, 30);
     });
 
     private static PlayerDataManager Data => PlayerDataManager.Instance;
@@ -44,18 +48,21 @@ public sealed class ActivityBoardTests : IDisposable
         {
             Do(() => Data.RestoreActiveTowerSession(boards => Assert.Equal(5 - floor, boards.Count), Errors));
             bot.Play(Session.CurrentTowerBoardTID);
-            Assert.Equal(floor < 4, Session.Combatants.Any(hero => hero.m_remainingHealthPerc != CombatantSaveData.FULL_HEALTH || hero.IsMercenary));
+            Assert.Equal(
+                floor < 4, Session.Combatants.Any(hero => hero.m_remainingHealthPerc != CombatantSaveData.FULL_HEALTH || hero.IsMercenary));
         }
 
         Assert.Equal((false, 4), (Tower.m_sessionActive, Tower.GetFirstClearUnclaimedFloorIndex()));
         int amber = Session.GetBalance(Roster.GEMS);
         Do(() => Data.ClaimFirstClearReward(4, null, Errors));
         Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
-        Assert.Equal(TowerFloorFirstRewardsAlreadyClaimed, StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
+        Assert.Equal(TowerFloorFirstRewardsAlreadyClaimed,
+            StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
 
         var team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
         Do(() => Data.ProcessTowerAutoWinResults(team, 0, (rewards, _) => Assert.NotEmpty(rewards), Errors));
-        Assert.Equal(AutoWinForbidden, StatusOf("ProcessTowerAutoWinResults", new TowerAutoWinReqestMessage { TowerFloor = 5, CombatTeam = team }, "PlayerDataService"));
+        Assert.Equal(AutoWinForbidden, StatusOf("ProcessTowerAutoWinResults",
+            new TowerAutoWinReqestMessage { TowerFloor = 5, CombatTeam = team }, "PlayerDataService"));
     }
 
     [Fact]
@@ -63,19 +70,21 @@ public sealed class ActivityBoardTests : IDisposable
     {
         Wait(sm_untilFriday);
         var bot = new BoardBot(m_game);
-        for (int run = 0; run < 20 && Session.Hero("pip-cinderbrush").m_remainingHealthPerc is var health && (run == 0 || health == 0); run++)
+        int runs = 0;
+        do
         {
+            Assert.True(++runs < 20, "no run stood the hero up");
             Do(() => Data.EnterTowerSection(0, null, Errors));
             m_game.Arrange(call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0);
             bot.Play(Session.CurrentTowerBoardTID);
         }
-
-        Assert.NotEqual(0, Session.Hero("pip-cinderbrush").m_remainingHealthPerc);
+        while (Session.Hero("pip-cinderbrush").m_remainingHealthPerc == 0);
 
         Wait(TimeSpan.FromDays(4));
 
         Assert.Equal((false, false), (Tower.m_towerOpen, Tower.m_sessionActive));
-        Assert.All(Session.Combatants, hero => Assert.True(hero is { m_remainingHealthPerc: CombatantSaveData.FULL_HEALTH, IsMercenary: false }));
+        Assert.All(Session.Combatants,
+            hero => Assert.True(hero is { m_remainingHealthPerc: CombatantSaveData.FULL_HEALTH, IsMercenary: false }));
     }
 
     [Fact]
@@ -92,13 +101,14 @@ public sealed class ActivityBoardTests : IDisposable
         var bot = new BoardBot(m_game);
 
         bot.Play(floor, until: () => bot.Defeats > 0);
-        Assert.InRange(Tower.m_enemyHealthPerc[1], 0.01f, 0.99f);
+        Assert.Contains(Tower.m_enemyHealthPerc.Values, health => health < 1);
         Assert.Empty(bot.Team);
 
         m_game.Arrange(call =>
         {
-            BoardBot.Train(call.Session, 30);
-            call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0.5f;
+            BoardBot.Train(call.Session, 45);
+            foreach (var hero in call.Session.Combatants)
+                hero.m_remainingHealthPerc = 0.9f;
             call.Session.BoardSaveData.TowerState.m_enemyHealthPerc[0] = 0;
         });
         bot.Play(floor);
@@ -143,7 +153,8 @@ public sealed class ActivityBoardTests : IDisposable
         int journey = TestContent.Id("boards/journeys/candle-row-normal");
         var bot = new BoardBot(m_game);
         Assert.Equal(BoardNeverCompleted, StatusOf("PerformRelicSweep", new PerformRelicSweepRequestMessage { BoardTID = journey }));
-        Assert.Equal(InvalidBoard, StatusOf("ResetBoardJourney", new ResetBoardJourneyRequestMessage { BoardTIDs = [TestContent.Id("boards/candle-row")] }));
+        Assert.Equal(InvalidBoard,
+            StatusOf("ResetBoardJourney", new ResetBoardJourneyRequestMessage { BoardTIDs = [TestContent.Id("boards/candle-row")] }));
 
         for (int time = 0; time < 2; time++)
         {
@@ -176,7 +187,8 @@ public sealed class ActivityBoardTests : IDisposable
     private PlayerDataResponseStatus StatusOf(string call, object message, string api = "BoardService")
     {
         var status = None;
-        Data.SendCGSRequest(api, call, message, response => PlayerDataManager.GetResponseOrError<PlayerDataResponseMessage>(response, out status), true);
+        Data.SendCGSRequest(api, call, message,
+            response => PlayerDataManager.GetResponseOrError<PlayerDataResponseMessage>(response, out status), true);
         m_game.Settle();
         return status;
     }

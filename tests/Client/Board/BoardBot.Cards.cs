@@ -28,7 +28,8 @@ public sealed partial class BoardBot
             case PresentCasinoAction wager when Session.CanSpendAmount(wager.Card.m_ante) && Chance(0.7):
                 Ask(done => Data.ResolveCasinoCard(Board, answer =>
                 {
-                    Session.UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel: false, updateExchange: true, nameof(Data.ResolveCasinoCard));
+                    Session.UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel: false, updateExchange: true,
+                        nameof(Data.ResolveCasinoCard));
                     done();
                 }, Errors));
                 break;

@@ -28,7 +28,7 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 
     public int DropMoves() => 0;
 
-    public TileCardinalDirection ChooseExit(TileInstance turnstile) => Any(turnstile.GetTurnstileChoices());
+    public TileCardinalDirection ChooseExit(TileInstance turnstile) => Any([.. turnstile.GetTurnstileChoices()]);
 
     public bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
 
@@ -87,7 +87,8 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
     private void BeginTurn()
     {
         m_declinedResurrection = false;
-        int cardTID = Session.CardMappings.Keys.FirstOrDefault(cardTID => Session.Loader.Require<InventoryCardTemplate>(cardTID).CanBeUsed(Game));
+        int cardTID = Session.CardMappings.Keys.FirstOrDefault(
+            cardTID => Session.Loader.Require<InventoryCardTemplate>(cardTID).CanBeUsed(Game));
         if (cardTID != 0)
         {
             Ask(done => Data.UseInventoryCard(Game, cardTID, done, Errors));
@@ -155,7 +156,7 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 
     private bool Chance(double share) => m_whim.NextDouble() < share;
 
-    private T Any<T>(IEnumerable<T> options) => options.ToList() is var all ? all[m_whim.Next(all.Count)] : default!;
+    private T Any<T>(IReadOnlyList<T> options) => options[m_whim.Next(options.Count)];
 
     private sealed class Crash : Exception;
 }

@@ -5,6 +5,28 @@ namespace MORV.Tests;
 public sealed class CampaignTests(ITestOutputHelper output)
 {
     [Fact]
+    public void A_move_that_is_answered_after_the_board_was_left_keeps_its_gains_and_has_the_board_fetched_again()
+    {
+        using var game = new GameRig();
+        var (data, session, errors) = (PlayerDataManager.Instance, game.Session, new FailingErrorHandler());
+        data.LoadNewBoard(session.CurrentCampaignBoard, _ => { }, errors);
+        game.Arrange(call => call.Session.GetBoardState(session.CurrentCampaignBoard)!.m_currentTurn = CSRMoveRequest.CreateTurnRecord(2));
+        var board = session.GetBoardState(session.CurrentCampaignBoard)!.CreateBoardGameInstance(session, isSimulated: false)!;
+        int gold = session.GetBalance(Roster.GOLD);
+
+        InstantMove.Play(board, new BoardMoveAction(2, RollType.CSR), new FixedChoices());
+        data.FinalizePlayerMovement(board, _ => Assert.Fail("nobody is waiting any more"), errors);
+        board.ResetGameBoard();
+        game.Settle();
+
+        Assert.Equal(gold + 60, session.GetBalance(Roster.GOLD));
+        Assert.True(data.BoardNeedsResync(board.BoardTID));
+        data.LoadNewBoard(board.BoardTID, _ => { }, errors);
+        game.AssertInStep();
+        Assert.False(data.BoardNeedsResync(board.BoardTID));
+    }
+
+    [Fact]
     public void A_bot_plays_all_ten_boards_in_step_with_the_service_however_often_it_is_killed()
     {
         using var game = new GameRig();

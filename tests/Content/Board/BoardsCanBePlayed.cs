@@ -1,12 +1,15 @@
 namespace MORV.Tests;
 
-/// <summary>In every story step of every board the token can get everywhere and back, each quest can be done, and no deck runs dry.</summary>
+/// <summary>
+/// In every story step of every board the token can get everywhere and back, each quest can be done, and no deck runs dry.
+/// </summary>
 public sealed class BoardsCanBePlayed : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
         var session = new GameSession(new AssetLoader(content), TimeProvider.System);
-        foreach (var board in content.All<BoardTemplate>().Where(board => !session.BoardSettings.m_boardValidatorIgnoreList.Contains(board.TID)))
+        foreach (var board in content.All<BoardTemplate>()
+            .Where(board => !session.BoardSettings.m_boardValidatorIgnoreList.Contains(board.TID)))
         {
             for (int step = 0; step < board.StoryStepCount; step++)
             {

@@ -37,7 +37,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
             else if (reached.All(other => WaysOut(other).Any()) && !Reach(tile).Contains(start))
                 yield return $"no road leads back from tile {tile.TileIndex}";
 
-            if (Step.m_questList.Any(quest => template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.m_tiles.ElementAtOrDefault(tile.TileIndex) == 0))
+            if (Step.m_questList.Any(
+                quest => template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.m_tiles.ElementAtOrDefault(tile.TileIndex) == 0))
                 yield return $"the token may stand on tile {tile.TileIndex}, which the next step lacks";
         }
     }
@@ -69,11 +70,13 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         if (Step.QuestCount == 0)
             yield return "without a quest the story never gets past this step";
 
-        foreach (var quest in Step.m_questList.Where(quest => !m_board.Tiles.Any(tile => Forms(tile).All(forms => Counts(quest, tile, forms)))))
+        foreach (var quest in Step.m_questList.Where(
+            quest => !m_board.Tiles.Any(tile => Forms(tile).All(forms => Counts(quest, tile, forms)))))
             yield return $"no tile is sure to count for the quest {quest.m_title?.Text}";
 
         var provider = Step.m_sideQuestProvider;
-        foreach (var quest in Enumerable.Range(0, provider?.GetSideQuestIDCount(session) ?? 0).Select(id => provider!.GetSideQuestByID(session, id)!))
+        foreach (var quest in Enumerable.Range(0, provider?.GetSideQuestIDCount(session) ?? 0)
+            .Select(id => provider!.GetSideQuestByID(session, id)!))
         {
             if (!m_board.Tiles.Any(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))))
                 yield return $"no tile can count for the side quest {quest.m_title?.Text}";
@@ -83,7 +86,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
     private bool Counts(BoardQuest quest, TileInstance tile, IEnumerable<TileTemplate> tiers)
     {
         bool isWalkedOnto = m_board.Tiles.Any(other => BoardInstance.ExpandNeighbors(other).Contains(tile));
-        return isWalkedOnto && quest.m_progressCounter is { } counter && tiers.Any(form => counter.TileTypeMatches(form.m_descriptorTIDs) && counter.m_moveType switch
+        return isWalkedOnto && quest.m_progressCounter is { } counter
+            && tiers.Any(form => counter.TileTypeMatches(form.m_descriptorTIDs) && counter.m_moveType switch
         {
             TileMoveType.Teleport => form.m_function is TeleportTileFunction,
             TileMoveType.Fail => AsksSomething(form),
@@ -92,7 +96,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         });
     }
 
-    private bool AsksSomething(TileTemplate form) => form.m_function is DeckTileFunction draw && Cards(draw).All(card => !card.IsDisplayOnly);
+    private bool AsksSomething(TileTemplate form) =>
+        form.m_function is DeckTileFunction draw && Cards(draw).All(card => !card.IsDisplayOnly);
 
     private IEnumerable<CardTemplate> Cards(DeckTileFunction draw) =>
         session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards
@@ -116,7 +121,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 
     private IEnumerable<TileInstance> WaysOut(TileInstance tile) =>
         BoardInstance.ExpandNeighbors(tile)
-            .Append(tile.GetActiveTileFunction() is TeleportTileFunction teleport ? m_board.FindTileByIndex(teleport.m_destinationTileIndex) : null)
+            .Append(tile.GetActiveTileFunction() is TeleportTileFunction teleport ? m_board.FindTileByIndex(
+                teleport.m_destinationTileIndex) : null)
             .Append(tile.GetActiveTileFunction() is PushTileFunction ? tile.GetLinkedTile(TileLocalDirection.PushTile) : null)
             .OfType<TileInstance>();
 

@@ -25,7 +25,8 @@ public sealed class TestBoard
     {
         foreach (var (x, name) in tiles.Split(' ').Index())
         {
-            Template.m_tiles.Add(new() { m_tileCoord = new(x, 0), m_connectionPolicies = [name == "-" ? 0 : TestContent.Id("tiles/roads/east-west")] });
+            Template.m_tiles.Add(
+                new() { m_tileCoord = new(x, 0), m_connectionPolicies = [name == "-" ? 0 : TestContent.Id("tiles/roads/east-west")] });
             Step.m_tiles.Add(name.Split(':') switch
             {
                 ["-"] => 0,

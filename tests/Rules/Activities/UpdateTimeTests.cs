@@ -3,7 +3,8 @@ namespace MORV.Tests;
 public sealed class UpdateTimeTests
 {
     // Open for the first 100 seconds of every 1000.
-    private static readonly TowerSettings sm_tower = new() { m_schedule = new() { m_startDate = 1000, m_startInterval = 1000, m_duration = 100 } };
+    private static readonly TowerSettings sm_tower =
+        new() { m_schedule = new() { m_startDate = 1000, m_startInterval = 1000, m_duration = 100 } };
 
     [Theory]
     [InlineData(false, 1990.5, true)]
@@ -13,7 +14,8 @@ public sealed class UpdateTimeTests
     [InlineData(true, 1100, true)]
     [InlineData(true, 2050, true)] // open again, but anew
     public void The_tower_is_asked_about_when_it_opens_or_closes(bool open, double now, bool due) =>
-        Assert.Equal(due, new TowerStateSaveData { m_towerOpen = open, m_lastTowerModeReset = 1010 }.IsUpdateDue(sm_tower, DateTime.UnixEpoch.AddSeconds(now)));
+        Assert.Equal(due, new TowerStateSaveData { m_towerOpen = open, m_lastTowerModeReset = 1010 }.IsUpdateDue(sm_tower,
+            DateTime.UnixEpoch.AddSeconds(now)));
 
     [Theory]
     [InlineData(29.9, true)]
@@ -21,5 +23,6 @@ public sealed class UpdateTimeTests
     [InlineData(-25, true)]
     [InlineData(-5000, true)]
     public void The_bounties_are_asked_about_when_new_ones_are_due(double secondsAway, bool due) =>
-        Assert.Equal(due, new BountyBoardSaveData { m_nextRefreshTime = 9000 }.IsRefreshDue(DateTime.UnixEpoch.AddSeconds(9000 - secondsAway)));
+        Assert.Equal(due,
+            new BountyBoardSaveData { m_nextRefreshTime = 9000 }.IsRefreshDue(DateTime.UnixEpoch.AddSeconds(9000 - secondsAway)));
 }

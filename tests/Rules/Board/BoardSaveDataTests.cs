@@ -97,7 +97,9 @@ public sealed class BoardSaveDataTests
     [InlineData("1234", 0, -1, false, false)]
     public void Goal_ids_are_read_back(string id, int board, int step, bool story, bool side)
     {
-        Assert.Equal((board, step), (BoardQuestGoalInstance.GetBoardTIDFromGoalID(id), BoardQuestGoalInstance.GetStoryStepIndexFromGoalID(id)));
-        Assert.Equal((story, side), (BoardQuestGoalInstance.DoesIDMatchStoryQuestFormat(id), BoardQuestGoalInstance.DoesIDMatchSideQuestFormat(id)));
+        Assert.Equal((board, step),
+            (BoardQuestGoalInstance.GetBoardTIDFromGoalID(id), BoardQuestGoalInstance.GetStoryStepIndexFromGoalID(id)));
+        Assert.Equal((story, side),
+            (BoardQuestGoalInstance.DoesIDMatchStoryQuestFormat(id), BoardQuestGoalInstance.DoesIDMatchSideQuestFormat(id)));
     }
 }

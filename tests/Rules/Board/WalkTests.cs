@@ -31,9 +31,11 @@ public sealed class WalkTests
     [InlineData("path ferry:0 path", 0, 1, false, "1", "1", "")]
     [InlineData("path ferry:0", 0, 5, false, "1", "1", "0")] // at the end of the road it isn't a choice
     [InlineData("path ferry:9", 0, 1, true, "1", "1", "")]
-    public void A_move_records_what_the_token_did(string row, int from, int moves, bool teleports, string passed, string landed, string crossed)
+    public void A_move_records_what_the_token_did(
+        string row, int from, int moves, bool teleports, string passed, string landed, string crossed)
     {
-        var move = InstantMove.Play(new TestBoard().Row(row).Play(from), new BoardMoveAction(moves, RollType.DieRoll), new FixedChoices(Teleports: teleports));
+        var move = InstantMove.Play(new TestBoard().Row(row).Play(from), new BoardMoveAction(moves, RollType.DieRoll),
+            new FixedChoices(Teleports: teleports));
 
         Assert.Equal(passed, string.Join(' ', move.PassedTiles.Select(step => step.m_tileIndex)));
         Assert.Equal(landed, string.Join(' ', move.LandedOnTiles));
@@ -47,7 +49,8 @@ public sealed class WalkTests
     [InlineData("standing-water", 8, -1, TileCardinalDirection.North, 7)] // backwards by the main road
     [InlineData("the-stopped-clock", 3, 1, TileCardinalDirection.North, 7)] // pushed sideways, past a corner
     public void Forks_junctions_and_slides_lead_where_they_should(string board, int from, int moves, TileCardinalDirection exit, int end) =>
-        Assert.Equal(end, InstantMove.Play(TestBoard.Real(board, tile: from), new BoardMoveAction(moves, RollType.DieRoll), new FixedChoices(exit)).FinalTile);
+        Assert.Equal(end, InstantMove.Play(TestBoard.Real(board, tile: from), new BoardMoveAction(moves, RollType.DieRoll),
+            new FixedChoices(exit)).FinalTile);
 
     [Fact]
     public void An_open_gate_lets_the_token_through()
@@ -72,7 +75,9 @@ public sealed class WalkTests
         var game = new TestBoard().Row(row).Play();
 
         var found = game.CurrentBoardInstance.FindPathToTileType(
-            TestBoard.Kind(kind), game.PlayerToken.CurrentTile!, preferred is null ? 0 : TestBoard.Kind(preferred), followMatchingTeleporters: true);
+            TestBoard.Kind(kind), game.PlayerToken.CurrentTile!, preferred is null
+                ? 0
+                : TestBoard.Kind(preferred), followMatchingTeleporters: true);
 
         Assert.Equal(path, found is null ? null : string.Join(' ', found.Select(step => (step.Action == 0 ? "" : ">") + step.TileIndex)));
     }

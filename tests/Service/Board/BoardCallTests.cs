@@ -14,7 +14,8 @@ public sealed class BoardCallTests : IDisposable
 
     public BoardCallTests() => m_player = m_rig.NewPlayer();
 
-    private GameBoardStateSaveData State => m_rig.Look(m_player.ContactID, session => SerializerBridge.Copy(session.GetBoardState(m_board)!));
+    private GameBoardStateSaveData State =>
+        m_rig.Look(m_player.ContactID, session => SerializerBridge.Copy(session.GetBoardState(m_board)!));
 
     public void Dispose() => m_rig.Dispose();
 
@@ -62,7 +63,8 @@ public sealed class BoardCallTests : IDisposable
     [InlineData("low-tide", 9, 3, "10", "10", "28", InvalidMoveRequest_TeleportToWrongTile)]
     [InlineData("the-toy-cupboard", 27, 1, "28", "28", "", InvalidMoveRequest_TooFewTeleports)]
     [InlineData("the-stopped-clock", 3, 1, "4", "4", "", InvalidMoveRequest_MissingPushDestination)]
-    public void A_move_is_walked_again(string board, int from, int thrown, string passed, string landed, string crossed, PlayerDataResponseStatus status)
+    public void A_move_is_walked_again(
+        string board, int from, int thrown, string passed, string landed, string crossed, PlayerDataResponseStatus status)
     {
         static List<int> Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         Stand(board, 0, from);
@@ -106,9 +108,11 @@ public sealed class BoardCallTests : IDisposable
     public void A_ware_is_sold_once_and_the_others_keep_their_places()
     {
         LandOn("the-post-road", 0, 10);
-        PlayerDataResponseStatus Buy(int index) => Ask("PurchaseMerchantWare", new PurchaseMerchantWareRequestMessage { WareIndex = index }).Status;
+        PlayerDataResponseStatus Buy(int index) =>
+            Ask("PurchaseMerchantWare", new PurchaseMerchantWareRequestMessage { WareIndex = index }).Status;
 
-        Assert.Equal([CantAfford, None, MerchantWareAlreadyPurchased, InvalidMerchantWareIndex], new[] { 0, 1, 1, 3 }.Select(Buy).ToArray());
+        Assert.Equal([CantAfford, None, MerchantWareAlreadyPurchased, InvalidMerchantWareIndex],
+            new[] { 0, 1, 1, 3 }.Select(Buy).ToArray());
         Assert.Equal([true, false, true], State.m_currentTurn!.GetState<PlayCardState>()!.PreRolledItems!.Select(ware => ware is not null));
         Assert.Single(m_player.Session.CardMappings);
     }
@@ -122,7 +126,8 @@ public sealed class BoardCallTests : IDisposable
         LandOn("low-tide", 0, 8);
 
         var answer = (OutcomeTableRollResponseMessage)Ask("ResolveSkillCheckCard",
-            new ResolveSkillCheckCardRequestMessage { CombatantSelected = m_player.Session.Hero(hero).m_inventoryID, ForcedDieRoll = Force(thrown) });
+            new ResolveSkillCheckCardRequestMessage { CombatantSelected = m_player.Session.Hero(hero).m_inventoryID,
+                ForcedDieRoll = Force(thrown) });
 
         Assert.Equal(outcome, answer.OutcomeIndex);
         Assert.Equal(TestContent.Id(outcome == 1 ? "augments/bold" : "augments/thin"), State.m_encounterModifier!.AugmentTID);
@@ -139,7 +144,8 @@ public sealed class BoardCallTests : IDisposable
             call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 70 - call.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
         });
         int gold = m_player.Session.GetBalance(GOLD);
-        PlayerDataResponseStatus Roll(bool pays) => Ask("QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { Purchase = pays }).Status;
+        PlayerDataResponseStatus Roll(bool pays) =>
+            Ask("QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { Purchase = pays }).Status;
 
         Assert.Equal(TurnNotComplete, Ask("StashRewardRollsComplete", new StashRewardRollsCompleteRequestMessage()).Status);
         Assert.Equal([OutOfTurnStashRollPurchase, None, FreeStashRollsExhausted, None, None, None, PaidStashRollsExhausted],
@@ -155,17 +161,20 @@ public sealed class BoardCallTests : IDisposable
     {
         LandOn("candle-row", 0, 3);
         string maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID, locked = m_player.Session.Hero("thirteen").m_inventoryID;
-        PlayerDataResponseStatus Enter(params List<string> team) => Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = team }).Status;
+        PlayerDataResponseStatus Enter(params List<string> team) =>
+            Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = team }).Status;
         int seed = m_player.Session.GetCombatSeed();
 
-        Assert.Equal([EmptyTeam, InvalidTeam, InvalidTeam, InvalidTeam, None], [Enter(), Enter(maud, maud), Enter(locked), Enter("nobody"), Enter(maud)]);
+        Assert.Equal([EmptyTeam, InvalidTeam, InvalidTeam, InvalidTeam, None],
+            [Enter(), Enter(maud, maud), Enter(locked), Enter("nobody"), Enter(maud)]);
         Assert.NotEqual(seed, m_player.Session.GetCombatSeed());
     }
 
     [Fact]
     public void A_quest_is_concluded_when_it_is_done_and_counts_only_its_own_board()
     {
-        PlayerDataResponseStatus Conclude(int step) => Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step }).Status;
+        PlayerDataResponseStatus Conclude(int step) =>
+            Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step }).Status;
         LandOn("candle-row", 3, 2);
         LandOn("low-tide", 1, 2);
         m_board = TestContent.Id("boards/candle-row");
@@ -185,7 +194,8 @@ public sealed class BoardCallTests : IDisposable
         PlayerDataResponseStatus Play() => Ask("UseInventoryCard", new UseInventoryCardRequestMessage { CardTID = card }).Status;
 
         Assert.Equal(NoInventoryCard, Play());
-        Assert.Equal(None, m_player.Ask<PlayerDataResponseMessage>("PlayerDataService", "BuyCard", new BuyCardRequestMessage { CardTID = card }).Status);
+        Assert.Equal(None,
+            m_player.Ask<PlayerDataResponseMessage>("PlayerDataService", "BuyCard", new BuyCardRequestMessage { CardTID = card }).Status);
         Assert.Equal(None, Play());
         Assert.Equal(0, m_player.Session.GetCardCount(card));
     }
@@ -224,7 +234,8 @@ public sealed class BoardCallTests : IDisposable
         Assert.Equal(None, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { MoveInfo = move }).Status);
     }
 
-    private void Throw(int pips) => Assert.Equal(None, Ask("RollMovementDice", new RollMovementDiceRequestMessage { ForcedDieRoll = Force(pips) }).Status);
+    private void Throw(int pips) =>
+        Assert.Equal(None, Ask("RollMovementDice", new RollMovementDiceRequestMessage { ForcedDieRoll = Force(pips) }).Status);
 
     private string Force(int pips)
     {

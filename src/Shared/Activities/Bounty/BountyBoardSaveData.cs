@@ -55,7 +55,8 @@ public sealed class BountyBoardSaveData
 
         /// <summary>The first reward that isn't experience, and the first that is.</summary>
         public (SKUAmount? Main, SKUAmount? XP) GetRewards() =>
-            (m_rewards.Find(reward => reward.ID != AccountingHelpers.PLAYER_XP_SKU), m_rewards.Find(reward => reward.ID == AccountingHelpers.PLAYER_XP_SKU));
+            (m_rewards.Find(reward => reward.ID != AccountingHelpers.PLAYER_XP_SKU),
+                m_rewards.Find(reward => reward.ID == AccountingHelpers.PLAYER_XP_SKU));
 
         public bool ShouldSerializem_sideQuestIndex() => m_sideQuestIndex >= 0;
         public bool ShouldSerializem_sideQuestRewards() => m_sideQuestRewards.Count > 0;

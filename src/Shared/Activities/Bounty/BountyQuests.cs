@@ -56,7 +56,8 @@ public sealed class BountyBoardProgressionState : ProgressionDataProvider
         if (participant?.Session is not { } session
             || participant.LoadAsset<BaseEnemyDifficultyList>(session.BountyBoardSettings.m_enemyDifficultyListTID) is not { } list)
             return null;
-        return Enumerable.Range(0, session.UserSaveData.PlayerProgression.Level + 1).Select(list.GetProgression).LastOrDefault(state => state is not null);
+        return Enumerable.Range(0, session.UserSaveData.PlayerProgression.Level + 1).Select(list.GetProgression)
+            .LastOrDefault(state => state is not null);
     }
 }
 
@@ -64,5 +65,7 @@ internal static class BountyParticipantExtensions
 {
     /// <summary>The bounty of the board that the rule runs on.</summary>
     public static BountyBoardSaveData.BountySaveData? GetBounty(this EventParticipant participant) =>
-        participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance is { } board ? board.GameSession.GetBounty(board.BoardTemplateTID) : null;
+        participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance is { } board
+            ? board.GameSession.GetBounty(board.BoardTemplateTID)
+            : null;
 }

@@ -13,7 +13,8 @@ public sealed class AdventureMapSettings : TemplateObject
     public bool IsJourneyBoard(int boardTID) => GetMapModeForBoardTID(boardTID) != MapMode.Campaign;
 
     public bool IsMapBoard(GameSession session, int boardTID) =>
-        session.BoardSettings.IsCampaignBoard(boardTID) || (IsJourneyBoard(boardTID) && session.BoardSettings.ShouldOpenAdventureMap(boardTID));
+        session.BoardSettings.IsCampaignBoard(boardTID)
+            || (IsJourneyBoard(boardTID) && session.BoardSettings.ShouldOpenAdventureMap(boardTID));
 
     public bool IsBoardUnlocked(GameSession session, int boardTID) =>
         m_mapNodes.SelectMany(node => node.m_levels).FirstOrDefault(level => level.m_boardTID == boardTID)?.IsUnlocked(session) == true;

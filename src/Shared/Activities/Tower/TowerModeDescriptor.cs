@@ -41,5 +41,6 @@ public sealed class ReqTowerModeIsOpen : Requirement
 
 public sealed class FarthestTowerFloorReachedRequirement : ReqNumericT<int>
 {
-    protected override int? GetNumericArgument(EventParticipant participant) => participant.Session?.BoardSaveData.m_farthestTowerFloorUnlocked;
+    protected override int? GetNumericArgument(EventParticipant participant) =>
+        participant.Session?.BoardSaveData.m_farthestTowerFloorUnlocked;
 }

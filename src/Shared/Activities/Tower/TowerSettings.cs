@@ -36,7 +36,8 @@ public sealed class TowerSettings : TemplateObject
 
     public bool IsTowerBoard(int boardTID) => m_boardTemplates.Contains(boardTID) || m_topFloorBoardTemplates.Contains(boardTID);
 
-    public bool IsTowerUnlocked(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new EventParticipant(session));
+    public bool IsTowerUnlocked(GameSession session) =>
+        RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new EventParticipant(session));
 
     public bool IsReachable(GameSession session) => IsTowerUnlocked(session) && session.BoardSaveData.TowerState.m_towerOpen;
 

@@ -18,10 +18,12 @@ public sealed class AdvancePlayerToTileTypeBoardResult : BoardResult
     public override void GetDisplayInfo(BoardGameInstance game, ICollection<DisplayInfo> outList)
     {
         if (FindPath(game) is { Count: > 2 } path)
-            outList.Add(new TileHighlightDisplayInfo(UpToBlockade(path.Skip(1).Select(step => game.CurrentBoardInstance.FindTileByIndex(step.TileIndex)))));
+            outList.Add(new TileHighlightDisplayInfo(
+                UpToBlockade(path.Skip(1).Select(step => game.CurrentBoardInstance.FindTileByIndex(step.TileIndex)))));
     }
 
-    public override BoardAction? CreateBoardAction(BoardGameInstance game) => FindPath(game) is { } path ? new FollowPathAction(path) : null;
+    public override BoardAction? CreateBoardAction(BoardGameInstance game) =>
+        FindPath(game) is { } path ? new FollowPathAction(path) : null;
 
     // No card takes the token off a gate that is still shut.
     private IReadOnlyList<BoardInstance.PathStep>? FindPath(BoardGameInstance game) =>

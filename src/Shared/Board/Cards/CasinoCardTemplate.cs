@@ -13,7 +13,8 @@ public sealed class CasinoCardTemplate : CardTemplate
     [TemplateIDField] public int m_potImageTID;
 
     /// <summary>The dice of one side.</summary>
-    public DieCollection CreateDice(GameSession session) => new(m_diceTIDs.SelectMany(dieTID => DieCollection.Create(dieTID, session).Dice));
+    public DieCollection CreateDice(GameSession session) =>
+        new(m_diceTIDs.SelectMany(dieTID => DieCollection.Create(dieTID, session).Dice));
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentCasinoAction(this);
 }

@@ -22,7 +22,8 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 
     public int? GetMoveAmount(BoardGameInstance game) => m_boardResult?.GetMoveAmount(game);
 
-    public void GetBoardResultDisplayInfos(BoardGameInstance game, ICollection<DisplayInfo> outList) => m_boardResult?.GetDisplayInfo(game, outList);
+    public void GetBoardResultDisplayInfos(BoardGameInstance game, ICollection<DisplayInfo> outList) =>
+        m_boardResult?.GetDisplayInfo(game, outList);
 
     public BoardAction? CreateBoardAction(BoardGameInstance game) => m_boardResult?.CreateBoardAction(game);
 }

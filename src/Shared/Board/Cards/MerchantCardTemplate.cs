@@ -20,7 +20,8 @@ public sealed class MerchantCardTemplate : CardTemplate
         public MerchantWareCostCalculator? m_costCalculator;
 
         /// <returns>Null: not for sale.</returns>
-        public CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU) => m_costCalculator?.CalculateCost(session, rolledSKU);
+        public CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU) =>
+            m_costCalculator?.CalculateCost(session, rolledSKU);
     }
 }
 

@@ -18,10 +18,10 @@ public abstract class BaseSkillCheckCardTemplate : CardTemplate
     /// <returns>Null when that outcome leaves the next battle alone.</returns>
     public EncounterModifierSaveData? GetEncounterModifier(bool success)
     {
-        var modifier = success
-            ? new EncounterModifierSaveData { AugmentTID = m_successAugment, TurnCount = m_successAugmentNumTurns, TeamID = m_successAugmentTarget }
-            : new EncounterModifierSaveData { AugmentTID = m_failAugment, TurnCount = m_failAugmentNumTurns, TeamID = m_failAugmentTarget };
-        return modifier.AugmentTID == 0 ? null : modifier;
+        var (augmentTID, turns, team) = success
+            ? (m_successAugment, m_successAugmentNumTurns, m_successAugmentTarget)
+            : (m_failAugment, m_failAugmentNumTurns, m_failAugmentTarget);
+        return augmentTID == 0 ? null : new() { AugmentTID = augmentTID, TurnCount = turns, TeamID = team };
     }
 }
 
@@ -45,7 +45,8 @@ public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
     public bool MeetsFaction(CombatantSaveData hero, GameSession session) =>
         Has(hero, m_faction, session) && hero.Progress.m_level >= m_factionLevel;
 
-    public bool MeetsClass(CombatantSaveData hero, GameSession session) => Has(hero, m_class, session) && hero.Progress.m_stars >= m_classStars;
+    public bool MeetsClass(CombatantSaveData hero, GameSession session) =>
+        Has(hero, m_class, session) && hero.Progress.m_stars >= m_classStars;
 
     public bool MeetsElement(CombatantSaveData hero, GameSession session) => Has(hero, m_element, session);
 

@@ -29,6 +29,7 @@ public class SimpleTileConnectionPolicy : TileConnectionPolicy
         (m_tileDirectionA.AsFlag() | m_tileDirectionB.AsFlag()).ExpandDirections().FirstOrDefault(
             side => tile.HasAnyLinks
                 ? !tile.HasLink(side)
-                : board.GetAdjacentTile(tile, side)?.CurrentConnectionPolicy?.CanReceiveConnection(side, TileLocalDirection.NextTile) == true,
+                : board.GetAdjacentTile(tile, side)?.CurrentConnectionPolicy
+                    ?.CanReceiveConnection(side, TileLocalDirection.NextTile) == true,
             TileCardinalDirection.None);
 }

@@ -19,5 +19,6 @@ public sealed class HomeTileFunction : TileFunction
 
     /// <summary>Does the player hold as much of this regenerating currency as it refills to?</summary>
     public static bool IsFull(GameSession session, string sku) =>
-        session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate template && session.GetBalance(sku) >= template.GetCapacity(session);
+        session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate template
+            && session.GetBalance(sku) >= template.GetCapacity(session);
 }

@@ -43,5 +43,6 @@ public sealed class WeightedTileEntry : WeightedList.Entry
 
     public override bool IsAvailable(EventParticipant participant) =>
         base.IsAvailable(participant)
-        && (m_maxInstances < 1 || participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance.CountTiles(m_tileTID) < m_maxInstances);
+        && (m_maxInstances < 1
+            || participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance.CountTiles(m_tileTID) < m_maxInstances);
 }

@@ -13,7 +13,7 @@ public sealed class TileDescriptorMatchesRequirement : Requirement
 
     public override bool TestRequirement(EventParticipant participant) =>
         participant.GetDataByType<BoardTileEventData>()?.Tile is { } tile
-        && (m_matchType == MatchType.All ? m_descriptorTIDs.All(tile.ContainsDescriptor) : m_descriptorTIDs.Any(tile.ContainsDescriptor));
+        && m_descriptorTIDs.Count(tile.ContainsDescriptor) >= (m_matchType == MatchType.All ? m_descriptorTIDs.Count : 1);
 }
 
 /// <summary>The token hasn't finished its walk.</summary>

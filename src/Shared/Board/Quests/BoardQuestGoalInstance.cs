@@ -4,7 +4,8 @@ using Platform.Goals;
 namespace MORV.Shared;
 
 /// <summary>The player's progress in a quest of a board. Its id begins with the board and the story step: "1234_2".</summary>
-public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int storyStepIndex) : MORVGoalInstance(quest, quest.GoalType)
+public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int storyStepIndex)
+    : MORVGoalInstance(quest, quest.GoalType)
 {
     protected const string SEPARATOR = "_";
     protected const string SIDEQUEST_SUFFIX = "SIDEQUEST";
@@ -34,7 +35,9 @@ public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int
         string.Join(SEPARATOR, numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)));
 
     private static int? GetNumber(string id, int part) =>
-        id.Split(SEPARATOR) is { Length: >= 2 } parts && int.TryParse(parts[part], CultureInfo.InvariantCulture, out int number) ? number : null;
+        id.Split(SEPARATOR) is { Length: >= 2 } parts && int.TryParse(parts[part], CultureInfo.InvariantCulture, out int number)
+            ? number
+            : null;
 }
 
 public sealed class BoardStoryQuestGoalInstance(BoardStoryQuest quest, int boardTID, int storyStepIndex, int questIndex)

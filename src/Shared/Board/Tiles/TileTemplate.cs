@@ -21,7 +21,8 @@ public sealed class TileTemplate : TemplateObject
     {
         if (!m_behaviors.All(behavior => behavior.IsBehaviourValid()))
             report.Error(this, nameof(m_behaviors), "a face-off needs the visual of its opponent");
-        if (m_function is TieredTileFunction { ActivateOnResolve: true } tiered && tiered.m_tiers.Any(tier => tier.m_statesToAdvance.Count > 0))
+        if (m_function is TieredTileFunction { ActivateOnResolve: true } tiered
+            && tiered.m_tiers.Any(tier => tier.m_statesToAdvance.Count > 0))
             report.Error(this, nameof(m_function), "only a move can advance dynamic states: activate the tiers on pass or on land");
     }
 }

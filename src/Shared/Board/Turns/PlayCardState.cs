@@ -27,7 +27,8 @@ public sealed class PlayCardState : TurnState, IEncounterCardState
 
     public override void OnFinalizeMovement(BoardGameInstance game, FinalizePlayerMovementResponseMessage response)
     {
-        m_gains = new InventoryModificationEventData(response.ItemsMods, response.CurrencyMods, response.BoardMods?.ActualTotalStashXPChange ?? 0);
+        m_gains = new InventoryModificationEventData(response.ItemsMods, response.CurrencyMods,
+            response.BoardMods?.ActualTotalStashXPChange ?? 0);
         game.GameSession.ShowStashXP(response.BoardMods?.VisualizeTotalStashXPChange ?? 0);
     }
 
