@@ -17,9 +17,21 @@ public sealed class HeroCreator : ItemCreator
         if (work.Session.Combatants.FirstOrDefault(hero => hero.CombatantTID == m_combatantTID && !hero.m_unlocked) is { } locked)
         {
             work.Changes.Unlock(locked, work.Source, joins: true);
+            TakeFreePlace(work, locked);
             amount--;
         }
         var template = work.Session.Loader.Require<CombatantTemplate>(m_combatantTID);
         work.Grant(template.GetUnlockCost(work.Session.Loader)?.ResolveCosts(template.m_associatedCurrency), amount);
+    }
+
+    /// <summary>Who joins in the middle of a story comes along to the next fight, if the board team has room.</summary>
+    private static void TakeFreePlace(GrantWork work, CombatantSaveData hero)
+    {
+        List<string> team = [.. work.Session.BoardTeam];
+        int place = team.FindIndex(InventoryHelpers.IsBadInventoryID);
+        if (place < 0)
+            return;
+        team[place] = hero.InventoryID;
+        work.Changes.Apply(new TeamsModifications { NewBoardTeam = team });
     }
 }

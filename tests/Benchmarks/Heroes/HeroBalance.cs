@@ -13,7 +13,7 @@ public sealed class HeroBalance : IBenchmark
     /// <summary>
     /// Added to the enemies' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.
     /// </summary>
-    private const float ENEMY_EDGE = 0.44f;
+    private const float ENEMY_EDGE = 0.4f;
 
     /// <summary>Bosses have this many times the health of others, or more.</summary>
     private const float BOSS_HEALTH = 2;

@@ -60,8 +60,7 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     private CombatPhaseInitInfo Open(Action<CombatPhaseInitInfo>? change = null)
     {
-        m_game.Arrange(call =>
-            call.Changes.Grant([new SKUAmount("ZL-MORV2-HERO-BUTTON", 1), new SKUAmount("ZL-MORV2-HERO-LUME", 1)], Roster.SOURCE));
+        TeamShot.Unlock(m_game, "button", "lume");
         var setUp = TeamShot.SetUp(m_game.Session, "pinlet", "lint");
         change?.Invoke(setUp);
         CharacterSelectionUI.OpenUI(setUp);

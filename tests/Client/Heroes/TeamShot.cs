@@ -7,10 +7,14 @@ public sealed class TeamShot : IShot
         session, Roster.Encounter(3, 2, enemies.Select(enemy => TestContent.Id($"enemies/{enemy}"))),
         new LocalPlayerTeam(session, session.BoardTeam));
 
+    public static void Unlock(GameRig game, params string[] heroes) =>
+        game.Arrange(call => Array.ForEach(heroes, hero => call.Changes.Unlock(call.Session.Hero(hero), Roster.SOURCE)));
+
     public void Show(GameRig game)
     {
-        string[] joined = ["YSK", "BRISTLECOMB", "HAREWAY", "HRODA", "SKERRY", "BODO", "URG", "BUTTON", "OMBELINE", "RUSSET"];
-        game.Arrange(call => call.Changes.Grant(joined.Select(hero => new SKUAmount($"ZL-MORV2-HERO-{hero}", 1)), Roster.SOURCE));
+        Unlock(
+            game, "ysk-of-the-long-grass", "sir-bristlecomb", "lady-hareway", "hroda-stormbell", "captain-skerry", "bodo-kettle",
+            "urg-nine-songs", "button", "sister-ombeline", "countess-russet");
         AssetFactory.Instance.InstantiateAsset(TestContent.Id("visuals/sets/village-edge"));
 
         var setUp = SetUp(game.Session, "corner-cutter", "creaseman", "blotter", "envelope", "the-paperweight");

@@ -18,11 +18,11 @@ public static class Roster
 
     public static void Give(this GameSession session, string sku, int amount = 1) => new PlayerChanges(session).Give(sku, amount);
 
-    /// <summary>One wave, two in front and the rest behind them on both sides.</summary>
+    /// <summary>One wave, three in front and the rest behind them on both sides.</summary>
     public static EncounterCardTemplate Encounter(int level, int rank, IEnumerable<int> enemyTIDs)
     {
-        List<ProtectionRule> lines = [.. Enumerable.Range(2, 3)
-            .Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1] })];
+        List<ProtectionRule> lines = [.. Enumerable.Range(3, 2)
+            .Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1, 2] })];
         var wave = new WaveData
         {
             m_combatants = [.. enemyTIDs.Select(enemy => new WaveDataCombatant { m_combatantTID = enemy })],

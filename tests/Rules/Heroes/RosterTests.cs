@@ -60,7 +60,7 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void A_whole_hero_joins_once_and_then_comes_as_shards()
+    public void A_whole_hero_joins_the_team_once_and_then_comes_as_shards()
     {
         var changes = new PlayerChanges(m_session);
 
@@ -70,6 +70,7 @@ public sealed class RosterTests
         changes.Answer.GetDisplayInfos(m_session, shown);
         Assert.Equal(2, shown.Count);
         Assert.Equal(3, m_session.Hero("ysk-of-the-long-grass").GetWornItemIDs().Count());
+        Assert.Equal(m_session.Hero("ysk-of-the-long-grass").InventoryID, m_session.BoardTeam[3]);
         Assert.Equal(20, m_session.BalanceOf("ZL-MORV2-SHARD-YSK"));
     }
 

@@ -70,9 +70,15 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
         foreach (var figure in m_playerBackLine.Figures.Concat(m_playerFrontLine.Figures))
             figure.SetHighlighted(figure.InitData!.SaveData == picked);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
-        m_hint.SetText(
-            picked is null ? "TEAM_HINT_PICK" : m_stayBehind.IsActive ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE",
-            MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+        m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+    }
+
+    private LocalizationText GetHint(CombatantSaveData? picked)
+    {
+        if (picked is not null)
+            return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
+        bool somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0 && m_inventoryPanel.Nodes.Any(node => !node.Data.Locked);
+        return somebodyCanJoin ? "TEAM_HINT_JOIN" : "TEAM_HINT_PICK";
     }
 
     private void ShowTeam()
