@@ -63,7 +63,7 @@ public sealed class VictoryShot : IShot
 {
     public void Show(GameRig game)
     {
-        var battle = new SampleBattle(game, 12, $"{SampleBattle.THREE_HEROES} sir-bristlecomb", 10, "creaseman lampmoth lint").Enter();
+        var battle = new SampleBattle(game, 12, SampleBattle.FIVE_HEROES, 10, "creaseman lampmoth lint").Enter();
         battle.PlayByItself();
         battle.AwaitSummary();
 
