@@ -6,7 +6,11 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_boardCompleteUITID;
     [TemplateIDField(Required = true)] public int m_boardHUDUITID;
     [TemplateIDField(Required = true)] public int m_campHealTextTID;
+    [TemplateIDField(Required = true)] public int m_cardInventoryUITID;
+    [TemplateIDField(Required = true)] public int m_casinoCardUITID;
     [TemplateIDField(Required = true)] public int m_journalCardUITID;
+    [TemplateIDField(Required = true)] public int m_merchantCardUITID;
+    [TemplateIDField(Required = true)] public int m_skillCheckUITID;
     [TemplateIDField(Required = true)] public int m_stashUITID;
     [TemplateIDField(Required = true)] public int m_storyGoalInfoUITID;
     [TemplateIDField(Required = true)] public int m_teleportConfirmationUITID;

@@ -12,12 +12,14 @@ public sealed class LitTable : Component
     private EnvironmentRenderState m_state = new();
     private float m_reach = 1;
 
-    /// <summary>Hangs the lamp over a point, and so high that it lights more than an ordinary board.</summary>
+    /// <summary>Hangs the lamp over a point, and makes table and light large enough for what stands there.</summary>
     /// <param name="reach">1 suits nine tiles across.</param>
     public void Aim(Vector3 middle, float reach)
     {
         m_reach = reach;
         m_lights.Position = middle;
+        foreach (var model in Owner.All<Model>())
+            model.Owner.LocalScale = new(reach);
         Show(m_state);
     }
 

@@ -25,6 +25,18 @@ public sealed class BoardPlayer
     /// <summary>Where the rules have the token.</summary>
     public int Tile => Game.PlayerToken.CurrentTile!.TileIndex;
 
+    /// <summary>Steps onto the first tile of a kind, and waits for the screen that it opens.</summary>
+    public static BoardPlayer Before<T>(GameRig rig, string board, string kind, int gold = 1) where T : class
+    {
+        var tiles = TestContent.Library.Get<BoardTemplate>($"boards/{board}").GetStoryStep(0)!.m_tiles;
+        var tile = tiles.FindIndex(id => rig.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id($"descriptors/tiles/{kind}")));
+        rig.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-2", gold)], "test"));
+        var player = new BoardPlayer(rig, state => state.m_playerTileIndex = tile - 1, board);
+        player.Throw(1);
+        player.Await<T>();
+        return player;
+    }
+
     /// <summary>The token stands where the rules have it, and the game holds what the service holds.</summary>
     public void AssertOn(int tile)
     {
@@ -37,11 +49,21 @@ public sealed class BoardPlayer
 
     public void Enter() => m_rig.Enter(new BoardGamePhase(new(m_rig.Session.CurrentCampaignBoard)));
 
+    /// <summary>Decides the next rolls of the service, one for each number.</summary>
+    public void Fix(params int[] pips)
+    {
+        m_rig.Service.Arrange(LoginIDs.CID, call =>
+        {
+            foreach (var (index, shown) in pips.Index())
+                call.Session.ForcedDieRollSaveData.SetForcedRoll($"{index}", [new() { m_faceIndex = shown - 1 }]);
+        });
+        DiceVisualizationManager.Instance.SetNextServiceForcedDiceRolls([.. pips.Select((_, index) => $"{index}")], clearOnUse: true);
+    }
+
     public void Throw(int pips)
     {
         Continue();
-        m_rig.Service.Arrange(LoginIDs.CID, call => call.Session.ForcedDieRollSaveData.SetForcedRoll("next", [new() { m_faceIndex = pips - 1 }]));
-        DiceVisualizationManager.Instance.SetNextServiceForcedDiceRolls(["next"], clearOnUse: true);
+        Fix(pips);
         Hand.Click("BoardHUDUI/m_rollButton");
         m_rig.RunUntil(() => Game.Processor!.IsProcessing);
     }

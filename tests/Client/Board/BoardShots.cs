@@ -117,3 +117,33 @@ internal sealed class BoardSpiralShot : IShot
 {
     public void Show(GameRig game) => new BoardPlayer(game, board: "the-last-drawer").Continue();
 }
+
+internal sealed class BoardWagerShot : IShot
+{
+    public void Show(GameRig game) => BoardPlayer.Before<CasinoCardUI>(game, "the-post-road", "wager", gold: 5000);
+}
+
+internal sealed class BoardStallShot : IShot
+{
+    public void Show(GameRig game) => BoardPlayer.Before<MerchantCardUI>(game, "low-tide", "stall", gold: 5000);
+}
+
+internal sealed class BoardTrialShot : IShot
+{
+    public void Show(GameRig game) => BoardPlayer.Before<SkillCheckUI>(game, "standing-water", "trial");
+}
+
+internal sealed class BoardHandShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        string[] cards = ["GOOD-STEP", "LONG-STEP", "HOMING-PIGEON", "FOLLOW-THE-SMELL"];
+        game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 2))], "sample"));
+        var player = new BoardPlayer(game, board: "the-post-road");
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+        Hand.Click("CardInventoryUI/card");
+        game.App.Run(0.2f);
+    }
+}

@@ -47,6 +47,8 @@ public sealed class AdventureCardUI : BoardCardUI
     {
         var session = Game.GameSession;
         var gains = session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.ADVENTURE_CARD_REWARD);
+        if (gains.Count > 0)
+            session.HoldBack(m_card!.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
         (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (false, true);
         Page.SetDescription(choice.m_outcomeText);
         m_answerText.SetText("TABLE_ANSWERED", MadlibBlock.With("TEXT", choice.m_choiceText ?? new()));

@@ -17,5 +17,5 @@ public sealed class CardPage : Component
         SetDescription(description);
     }
 
-    public void SetDescription(LocalizationText? description) => m_descriptionText.SetText(description);
+    public void SetDescription(LocalizationText? description, MadlibBlock? values = null) => m_descriptionText.SetText(description, values);
 }

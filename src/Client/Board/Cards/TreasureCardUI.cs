@@ -28,15 +28,3 @@ public sealed class TreasureCardUI : BoardCardUI
 
     private void OnCollectClicked() => Collect(m_displayInfoList);
 }
-
-internal static class BoardGains
-{
-    /// <summary>The items, then the currencies, that one source granted in an answer.</summary>
-    public static List<DisplayInfo> GainsOf(this GameSession session, ItemsModifications? items, CurrencyModifications? currencies, string source)
-    {
-        var gains = new List<DisplayInfo>();
-        items?.GetDisplayInfos(session, gains, [source]);
-        currencies?.GetFilteredModifications(mod => mod.Source == source).GetDisplayInfos(session, gains);
-        return gains;
-    }
-}

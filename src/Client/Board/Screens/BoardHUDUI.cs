@@ -8,6 +8,7 @@ public sealed class BoardHUDUI : Component
     private readonly QuestPanel m_sideGoal = null!;
     private readonly TileTag m_tileTag = null!;
     private readonly SceneObject m_stash = null!;
+    private readonly Button m_cardsButton = null!;
     private readonly List<Image> m_party = [];
     private readonly SceneObject m_homeDistance = null!;
     private readonly Label m_homeDistanceText = null!;
@@ -64,7 +65,9 @@ public sealed class BoardHUDUI : Component
     {
         if (m_phase is null)
             return;
+        m_rollPanel.Owner.IsActive = UIManager.Instance.GetUI<CardInventoryUI>() is null;
         m_rollPanel.SetState(CanRoll, HasPendingUI);
+        m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
         ResourcesUI.BlockingUIOperation = m_processor.IsProcessing || !m_processor.MovementHasFinished;
     }
 
@@ -88,6 +91,7 @@ public sealed class BoardHUDUI : Component
         var board = m_game.CurrentBoardInstance;
         m_storyGoal.Show(board.CurrentGoalInstance);
         m_sideGoal.Show(board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault(goal => !goal.IsCompleted));
+        m_cardsButton.Owner.IsActive = m_game.GameSession.CardMappings.Values.Any(count => count > 0);
         var distance = m_game.PlayerToken.CurrentTile is { } here ? board.GetDistanceToHomeTile(here) : 0;
         m_homeDistance.IsActive = distance > 0;
         m_homeDistanceText.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));
@@ -123,6 +127,12 @@ public sealed class BoardHUDUI : Component
             AudioManager.PlaySound("dice-shake");
             PlayerDataManager.Instance.RollMovementDice(m_game, new BoardNetworkErrorHandler(m_game.BoardTID, OnRollClicked, "RollMovementDice"));
         }
+    }
+
+    private void OnCardsClicked()
+    {
+        if (CanRoll && !HasPendingUI)
+            CardInventoryUI.OpenUI(m_game);
     }
 
     private void OnStashClicked()

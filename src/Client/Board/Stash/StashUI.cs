@@ -13,8 +13,7 @@ public sealed class StashUI : Component
     private readonly Image m_die = null!;
     private readonly Button m_rollButton = null!;
     private readonly Button m_paidRollButton = null!;
-    private readonly Label m_priceText = null!;
-    private readonly Image m_priceIcon = null!;
+    private readonly PriceTag m_price = null!;
     private readonly Button m_back = null!;
 
     private BoardGameInstance? m_game;
@@ -65,19 +64,14 @@ public sealed class StashUI : Component
     }
 
     /// <summary>The picture of the face that picks an outcome.</summary>
-    private int FaceTID(int index) =>
-        Session.Loader.LoadAsset<DieFaceDescriptor>(Board.StashRewardDieCollection.MakeOutcomeSetFromRolls([index]).GetOutcomeForDieIndex(0)?.FaceTypeTID ?? 0)
-            ?.UISpriteTID ?? tid.NULL;
+    private int FaceTID(int index) => FlatDice.FaceTID(Board.StashRewardDieCollection.Dice[0], index);
 
     private void OfferRoll()
     {
         var (isFree, price) = (RollCount < Session.BoardSettings.m_freeStashRollCount, Session.BoardSettings.GetCostForStashRollCount(RollCount));
         ShowButtons(isFree, paid: price is not null, done: !isFree);
-        if (price is null)
-            return;
-        m_priceText.SetNumber(price.Amount);
-        m_priceText.Color = Theme.Color(Session.CanSpendAmount(price) ? "cream" : "health");
-        m_priceIcon.ApplySprite(Session.GetCurrencyTemplate(price.ID)?.Appearance?.SpriteTID ?? tid.NULL);
+        if (price is not null)
+            m_price.Show(Session, price);
     }
 
     private void ShowButtons(bool free, bool paid, bool done) =>
@@ -87,10 +81,11 @@ public sealed class StashUI : Component
 
     private void OnPaidRollClicked()
     {
-        if (Session.CanSpendAmount(Session.BoardSettings.GetCostForStashRollCount(RollCount)))
+        var price = Session.BoardSettings.GetCostForStashRollCount(RollCount);
+        if (Session.CanSpendAmount(price))
             Roll(purchase: true);
         else
-            Tooltip.Show(m_paidRollButton.Owner, "TABLE_STASH_TOO_DEAR");
+            Session.ShowNotEnough(price);
     }
 
     private void OnDoneClicked() => UIManager.CloseUI(this);
@@ -105,6 +100,7 @@ public sealed class StashUI : Component
     /// <summary>The die turns, and the light runs round the ring with it, ever slower, to what was won.</summary>
     private IEnumerator RunTo(int won)
     {
+        Session.HoldBack([Board.CurrentTurn?.StashRewardOutcomes?[won]], AccountingHelpers.STASH_COLLECT);
         AudioManager.PlaySound("dice-bone");
         var steps = LAPS * m_outcomes.Count + won;
         for (var step = 0; step <= steps; step++)

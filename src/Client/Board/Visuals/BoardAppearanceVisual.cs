@@ -6,6 +6,9 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     /// <summary>How much higher each row lies than the one before it.</summary>
     private const float RISE = 0.035f;
 
+    /// <summary>Of bare table, left and right of a board together.</summary>
+    private const float SIDE_ROOM = 3;
+
     /// <summary>The extent, scenery included, that the camera's first place and the lamp are made for.</summary>
     private static readonly Vector2 sm_ordinarySize = new(10, 7);
 
@@ -148,7 +151,7 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     /// <summary>Steps back until the whole board is in view. The player may zoom in from there, but never lose it.</summary>
     private void Frame(Vector2 size)
     {
-        var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
+        var reach = MathF.Max(1, MathF.Max((size.X + SIDE_ROOM) / (sm_ordinarySize.X + SIDE_ROOM), size.Y / sm_ordinarySize.Y));
         m_camera.SetCameraMoveAnchorPosition(m_camera.Owner.Position * reach, resetPan: true);
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.65f);

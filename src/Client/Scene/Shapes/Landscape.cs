@@ -31,8 +31,8 @@ public sealed class Landscape(float size = 1)
         {
             'c' or 'h' or 'H' or 'T' or 'l' or 'o' => "cobble",
             'g' or 'y' => "grass",
-            's' or 'k' => "sand",
-            'm' or 'n' => "moor",
+            's' => "sand",
+            'm' or 'n' or 'k' => "moor",
             'w' or 'e' => "water",
             't' => "wood",
             'r' => "rock",

@@ -1,0 +1,70 @@
+namespace MORV.Client;
+
+/// <summary>A stall: a few wares, each with its price. The player buys any of them, and leaves.</summary>
+public sealed class MerchantCardUI : BoardCardUI
+{
+    private readonly List<MerchantWareEntry> m_entries = [];
+
+    private MerchantCardTemplate? m_card;
+
+    private List<RolledSKUSaveData?> Wares => Game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()?.PreRolledItems ?? [];
+
+    public static void OpenUI(BoardGameInstance game, MerchantCardTemplate card, Action onClose)
+    {
+        var screenTID = card.m_overrideUITID != tid.NULL ? card.m_overrideUITID : MORVUISettings.Instance.m_merchantCardUITID;
+        if (Open<MerchantCardUI>(screenTID, game, onClose) is not { } screen)
+            return;
+        screen.m_card = card;
+        screen.ShowCard("TABLE_STALL", card);
+        screen.Refresh();
+    }
+
+    private CurrencyAmount? PriceOf(int index) =>
+        Wares.ElementAtOrDefault(index) is { } ware ? m_card!.m_merchantWares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware) : null;
+
+    private void Refresh()
+    {
+        foreach (var (index, entry) in m_entries.Index())
+        {
+            entry.Owner.IsActive = index < Wares.Count;
+            entry.Show(Game.GameSession, Wares.ElementAtOrDefault(index), PriceOf(index), () => Buy(index));
+        }
+
+        if (Wares.TrueForAll(ware => ware is null))
+            Page.SetDescription("TABLE_SOLD_OUT");
+    }
+
+    private void Buy(int index)
+    {
+        var (session, ware) = (Game.GameSession, Wares[index]);
+        if (!session.CanSpendAmount(PriceOf(index)))
+        {
+            session.ShowNotEnough(PriceOf(index));
+            return;
+        }
+
+        m_entries.ForEach(entry => entry.Disable());
+        PlayerDataManager.Instance.PurchaseMerchantWare(Game.BoardTID, index, () =>
+        {
+            AudioManager.PlaySound("purchase");
+            session.HoldBack([ware?.SKU], AccountingHelpers.NPC_ITEM_MERCHANT);
+            SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner);
+            Refresh();
+        }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index), "PurchaseMerchantWare"));
+    }
+
+    private void OnLeaveClicked() => UIManager.CloseUI(this);
+}
+
+internal sealed class PresentMerchantOnScreen(PresentMerchantAction it) : OnScreen<PresentMerchantAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        if (steps.Board.GetCurrentTurnState<PlayCardState>()?.PreRolledItems is { Count: > 0 })
+            steps.Await(complete => MerchantCardUI.OpenUI(steps.Game, It.Card, complete));
+        return steps.Await(Leave);
+
+        void Leave(Action complete) => PlayerDataManager.Instance.ResolveMerchantCard(
+            steps.Board, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Leave(complete), "ResolveMerchantCard"));
+    }
+}

@@ -1,0 +1,82 @@
+namespace MORV.Client;
+
+/// <summary>The cards in the player's hand, along the table's edge. A chosen one shows where it leads; played, it moves the token.</summary>
+public sealed class CardInventoryUI : Component
+{
+    private readonly EntryListElement m_entryRoot = null!;
+    private readonly Label m_descriptionText = null!;
+    private readonly Button m_useButton = null!;
+    private readonly int m_entryTID;
+
+    private BoardGameInstance? m_game;
+    private InventoryCardTemplate? m_selected;
+
+    public static List<InventoryCardTemplate> CardsInHand(GameSession session) =>
+    [
+        .. session.CardMappings.Where(held => held.Value > 0).Select(held => session.Loader.LoadAsset<InventoryCardTemplate>(held.Key))
+            .OfType<InventoryCardTemplate>().OrderBy(card => card.m_sortPriority).ThenBy(card => card.TID),
+    ];
+
+    public static void OpenUI(BoardGameInstance game)
+    {
+        if (UIManager.OpenTracked<CardInventoryUI>(MORVUISettings.Instance.m_cardInventoryUITID) is not { } screen)
+            return;
+        screen.m_game = game;
+        screen.m_entryRoot.ClearEntries();
+        foreach (var card in CardsInHand(game.GameSession))
+            screen.m_entryRoot.AddEntry<InventoryCardEntry>(screen.m_entryTID)?.Show(card, game, screen.OnCardClicked);
+        screen.Select(null);
+        AudioManager.PlaySound("card-shuffle");
+    }
+
+    private void OnCardClicked(InventoryCardTemplate card)
+    {
+        if (card == m_selected)
+            OnUseClicked();
+        else
+            Select(card);
+    }
+
+    private void Select(InventoryCardTemplate? card)
+    {
+        var game = m_game!;
+        m_selected = card;
+        m_useButton.IsInteractable = card?.CanBeUsed(game) == true;
+        m_descriptionText.SetText(card is null ? "TABLE_HAND_CHOOSE" : m_useButton.IsInteractable ? card.Appearance?.Desc : "TABLE_HAND_NOWHERE");
+        foreach (var entry in m_entryRoot.Owner.All<InventoryCardEntry>())
+            entry.SetSelected(entry.Card == card);
+
+        var shown = new List<DisplayInfo>();
+        card?.GetBoardResultDisplayInfos(game, shown);
+        var way = shown.OfType<TileHighlightDisplayInfo>().SelectMany(info => info.TileIndices).ToList();
+        game.Visual?.ClearTileHighlights();
+        foreach (var tileIndex in way)
+            game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.SetHighlighted(true, tileIndex == way[^1]);
+    }
+
+    private void OnUseClicked()
+    {
+        if (m_selected is not { } card || !m_useButton.IsInteractable)
+            return;
+        OnCloseClicked();
+        m_game!.Processor?.Queue(new UseInventoryCardAction(card.TID));
+    }
+
+    private void OnCloseClicked()
+    {
+        Select(null);
+        UIManager.CloseUI(this);
+    }
+}
+
+/// <summary>The service takes the card; its answer queues the move.</summary>
+internal sealed class UseInventoryCardAction(int cardTID) : IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        return steps.Await(Use);
+
+        void Use(Action complete) => PlayerDataManager.Instance.UseInventoryCard(
+            steps.Game, cardTID, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Use(complete), "UseInventoryCard"));
+    }
+}

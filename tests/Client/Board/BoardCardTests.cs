@@ -1,0 +1,128 @@
+namespace MORV.Tests;
+
+public sealed class BoardCardTests : IDisposable
+{
+    private const string GOLD = "ZL-MORV2-BASIC-2";
+
+    private readonly GameRig m_game = new();
+
+    private int Gold => m_game.Session.GetBalance(GOLD);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(2, 4, 1000)]
+    [InlineData(5, 1, -1000)]
+    public void A_wager_is_paid_only_when_its_dice_have_been_seen(int theirs, int ours, int gain)
+    {
+        var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager", gold: 5000);
+        var before = Gold;
+        player.Fix(theirs, ours);
+
+        Hand.Click("CasinoCardUI/m_antePuchaseButton");
+        m_game.Settle();
+        m_game.App.Run(1);
+        Assert.Equal(before, Gold);
+        Hand.Click("CasinoCardUI/m_diceButton");
+        m_game.App.Run(3);
+        Assert.Equal(before + gain, Gold);
+        Hand.Click("CasinoCardUI/m_back");
+        player.Continue();
+
+        m_game.AssertInStep();
+        Assert.False(player.Game.IsTurnActive);
+    }
+
+    [Fact]
+    public void A_wager_that_cannot_be_paid_can_be_left()
+    {
+        var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager");
+        Assert.False(Hand.The<Button>("CasinoCardUI/m_antePuchaseButton").IsInteractable);
+
+        Hand.Press(Key.Back);
+        player.Continue();
+
+        m_game.AssertInStep();
+        Assert.False(player.Game.IsTurnActive);
+    }
+
+    [Fact]
+    public void A_bought_ware_stays_sold_in_its_place_also_after_a_restart()
+    {
+        var player = BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
+        var (gold, items) = (Gold, m_game.Session.ItemSaveDatas.Count);
+        Scene.All<MerchantWareEntry>()[0].Owner.Find("m_costButton")!.Get<Button>()!.Click();
+        m_game.Settle();
+
+        m_game.Restart();
+        player.Enter();
+        var stall = player.Await<MerchantCardUI>();
+        Assert.Equal([true, false, false], stall.Owner.All<MerchantWareEntry>().Select(entry => entry.Owner.Find("m_soldRoot")!.IsActive));
+        player.Continue();
+
+        m_game.AssertInStep();
+        Assert.True(Gold < gold);
+        Assert.Equal(items + 1, m_game.Session.ItemSaveDatas.Count);
+    }
+
+    [Theory]
+    [InlineData(6, "Well done")]
+    [InlineData(1, "Not this time")]
+    public void A_trial_cannot_be_left_before_its_throw_and_colours_the_next_fight(int pips, string verdict)
+    {
+        var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        player.Fix(pips);
+
+        Hand.Click("SkillCheckUI/m_rollButton");
+        m_game.App.Run(2);
+        Assert.Equal(verdict, Hand.The<Label>("SkillCheckUI/m_requirementText").Text);
+        player.Continue();
+
+        m_game.AssertInStep();
+        Assert.NotNull(player.Game.SaveData.m_encounterModifier);
+    }
+
+    [Theory]
+    [InlineData("water", "sel-threewater")]
+    [InlineData("fire", "pip-cinderbrush")]
+    public void A_trial_is_met_by_the_hero_who_brings_most_to_it(string element, string hero)
+    {
+        var card = new SkillCheckCardTemplate { m_element = TestContent.Id($"descriptors/elements/{element}"), m_elementMod = 2 };
+
+        Assert.Equal(TestContent.Id($"heroes/{hero}"), SkillCheckUI.ChooseHero(m_game.Session, card).CombatantTID);
+    }
+
+    [Fact]
+    public void A_card_in_hand_shows_where_it_leads_and_moves_the_token_without_a_throw()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        var player = new BoardPlayer(m_game);
+        var throws = m_game.Session.GetBalance("ZL-MORV2-BASIC-3");
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+
+        Hand.Click("CardInventoryUI/card");
+        m_game.App.Run(0.1f);
+        Assert.Equal(1, player.Game.Visual!.Goal!.Tile.TileIndex);
+        Hand.Click("CardInventoryUI/card");
+        m_game.App.Run(0.1f);
+        player.Continue();
+
+        player.AssertOn(1);
+        Assert.Equal(throws, m_game.Session.GetBalance("ZL-MORV2-BASIC-3"));
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_cardsButton"));
+    }
+
+    [Fact]
+    public void Every_action_that_a_board_can_queue_has_something_that_shows_it()
+    {
+        // No board that can be entered speaks or wakes the fallen.
+        Type[] unseen = [typeof(PresentDialogueAction), typeof(PresentCombatantResurrectAction)];
+        var actions = typeof(BoardAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BoardAction)));
+
+        Assert.Empty(actions.Except(unseen).Where(action => OnScreen.HalfOf<IBoardSteps>(action) is null).ToList());
+    }
+}
