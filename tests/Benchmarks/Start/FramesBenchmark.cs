@@ -1,0 +1,51 @@
+using System.Diagnostics;
+
+namespace MORV.Tests;
+
+/// <summary>The game's own work in a frame, without drawing, and how long screens take to open.</summary>
+internal sealed class FramesBenchmark : IBenchmark
+{
+    public void Run()
+    {
+        using var game = new GameRig();
+
+        game.Enter(new HomePhase());
+        Frames("home");
+        Opening("options", () => OptionsUI.OpenUI());
+
+        _ = new BoardPlayer(game);
+        Frames("board");
+
+        var battle = new SampleBattle(game, 10, SampleBattle.FIVE_HEROES, 10, "creaseman clip pinlet lint the-paperweight");
+        Opening("team", () => battle.SetUp.TryOpenCharacterSelectUI());
+        battle.Enter().AwaitChoice();
+        Frames("battle");
+        battle.Combat.SetAutoPlay(true);
+        Figures.Print("frame-battle-playing", Enumerable.Range(0, 1200).Average(_ => Milliseconds(Frame)), "ms");
+    }
+
+    private static void Frames(string where)
+    {
+        Figures.Print($"frame-{where}", Figures.Median(Frame), "ms");
+        // The middle one: now and then a frame polls the service.
+        Figures.Print($"frame-{where}-allocated", Enumerable.Range(0, 101).Select(_ => Figures.Allocated(Frame, 1)).Order().ElementAt(50), "bytes");
+    }
+
+    /// <summary>The first time, which reads the layout and its pictures.</summary>
+    private static void Opening(string screen, Action open)
+    {
+        Figures.Print($"open-{screen}", Milliseconds(open + Frame), "ms");
+        App.Current.Run(0.5f);
+        Hand.Press(Key.Back);
+        App.Current.Run(0.5f);
+    }
+
+    private static void Frame() => App.Current.Frame(1 / 60f);
+
+    private static double Milliseconds(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}

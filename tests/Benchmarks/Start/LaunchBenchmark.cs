@@ -1,0 +1,34 @@
+using System.Diagnostics;
+
+namespace MORV.Tests;
+
+/// <summary>The real program, from its start until the title takes a click.</summary>
+internal sealed class LaunchBenchmark : IBenchmark
+{
+    public void Run()
+    {
+        var data = Directory.CreateTempSubdirectory();
+        Figures.Print("launch-first", Launch(data.FullName).Seconds, "s");
+        var (seconds, bytes) = Enumerable.Range(0, 3).Select(_ => Launch(data.FullName)).Order().ElementAt(1);
+        Figures.Print("launch-again", seconds, "s");
+        Figures.Print("launch-memory", bytes / 1e6, "MB");
+        data.Delete(recursive: true);
+    }
+
+    private static (double Seconds, long Bytes) Launch(string data)
+    {
+        var watch = Stopwatch.StartNew();
+        string[] options = ["--data", data, "--size", "640x360", "--script", "-"];
+        using var game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/release/Game"), options)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+        game.StandardInput.WriteLine("until TitleUI/m_start\nlook");
+        game.StandardOutput.ReadLine();
+        var result = (watch.Elapsed.TotalSeconds, game.WorkingSet64);
+        game.StandardInput.WriteLine("quit");
+        game.WaitForExit();
+        return result;
+    }
+}
