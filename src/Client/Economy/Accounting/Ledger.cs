@@ -62,11 +62,12 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <summary>The rows of one frame reach the database together.</summary>
     private void HandOver()
     {
-        if (m_pendingEntries.Count == 0)
-            return;
-        var entries = m_pendingEntries;
-        m_pendingEntries = [];
-        Queue(() => m_registry?.Store(entries));
+        if (m_pendingEntries.Count > 0)
+        {
+            var entries = m_pendingEntries;
+            m_pendingEntries = [];
+            Queue(() => m_registry?.Store(entries));
+        }
     }
 
     private IEnumerator Pulse()
