@@ -29,7 +29,8 @@ public sealed class BattleStage : IBattleStage, IDisposable
     public float DeltaTime => TimeManager.Instance.DeltaTimeScaledPause;
 
     public bool IsReady => Combat.InitCompleted
-        ? LoadingScreen.IsHidden && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
+        ? LoadingScreen.IsHidden
+            && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
         : Clock.Now >= m_startedAt + INTRO_SECONDS;
 
     /// <summary>The row at the top of the screen in which the bars of bosses stand.</summary>
@@ -46,7 +47,8 @@ public sealed class BattleStage : IBattleStage, IDisposable
     public SceneObject? GetNodeNamed(string name) => Backdrop?.GetNodeNamed(name);
 
     /// <param name="number">1 is the first position of the side, 0 its middle.</param>
-    public SceneObject? GetNode(CombatTeamID side, CombatLocationType kind, int number) => Backdrop?.GetNode(side, kind.ToString(), number);
+    public SceneObject? GetNode(CombatTeamID side, CombatLocationType kind, int number) =>
+        Backdrop?.GetNode(side, kind.ToString(), number);
 
     public IFighterVisual? Enter(CombatantInstance fighter)
     {

@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The phase in which a battle is played: it updates the battle, shows the HUD during its turns, and leaves for where its owner says.</summary>
+/// <summary>
+/// The phase in which a battle is played: it updates the battle, shows the HUD during its turns, and leaves for where its owner
+/// says.
+/// </summary>
 public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CombatPhase));

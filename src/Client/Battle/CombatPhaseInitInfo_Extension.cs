@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>The way from a battle's set-up into the battle.</summary>
 public static class CombatPhaseInitInfo_Extension
 {
-    public static IEncounterOwnerOnScreen? OwnerOnScreen(this CombatPhaseInitInfo initInfo) => OnScreen.Of<IEncounterOwnerOnScreen>(initInfo.Owner);
+    public static IEncounterOwnerOnScreen? OwnerOnScreen(this CombatPhaseInitInfo initInfo) =>
+        OnScreen.Of<IEncounterOwnerOnScreen>(initInfo.Owner);
 
     /// <returns>Null also when the encounter lets the player choose no team, and is entered at once.</returns>
     public static CharacterSelectionUI? TryOpenCharacterSelectUI(this CombatPhaseInitInfo initInfo)
@@ -17,7 +18,8 @@ public static class CombatPhaseInitInfo_Extension
 
     public static bool CanFightCombat(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.CanFightCombat(initInfo) ?? false;
 
-    public static void EnterEncounter(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.EnterEncounter(initInfo, OnEntryAnswered);
+    public static void EnterEncounter(this CombatPhaseInitInfo initInfo) =>
+        initInfo.OwnerOnScreen()?.EnterEncounter(initInfo, OnEntryAnswered);
 
     private static void OnEntryAnswered(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
     {

@@ -18,7 +18,8 @@ public interface IEncounterOwnerOnScreen
 }
 
 /// <summary>What most game modes do: any valid team may fight, and a battle that the service has opened begins.</summary>
-public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwner>(it), IEncounterOwnerOnScreen where TOwner : EncounterOwner
+public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwner>(it), IEncounterOwnerOnScreen
+    where TOwner : EncounterOwner
 {
     public virtual int GetCharacterSelectUITID() => tid.NULL;
 
@@ -30,7 +31,8 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
         return false;
     }
 
-    public abstract void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
+    public abstract void EnterEncounter(
+        CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
 
     public virtual void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
     {
@@ -44,7 +46,8 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
 /// <summary>The console's battles begin without asking anybody.</summary>
 internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : EncounterOwnerOnScreen<DebugEncounterOwner>(it)
 {
-    public override void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
+    public override void EnterEncounter(
+        CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         responseHandler(initInfo, PlayerDataResponseStatus.None);
 
     public override GamePhase GetReturnPhase() => new LobbyPhase();

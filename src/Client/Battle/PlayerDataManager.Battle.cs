@@ -31,7 +31,10 @@ public sealed partial class PlayerDataManager
         answer.GetSourcedDisplayInfos(Session, rewards, null, mod =>
             mod.Source is AccountingHelpers.COMBAT_REWARD or AccountingHelpers.COMBAT_AD_REWARD or AccountingHelpers.AUTO_COMBAT_AD_REWARD);
         if (answer.BoardMods is { ActualTotalStashXPChange: > 0 and var stashXP })
-            rewards.AddRange(Session.ItemFactory.GetCreator<ItemCreator>(AccountingHelpers.STASH_XP_CURRENCY)?.CreateDisplayInfo(Session, stashXP) ?? []);
+        {
+            var creator = Session.ItemFactory.GetCreator<ItemCreator>(AccountingHelpers.STASH_XP_CURRENCY);
+            rewards.AddRange(creator?.CreateDisplayInfo(Session, stashXP) ?? []);
+        }
         return rewards;
     }
 }

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>What the player has chosen for one fighter's present action. The attack is chosen to begin with, so one click strikes.</summary>
+/// <summary>
+/// What the player has chosen for one fighter's present action. The attack is chosen to begin with, so one click strikes.
+/// </summary>
 public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterInput
 {
     public event Action<SkillInstance>? OnSelectedSkillChanged;
@@ -12,7 +14,8 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
 
     /// <summary>It is this fighter's turn, and the player's to decide.</summary>
     public bool IsChoosing =>
-        Combatant is { IsUIControlled: true, Combat: { ExecutingCombatStep.IsBeforeTheSkill: true } battle } && battle.ActiveCombatant == Combatant;
+        Combatant is { IsUIControlled: true, Combat: { ExecutingCombatStep.IsBeforeTheSkill: true } battle }
+            && battle.ActiveCombatant == Combatant;
 
     public void EnsureSkillSelected()
     {
@@ -42,7 +45,8 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
         if (!CanSelectTarget(target))
             return false;
         (SelectedTarget, WaitingForCombatantSelection) = (target, false);
-        AudioManager.PlaySound(Path.GetFileName(AssetFactory.Instance.FindAssetPath(SelectedSkill!.Template.OverrideTargetSound)) ?? "select");
+        AudioManager.PlaySound(
+            Path.GetFileName(AssetFactory.Instance.FindAssetPath(SelectedSkill!.Template.OverrideTargetSound)) ?? "select");
         return true;
     }
 

@@ -37,11 +37,12 @@ internal sealed class BattleCalls(Call call)
         _ => throw new Refusal(EncounterInvalid_DataMismatch),
     };
 
-    private (EncounterResultType, CombatSummary?, bool Agreed) Verify(CombatPhaseInitInfo setUp, EncounterResultType claimed, CombatSummary report)
+    private (EncounterResultType, CombatSummary?, bool Agreed) Verify(
+        CombatPhaseInitInfo setUp, EncounterResultType claimed, CombatSummary report)
     {
         string records = report.ActionRecords ?? "";
-        Refusal.Unless(
-            records.Length <= MAX_RECORD_LENGTH && records.AsSpan().Count(CombatActionRecord.ENTRY_DIVIDER) <= MAX_RECORDS, InvalidRequest);
+        Refusal.Unless(records.Length <= MAX_RECORD_LENGTH, InvalidRequest);
+        Refusal.Unless(records.AsSpan().Count(CombatActionRecord.ENTRY_DIVIDER) <= MAX_RECORDS, InvalidRequest);
         Refusal.Unless(report.Seed != 0 && report.Seed == call.Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
         Refusal.Unless(HaveSameHeroes(setUp.PlayerTeam, report.PlayerTeam), EncounterInvalid_DataMismatch);
 

@@ -5,7 +5,9 @@ namespace MORV.Service;
 // The test that all calls which send a team into battle begin with.
 public sealed partial class Call
 {
-    /// <summary>At least one hero, each the player's own, unlocked, fit for that game mode, and named once. Places may be empty.</summary>
+    /// <summary>
+    /// At least one hero, each the player's own, unlocked, fit for that game mode, and named once. Places may be empty.
+    /// </summary>
     public LocalPlayerTeam Team(List<string>? inventoryIDs, int gameModeTID)
     {
         var named = inventoryIDs?.Where(id => !InventoryHelpers.IsBadInventoryID(id)).ToList();

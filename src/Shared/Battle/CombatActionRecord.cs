@@ -3,7 +3,9 @@ using System.Text;
 
 namespace MORV.Shared;
 
-/// <summary>One action of a battle: who used which skill on whom, and who chose. With the seed, these are enough to fight it again.</summary>
+/// <summary>
+/// One action of a battle: who used which skill on whom, and who chose. With the seed, these are enough to fight it again.
+/// </summary>
 public sealed record CombatActionRecord(
     int ActionIndex, CombatTeamID TeamID, int PositionIndex, int SkillIndex, CombatTeamID TargetTeamID, int TargetIndex,
     CombatActionRecord.AutoPlayType AutoPlay, CombatActionRecord.QuitType Quit)
@@ -45,7 +47,8 @@ public sealed record CombatActionRecord(
         var quit = values.Length == 1 && Enum.TryParse(entry, out QuitType named) ? named : (QuitType)Value(7);
         return new(Value(0), (CombatTeamID)Value(1), Value(2), Value(3), (CombatTeamID)Value(4), Value(5), (AutoPlayType)Value(6), quit);
 
-        int Value(int index) => values.Length >= VALUE_COUNT && int.TryParse(values[index], CultureInfo.InvariantCulture, out int n) ? n : 0;
+        int Value(int index) =>
+            values.Length >= VALUE_COUNT && int.TryParse(values[index], CultureInfo.InvariantCulture, out int n) ? n : 0;
     }
 
     private StringBuilder AppendTo(StringBuilder text) => Quit == QuitType.BeforeSkill

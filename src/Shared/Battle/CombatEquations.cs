@@ -36,10 +36,12 @@ public static class CombatEquations
     public static float ResistChance(
         CombatSettings settings, CombatantInstance? caster, float accuracyBoost, CombatantInstance? target, float resistenceBoost) =>
         ResistChance(
-            settings, (caster?.StatsContainer?.Accuracy ?? 0) + accuracyBoost, (target?.StatsContainer?.Resistence ?? 0) + resistenceBoost);
+            settings, (caster?.StatsContainer?.Accuracy ?? 0) + accuracyBoost,
+            (target?.StatsContainer?.Resistence ?? 0) + resistenceBoost);
 
     public static float ResistChance(CombatSettings settings, float accuracy, float resistance) =>
-        1 - StatCompete(1, settings.m_resistChanceZ, settings.m_resistChanceGrowth, accuracy, resistance, settings.m_resistChanceMatchPercent, 0);
+        1 - StatCompete(1, settings.m_resistChanceZ, settings.m_resistChanceGrowth, accuracy, resistance,
+            settings.m_resistChanceMatchPercent, 0);
 
     /// <param name="critBonusStat">The whole of a critical hit in percent: 150 is one and a half times.</param>
     public static float CritDamageModifier(float currentDamage, float critBonusStat) => critBonusStat * PERCENT * currentDamage;
@@ -58,13 +60,15 @@ public static class CombatEquations
     public static int BuffCount(GameSession session, CombatantInstance? fighter) =>
         fighter?.CountAugmentsOfType(session.CombatSettings.m_buffDescriptorTID) ?? 0;
 
-    public static float CasterBuffCountScaledDamage(GameSession session, CombatantInstance? caster, CombatantInstance? target, float percentage) =>
+    public static float CasterBuffCountScaledDamage(
+        GameSession session, CombatantInstance? caster, CombatantInstance? target, float percentage) =>
         BuffCount(session, caster) * percentage * (target?.MaxHealth ?? 0);
 
     public static float CasterTargetHealthDifferencePercentage(CombatantInstance? caster, CombatantInstance? target, float percentage) =>
         Math.Max(0, (target?.CurrentHealth ?? 0) - (caster?.CurrentHealth ?? 0)) * percentage;
 
-    public static float SingleHitShieldDamagePercentage(SingleHitDamageData hit, float percentage) => Math.Max(0, hit.ShieldDamage) * percentage;
+    public static float SingleHitShieldDamagePercentage(SingleHitDamageData hit, float percentage) =>
+        Math.Max(0, hit.ShieldDamage) * percentage;
 
     private static float Power(float value, float exponent) => (float)Math.Pow(value, exponent);
 }

@@ -26,5 +26,6 @@ public static class CombatHelpers
             ? null
             : SkillSequenceStepPlayer.Start(combat, participant, null, sequenceTID);
 
-    public static EventParticipant CreateCombatantCreateParticipant(GameSession session, CombatPhaseInitInfo initInfo) => new(session, initInfo);
+    public static EventParticipant CreateCombatantCreateParticipant(GameSession session, CombatPhaseInitInfo initInfo) =>
+        new(session, initInfo);
 }

@@ -44,7 +44,8 @@ public sealed partial class CombatInstance
     {
         if (EndState != CombatEndState.Victory)
             return EncounterResultType.Loss;
-        return GetAllPlayerTeamCombatants().TrueForAll(hero => hero.IsAlive) ? EncounterResultType.PerfectVictory : EncounterResultType.Victory;
+        bool allStand = GetAllPlayerTeamCombatants().TrueForAll(hero => hero.IsAlive);
+        return allStand ? EncounterResultType.PerfectVictory : EncounterResultType.Victory;
     }
 
     public CombatSummary CreateSummary()
@@ -154,7 +155,8 @@ public sealed partial class CombatInstance
     /// <summary>In modes where heroes keep their wounds, also writes them into their records.</summary>
     private Dictionary<string, float>? GetPlayerTeamHealthPerc() =>
         InitInfo.HealthPersistsAcrossCombats
-            ? GetAllPlayerTeamCombatants().ToDictionary(hero => hero.InventoryID!, hero => hero.SaveData!.m_remainingHealthPerc = hero.HealthPercentage)
+            ? GetAllPlayerTeamCombatants()
+                .ToDictionary(hero => hero.InventoryID!, hero => hero.SaveData!.m_remainingHealthPerc = hero.HealthPercentage)
             : null;
 
     private (int Power, long Damage) SumUp(CombatTeamID side)

@@ -53,9 +53,11 @@ public sealed partial class CombatInstance
         AllPlayerCombatants.FindAll(fighter => !InventoryHelpers.IsBadInventoryID(fighter.InventoryID));
 
     public List<CombatantInstance> GetAllEnemyTeamCombatants() =>
-        AllCombatants.FindAll(fighter => fighter.CurrentTeam == CombatTeamID.Enemy && !InventoryHelpers.IsBadInventoryID(fighter.InventoryID));
+        AllCombatants.FindAll(
+            fighter => fighter.CurrentTeam == CombatTeamID.Enemy && !InventoryHelpers.IsBadInventoryID(fighter.InventoryID));
 
-    public bool IsFrontline(CombatantInstance fighter) => InitInfo.EncounterCard?.IsFrontline(fighter.OriginalTeam, fighter.PositionIndex) ?? true;
+    public bool IsFrontline(CombatantInstance fighter) =>
+        InitInfo.EncounterCard?.IsFrontline(fighter.OriginalTeam, fighter.PositionIndex) ?? true;
 
     public bool IsInProtectedPosition(CombatantInstance fighter)
     {
@@ -87,7 +89,8 @@ public sealed partial class CombatInstance
             NextForcedCombatants.Enqueue(fighter);
     }
 
-    public void ForceNextCombatant(int combatantTID) => ForceNextCombatant(AllCombatants.Find(fighter => fighter.CombatantTID == combatantTID));
+    public void ForceNextCombatant(int combatantTID) =>
+        ForceNextCombatant(AllCombatants.Find(fighter => fighter.CombatantTID == combatantTID));
 
     /// <summary>Carries out all deaths that are due, and those that follow from them.</summary>
     public void CheckForDeadCombatants()
@@ -141,7 +144,8 @@ public sealed partial class CombatInstance
         ClearTargetables();
         if (TargetableIndicatorsForcedFor.Count > 0)
         {
-            foreach (var fighter in AllCombatants.Where(fighter => fighter.IsAlive && TargetableIndicatorsForcedFor.Contains(fighter.CombatantTID)))
+            foreach (var fighter in AllCombatants.Where(
+                fighter => fighter.IsAlive && TargetableIndicatorsForcedFor.Contains(fighter.CombatantTID)))
                 fighter.Visual?.UpdateCharacterTargetDisplay(true, ActiveCombatant);
         }
         else if (CanShowTargetableIndicators && ActiveCombatant is { } active && ExecutingCombatStep.IsBeforeTheSkill)

@@ -105,7 +105,8 @@ public sealed partial class CombatInstance
         OnRunesChanged?.Invoke();
     }
 
-    private static bool ExecuteRunes(TriggerRegistry<RuneInstance>.Listeners listeners, EventParticipant participant, CombatantInstance? primary)
+    private static bool ExecuteRunes(
+        TriggerRegistry<RuneInstance>.Listeners listeners, EventParticipant participant, CombatantInstance? primary)
     {
         bool acted = false;
         using var runes = listeners.Fire();
@@ -137,7 +138,8 @@ public sealed partial class CombatInstance
 
     private void RemoveCombatantRunes(CombatantInstance fighter)
     {
-        var runes = m_registeredRunes.All.Where(rune => rune is CombatantRuneInstance own && own.CombatantID == fighter.InventoryID).ToList();
+        var runes = m_registeredRunes.All.Where(rune => rune is CombatantRuneInstance own && own.CombatantID == fighter.InventoryID)
+            .ToList();
         runes.ForEach(rune => rune.Invert(new EventParticipant(GameSession)));
         runes.ForEach(RemoveRuneInstance);
     }

@@ -60,7 +60,9 @@ public sealed partial class CombatInstance
     /// <summary>The only source of chance that decides anything. It is seeded by the first update.</summary>
     public RNGContainer RNG { get; private set; } = null!;
 
-    /// <summary>What the dice of the player's side must show, by their place in the set. Only the tutorial and the console force them.</summary>
+    /// <summary>
+    /// What the dice of the player's side must show, by their place in the set. Only the tutorial and the console force them.
+    /// </summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? ForcedRolls { get; set; }
 
     public WaveManager WaveManager { get; private set; }

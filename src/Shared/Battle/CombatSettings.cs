@@ -138,7 +138,9 @@ public sealed class CombatSettings : TemplateObject
     }
 
     public float GetAccuracyBoostForFaceCount(int count) =>
-        count < 1 || m_faceCountAccuracyBoost.Count == 0 ? 0 : m_faceCountAccuracyBoost[Math.Min(count, m_faceCountAccuracyBoost.Count) - 1];
+        count < 1 || m_faceCountAccuracyBoost.Count == 0
+            ? 0
+            : m_faceCountAccuracyBoost[Math.Min(count, m_faceCountAccuracyBoost.Count) - 1];
 
     public override void Check(ContentReport report)
     {

@@ -34,7 +34,8 @@ public sealed class BattleIntroShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        GameManager.Instance.SetNextPhase(new CombatPhase(new SampleBattle(game, 9, SampleBattle.FIVE_HEROES, 8, "creaseman lampmoth lint").SetUp));
+        GameManager.Instance.SetNextPhase(
+            new CombatPhase(new SampleBattle(game, 9, SampleBattle.FIVE_HEROES, 8, "creaseman lampmoth lint").SetUp));
         game.App.Run(0.8f);
     }
 }
@@ -69,7 +70,8 @@ public sealed class VictoryShot : IShot
 
         // The console's battles grant nothing, so the summary is opened again with something to take home.
         string[] won = ["ZL-MORV2-BASIC-2", "ZL-MORV2-BASIC-4", "ZL-MORV2-BASIC-3"];
-        var rewards = won.SelectMany((sku, index) => game.Session.ItemFactory.GetCreator<ItemCreator>(sku)!.CreateDisplayInfo(game.Session, 420 >> (3 * index)));
+        var rewards = won.SelectMany((sku, index) =>
+            game.Session.ItemFactory.GetCreator<ItemCreator>(sku)!.CreateDisplayInfo(game.Session, 420 >> (3 * index)));
         battle.Phase.CloseAllTrackedUIs();
         game.App.Run(0.5f);
         CombatSummaryUI.OpenUI(new EncounterOutcome(battle.Combat.GetResult(), [.. rewards], true), battle.Combat, () => { });

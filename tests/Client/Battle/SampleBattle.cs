@@ -9,10 +9,16 @@ public sealed class SampleBattle
     public SampleBattle(GameRig game, int level, string heroes, int enemyLevel, params string[] waves)
     {
         m_game = game;
-        List<ProtectionRule> lines = [.. Enumerable.Range(3, 2).Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1, 2] })];
+        List<ProtectionRule> lines = [.. Enumerable.Range(3, 2)
+            .Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1, 2] })];
         SetUp = new CombatPhaseInitInfo
         {
-            EncounterCard = new() { m_appearance = new() { m_name = "ENEMY_CREASEMAN_NAME" }, m_playerProtectionRules = lines, m_enemyProtectionRules = lines },
+            EncounterCard = new()
+            {
+                m_appearance = new() { m_name = "ENEMY_CREASEMAN_NAME" },
+                m_playerProtectionRules = lines,
+                m_enemyProtectionRules = lines,
+            },
             PlayerTeam = Fill(new LocalPlayerTeam(), "heroes", heroes, level),
             EnemyTeam = new SimpleCombatTeamSequence([.. waves.Select(wave => Fill(new CombatTeam(), "enemies", wave, enemyLevel))]),
             Owner = DebugEncounterOwner.Instance,
@@ -70,7 +76,8 @@ public sealed class SampleBattle
         foreach (var (position, name) in names.Split(' ').Index())
         {
             int fighter = TestContent.Id($"{folder}/{name}");
-            team.Place(CombatTeamSequence.CreateCombatantSaveData(m_game.Session, fighter, progress, new RNGContainer(position), team), position);
+            team.Place(CombatTeamSequence.CreateCombatantSaveData(
+                m_game.Session, fighter, progress, new RNGContainer(position), team), position);
         }
         return team;
     }

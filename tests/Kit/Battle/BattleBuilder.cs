@@ -115,9 +115,11 @@ public sealed class TestOwner : EncounterOwner
 
 public static class BattleSteps
 {
-    public static CombatantInstance Hero(this CombatInstance battle, int position = 0) => battle.GetCombatantAtPosition(CombatTeamID.Player, position)!;
+    public static CombatantInstance Hero(this CombatInstance battle, int position = 0) =>
+        battle.GetCombatantAtPosition(CombatTeamID.Player, position)!;
 
-    public static CombatantInstance Enemy(this CombatInstance battle, int position = 0) => battle.GetCombatantAtPosition(CombatTeamID.Enemy, position)!;
+    public static CombatantInstance Enemy(this CombatInstance battle, int position = 0) =>
+        battle.GetCombatantAtPosition(CombatTeamID.Enemy, position)!;
 
     public static void RunUntil(this CombatInstance battle, Func<bool> done)
     {

@@ -7,7 +7,8 @@ public sealed class CombatTeamTests
     {
         var sides = new BattleBuilder().Enemy(attack: 9999, speed: 999);
         int hero = TestContent.Id("heroes/maud-lanternhand");
-        var team = new CombatTeam([hero, 0, 0, hero, 0, 0, 0, 0, 0, 0, 0, hero, 0, 0, 0], minimumRank: true) { UseStandardDisplayOrder = true };
+        var team = new CombatTeam(
+            [hero, 0, 0, hero, 0, 0, 0, 0, 0, 0, 0, hero, 0, 0, 0], minimumRank: true) { UseStandardDisplayOrder = true };
         var setUp = sides.SetUp();
         setUp.PlayerTeam = team;
 

@@ -26,28 +26,33 @@ public sealed class FighterTests
     [Fact]
     public void Base_stats_are_the_tables_times_the_fighters_own_factors_and_then_what_the_mode_adds()
     {
-        var component = new StatsComponent { m_playerEvaluatorTID = TestContent.Id("stats/tables/hero"), m_statAdjustments = [0.85f, 1.25f] };
+        var component =
+            new StatsComponent { m_playerEvaluatorTID = TestContent.Id("stats/tables/hero"), m_statAdjustments = [0.85f, 1.25f] };
         AddedStatsData[] added = [new() { m_statTID = sm_attack, m_linearIncrease = 3, m_multiplicativeIncrease = 1 }];
 
         // An enemy without tables of its own uses the heroes'.
-        var stats = new StatsContainer(m_battle.GameSession, component, StatsComponent.EvaluatorType.Enemy, new ProgressionSaveData(0, 9, 0, 1), added);
+        var stats = new StatsContainer(
+            m_battle.GameSession, component, StatsComponent.EvaluatorType.Enemy, new ProgressionSaveData(0, 9, 0, 1), added);
         stats.EvaluateStats(0.333f);
 
-        Assert.Equal((228, 268, 76, 118f, 102f), (stats.MaxHealth, stats.UnadjustedMaxHealth, stats.Health, stats.GetStatValue(sm_attack), stats.Speed));
+        Assert.Equal((228, 268, 76, 118f, 102f),
+            (stats.MaxHealth, stats.UnadjustedMaxHealth, stats.Health, stats.GetStatValue(sm_attack), stats.Speed));
     }
 
     [Fact]
     public void Modifications_reach_neither_the_base_stats_nor_an_earlier_clone_and_never_heal()
     {
         var stats = Hero.StatsContainer!;
-        var (gear, frail) = (new StatModification(sm_attack, 6, StatModification.Source.StatsGear), new StatModification(sm_health, -20, StatModification.Source.Other));
+        var (gear, frail) = (new StatModification(sm_attack, 6, StatModification.Source.StatsGear),
+            new StatModification(sm_health, -20, StatModification.Source.Other));
         stats.AddStatModification(gear);
         var clone = stats.Clone();
         stats.AddStatModification(new(sm_attack, 4, StatModification.Source.Talent));
         stats.AddStatModification(frail);
         stats.RemoveStatModification(frail);
 
-        Assert.Equal((50f, 46f, 40f), (stats.GetStatValue(sm_attack), clone.GetStatValue(sm_attack), Hero.BaseStatsContainer!.GetStatValue(sm_attack)));
+        Assert.Equal((50f, 46f, 40f),
+            (stats.GetStatValue(sm_attack), clone.GetStatValue(sm_attack), Hero.BaseStatsContainer!.GetStatValue(sm_attack)));
         Assert.Equal(6, stats.GetTotalModification(sm_attack, StatModification.SourceAllItems));
         Assert.Equal((30, 50), (stats.Health, stats.MaxHealth));
     }

@@ -26,7 +26,8 @@ public sealed class RuneTests
     public void A_rune_does_not_answer_its_own_hit_and_every_rune_of_a_moment_acts()
     {
         var sides = new BattleBuilder().Hero().Enemy();
-        sides.Owner.Runes.AddRange([sides.Rune("DamageDealtTrigger", sm_hurtsItsCaster), sides.Rune("DamageDealtTrigger", sm_hurtsItsCaster)]);
+        sides.Owner.Runes.AddRange(
+            [sides.Rune("DamageDealtTrigger", sm_hurtsItsCaster), sides.Rune("DamageDealtTrigger", sm_hurtsItsCaster)]);
 
         var battle = sides.Start().PlayTurns();
 
@@ -37,7 +38,8 @@ public sealed class RuneTests
     public void A_rune_that_lasts_as_long_as_an_effect_is_undone_effect_by_effect()
     {
         var sides = new BattleBuilder().Hero().Enemy();
-        sides.Owner.Runes.Add(sides.Rune("AugmentLifetimeTrigger", "{ m_actions: [{ $type: 'SetStunnedSkillAction', m_actionTargets: 'PrimaryTargets' }] }"));
+        sides.Owner.Runes.Add(sides.Rune(
+            "AugmentLifetimeTrigger", "{ m_actions: [{ $type: 'SetStunnedSkillAction', m_actionTargets: 'PrimaryTargets' }] }"));
         var foe = sides.Start().Enemy();
         foe.ApplyAugment(null, Burn, 2);
         foe.ApplyAugment(null, Burn, 2);

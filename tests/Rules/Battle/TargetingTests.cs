@@ -23,13 +23,15 @@ public sealed class TargetingTests
         foreach (string happening in happenings.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
             var foe = m_battle.Enemy(happening[0] - '0');
-            (foe.Exposed, foe.Protector, foe.Stealthed) = (happening.EndsWith("exposed"), happening.EndsWith("protects"), happening.EndsWith("hides"));
+            (foe.Exposed, foe.Protector, foe.Stealthed) =
+                (happening.EndsWith("exposed"), happening.EndsWith("protects"), happening.EndsWith("hides"));
             if (happening.EndsWith("falls"))
                 m_battle.KillCombatant(foe);
         }
         List<CombatantInstance> fighters = [.. m_battle.AllCombatants];
 
-        TestContent.Library.Get<TargetingRule>("targeting/foe").FilterList(m_battle.GameSession, m_battle.Hero(), fighters, new CombatTargetData());
+        TestContent.Library.Get<TargetingRule>("targeting/foe")
+            .FilterList(m_battle.GameSession, m_battle.Hero(), fighters, new CombatTargetData());
 
         Assert.Equal(reached, string.Join(' ', fighters.Select(fighter => fighter.PositionIndex)));
     }

@@ -98,7 +98,8 @@ public sealed class TurnLoopTests
     [InlineData("ExtraTurnSkillAction", 2)]
     public void Who_is_owed_more_acts_again_before_bars_move(string action, int turns)
     {
-        string again = Skill("targeting/self", $"$type: '{action}'", "m_cooldownTurnsList: [5], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
+        string again = Skill("targeting/self", $"$type: '{action}'",
+            "m_cooldownTurnsList: [5], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
         var battle = new BattleBuilder().Hero(skills: [Strike(), again]).Enemy(speed: 99).Start().PlayTurns(turns);
 
         Assert.Equal((80, 99, 100), (battle.Enemy().CurrentHealth, battle.Enemy().CurrentInitiative, battle.Hero().CurrentHealth));
@@ -110,7 +111,8 @@ public sealed class TurnLoopTests
         var sides = new BattleBuilder().Hero().Hero(speed: 90).Enemy(health: 20).NextWave().NextWave().Enemy(health: 40).NextWave();
         var battle = sides.Start().PlayTurns(2);
 
-        Assert.Equal((2, 2, 2), (battle.WaveManager.EnemyWaveIndex, battle.WaveManager.EnemyWaveNumber, battle.WaveManager.EnemyWaveCount));
+        Assert.Equal(
+            (2, 2, 2), (battle.WaveManager.EnemyWaveIndex, battle.WaveManager.EnemyWaveNumber, battle.WaveManager.EnemyWaveCount));
         Assert.Equal([0, 0], battle.ActionRecords.Select(record => record.PositionIndex));
         Assert.Equal(CombatEndState.Victory, battle.PlayTurns().EndState);
         Assert.Equal(60, battle.CreateSummary().PlayerDamage);
@@ -156,7 +158,8 @@ public sealed class TurnLoopTests
 
         Assert.Equal(new Dictionary<int, float> { [0] = 1 - 0.6f, [1] = 0.5f }, first.EnemyTeamHealthPercentages);
         Assert.Equal(new Dictionary<int, long> { [0] = 20, [1] = 0 }, first.EnemyTeamDamageTaken);
-        Assert.Equal((CombatEndState.None, -1, 0, 2), (battle.EndState, battle.CurrentActionCount, battle.EnemyTeamDamageTaken.Count, battle.AllCombatants.Count));
+        Assert.Equal((CombatEndState.None, -1, 0, 2),
+            (battle.EndState, battle.CurrentActionCount, battle.EnemyTeamDamageTaken.Count, battle.AllCombatants.Count));
     }
 
     [Theory]

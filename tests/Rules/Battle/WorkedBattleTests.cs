@@ -45,7 +45,8 @@ public sealed class WorkedBattleTests
 
         var summary = battle.CreateSummary();
         Assert.Equal(EncounterResultType.PerfectVictory, battle.GetResult());
-        Assert.Equal((7, 8, 172, 74, BY_ITSELF), (summary.Seed, summary.NumActions, summary.PlayerDamage, summary.EnemyDamage, summary.ActionRecords));
+        Assert.Equal((7, 8, 172, 74, BY_ITSELF),
+            (summary.Seed, summary.NumActions, summary.PlayerDamage, summary.EnemyDamage, summary.ActionRecords));
         Assert.Equal("0 74 80 60", Each(battle, fighter => fighter.Statistics!.DamageTaken));
         Assert.Equal("0 40 0 0", Each(battle, fighter => fighter.Statistics!.HealGiven));
     }
@@ -96,7 +97,8 @@ public sealed class WorkedBattleTests
         battle.PlayTurns();
 
         Assert.Equal((healthOfFoe, draws), (battle.Enemy().CurrentHealth, (int)battle.RNG.UseCount));
-        Assert.Equal((0, 0, draws == 0 ? 0 : 1), (battle.Hero().CurrentInitiative, battle.Enemy().Augments.Count, battle.ActionRecords.Count));
+        Assert.Equal((0, 0, draws == 0 ? 0 : 1),
+            (battle.Hero().CurrentInitiative, battle.Enemy().Augments.Count, battle.ActionRecords.Count));
     }
 
     private static BattleBuilder Sides(int healthOfFirstFoe = 80) => new BattleBuilder(seed: 7)
@@ -105,5 +107,6 @@ public sealed class WorkedBattleTests
         .Enemy(healthOfFirstFoe, 20, 20, 100)
         .Enemy(60, 25, 10, 80);
 
-    private static string Each(CombatInstance battle, Func<CombatantInstance, long> number) => string.Join(' ', battle.AllCombatants.Select(number));
+    private static string Each(CombatInstance battle, Func<CombatantInstance, long> number) =>
+        string.Join(' ', battle.AllCombatants.Select(number));
 }

@@ -39,7 +39,8 @@ public sealed class EffectSign : Component, IPointerHover
         ShowDuration();
     }
 
-    public void OnPointerEnter(PointerEvent e) => BattleWidgets.Explain(Owner, m_augment?.Template.Appearance?.m_name, m_augment?.Describe());
+    public void OnPointerEnter(PointerEvent e) =>
+        BattleWidgets.Explain(Owner, m_augment?.Template.Appearance?.m_name, m_augment?.Describe());
 
     public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
 
@@ -49,5 +50,6 @@ public sealed class EffectSign : Component, IPointerHover
         m_augment = null;
     }
 
-    private void ShowDuration() => m_duration.Text = m_augment!.RemainingDuration is > 0 and <= LONGEST_COUNTED and var left ? $"{left}" : "";
+    private void ShowDuration() =>
+        m_duration.Text = m_augment!.RemainingDuration is > 0 and <= LONGEST_COUNTED and var left ? $"{left}" : "";
 }

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>A fighter's health, shields, initiative, effects and cooldowns. The next turn waits for it, so it always comes to rest.</summary>
+/// <summary>
+/// A fighter's health, shields, initiative, effects and cooldowns. The next turn waits for it, so it always comes to rest.
+/// </summary>
 public sealed class HealthBarUI : AttachedToWorldObjectUI
 {
     private const float LOW_HEALTH = 0.3f;

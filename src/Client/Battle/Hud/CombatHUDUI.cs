@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>Lies over the battle while turns are played: the order of turns, wave and runes, speed and auto-play, and whose turn it is.</summary>
+/// <summary>
+/// Lies over the battle while turns are played: the order of turns, wave and runes, speed and auto-play, and whose turn it is.
+/// </summary>
 public sealed class CombatHUDUI : Component
 {
     private readonly EntryListElement m_line = null!;
@@ -96,13 +98,15 @@ public sealed class CombatHUDUI : Component
         m_playerRunes.ClearEntries();
         m_enemyRunes.ClearEntries();
         foreach (var rune in Combat.GetAllRunes(includeCombatantRunes: false))
-            (rune.TeamID == CombatTeamID.Enemy ? m_enemyRunes : m_playerRunes).AddEntry<CombatRuneEntry>(m_runeEntryTID)?.Initialize(rune);
+            (rune.TeamID == CombatTeamID.Enemy ? m_enemyRunes : m_playerRunes)
+                .AddEntry<CombatRuneEntry>(m_runeEntryTID)?.Initialize(rune);
     }
 
     private void UpdateSuddenDeathPrompt()
     {
         m_suddenDeath.IsActive = Combat.SuddenDeathMultiplier != 1;
-        m_suddenDeathText.SetText("BATTLE_SUDDEN_DEATH", MadlibBlock.With("AMT", Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
+        m_suddenDeathText.SetText("BATTLE_SUDDEN_DEATH",
+            MadlibBlock.With("AMT", Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
     }
 
     private void ShowSwitches()

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>A skill as a card: paper while it can be used, lifted while it is chosen, dark while it rests. A passive is dark too.</summary>
+/// <summary>
+/// A skill as a card: paper while it can be used, lifted while it is chosen, dark while it rests. A passive is dark too.
+/// </summary>
 public sealed class CombatSkillEntry : Component, IPointerHover
 {
     private const float LIFT = 12, HOVER_LIFT = 4, LIFT_SPEED = 18;
@@ -56,14 +58,16 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         if (m_shown != state)
         {
             m_shown = state;
-            m_chipText.SetText(skill.CanActivate ? "BATTLE_SKILL_DISABLED" : "BATTLE_TURNS", MadlibBlock.With("AMT", skill.CooldownRemaining));
+            m_chipText.SetText(
+                skill.CanActivate ? "BATTLE_SKILL_DISABLED" : "BATTLE_TURNS", MadlibBlock.With("AMT", skill.CooldownRemaining));
             ShowAs(state.Ready);
         }
 
         m_button.IsInteractable = skill.CanBeChosen && Chooser is { IsChoosing: true };
         m_halo.IsActive = selected;
         float lift = selected ? LIFT : IsHovered && m_button.IsInteractable ? HOVER_LIFT : 0;
-        m_card.Owner.Box!.AnchoredPosition = Vector2.Lerp(m_card.Owner.Box.AnchoredPosition, new(0, lift), Math.Min(1, Clock.Delta * LIFT_SPEED));
+        m_card.Owner.Box!.AnchoredPosition =
+            Vector2.Lerp(m_card.Owner.Box.AnchoredPosition, new(0, lift), Math.Min(1, Clock.Delta * LIFT_SPEED));
         if (Input.WentDown(m_key) && !skill.Combat!.Paused)
             m_button.Click();
     }

@@ -52,7 +52,8 @@ public sealed class TurnPanel : Component
             m_effects.Show(fighter);
         }
 
-        var described = m_cards.Find(static card => card.IsHovered) ?? (fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null);
+        var described =
+            m_cards.Find(static card => card.IsHovered) ?? (fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null);
         if (described != m_described)
             m_description.Text = (m_described = described)?.Description ?? "";
     }

@@ -3,7 +3,10 @@ namespace MORV.Client;
 /// <summary>How an effect is put at its node.</summary>
 public enum NodeAnchoring { WorldPositionOnly, Attached, WorldPositionAndRotation }
 
-/// <summary>An effect of a skill: a hit, or a missile that flies from caster to target. The <see cref="EffectHelper"/> beside it takes it away.</summary>
+/// <summary>
+/// An effect of a skill: a hit, or a missile that flies from caster to target. The <see cref="EffectHelper"/> beside it takes it
+/// away.
+/// </summary>
 public sealed class CombatVFX : Component
 {
     private readonly Curve? m_moveCurve;

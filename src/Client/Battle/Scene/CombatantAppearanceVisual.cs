@@ -121,7 +121,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public void SetGrowthStage(GuildBossGrowthStage stage, bool immediate)
     {
         float from = Owner.LocalScale.X, seconds = immediate ? 0 : stage.m_growthCurve?.LastTime ?? 0;
-        StartRoutine(Run(seconds, t => Owner.LocalScale = new(float.Lerp(from, stage.m_sizeMult, t < 1 ? stage.m_growthCurve!.At(t * seconds) : 1))));
+        StartRoutine(Run(seconds, t =>
+            Owner.LocalScale = new(float.Lerp(from, stage.m_sizeMult, t < 1 ? stage.m_growthCurve!.At(t * seconds) : 1))));
     }
 
     protected override void OnUpdate()

@@ -8,7 +8,8 @@ public sealed class FighterPicker : Component
 
     public CombatInstance? Combat { get; set; }
 
-    private PlayerInputHandler? Chooser => Combat?.ActiveCombatant is { Waiting: true, InputHandler: PlayerInputHandler input } ? input : null;
+    private PlayerInputHandler? Chooser =>
+        Combat?.ActiveCombatant is { Waiting: true, InputHandler: PlayerInputHandler input } ? input : null;
 
     protected override void OnActivated()
     {
@@ -48,7 +49,8 @@ public sealed class FighterPicker : Component
             return null;
         foreach (var hit in m_hits.AsSpan(0, Pick.Along(camera.RayThrough(point), m_hits)))
         {
-            if (hit.Collider.Owner.GetAbove<CombatantAppearanceVisual>() is { Combatant: { } fighter } figure && chooser.CanSelectTarget(fighter))
+            if (hit.Collider.Owner.GetAbove<CombatantAppearanceVisual>() is { Combatant: { } fighter } figure
+                && chooser.CanSelectTarget(fighter))
                 return figure;
         }
         return null;

@@ -32,7 +32,9 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
     public void OnBossEntered() => AudioManager.StartMusic(m_bossPlaylist);
 
-    /// <summary>The winners gather at the left, beside the summary, and the camera comes close. Beaten heroes lie at their feet.</summary>
+    /// <summary>
+    /// The winners gather at the left, beside the summary, and the camera comes close. Beaten heroes lie at their feet.
+    /// </summary>
     public void ShowEnding(CombatInstance battle)
     {
         bool won = battle.EndState == CombatEndState.Victory;
@@ -45,7 +47,8 @@ public sealed class WaveBackdropVisual : AppearanceVisual
                     continue;
                 figure.OnBattleEnded(standing: side.Key == winners && (won || fighter.IsAlive));
                 if (side.Key != winners || won || fighter.IsAlive)
-                    figure.MoveToLocation(GetNode(side.Key, side.Key == winners ? "Winner" : "Loser", index + 1), 0.5f + index * 0.08f, null, sm_hop, null);
+                    figure.MoveToLocation(GetNode(side.Key, side.Key == winners ? "Winner" : "Loser", index + 1),
+                        0.5f + index * 0.08f, null, sm_hop, null);
             }
         }
         if (GetNodeNamed(won ? "VictoryView" : "DefeatView") is { } view)

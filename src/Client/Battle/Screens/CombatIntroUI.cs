@@ -25,7 +25,8 @@ public sealed class CombatIntroUI : Component
         foreach (var record in team?.Combatants ?? [])
         {
             if (CombatantInstance.CreateUICombatant(session, record) is { } fighter)
-                row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(new(record!, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);
+                row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(
+                    new(record!, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);
         }
         power.SetText("BATTLE_POWER", MadlibBlock.With("AMT", team?.GetTeamPower(session) ?? 0));
     }

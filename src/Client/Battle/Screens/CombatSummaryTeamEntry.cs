@@ -14,7 +14,8 @@ public sealed class CombatSummaryTeamEntry : Component
     {
         m_portrait.ShowPortraitOf(hero);
         m_nameText.SetText(hero.Template!.m_appearance?.m_name);
-        m_stateText.SetText(hero.IsAlive ? "BATTLE_STANDING" : "BATTLE_FALLEN", MadlibBlock.With("AMT", hero.ProgressState!.LevelDisplay));
+        m_stateText.SetText(
+            hero.IsAlive ? "BATTLE_STANDING" : "BATTLE_FALLEN", MadlibBlock.With("AMT", hero.ProgressState!.LevelDisplay));
         m_stateText.Color = Theme.Color(hero.IsAlive ? "creamSoft" : "creamFaint");
 
         var own = hero.Statistics ?? new CombatantStatistics(0, 0, 0);

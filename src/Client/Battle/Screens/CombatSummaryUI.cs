@@ -45,7 +45,8 @@ public sealed class CombatSummaryUI : Component
         AudioManager.PlaySound(won ? "victory" : "defeat");
 
         // The player must be told if the result isn't the one that he saw.
-        if (!outcome.ValidationPassed && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
+        if (!outcome.ValidationPassed
+            && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
             MessageBox.OK("BATTLE_VALIDATION_FAILED");
     }
 
@@ -53,9 +54,11 @@ public sealed class CombatSummaryUI : Component
     {
         List<CombatantInstance> heroes = [.. battle.GetAllCombatantsForSummary(CombatTeamID.Player).OfType<CombatantInstance>()];
         List<CombatantStatistics> all = [new(0, 0, 0), .. heroes.Select(hero => hero.Statistics).OfType<CombatantStatistics>()];
-        var best = new CombatantStatistics(all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
+        var best = new CombatantStatistics(
+            all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
         foreach (var (index, hero) in heroes.Index())
-            m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID)?.Initialize(hero, best, m_secondsBeforeBars + index * m_secondsBetweenCombatants);
+            m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID)?.Initialize(
+                hero, best, m_secondsBeforeBars + index * m_secondsBetweenCombatants);
 
         var owner = battle.InitInfo.Owner;
         long scored = owner?.GetTotalDamageToMarkedCombatant(battle) ?? -1;

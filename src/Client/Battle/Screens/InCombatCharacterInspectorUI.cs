@@ -9,7 +9,8 @@ public sealed class InCombatCharacterInspectorUI : Component
     private readonly int m_statEntryTID, m_noteEntryTID;
 
     public static void OpenUI(CombatantInstance fighter) =>
-        UIManager.OpenTracked<InCombatCharacterInspectorUI>(MORVUISettings.Instance.m_inCombatCharacterInspectorUITID)?.Initialize(fighter);
+        UIManager.OpenTracked<InCombatCharacterInspectorUI>(MORVUISettings.Instance.m_inCombatCharacterInspectorUITID)
+            ?.Initialize(fighter);
 
     private static string Write(StatTemplate stat, float value) => stat.m_statType switch
     {
@@ -24,7 +25,8 @@ public sealed class InCombatCharacterInspectorUI : Component
         m_portrait.ShowPortraitOf(fighter);
         m_element.ShowElementOf(fighter);
         m_nameText.SetText(fighter.Template!.m_appearance?.m_name);
-        m_levelText.SetText("BATTLE_LEVEL_AND_POWER", MadlibBlock.With("LEVEL", fighter.ProgressState!.LevelDisplay).AddArg("AMT", fighter.PowerRating));
+        m_levelText.SetText("BATTLE_LEVEL_AND_POWER",
+            MadlibBlock.With("LEVEL", fighter.ProgressState!.LevelDisplay).AddArg("AMT", fighter.PowerRating));
         HealthBarUI.ShowHealth(m_healthText, fighter);
 
         m_stats.ClearEntries();
@@ -40,7 +42,8 @@ public sealed class InCombatCharacterInspectorUI : Component
         foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked))
         {
             string state = skill.CanActivate ? "BATTLE_SKILL_READY" : "BATTLE_SKILL_READY_IN";
-            AddNote(skill.Template.Appearance, skill.Template.Describe(session, skill.SaveData?.Progress), state, skill.CooldownRemaining);
+            AddNote(skill.Template.Appearance, skill.Template.Describe(session, skill.SaveData?.Progress), state,
+                skill.CooldownRemaining);
         }
         foreach (var talent in fighter.PassiveTalents)
             AddNote(talent.Template.Appearance, talent.Template.Appearance?.m_desc.Text, "BATTLE_SKILL_PASSIVE", 0);
@@ -49,7 +52,8 @@ public sealed class InCombatCharacterInspectorUI : Component
     private void AddNote(AppearanceComponent? it, string? text, LocalizationText state, int turns)
     {
         if (it is { m_spriteTID: not tid.NULL })
-            m_notes.AddEntry<FighterNote>(m_noteEntryTID)?.Initialize(it.m_spriteTID, it.m_name, state.GetStringWithFormat(MadlibBlock.With("AMT", turns)), text);
+            m_notes.AddEntry<FighterNote>(m_noteEntryTID)?.Initialize(
+                it.m_spriteTID, it.m_name, state.GetStringWithFormat(MadlibBlock.With("AMT", turns)), text);
     }
 
     private void OnClose() => UIManager.CloseUI(this);

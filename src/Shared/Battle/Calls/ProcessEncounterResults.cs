@@ -11,7 +11,9 @@ public sealed class ProcessEncounterResultsRequestMessage
     public CombatSummary? Summary { get; set; }
 }
 
-/// <summary>The status <c>CombatValidationFailed</c> is no refusal here: the battle was settled, but as the service's replay went.</summary>
+/// <summary>
+/// The status <c>CombatValidationFailed</c> is no refusal here: the battle was settled, but as the service's replay went.
+/// </summary>
 public class ProcessEncounterResultsResponseMessage : InventoryModifyingResponseMessage
 {
     /// <summary>What was settled. It holds over what was reported.</summary>

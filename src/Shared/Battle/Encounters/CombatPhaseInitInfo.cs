@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>One battle before it starts: which encounter, which teams, for which game mode. Each mode has its builder beside its rules.</summary>
+/// <summary>
+/// One battle before it starts: which encounter, which teams, for which game mode. Each mode has its builder beside its rules.
+/// </summary>
 public sealed partial class CombatPhaseInitInfo : EventData
 {
     /// <summary>An augment that a side begins with; unless it is consumed, it is given again with every enemy wave.</summary>
@@ -79,11 +81,13 @@ public sealed partial class CombatPhaseInitInfo : EventData
     /// <summary>These heroes against the card's waves, unless a designer has staged the player's side.</summary>
     /// <param name="forWave">Only this wave is fought; -1: all.</param>
     public void Init(
-        GameSession session, EncounterCardTemplate card, IReadOnlyList<string>? inventoryIDs, SerializedProgressionState? defaultProgression,
+        GameSession session, EncounterCardTemplate card, IReadOnlyList<string>? inventoryIDs,
+        SerializedProgressionState? defaultProgression,
         IInitialHealthEvaluator? evaluator = null, int forWave = -1, Dictionary<int, List<AddedStatsData>>? addedStats = null,
         CombatOverrideSettings? playerTeamOverride = null)
     {
-        var team = DesignedTeam(session, playerTeamOverride ?? card.GetOverrideSettings(session)) ?? LocalPlayerTeam.Create(session, inventoryIDs);
+        var team = DesignedTeam(session, playerTeamOverride ?? card.GetOverrideSettings(session))
+            ?? LocalPlayerTeam.Create(session, inventoryIDs);
         Init(session, card, team, defaultProgression, evaluator, forWave, addedStats);
     }
 
@@ -98,7 +102,8 @@ public sealed partial class CombatPhaseInitInfo : EventData
     }
 
     /// <summary>Only a team, for a screen that edits one.</summary>
-    public void InitNonCombat(GameSession session, IReadOnlyList<string> inventoryIDs) => PlayerTeam = new LocalPlayerTeam(session, inventoryIDs);
+    public void InitNonCombat(GameSession session, IReadOnlyList<string> inventoryIDs) =>
+        PlayerTeam = new LocalPlayerTeam(session, inventoryIDs);
 
     public void AddInitialAugment(int augmentTID, int duration, CombatTeamID team, bool consumeOnApplication) =>
         m_initialAugmentData.Add(new InitialAugmentData(augmentTID, duration, team, consumeOnApplication));

@@ -39,7 +39,8 @@ public class EncounterCardTemplate : CardTemplate
 
     public WaveData? GetFirstAvailableWave(GameSession session)
     {
-        var replacement = m_overrideWaves.Find(entry => RequirementsHelper.TestRequirement(entry.m_requirementsTID, new EventParticipant(session)));
+        var replacement = m_overrideWaves.Find(
+            entry => RequirementsHelper.TestRequirement(entry.m_requirementsTID, new EventParticipant(session)));
         return replacement is null ? m_waves.Find(wave => wave is not null) : GetWave(replacement.m_waveIndex);
     }
 
@@ -47,7 +48,8 @@ public class EncounterCardTemplate : CardTemplate
 
     public IReadOnlyList<SKUAmount> GetCombatWinRewardSKUs(EventParticipant participant) => m_winRewards?.GetRewards(participant) ?? [];
 
-    public List<ProtectionRule> GetProtectionRules(CombatTeamID team) => team == CombatTeamID.Player ? m_playerProtectionRules : m_enemyProtectionRules;
+    public List<ProtectionRule> GetProtectionRules(CombatTeamID team) =>
+        team == CombatTeamID.Player ? m_playerProtectionRules : m_enemyProtectionRules;
 
     public ProtectionRule? GetProtectionRule(CombatTeamID team, int position)
     {
@@ -79,7 +81,8 @@ public class EncounterCardTemplate : CardTemplate
         Dictionary<int, List<AddedStatsData>>? addedStats = null) =>
         GetOverrideSettings(session) is { OverrideEncounterCardWaves: true } designed
             ? new SimpleCombatTeamSequence(designed.m_enemyCombatantsList.ToTeam<CombatTeam>(session))
-            : new EncounterCombatTeamSequence(this, defaultProgression, forWave, evaluator ?? new DefaultInitialHealthEvaluator(), addedStats);
+            : new EncounterCombatTeamSequence(
+                this, defaultProgression, forWave, evaluator ?? new DefaultInitialHealthEvaluator(), addedStats);
 
     public override BoardAction CreateAction(EventParticipant participant) => new SetPendingUIAction(TID);
 

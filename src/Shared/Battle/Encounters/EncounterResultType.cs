@@ -13,7 +13,8 @@ public static class EncounterResultType_Extensions
 
 /// <summary>Tells the goals that the service has settled a battle.</summary>
 /// <param name="encounterType">The class name of its owner.</param>
-public sealed class EncounterCompleteData(int encounterCardTID, EncounterResultType result, string encounterType, IReadOnlyList<long>? scores)
+public sealed class EncounterCompleteData(
+    int encounterCardTID, EncounterResultType result, string encounterType, IReadOnlyList<long>? scores)
     : EventData
 {
     public int EncounterCardTID { get; } = encounterCardTID;

@@ -19,7 +19,8 @@ public sealed class WaveData
 
     public IReadOnlyList<WaveDataCombatant?> Combatants => m_combatants;
 
-    public SerializedProgressionState? GetCombatantProgression(EventParticipant participant) => m_progression?.GetProgression(participant);
+    public SerializedProgressionState? GetCombatantProgression(EventParticipant participant) =>
+        m_progression?.GetProgression(participant);
 
     public float StartingHealthForCombatant(int combatantTID) => combatantTID == m_overrideHealthCombatant ? m_overrideHealthPerc : 1;
 }

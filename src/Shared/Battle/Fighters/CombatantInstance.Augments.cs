@@ -146,7 +146,8 @@ public sealed partial class CombatantInstance
         return Move(FirstOfType(augments.AsSpan(), descriptorTID, count), recipients, record);
     }
 
-    public void CopyAllAugments(int descriptorTID, List<CombatantInstance> recipients) => CopyAugmentsCount(descriptorTID, ALL, recipients);
+    public void CopyAllAugments(int descriptorTID, List<CombatantInstance> recipients) =>
+        CopyAugmentsCount(descriptorTID, ALL, recipients);
 
     public void CopyAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients)
     {
@@ -159,11 +160,13 @@ public sealed partial class CombatantInstance
 
     public bool HasAugmentOfType(int descriptorTID) => FindAugmentOfType(descriptorTID) is not null;
 
-    public int CountAugmentsOfType(int descriptorTID) => Count(descriptorTID, static (augment, id) => augment.m_descriptorTIDs.Contains(id));
+    public int CountAugmentsOfType(int descriptorTID) =>
+        Count(descriptorTID, static (augment, id) => augment.m_descriptorTIDs.Contains(id));
 
     public bool HasAugment(int augmentTID) => Count(augmentTID, static (augment, id) => augment.TID == id) > 0;
 
-    public bool HasDamageReceivedPostSkillAugment() => Count(this, static (augment, _) => augment.HasDamageReceivedPostSkillActions()) > 0;
+    public bool HasDamageReceivedPostSkillAugment() =>
+        Count(this, static (augment, _) => augment.HasDamageReceivedPostSkillActions()) > 0;
 
     public bool HasOnDamageOrDeathActions() => Count(this, static (augment, _) => augment.HasOnDamageOrDeathActions()) > 0;
 

@@ -73,14 +73,16 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
             return null;
 
         var hero = new CombatantInstance(template, session);
-        hero.InitializeUI(saveData, progression, inventory, addedStats, participant, withItems: true, withTalents: true, withSkills: true);
+        hero.InitializeUI(
+            saveData, progression, inventory, addedStats, participant, withItems: true, withTalents: true, withSkills: true);
         hero.StatsContainer!.EvaluateStats(startingHealth);
         return hero;
     }
 
     /// <summary>Makes it the fighter of a team's slot. The order of the steps is that of its modifications and talents.</summary>
     public void Initialize(
-        CombatInstance combat, CombatTeam team, CombatTeamID side, int position, ProgressionSaveData? overrideProgression, float startingHealth)
+        CombatInstance combat, CombatTeam team, CombatTeamID side, int position, ProgressionSaveData? overrideProgression,
+        float startingHealth)
     {
         Combat = combat;
         OriginalTeam = CurrentTeam = side;
@@ -129,9 +131,11 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
     {
         if (SaveData is { m_unlocked: true })
             return true;
-        if (Template is null || GameSession.Loader.LoadAsset<ProgressionMappingTemplate>(Template.m_progressionMappingTID) is not { } mapping)
+        if (Template is null
+            || GameSession.Loader.LoadAsset<ProgressionMappingTemplate>(Template.m_progressionMappingTID) is not { } mapping)
             return false;
-        return mapping.m_unlockCost?.CanPurchase(GameSession, ProgressState?.m_xp, AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, Template.m_associatedCurrency)
+        return mapping.m_unlockCost?.CanPurchase(
+            GameSession, ProgressState?.m_xp, AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, Template.m_associatedCurrency)
             ?? true;
     }
 
@@ -165,7 +169,8 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         SaveData = saveData;
         m_inventory = inventory;
         OriginalStartingHealthPerc = startingHealth;
-        StatsContainer = new StatsContainer(GameSession, Template?.m_stats, m_evaluatorType, progression ?? saveData.Progress, addedStats);
+        StatsContainer =
+            new StatsContainer(GameSession, Template?.m_stats, m_evaluatorType, progression ?? saveData.Progress, addedStats);
 
         var participant = context is null ? new EventParticipant(GameSession) : new EventParticipant(context);
         participant.AddData(new CombatantProgressionEventData(ProgressState));

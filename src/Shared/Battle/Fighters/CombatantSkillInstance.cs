@@ -4,7 +4,8 @@ namespace MORV.Shared;
 public sealed class CombatantSkillInstance : SkillInstance
 {
     public CombatantSkillInstance(
-        SkillTemplate template, SkillSaveData saveData, CombatantInstance combatant, int skillIndex, IReadOnlyList<ItemSaveData>? inventory)
+        SkillTemplate template, SkillSaveData saveData, CombatantInstance combatant, int skillIndex,
+        IReadOnlyList<ItemSaveData>? inventory)
         : base(template, saveData)
     {
         Combatant = combatant;
@@ -31,5 +32,6 @@ public sealed class CombatantSkillInstance : SkillInstance
     public bool IsLocked => SlotInfo?.IsLocked(Combatant.ProgressState) ?? false;
 
     /// <summary>A player may choose it now. Console battles offer locked skills too.</summary>
-    public bool CanBeChosen => CanActivate && !(Combatant.IsDisabled && CanDisable) && (!IsLocked || Combat is { InitInfo.CSRCombat: true });
+    public bool CanBeChosen =>
+        CanActivate && !(Combatant.IsDisabled && CanDisable) && (!IsLocked || Combat is { InitInfo.CSRCombat: true });
 }

@@ -51,7 +51,8 @@ public sealed class ActionIndexActivatedRequirement : Requirement
 
     public override bool ValidateRequirement(EventParticipant participant) => GetContext(participant) is not null;
 
-    public override bool TestRequirement(EventParticipant participant) => GetContext(participant)?.WasActionActivated(m_actionIndex) == true;
+    public override bool TestRequirement(EventParticipant participant) =>
+        GetContext(participant)?.WasActionActivated(m_actionIndex) == true;
 
     private static SkillActionInstanceInfo? GetContext(EventParticipant participant) =>
         participant.GetDataByType<SkillActionInstanceInfoEventData>()?.InstanceInfo;

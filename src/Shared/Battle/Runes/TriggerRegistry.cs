@@ -20,7 +20,9 @@ internal sealed class TriggerRegistry<T> where T : class
 
     /// <summary>Null if nobody listens, or if this very trigger is being fired: it never fires inside itself.</summary>
     public Listeners? Find<TTrigger>() where TTrigger : RuneTrigger =>
-        m_byTrigger.TryGetValue(typeof(TTrigger), out var listeners) && listeners is { Items.Count: > 0, IsFiring: false } ? listeners : null;
+        m_byTrigger.TryGetValue(typeof(TTrigger), out var listeners) && listeners is { Items.Count: > 0, IsFiring: false }
+            ? listeners
+            : null;
 
     public sealed class Listeners
     {

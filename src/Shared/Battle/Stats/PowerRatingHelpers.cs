@@ -28,7 +28,8 @@ public static class PowerRatingHelpers
         int itemPower = GetPowerRatingFromItems<GearTypeComponent>(session, Outfit.Gear(session, template, saveData, inventory));
         foreach (var skill in skills.ActivatableSkills)
         {
-            var dice = Outfit.Dice(session, skill, saveData.GetSkillSaveData(skill.SkillTID), saveData.Progress, inventory, unlockAllSkills);
+            var dice = Outfit.Dice(
+                session, skill, saveData.GetSkillSaveData(skill.SkillTID), saveData.Progress, inventory, unlockAllSkills);
             itemPower += GetPowerRatingFromItems<DieTypeComponent>(session, dice);
         }
         return (power + itemPower, itemPower);

@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>An amount that an item, a talent or an effect adds to a stat. It is taken away again by identity.</summary>
-public sealed class StatModification(int statTID, float modification, StatModification.Source source, StatBonusV2SaveData? saveData = null)
+public sealed class StatModification(
+    int statTID, float modification, StatModification.Source source, StatBonusV2SaveData? saveData = null)
 {
     [Flags]
     public enum Source { Other = 1, StatsGear = 2, Dice = 4, Talent = 8, Amulet = 16 }

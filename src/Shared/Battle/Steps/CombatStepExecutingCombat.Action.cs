@@ -96,7 +96,8 @@ public sealed partial class CombatStepExecutingCombat
         if (SelectedSkill is null)
             return FinishActing();
 
-        if (Active.OriginalTeam == CombatTeamID.Enemy && Combat.InitInfo.EncounterCard?.IsHighlightedInUI(Waves.EnemyWaveIndex, Active) == true)
+        if (Active.OriginalTeam == CombatTeamID.Enemy
+            && Combat.InitInfo.EncounterCard?.IsHighlightedInUI(Waves.EnemyWaveIndex, Active) == true)
             Combat.BossTurnsTaken++;
         m_targets.ClearTargets(deselect: false);
         Active.CheckForactionRecordTargetSelection();

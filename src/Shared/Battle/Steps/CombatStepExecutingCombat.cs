@@ -101,7 +101,8 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
 
         Combat.CheckForRoundComplete();
         if (Combat.InitInfo is { CSRCombat: true } setUp)
-            Combat.AlwaysThisCombatantsTurn ??= Combat.GetCombatantAtPosition(setUp.CSRControlCombatantTeam, setUp.CSRControlCombatantPosition);
+            Combat.AlwaysThisCombatantsTurn ??= Combat.GetCombatantAtPosition(
+                setUp.CSRControlCombatantTeam, setUp.CSRControlCombatantPosition);
         if (Combat.CSRAutoWin)
             Combat.SetEndState(CombatEndState.Victory);
 

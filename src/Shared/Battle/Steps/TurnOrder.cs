@@ -82,7 +82,9 @@ internal sealed class TurnOrder(CombatInstance combat)
         return false;
     }
 
-    /// <summary>A whole increment for everybody, unless that would overfill a bar: then the part that the nearest of those needs.</summary>
+    /// <summary>
+    /// A whole increment for everybody, unless that would overfill a bar: then the part that the nearest of those needs.
+    /// </summary>
     private void Advance()
     {
         int smallestNeed = int.MaxValue;

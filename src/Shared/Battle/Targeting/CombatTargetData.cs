@@ -172,7 +172,8 @@ public sealed class CombatTargetData : EventData
     }
 
     /// <summary>The caster is not a target in this sense.</summary>
-    public bool IsTargeted(CombatTargetSelector selector, CombatantInstance? fighter) => fighter is not null && Read(selector).Contains(fighter);
+    public bool IsTargeted(CombatTargetSelector selector, CombatantInstance? fighter) =>
+        fighter is not null && Read(selector).Contains(fighter);
 
     public bool TargetIsAlive() =>
         CombatHelpers.IsTeamAlive(Read(PrimaryTargets))

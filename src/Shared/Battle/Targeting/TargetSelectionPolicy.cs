@@ -3,12 +3,15 @@ namespace MORV.Shared;
 /// <summary>Who chooses targets, for what, and for which group.</summary>
 /// <param name="OtherTargetData">The skill's own targets, when those of its dice are chosen.</param>
 public readonly record struct TargetChoice(
-    GameSession Session, IHasSkillActions? Skill, CombatTargetSelector Selector, CombatantInstance Caster, CombatTargetData? OtherTargetData)
+    GameSession Session, IHasSkillActions? Skill, CombatTargetSelector Selector, CombatantInstance Caster,
+    CombatTargetData? OtherTargetData)
 {
     public CombatInstance Combat => Caster.Combat!;
 }
 
-/// <summary>Picks the targets among the candidates. The number, order and bounds of its draws are part of every recorded battle.</summary>
+/// <summary>
+/// Picks the targets among the candidates. The number, order and bounds of its draws are part of every recorded battle.
+/// </summary>
 public abstract class TargetSelectionPolicy : PolymorphicObject
 {
     /// <summary>-1 keeps all candidates.</summary>

@@ -19,7 +19,8 @@ public sealed class TargetingRule : TemplateObject
         if (m_teamTarget != TeamTarget.Ignore)
         {
             var settings = session.CombatSettings;
-            (m_teamTarget == TeamTarget.Allies ? settings.m_alliesFilter : settings.m_enemiesFilter).FilterList(caster, fighters, targetData);
+            (m_teamTarget == TeamTarget.Allies ? settings.m_alliesFilter : settings.m_enemiesFilter)
+                .FilterList(caster, fighters, targetData);
         }
         session.Loader.LoadAsset<TargetBaseFilter>(m_baseFilter)?.FilterList(caster, fighters, targetData);
 
@@ -27,7 +28,8 @@ public sealed class TargetingRule : TemplateObject
         {
             for (int i = fighters.Count - 1; i >= 0; i--)
             {
-                if (fighters[i].Template?.m_descriptorTIDs.Contains(descriptorTID) != true && !fighters[i].HasAugmentOfType(descriptorTID))
+                if (fighters[i].Template?.m_descriptorTIDs.Contains(descriptorTID) != true
+                    && !fighters[i].HasAugmentOfType(descriptorTID))
                     fighters.RemoveAt(i);
             }
         }

@@ -28,7 +28,8 @@ internal sealed class TargetingWork
     }
 
     /// <summary>Every tie draws, so the order of the comparisons, those of the library's sort included, must stay as it is.</summary>
-    public void SelectBestTargets(SelectTargetsBasedOnBestPropertyPolicy policy, in TargetChoice choice, List<CombatantInstance> candidates)
+    public void SelectBestTargets(
+        SelectTargetsBasedOnBestPropertyPolicy policy, in TargetChoice choice, List<CombatantInstance> candidates)
     {
         int count = policy.TargetCount;
         if (count <= 0 || count >= candidates.Count)

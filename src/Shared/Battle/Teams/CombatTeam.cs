@@ -56,15 +56,18 @@ public class CombatTeam
 
     public CombatantSaveData? GetCombatant(int index) => HasSlot(index) ? m_combatants[index] : null;
 
-    public int FindCombatantIndex(string? inventoryID) => m_combatants.FindIndex(hero => hero is not null && hero.m_inventoryID == inventoryID);
+    public int FindCombatantIndex(string? inventoryID) =>
+        m_combatants.FindIndex(hero => hero is not null && hero.m_inventoryID == inventoryID);
 
     public int GetHighestCombatantLevel() => Heroes.Max(hero => (int?)hero.Progress.m_level) ?? 0;
 
-    public virtual int GetTeamPower(GameSession session) => Heroes.Sum(hero => hero.CalculatePowerRating(session, m_inventory, TeamType).Power);
+    public virtual int GetTeamPower(GameSession session) =>
+        Heroes.Sum(hero => hero.CalculatePowerRating(session, m_inventory, TeamType).Power);
 
     public IReadOnlyList<AddedStatsData>? GetAddedStatsForPosition(int position) => m_addedStatsForPosition?.GetValueOrDefault(position);
 
-    public void SetAddedStats(Dictionary<int, List<AddedStatsData>>? addedStatsForPosition) => m_addedStatsForPosition = addedStatsForPosition;
+    public void SetAddedStats(Dictionary<int, List<AddedStatsData>>? addedStatsForPosition) =>
+        m_addedStatsForPosition = addedStatsForPosition;
 
     public void SetCombatantAtIndex(GameSession session, CombatantSaveData? hero, int index, bool refresh = true)
     {
@@ -100,7 +103,8 @@ public class CombatTeam
 
     public bool RemoveCombatant(GameSession session, string inventoryID) => ReplaceCombatant(session, inventoryID, null);
 
-    public void RemoveDeadCombatants() => m_combatants = m_combatants.ConvertAll(hero => hero is { m_remainingHealthPerc: 0 } ? null : hero);
+    public void RemoveDeadCombatants() =>
+        m_combatants = m_combatants.ConvertAll(hero => hero is { m_remainingHealthPerc: 0 } ? null : hero);
 
     /// <summary>Puts a record into a slot, which the team grows to have.</summary>
     public void Place(CombatantSaveData? record, int position)

@@ -11,7 +11,8 @@ public abstract class CombatTeamSequence
     public abstract bool HasFighters(GameSession session, int index);
 
     /// <param name="rng">The battle's, which then decides the enemies' dice. Without one, the team made last is given again.</param>
-    public abstract CombatTeam? GetCombatTeam(GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead);
+    public abstract CombatTeam? GetCombatTeam(
+        GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead);
 
     /// <summary>The records of the team made last for that index.</summary>
     public abstract IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index);
@@ -65,8 +66,10 @@ public sealed class SimpleCombatTeamSequence(params IReadOnlyList<CombatTeam?> t
         GetCombatantSaveDataForTeamIndex(index)?.Any(record => record is { m_remainingHealthPerc: not 0 }
             && session.Loader.LoadAsset<CombatantTemplate>(record.m_combatantTID) is not null) ?? false;
 
-    public override CombatTeam? GetCombatTeam(GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead) =>
+    public override CombatTeam? GetCombatTeam(
+        GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead) =>
         teams.ElementAtOrDefault(index);
 
-    public override IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index) => teams.ElementAtOrDefault(index)?.Combatants;
+    public override IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index) =>
+        teams.ElementAtOrDefault(index)?.Combatants;
 }

@@ -15,7 +15,8 @@ public sealed class EncounterCombatTeamSequence(
         && wave.Combatants.Index().Any(slot => session.Loader.LoadAsset<CombatantTemplate>(slot.Item?.m_combatantTID ?? 0) is { } enemy
             && evaluator.GetInitialHealth(wave, enemy.TID, slot.Index, session) != 0);
 
-    public override CombatTeam? GetCombatTeam(GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead)
+    public override CombatTeam? GetCombatTeam(
+        GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead)
     {
         if (GetWave(index) is not { } wave)
             return null;
@@ -29,15 +30,18 @@ public sealed class EncounterCombatTeamSequence(
         return living;
     }
 
-    public override IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index) => m_made.GetValueOrDefault(index)?.Combatants;
+    public override IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index) =>
+        m_made.GetValueOrDefault(index)?.Combatants;
 
-    public override void SetInitialHealth(int position, float fraction, GameSession session) => evaluator.SetInitialHealth(position, fraction, session);
+    public override void SetInitialHealth(int position, float fraction, GameSession session) =>
+        evaluator.SetInitialHealth(position, fraction, session);
 
     private WaveData? GetWave(int index) => index < 0 || index >= TeamCount ? null : card.GetWave(forWave >= 0 ? forWave : index);
 
     private CombatTeam MakeTeam(GameSession session, CombatPhaseInitInfo? initInfo, WaveData wave, RNGContainer rng)
     {
-        var participant = initInfo is null ? new EventParticipant(session) : CombatHelpers.CreateCombatantCreateParticipant(session, initInfo);
+        var participant =
+            initInfo is null ? new EventParticipant(session) : CombatHelpers.CreateCombatantCreateParticipant(session, initInfo);
         var progress = new ProgressionSaveData(defaultProgression, wave.GetCombatantProgression(participant));
         var team = new CombatTeam();
         team.SetAddedStats(addedStats);
