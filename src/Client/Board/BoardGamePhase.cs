@@ -84,13 +84,16 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         Initialized = true;
         Session.OnCustomizationSettingsChanged += DressToken;
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_boardPhaseResourcesState);
-        var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL ? own : MORVUISettings.Instance.m_boardHUDUITID;
+        var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL
+            ? own
+            : MORVUISettings.Instance.m_boardHUDUITID;
         OpenAndTrackUI<BoardHUDUI>(hudTID)?.Initialize(this);
     }
 
     private BoardStepProcessor CreateStage(BoardGameInstance game)
     {
-        var visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(game.CurrentBoardInstance.Template.m_appearance?.VisualTID ?? tid.NULL);
+        var visualTID = game.CurrentBoardInstance.Template.m_appearance?.VisualTID ?? tid.NULL;
+        var visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(visualTID);
         visual?.Initialize(game);
         return m_processor = new(game) { Visual = visual };
     }

@@ -24,7 +24,8 @@ public sealed class DiceVisualization : Component
         Type = type;
         foreach (var outcome in outcomes.Outcomes.DistinctBy(outcome => outcome.DieIndex))
         {
-            if (GameObjectPool.GetFromPool<DieAppearanceVisual>(outcome.DieInstance.Template.m_appearance?.m_visualTID ?? 0, Owner) is not { } die)
+            var visualTID = outcome.DieInstance.Template.m_appearance?.m_visualTID ?? tid.NULL;
+            if (GameObjectPool.GetFromPool<DieAppearanceVisual>(visualTID, Owner) is not { } die)
                 continue;
             die.Init(outcome, camera, type, speed);
             die.Owner.LocalScale = new(m_dieSize);

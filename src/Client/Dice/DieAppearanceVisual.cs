@@ -33,9 +33,11 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
         // As on a real die, the first face lies opposite the last.
         var opposite = outcome.FaceIndex < 0 ? -1 : faces.Count - 1 - outcome.FaceIndex;
-        var around = faces.Where((_, index) => index != outcome.FaceIndex && index != opposite).DefaultIfEmpty(outcome.FaceTypeTID).ToList();
+        var around = faces.Where((_, index) => index != outcome.FaceIndex && index != opposite)
+            .DefaultIfEmpty(outcome.FaceTypeTID).ToList();
         var front = camera?.Camera.Owner.Angles.X < LOW_CAMERA ? outcome.FaceTypeTID : around[1 % around.Count];
-        int[] shown = [around[0], around[^1], outcome.FaceTypeTID, opposite < 0 ? around[0] : faces[opposite], around[^Math.Min(2, around.Count)], front];
+        var bottom = opposite < 0 ? around[0] : faces[opposite];
+        int[] shown = [around[0], around[^1], outcome.FaceTypeTID, bottom, around[^Math.Min(2, around.Count)], front];
         foreach (var (side, face) in Sides.Zip(shown))
             side.Materials[0] = Finishes.Bone($"{AssetFactory.Instance.FindAssetPath(Face(face)?.UISpriteTID ?? 0)}/print");
 
@@ -105,7 +107,8 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         m_flights++;
         try
         {
-            yield return Smooth.Over(ABSORB_SECONDS, t => spark?.Owner.Position = Vector3.Lerp(from, to, t) + Vector3.UnitY * (2 * t * (1 - t)),
+            yield return Smooth.Over(ABSORB_SECONDS,
+                t => spark?.Owner.Position = Vector3.Lerp(from, to, t) + Vector3.UnitY * (2 * t * (1 - t)),
                 () => TimeManager.Instance.DeltaTimePause * m_speed);
         }
         finally

@@ -85,7 +85,8 @@ public sealed class AnimatorWrapper : Component
     {
         for (var layer = 0; layer < animator.LayerCount; layer++)
         {
-            if (animator.State(layer) is { IsChanging: true } or { ClipCount: > 0, IsLooping: true } or { ClipCount: > 0, NormalizedTime: < 1 })
+            if (animator.State(layer) is { IsChanging: true }
+                or { ClipCount: > 0, IsLooping: true } or { ClipCount: > 0, NormalizedTime: < 1 })
                 return true;
         }
 

@@ -60,7 +60,8 @@ public sealed class PaperFigure : Component
         public static Cut Along(JObject outline)
         {
             var (size, stature) = ((float)outline["size"]!, (float)outline["stature"]!);
-            List<Vector2[]> lines = [.. outline["lines"]!.Select(line => line.Values<float>().Chunk(2).Select(xy => new Vector2(xy)).ToArray())];
+            List<Vector2[]> lines =
+                [.. outline["lines"]!.Select(line => line.Values<float>().Chunk(2).Select(xy => new Vector2(xy)).ToArray())];
             var (paper, foot) = (new MeshBuilder(), new MeshBuilder());
             paper.At(new(0, SLOT, 0)).Standee(lines, size, THICKNESS, Painted("edge"));
             foot.Turned(0.07f, 0.235f * stature, 0.22f * stature, Painted("foot"), 0.01f, 40);

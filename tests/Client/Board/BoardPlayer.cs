@@ -29,7 +29,8 @@ public sealed class BoardPlayer
     public static BoardPlayer Before<T>(GameRig rig, string board, string kind, int gold = 1) where T : class
     {
         var tiles = TestContent.Library.Get<BoardTemplate>($"boards/{board}").GetStoryStep(0)!.m_tiles;
-        var tile = tiles.FindIndex(id => rig.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id($"descriptors/tiles/{kind}")));
+        var tile = tiles.FindIndex(id =>
+            rig.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id($"descriptors/tiles/{kind}")));
         rig.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-2", gold)], "test"));
         var player = new BoardPlayer(rig, state => state.m_playerTileIndex = tile - 1, board);
         player.Throw(1);
@@ -42,7 +43,8 @@ public sealed class BoardPlayer
     {
         Assert.Equal(tile, Tile);
         Assert.Equal(tile, Game.SaveData.m_playerTileIndex);
-        Assert.InRange(Vector3.Distance(Game.Visual!.Token!.Owner.Position, Game.Visual!.Of(Game.PlayerToken.CurrentTile)!.Owner.Position), 0, 0.45f);
+        Assert.InRange(Vector3.Distance(Game.Visual!.Token!.Owner.Position,
+            Game.Visual!.Of(Game.PlayerToken.CurrentTile)!.Owner.Position), 0, 0.45f);
         Assert.Null(Game.Visual!.Goal);
         m_rig.AssertInStep();
     }

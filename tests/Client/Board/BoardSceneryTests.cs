@@ -15,13 +15,15 @@ public sealed class BoardSceneryTests : IDisposable
     [InlineData("ooooooo", "o     o", "o ooo o", "o o   o", "o ooooo")] // a spiral: nothing is enclosed
     public void Every_theme_fills_all_places_around_a_road_and_hides_none_of_its_tiles(params string[] rows)
     {
-        var road = rows.SelectMany((row, y) => row.Index().Where(at => at.Item == 'o').Select(at => new IntVector2(at.Index, -y))).ToHashSet();
+        var road = rows.SelectMany((row, y) => row.Index().Where(at => at.Item == 'o').Select(at => new IntVector2(at.Index, -y)))
+            .ToHashSet();
         foreach (var theme in TestContent.Library.Index.Paths.Where(path => path.StartsWith("visuals/boards/")))
         {
             var plan = Content.Load<SceneObject>(theme)!.Get<BoardScenery>()!.Plan(road).ToList();
 
             Assert.Equal((rows[0].Length + 2) * (rows.Length + 2) - road.Count, plan.DistinctBy(plot => plot.Place).Count());
-            Assert.All(plan.Where(plot => road.Contains(plot.Place + new IntVector2(0, 1))), plot => Assert.Contains(plot.Plot, Landscape.LOW));
+            Assert.All(plan.Where(plot => road.Contains(plot.Place + new IntVector2(0, 1))), plot =>
+                Assert.Contains(plot.Plot, Landscape.LOW));
             plan.ForEach(plot => new Landscape().Lay(plot.Plot, Vector3.One));
         }
     }

@@ -3,7 +3,8 @@ namespace MORV.Tests;
 internal sealed class BoardShot : IShot
 {
     /// <summary>The last step of the first board: every kind of tile lies, and the boss stands at his gate.</summary>
-    public static BoardPlayer Late(GameRig game, int tile) => new(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, tile));
+    public static BoardPlayer Late(GameRig game, int tile) =>
+        new(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, tile));
 
     public void Show(GameRig game) => Late(game, 18).Continue();
 }

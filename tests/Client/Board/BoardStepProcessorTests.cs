@@ -37,11 +37,13 @@ public sealed class BoardStepProcessorTests : IDisposable
     [Fact]
     public void A_step_that_fails_is_dropped_and_the_board_goes_on()
     {
+        using var errorLines = new ErrorLines();
         Queue(() => throw new InvalidOperationException("torn card"), Say("next"));
         Frame();
         Frame();
 
         Assert.Equal(["begin", "next", "end"], m_said);
+        Assert.Contains("failed", Assert.Single(m_app.Errors).Text);
         m_app.Errors.Clear();
     }
 

@@ -17,7 +17,8 @@ public sealed class DiceTests : IDisposable
             m_game.RunUntil(() => !roll.DiceAreMoving);
 
             var die = Assert.Single(Assert.Single(Scene.All<DiceVisualization>()).Dice);
-            var sides = die.Renderers.OrderByDescending(side => side.Bounds.Min.Y + side.Bounds.Max.Y).Select(side => side.Materials[0]).ToList();
+            var sides = die.Renderers.OrderByDescending(side => side.Bounds.Min.Y + side.Bounds.Max.Y)
+                .Select(side => side.Materials[0]).ToList();
             Assert.Same(Finishes.Bone($"art/signs/bone/{pips}/print"), sides[0]);
             Assert.Same(Finishes.Bone($"art/signs/bone/{7 - pips}/print"), sides[^1]);
             Assert.Equal(6, sides.Distinct().Count());
@@ -32,7 +33,8 @@ public sealed class DiceTests : IDisposable
         for (; roll.DiceAreMoving; m_game.App.Run(1 / 60f))
         {
             // The middles of its twelve edges, which are rounded less than its corners.
-            var edges = Enumerable.Range(0, 27).Select(i => new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)).Where(to => to.LengthSquared() == 2);
+            var edges = Enumerable.Range(0, 27).Select(i => new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1))
+                .Where(to => to.LengthSquared() == 2);
             Assert.All(edges, to => Assert.True(die.ToWorld(to * 0.46f).Y > -0.01f));
         }
     }

@@ -4,7 +4,8 @@ namespace MORV.Client;
 internal static class BoardGains
 {
     /// <summary>The items, then the currencies, that one source granted in an answer.</summary>
-    public static List<DisplayInfo> GainsOf(this GameSession session, ItemsModifications? items, CurrencyModifications? currencies, string source)
+    public static List<DisplayInfo> GainsOf(this GameSession session, ItemsModifications? items, CurrencyModifications? currencies,
+        string source)
     {
         var gains = new List<DisplayInfo>();
         items?.GetDisplayInfos(session, gains, [source]);

@@ -100,7 +100,8 @@ internal sealed class PresentCasinoOnScreen(PresentCasinoAction it) : OnScreen<P
             if (steps.Board.CurrentTurn?.State != waiting)
                 complete();
             else
-                PlayerDataManager.Instance.SkipCasinoCard(steps.Game.BoardTID, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Skip(complete), "SkipCasinoCard"));
+                PlayerDataManager.Instance.SkipCasinoCard(steps.Game.BoardTID, complete,
+                    new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Skip(complete), "SkipCasinoCard"));
         }
     }
 }

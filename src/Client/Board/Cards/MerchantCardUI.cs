@@ -19,8 +19,9 @@ public sealed class MerchantCardUI : BoardCardUI
         screen.Refresh();
     }
 
-    private CurrencyAmount? PriceOf(int index) =>
-        Wares.ElementAtOrDefault(index) is { } ware ? m_card!.m_merchantWares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware) : null;
+    private CurrencyAmount? PriceOf(int index) => Wares.ElementAtOrDefault(index) is { } ware
+        ? m_card!.m_merchantWares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware)
+        : null;
 
     private void Refresh()
     {

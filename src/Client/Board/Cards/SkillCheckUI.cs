@@ -41,7 +41,8 @@ public sealed class SkillCheckUI : BoardCardUI
     }
 
     /// <summary>A hero whom the service refuses is flagged, so that trying again sends the next best.</summary>
-    private static void Resolve(BoardGameInstance game, SkillCheckCardTemplate card, Action<CombatantSaveData, OutcomeTableRollResponseMessage> onAnswer)
+    private static void Resolve(
+        BoardGameInstance game, SkillCheckCardTemplate card, Action<CombatantSaveData, OutcomeTableRollResponseMessage> onAnswer)
     {
         var hero = ChooseHero(game.GameSession, card);
         PlayerDataManager.Instance.ResolveSkillCheckCard(game.CurrentBoardInstance, hero.InventoryID, answer => onAnswer(hero, answer),
@@ -66,7 +67,8 @@ public sealed class SkillCheckUI : BoardCardUI
         m_hero.ApplySprite(hero.GetTemplate(session.Loader)?.m_appearance?.SpriteTID ?? tid.NULL);
         m_requirementText.SetText("TABLE_TRIAL_NEED", MadlibBlock.With("AMT", card.m_rollRequirement));
         m_chanceText.SetText("TABLE_TRIAL_CHANCE", MadlibBlock.With("AMT", 100 * enough / faces.Count));
-        m_factionRow.Show(card.m_faction, "TABLE_TRIAL_LEVEL", card.FactionLevelDisplay, card.m_factionMod, card.MeetsFaction(hero, session));
+        m_factionRow.Show(card.m_faction, "TABLE_TRIAL_LEVEL", card.FactionLevelDisplay, card.m_factionMod,
+            card.MeetsFaction(hero, session));
         m_classRow.Show(card.m_class, "TABLE_TRIAL_STARS", card.m_classStars, card.m_classMod, card.MeetsClass(hero, session));
         m_elementRow.Show(card.m_element, "UI_TEXT", 0, card.m_elementMod, card.MeetsElement(hero, session));
     }
@@ -91,7 +93,8 @@ public sealed class SkillCheckUI : BoardCardUI
         m_requirementText.SetText(isSuccess ? "TABLE_TRIAL_PASSED" : "TABLE_TRIAL_FAILED");
         m_chanceText.SetText("TABLE_TRIAL_TOTAL",
             MadlibBlock.With("CUR", thrown).AddArg("MOD", brought).AddArg("AMT", thrown + brought).AddArg("MAX", card.m_rollRequirement));
-        if (card.GetEncounterModifier(isSuccess) is { } effect && session.Loader.LoadAsset<AugmentTemplate>(effect.AugmentTID)?.Appearance is { } look)
+        if (card.GetEncounterModifier(isSuccess) is { } effect
+            && session.Loader.LoadAsset<AugmentTemplate>(effect.AugmentTID)?.Appearance is { } look)
         {
             Page.SetDescription(effect.TeamID == CombatTeamID.Player ? "TABLE_TRIAL_OWN_EFFECT" : "TABLE_TRIAL_FOE_EFFECT",
                 MadlibBlock.With("NAME", look.Name).AddArg("AMT", effect.TurnCount));

@@ -22,7 +22,8 @@ public sealed class StoryGoalInfoUI : BoardCardUI
             (isDone ? quest.m_completedTitle : null) ?? goal.Title, isDone ? quest.m_completedDescription : quest.m_acceptDescription);
         m_objectiveText.SetObjective(goal);
         m_completeVisual.IsActive = isDone;
-        m_continueText.SetText(type switch { InfoType.Accept => "TABLE_ACCEPT", InfoType.Complete => "TABLE_COLLECT", _ => "TABLE_CONTINUE" });
+        m_continueText.SetText(
+            type switch { InfoType.Accept => "TABLE_ACCEPT", InfoType.Complete => "TABLE_COLLECT", _ => "TABLE_CONTINUE" });
 
         List<DisplayInfo> rewards = isDone ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
         if (rewards.Count == 0)

@@ -21,7 +21,8 @@ public sealed class TreasureCardUI : BoardCardUI
         if (Open<TreasureCardUI>(MORVUISettings.Instance.m_treasureCardUITID, game, onClose) is not { } screen)
             return;
         AudioManager.PlaySound("find");
-        screen.ShowCard("TABLE_TREASURE", session.Loader.LoadAsset<CardTemplate>(game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()?.CardTID ?? 0));
+        screen.ShowCard("TABLE_TREASURE",
+            session.Loader.LoadAsset<CardTemplate>(game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()?.CardTID ?? 0));
         screen.m_displayInfoList.Initialize(found);
         screen.m_displayInfoList.Owner.Get<CardFan>()!.Deal();
     }

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The cards in the player's hand, along the table's edge. A chosen one shows where it leads; played, it moves the token.</summary>
+/// <summary>
+/// The cards in the player's hand, along the table's edge. A chosen one shows where it leads; played, it moves the token.
+/// </summary>
 public sealed class CardInventoryUI : Component
 {
     private readonly EntryListElement m_entryRoot = null!;
@@ -42,7 +44,8 @@ public sealed class CardInventoryUI : Component
         var game = m_game!;
         m_selected = card;
         m_useButton.IsInteractable = card?.CanBeUsed(game) == true;
-        m_descriptionText.SetText(card is null ? "TABLE_HAND_CHOOSE" : m_useButton.IsInteractable ? card.Appearance?.Desc : "TABLE_HAND_NOWHERE");
+        m_descriptionText.SetText(
+            card is null ? "TABLE_HAND_CHOOSE" : m_useButton.IsInteractable ? card.Appearance?.Desc : "TABLE_HAND_NOWHERE");
         foreach (var entry in m_entryRoot.Owner.All<InventoryCardEntry>())
             entry.SetSelected(entry.Card == card);
 

@@ -24,7 +24,8 @@ public sealed class BoardHUDUI : Component
     public static BoardHUDUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<BoardHUDUI>() : null;
 
     /// <summary>Nothing is being played or asked: the next move is the player's.</summary>
-    public bool CanRoll => m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing && m_processor.MovementHasFinished;
+    public bool CanRoll =>
+        m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing && m_processor.MovementHasFinished;
 
     public bool HasPendingUI => m_pendingEncounter is not null;
 
@@ -65,7 +66,7 @@ public sealed class BoardHUDUI : Component
     {
         if (m_phase is null)
             return;
-        m_rollPanel.Owner.IsActive = UIManager.Instance.GetUI<CardInventoryUI>() is null;
+        m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(CanRoll, HasPendingUI);
         m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
         ResourcesUI.BlockingUIOperation = m_processor.IsProcessing || !m_processor.MovementHasFinished;
@@ -116,7 +117,9 @@ public sealed class BoardHUDUI : Component
         if (m_pendingEncounter is { } card)
         {
             // Made anew each time: the team may have changed since the selection was last closed.
-            CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game).TryOpenCharacterSelectUI();
+            var battle = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game);
+            battle.WaveBackdropRenderStateTID = m_game.Visual?.GetCombatRenderStateTID() ?? tid.NULL;
+            battle.TryOpenCharacterSelectUI();
         }
         else if (m_game.CurrentBoardInstance.Template.m_rollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
         {
@@ -125,7 +128,8 @@ public sealed class BoardHUDUI : Component
         else
         {
             AudioManager.PlaySound("dice-shake");
-            PlayerDataManager.Instance.RollMovementDice(m_game, new BoardNetworkErrorHandler(m_game.BoardTID, OnRollClicked, "RollMovementDice"));
+            PlayerDataManager.Instance.RollMovementDice(m_game,
+                new BoardNetworkErrorHandler(m_game.BoardTID, OnRollClicked, "RollMovementDice"));
         }
     }
 

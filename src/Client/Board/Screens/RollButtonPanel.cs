@@ -87,6 +87,7 @@ public sealed class RollButtonPanel : Component
         m_refillText.Text = TimeToRefill;
         m_refill.IsActive = m_refillText.Text.Length > 0;
         if (currencyID is not null)
-            m_balanceText.SetText("TABLE_THROWS", MadlibBlock.With("AMT", Math.Max(0, Session.GetBalance(currencyID) - SKUTravel.GetTotalAmount(currencyID))));
+            m_balanceText.SetText("TABLE_THROWS",
+                MadlibBlock.With("AMT", Math.Max(0, Session.GetBalance(currencyID) - SKUTravel.GetTotalAmount(currencyID))));
     }
 }

@@ -18,8 +18,10 @@ internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<Pre
     /// <summary>The service won't shut the drawer while a free throw is left, so that is made first, unseen.</summary>
     private static void Shut(BoardInstance board, Action complete)
     {
-        if (board.CurrentTurn is { StashRewardTableValid: true } turn && turn.StashRewardRollCount < board.GameSession.BoardSettings.m_freeStashRollCount)
-            PlayerDataManager.Instance.QueueStashRewardRollOutcome(board, purchase: false, (_, _) => Again(), Handler("QueueStashRewardRollOutcome"));
+        if (board.CurrentTurn is { StashRewardTableValid: true } turn
+            && turn.StashRewardRollCount < board.GameSession.BoardSettings.m_freeStashRollCount)
+            PlayerDataManager.Instance.QueueStashRewardRollOutcome(
+                board, purchase: false, (_, _) => Again(), Handler("QueueStashRewardRollOutcome"));
         else
             PlayerDataManager.Instance.StashRewardRollsComplete(board, complete, Handler("StashRewardRollsComplete"));
 
@@ -37,6 +39,7 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
         var isHome = steps.Board.GetCurrentTurnState<LandOnHomeTileState>() is not null;
         if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
             steps.Await(complete => StashUI.OpenToLook(steps.Game, isHome ? "TABLE_STASH_MENDED" : "TABLE_STASH_BROKEN", complete));
-        return !isHome || steps.Do(() => PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new SilentNetworkErrorHandler("CollectStash")));
+        return !isHome || steps.Do(() =>
+            PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new SilentNetworkErrorHandler("CollectStash")));
     }
 }

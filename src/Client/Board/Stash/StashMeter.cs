@@ -6,7 +6,8 @@ public sealed class StashMeter : Component
     private readonly Meter m_meter = null!;
 
     public static float Fill(GameSession session) => Math.Clamp(
-        (session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY)) / (float)session.BoardSettings.m_maxStashXP, 0, 1);
+        (session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY))
+        / (float)session.BoardSettings.m_maxStashXP, 0, 1);
 
     protected override void OnActivated()
     {

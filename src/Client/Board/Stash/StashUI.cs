@@ -28,7 +28,8 @@ public sealed class StashUI : Component
     /// <summary>To be thrown for.</summary>
     public static void OpenToRoll(BoardGameInstance game, Action onClose)
     {
-        if (Open(game, "TABLE_STASH_RATTLES", "TABLE_STASH_ROLL_TEXT", game.CurrentBoardInstance.CurrentTurn?.StashRewardOutcomes, onClose) is not { } screen)
+        var outcomes = game.CurrentBoardInstance.CurrentTurn?.StashRewardOutcomes;
+        if (Open(game, "TABLE_STASH_RATTLES", "TABLE_STASH_ROLL_TEXT", outcomes, onClose) is not { } screen)
             return;
         screen.m_xpMeter.SetFill(1);
         screen.OfferRoll();
@@ -44,7 +45,8 @@ public sealed class StashUI : Component
         onClose?.Invoke();
     }
 
-    private static StashUI? Open(BoardGameInstance game, LocalizationText title, LocalizationText text, IReadOnlyList<SKUAmount>? outcomes, Action? onClose)
+    private static StashUI? Open(BoardGameInstance game, LocalizationText title, LocalizationText text,
+        IReadOnlyList<SKUAmount>? outcomes, Action? onClose)
     {
         if (UIManager.OpenTracked<StashUI>(MORVUISettings.Instance.m_stashUITID) is not { } screen)
         {
@@ -57,7 +59,8 @@ public sealed class StashUI : Component
         screen.m_text.SetText(text);
         screen.m_xpMeter.SetFill(StashMeter.Fill(game.GameSession));
         foreach (var (index, outcome) in screen.m_outcomes.Index())
-            outcome.Show(game.GameSession, outcomes?.ElementAtOrDefault(index), screen.FaceTID(index), game.SaveData.m_sabotagedForgeIndexes.Contains(index));
+            outcome.Show(game.GameSession, outcomes?.ElementAtOrDefault(index), screen.FaceTID(index),
+                game.SaveData.m_sabotagedForgeIndexes.Contains(index));
         screen.m_die.ApplySprite(screen.FaceTID(screen.m_outcomes.Count - 1));
         AudioManager.PlaySound("drawer");
         return screen;
@@ -68,7 +71,8 @@ public sealed class StashUI : Component
 
     private void OfferRoll()
     {
-        var (isFree, price) = (RollCount < Session.BoardSettings.m_freeStashRollCount, Session.BoardSettings.GetCostForStashRollCount(RollCount));
+        var isFree = RollCount < Session.BoardSettings.m_freeStashRollCount;
+        var price = Session.BoardSettings.GetCostForStashRollCount(RollCount);
         ShowButtons(isFree, paid: price is not null, done: !isFree);
         if (price is not null)
             m_price.Show(Session, price);

@@ -24,7 +24,8 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
     /// <summary>The token stands, and the service knows where.</summary>
     public bool MovementHasFinished =>
         !ServiceManager.Instance.BlockingNetworkCommunicationsActive
-        && !(IsProcessing && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
+        && !(IsProcessing
+            && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
 
     public int GetStepCount() => m_stepQueue.Count + (m_currentStep is null ? 0 : 1);
 

@@ -33,7 +33,8 @@ public sealed class RequestTurnstileChoiceStep(TileInstance turnstile, int remai
         if (game.Visual is not { } board || TurnstileArrowsUI.OpenUI(board, turnstile, Leave) is null)
             Leave(turnstile.GetTurnstileChoices().FirstOrDefault(TileCardinalDirection.None));
 
-        void Leave(TileCardinalDirection side) => goOn(new ContinueTurnstileMovementAction(turnstile, side, remainingMoves, direction, Walk));
+        void Leave(TileCardinalDirection side) =>
+            goOn(new ContinueTurnstileMovementAction(turnstile, side, remainingMoves, direction, Walk));
     }
 }
 

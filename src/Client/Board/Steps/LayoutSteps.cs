@@ -16,7 +16,9 @@ public sealed class StaggeredInitTilesStep : RoutineStep
             if (game.Visual?.Of(board.AddTileOfStep(index)) is not { } tile)
                 continue;
             lastFall = tile.PlayNewTile();
-            yield return Wait.Seconds(board.Tiles.Count <= SLOW_TILES ? settings.m_defaultTileFallDuration : settings.m_fastTileFallDuration);
+            yield return Wait.Seconds(board.Tiles.Count <= SLOW_TILES
+                ? settings.m_defaultTileFallDuration
+                : settings.m_fastTileFallDuration);
         }
 
         yield return lastFall;
@@ -62,6 +64,7 @@ internal static class BoardLayoutExtensions
 {
     /// <summary>Puts down the tile that the present story step has for a place; null where it has none.</summary>
     public static TileInstance? AddTileOfStep(this BoardInstance board, int index) => board.CurrentStoryStep is { } step
-        ? board.AddNewTile(board.Template.m_tiles[index], step.GetTileTemplateByIndex(board.GameSession.Loader, index), step.m_connectionIndex)
+        ? board.AddNewTile(board.Template.m_tiles[index], step.GetTileTemplateByIndex(board.GameSession.Loader, index),
+            step.m_connectionIndex)
         : null;
 }

@@ -5,7 +5,8 @@ namespace MORV.Client;
 internal sealed class ShowMovementRollOnScreen(ShowMovementRollAction it) : OnScreen<ShowMovementRollAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
-        DiceVisualizationManager.Instance.ShowRoll(DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, Quaternion.Identity, 1, () =>
+        DiceVisualizationManager.Instance.ShowRoll(
+            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, Quaternion.Identity, 1, () =>
         {
             BoardHUDUI.Current?.ShowThrow(It.Total);
             complete();
@@ -20,7 +21,8 @@ internal sealed class BoardMoveOnScreen(BoardMoveAction it) : OnScreen<BoardMove
         steps.BeginMovement();
         return steps.Game.PlayerToken.CurrentTile is { } here && (It.TileCount == 0 || here.HasActiveBlockade
             ? steps.AddStep(new MoveInPlaceStep(), new EndMovementStep(walk))
-            : steps.WalkAndLand(here, Math.Abs(It.TileCount), It.TileCount > 0 ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile, walk));
+            : steps.WalkAndLand(here, Math.Abs(It.TileCount),
+                It.TileCount > 0 ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile, walk));
     }
 }
 
@@ -82,7 +84,8 @@ internal sealed class ContinueTurnstileMovementAction(
 }
 
 /// <summary>The walk goes on past a ferry that the player declined.</summary>
-internal sealed class ContinueTeleportMovementAction(TileInstance ferry, int remainingMoves, TileLocalDirection direction, int rolled) : IBoardSteps
+internal sealed class ContinueTeleportMovementAction(TileInstance ferry, int remainingMoves, TileLocalDirection direction, int rolled)
+    : IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -99,8 +102,11 @@ internal static class BoardActionUtils
         steps.Do(() => steps.Board.OnBeginMovement());
     }
 
-    /// <summary>Marks the way, then a hop for each tile and the landing; or the hops up to a question, whose answer does the rest.</summary>
-    public static bool WalkAndLand(this BoardStepAccumulator steps, TileInstance start, int moveCount, TileLocalDirection direction, Walk walk)
+    /// <summary>
+    /// Marks the way, then a hop for each tile and the landing; or the hops up to a question, whose answer does the rest.
+    /// </summary>
+    public static bool WalkAndLand(this BoardStepAccumulator steps, TileInstance start, int moveCount, TileLocalDirection direction,
+        Walk walk)
     {
         var way = new List<TileInstance>();
         var hops = new List<BoardStep>();
@@ -125,7 +131,8 @@ internal static class BoardActionUtils
         }
 
         // Marked only when the dice lie: the way must not give the throw away.
-        steps.Do(() => way.ForEach(tile => steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (question is null || tile.HasActiveBlockade))));
+        steps.Do(() => way.ForEach(tile =>
+            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (question is null || tile.HasActiveBlockade))));
         return steps.AddStep([.. hops, question ?? new EndMovementStep(walk)]);
     }
 }

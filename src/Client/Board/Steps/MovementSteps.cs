@@ -116,7 +116,8 @@ public sealed class PanCameraToPlayerStep() : PanCameraStep(0, 0)
 
 public sealed class PanCameraToTileStep(int tileIndex, float smoothTime, float maxSpeed) : PanCameraStep(smoothTime, maxSpeed)
 {
-    protected override SceneObject? Target(BoardGameInstance game) => game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.Owner;
+    protected override SceneObject? Target(BoardGameInstance game) =>
+        game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.Owner;
 }
 
 public abstract class PanCameraStep(float smoothTime, float maxSpeed) : BoardStep

@@ -30,7 +30,8 @@ internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCard
     {
         steps.Do(() => AudioManager.PlaySound(steps.Game.PlayerToken.CurrentTile is { IsHomeTile: true } ? "home" : "coins"));
         return steps.AddStep(
-            new CurrencyTravelStep(AccountingHelpers.TREASURE_TILE_COLLECT, false), new CurrencyTravelStep(AccountingHelpers.HOME_TILE_COLLECT, false));
+            new CurrencyTravelStep(AccountingHelpers.TREASURE_TILE_COLLECT, false),
+            new CurrencyTravelStep(AccountingHelpers.HOME_TILE_COLLECT, false));
     }
 }
 
@@ -49,7 +50,8 @@ internal sealed class PresentAdventureOnScreen(PresentAdventureAction it) : OnSc
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => AdventureCardUI.OpenUI(steps.Game, It.Card, complete));
 }
 
-internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainAction it) : OnScreen<ShowCampTileHealthGainAction>(it), IBoardSteps
+internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainAction it)
+    : OnScreen<ShowCampTileHealthGainAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
     {

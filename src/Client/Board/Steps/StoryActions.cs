@@ -52,7 +52,8 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
 internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.Game.GameSession is { CurrentTowerBoardTID: not tid.NULL and var nextFloor } session && session.TowerSettings.IsTowerBoard(steps.Game.BoardTID)
+        steps.Game.GameSession is { CurrentTowerBoardTID: not tid.NULL and var nextFloor } session
+            && session.TowerSettings.IsTowerBoard(steps.Game.BoardTID)
             ? steps.Do(() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(nextFloor))))
             : steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
 }
@@ -78,7 +79,8 @@ internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction it) : OnSc
     }
 }
 
-internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAction it) : OnScreen<PropagateEventToNewTierAction>(it), IBoardSteps
+internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAction it)
+    : OnScreen<PropagateEventToNewTierAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() =>
     {

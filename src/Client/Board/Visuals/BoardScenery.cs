@@ -32,7 +32,8 @@ public sealed class BoardScenery : Component
                     continue;
                 var isOutside = outside.Contains(place);
                 var rows = isOutside ? m_outer : m_inner;
-                var before = road.Where(tile => tile.X == x && tile.Y > y).Select(tile => tile.Y - y - 1).DefaultIfEmpty(int.MaxValue).Min();
+                var before = road.Where(tile => tile.X == x && tile.Y > y).Select(tile => tile.Y - y - 1)
+                    .DefaultIfEmpty(int.MaxValue).Min();
 
                 // The land falls away towards the viewer, also where no road lies behind it.
                 var row = rows[Math.Min(rows.Count - 1, isOutside ? Math.Min(before, (y - near + 1) / 2) : before)];

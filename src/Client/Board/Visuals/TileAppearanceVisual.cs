@@ -86,7 +86,8 @@ public sealed class TileAppearanceVisual : AppearanceVisual
         var (from, sounds) = (m_faceOffNode.LocalPosition, Settings.m_animatedFaceOffSounds);
         if (duration > 0 && sounds.Count > 0)
             AudioManager.PlaySound(sounds[Looks.Random.Next(sounds.Count)]);
-        StartRoutine(Smooth.Over(duration, t => m_faceOffNode.LocalPosition = Vector3.Lerp(from, sm_faceOff, Settings.m_enemyTokenSlideCurve?.At(t) ?? t)));
+        StartRoutine(Smooth.Over(duration, t =>
+            m_faceOffNode.LocalPosition = Vector3.Lerp(from, sm_faceOff, Settings.m_enemyTokenSlideCurve?.At(t) ?? t)));
     }
 
     /// <summary>The gate is open: its enemy falls over backwards and is gone.</summary>
@@ -106,7 +107,8 @@ public sealed class TileAppearanceVisual : AppearanceVisual
     /// <summary>A decoration, or an effect that stays until it is removed. One that is there already isn't added again.</summary>
     public void SpawnEffect(int effectTID)
     {
-        if (m_spawned.Exists(spawned => spawned.TID == effectTID) || GameObjectPool.GetFromPool(effectTID, m_modificationsRoot) is not { } effect)
+        if (m_spawned.Exists(spawned => spawned.TID == effectTID)
+            || GameObjectPool.GetFromPool(effectTID, m_modificationsRoot) is not { } effect)
             return;
         effect.ResetPlacement();
         effect.IsActive = true;
@@ -155,7 +157,8 @@ public sealed class TileAppearanceVisual : AppearanceVisual
     private IEnumerator Fall()
     {
         m_block.LocalPosition = new(0, FALL_HEIGHT, 0);
-        yield return Smooth.Over(FALL_SECONDS, t => m_block.LocalPosition = new(0, Settings.m_newTileHeightCurve?.At(t) ?? FALL_HEIGHT * (1 - t * t), 0));
+        yield return Smooth.Over(FALL_SECONDS, t =>
+            m_block.LocalPosition = new(0, Settings.m_newTileHeightCurve?.At(t) ?? FALL_HEIGHT * (1 - t * t), 0));
         m_block.LocalPosition = Vector3.Zero;
         AudioManager.PlaySound("hop", volume: 0.5f);
         EffectHelper.CreateEffect(Settings.m_newTileFXTID, m_modificationsRoot);

@@ -11,7 +11,8 @@ public readonly record struct TokenLook(int TokenTID, int ModelTID, int EffectTI
 
         var session = board.GameSession;
         var model = Hero(session.UserSaveData.OverrideModelCombatantTID)
-            ?? Option(session.GetCurrentOrDefaultCustomizationOptionForSlot(session.PlayerCustomizationSettings.m_boardTokenModelSlotTID))?.Appearance
+            ?? Option(session.GetCurrentOrDefaultCustomizationOptionForSlot(
+                session.PlayerCustomizationSettings.m_boardTokenModelSlotTID))?.Appearance
             ?? Hero(session.Combatants.FirstOrDefault()?.CombatantTID ?? tid.NULL);
         var effect = Option(session.BoardTokenEffectCustomizationOptionTID)?.m_type as PlayerCustomizationOptionTypeBoardTokenEffect;
         return new(plainTokenTID, model?.VisualTID ?? tid.NULL, effect?.m_effectTID ?? tid.NULL);

@@ -79,7 +79,8 @@ public sealed partial class BaseCamera
             (Owner.Position, m_panVelocity, m_isPanning) = (end, Vector3.Zero, false);
     }
 
-    private float WithinSoftLimits(float level) => CurrentCameraBoundaries is { } limits ? Math.Clamp(level, limits.FOVMin, limits.FOVMax) : level;
+    private float WithinSoftLimits(float level) =>
+        CurrentCameraBoundaries is { } limits ? Math.Clamp(level, limits.FOVMin, limits.FOVMax) : level;
 
     private sealed record Zoom(float From, float To, float Seconds, bool ReturnsToLimits, Action? OnComplete)
     {

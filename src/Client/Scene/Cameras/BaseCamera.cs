@@ -83,7 +83,8 @@ public sealed partial class BaseCamera : Component
     public Ray ScreenPointToRay(Vector2 screenPoint) => m_camera.RayThrough(screenPoint);
 
     public bool IsPointVisible(Vector3 world) =>
-        m_camera.ToViewport(world) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: var depth } && depth >= m_camera.Near && depth <= m_camera.Far;
+        m_camera.ToViewport(world) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: var depth } && depth >= m_camera.Near
+            && depth <= m_camera.Far;
 
     /// <summary>The point of the table under a pixel; zero for one above the horizon.</summary>
     public Vector3 ScreenPointToPanBoundsPoint(Vector2 screenPoint)
@@ -157,6 +158,8 @@ public sealed partial class BaseCamera : Component
 
         // A view that is wider than its room lies in the middle of it.
         static float Correction(float start, float length, float roomStart, float roomLength) =>
-            (length >= roomLength ? roomStart + (roomLength - length) / 2 : Math.Clamp(start, roomStart, roomStart + roomLength - length)) - start;
+            (length >= roomLength
+                ? roomStart + (roomLength - length) / 2
+                : Math.Clamp(start, roomStart, roomStart + roomLength - length)) - start;
     }
 }

@@ -83,7 +83,8 @@ public sealed class Landscape(float size = 1)
                 break;
             case 'e':
                 for (var i = 0; i < 7; i++)
-                    Reed(top + new Vector3((luck / 3 + i * 5) % 7 * 0.1f - 0.3f, 0, i * 0.1f - 0.3f), size * (0.4f + (luck + i) % 4 * 0.08f));
+                    Reed(top + new Vector3((luck / 3 + i * 5) % 7 * 0.1f - 0.3f, 0, i * 0.1f - 0.3f),
+                        size * (0.4f + (luck + i) % 4 * 0.08f));
                 break;
             case 'n':
                 At(0, 0).Turned(size * 0.5f, 0.36f, 0.2f, new(Pot("rust"), Tiles.Print("stone")), 0.06f);
