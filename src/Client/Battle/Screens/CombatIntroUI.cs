@@ -12,17 +12,19 @@ public sealed class CombatIntroUI : Component
         var session = GameManager.Session;
         var setUp = (GameManager.Instance.NextGamePhase as CombatPhase ?? GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo;
         m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
-        Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText);
+        Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText, mirrored: true);
 
         // Without a generator: the battle's own draws stay untouched.
         int wave = Math.Max(0, setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0);
         Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
     }
 
-    private void Introduce(CombatTeam? team, EntryListElement row, Label power)
+    /// <param name="mirrored">The first place is the one nearest to the middle, as on the table.</param>
+    private void Introduce(CombatTeam? team, EntryListElement row, Label power, bool mirrored = false)
     {
         var session = GameManager.Session;
-        foreach (var record in team?.Combatants ?? [])
+        var records = team?.Combatants ?? [];
+        foreach (var record in mirrored ? Enumerable.Reverse(records) : records)
         {
             if (CombatantInstance.CreateUICombatant(session, record) is { } fighter)
                 row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(
