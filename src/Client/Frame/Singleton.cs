@@ -30,5 +30,6 @@ public static class SingletonDerivationHelper
     /// <summary>The class furthest below it in its own assembly, or itself.</summary>
     public static Type FindDerivedType(Type type) => type.IsSealed
         ? type
-        : type.Assembly.GetTypes().Aggregate(type, (chosen, other) => other.IsSubclassOf(chosen) && !other.ContainsGenericParameters ? other : chosen);
+        : type.Assembly.GetTypes().Where(other => !other.ContainsGenericParameters)
+            .Aggregate(type, (chosen, other) => other.IsSubclassOf(chosen) ? other : chosen);
 }

@@ -49,7 +49,8 @@ public sealed class GameManager : MonoSingleton<GameManager>
     /// <param name="reloadLobbyPhase">Also from the lobby itself.</param>
     public void ReturnToLobby(bool reloadLobbyPhase)
     {
-        if (m_returnToLobbyCR is not { IsDone: false } && CurrentGamePhase is not null && (reloadLobbyPhase || CurrentGamePhase is not LobbyPhase))
+        var mustLeave = CurrentGamePhase is not null && (reloadLobbyPhase || CurrentGamePhase is not LobbyPhase);
+        if (mustLeave && m_returnToLobbyCR is not { IsDone: false })
             m_returnToLobbyCR = Runnable.Run(ReturnToLobbyCR(), nameof(ReturnToLobby));
     }
 

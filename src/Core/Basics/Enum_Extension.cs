@@ -4,7 +4,8 @@ using System.Reflection;
 /// <summary>The members of enumerations, and what is written on them.</summary>
 public static class Enum_Extension
 {
-    public static T? GetAttribute<T>(this Enum value) where T : Attribute => value.GetType().GetField(value.ToString())?.GetCustomAttribute<T>();
+    public static T? GetAttribute<T>(this Enum value) where T : Attribute =>
+        value.GetType().GetField(value.ToString())?.GetCustomAttribute<T>();
 
     /// <summary>Its name, where it has no description.</summary>
     public static string GetDescription(this Enum value) => value.GetAttribute<DescriptionAttribute>()?.Description ?? value.ToString();

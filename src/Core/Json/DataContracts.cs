@@ -28,7 +28,7 @@ public sealed class DataContracts : DefaultContractResolver
             return base.GetSerializableMembers(objectType);
         var members = new List<MemberInfo>();
         for (var type = objectType; type is not null; type = type.BaseType)
-            members.InsertRange(0, type.GetMembers(OWN).Where(member => IsData(member) && members.TrueForAll(later => later.Name != member.Name)));
+            members.InsertRange(0, type.GetMembers(OWN).Where(IsData).ExceptBy(members.Select(it => it.Name), it => it.Name).ToList());
         return members;
     }
 
@@ -70,12 +70,16 @@ public sealed class DataContracts : DefaultContractResolver
 
     private static Func<object> CreatorOf(Type type) => sm_creators.GetOrAdd(type, static type =>
     {
-        var constructor = type.GetConstructors(OWN).OrderBy(it => it.GetParameters().Length).FirstOrDefault(it => it.GetParameters().All(MayBeLeftOut));
+        var constructor = type.GetConstructors(OWN).OrderBy(it => it.GetParameters().Length)
+            .FirstOrDefault(it => it.GetParameters().All(MayBeLeftOut));
         if (constructor is null)
             return () => RuntimeHelpers.GetUninitializedObject(type);
-        object?[] arguments = [.. constructor.GetParameters().Select(it => it.IsOptional ? it.DefaultValue : Array.CreateInstanceFromArrayType(it.ParameterType, 0))];
+        object?[] arguments = [.. constructor.GetParameters().Select(WhenLeftOut)];
         return () => constructor.Invoke(arguments);
     });
+
+    private static object? WhenLeftOut(ParameterInfo parameter) =>
+        parameter.IsOptional ? parameter.DefaultValue : Array.CreateInstanceFromArrayType(parameter.ParameterType, 0);
 
     private static bool MayBeLeftOut(ParameterInfo parameter) => parameter.IsOptional || parameter.IsDefined(typeof(ParamArrayAttribute));
 }

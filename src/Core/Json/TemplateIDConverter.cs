@@ -7,7 +7,8 @@ internal sealed class TemplateIDConverter(ITemplateSource? templates) : JsonConv
     public override void WriteJson(JsonWriter writer, TemplateObject? value, JsonSerializer serializer) =>
         writer.WriteValue(tid.PREFIX + (value?.TID ?? tid.NULL).ToString(CultureInfo.InvariantCulture));
 
-    public override TemplateObject? ReadJson(JsonReader reader, Type objectType, TemplateObject? existing, bool hasExisting, JsonSerializer serializer)
+    public override TemplateObject? ReadJson(
+        JsonReader reader, Type objectType, TemplateObject? existing, bool hasExisting, JsonSerializer serializer)
     {
         if (reader.TokenType == JsonToken.Null)
             return null;

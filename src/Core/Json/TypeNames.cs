@@ -43,7 +43,7 @@ public static class TypeNames
     internal static Type? FindAuthored(string fullName)
     {
         lock (sm_assemblies)
-            return Find(fullName) ?? sm_assemblies.Select(assembly => fullName == "" ? null : assembly.GetType(fullName)).FirstOrDefault(type => type is not null);
+            return fullName == "" ? null : sm_assemblies.Select(it => it.GetType(fullName)).Append(Find(fullName)).OfType<Type>().FirstOrDefault();
     }
 
     private static bool IsTagged(Type type) =>

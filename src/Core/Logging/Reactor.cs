@@ -48,7 +48,8 @@ public static partial class log
 
         public void AddFilter(string subsystem, LogLevel level) => m_filters[subsystem] = level;
 
-        public void AddFilterList(string subsystems, LogLevel level) => Array.ForEach(ParseFilterList(subsystems), name => AddFilter(name, level));
+        public void AddFilterList(string subsystems, LogLevel level) =>
+            Array.ForEach(ParseFilterList(subsystems), name => AddFilter(name, level));
 
         public void RemoveFilter(string subsystem) => m_filters.TryRemove(subsystem, out _);
 

@@ -17,7 +17,8 @@ public static class CRC
         CalcCRC32([(byte)value, (byte)(value >> 8), (byte)(value >> 16), (byte)(value >> 24)], initRemainder);
 
     /// <summary>Only the low byte of each character counts.</summary>
-    public static uint CalcCRC32(string text, uint initRemainder = 0) => text.Aggregate(initRemainder, (sum, next) => Step(sum, (byte)next));
+    public static uint CalcCRC32(string text, uint initRemainder = 0) =>
+        text.Aggregate(initRemainder, (sum, next) => Step(sum, (byte)next));
 
     /// <summary>0 for a file that can't be read.</summary>
     public static uint CalcCRC32OfFile(string file)

@@ -5,7 +5,8 @@ public static class HashAlgorithms
 
     public static int MakeStringID(string text) => DJBHash(text);
 
-    public static int DJBHash(string buffer) => buffer == "" ? 0 : buffer.Aggregate(DJ_HASH, (hash, next) => hash * 33 + next) & int.MaxValue;
+    public static int DJBHash(string buffer) =>
+        buffer == "" ? 0 : buffer.Aggregate(DJ_HASH, (hash, next) => hash * 33 + next) & int.MaxValue;
 
     public static int DJBHash(byte[]? buffer) =>
         buffer is null or [] ? 0 : buffer.Aggregate(DJ_HASH, (hash, next) => hash * 33 + next) & int.MaxValue;

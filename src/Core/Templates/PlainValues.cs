@@ -9,12 +9,18 @@ internal static class PlainValues
         [typeof(Color)] = token => Color.TryParse((string)token!, out var color) ? color : throw new FormatException("write #RRGGBB"),
         [typeof(Vector2)] = token => new Vector2(token.ToObject<float[]>()),
         [typeof(Vector3)] = token => new Vector3(token.ToObject<float[]>()),
-        [typeof(IntVector2)] = token => token is JArray ? new IntVector2((int)token[0]!, (int)token[1]!) : throw new FormatException("write [x, y]"),
+        [typeof(IntVector2)] = token => token.ToObject<int[]>() is [var x, var y]
+            ? new IntVector2(x, y)
+            : throw new FormatException("write [x, y]"),
         [typeof(Curve)] = token => new Curve([.. token.Select(key => ((float)key[0]!, (float)key[1]!))]),
         [typeof(int)] = token => token.Type == JTokenType.Float ? throw new FormatException("write a whole number") : (int)token,
     };
 
     public static bool Knows(Type type) => sm_readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+
+    /// <summary>What <see cref="Read"/> throws for a value that isn't of the type.</summary>
+    public static bool IsMisfit(Exception fault) =>
+        fault is JsonException or FormatException or ArgumentException or InvalidCastException or OverflowException;
 
     public static object? Read(JToken token, Type type, JsonConverter? converter)
     {

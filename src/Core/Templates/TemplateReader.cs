@@ -77,7 +77,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         {
             return PlainValues.Read(token, type, converter);
         }
-        catch (Exception fault) when (fault is JsonException or FormatException or ArgumentException or InvalidCastException or OverflowException)
+        catch (Exception fault) when (PlainValues.IsMisfit(fault))
         {
             return Fail(place, $"{token.ToString(Formatting.None)} is no {type.Name}: {fault.Message}");
         }
@@ -155,15 +155,22 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         {
             if (name is TYPE || (name is ID && made is TemplateObject))
                 continue;
-            if (members.GetProperty(name, StringComparison.Ordinal) is not { } member)
-                Fail(place.Member(name), $"{type.Name} has no such field; it has {string.Join(", ", members.Select(it => it.PropertyName))}");
-            else if (ReadValue(token!, member.PropertyType!, place.Member(name), DataContracts.ReferenceOf(member), member.Converter) is var value
-                     && (value is not null || (token!.Type == JTokenType.Null && !member.PropertyType!.IsValueType)))
-                member.ValueProvider!.SetValue(made, value);
+            if (members.GetProperty(name, StringComparison.Ordinal) is { } member)
+                ReadMember(token!, member, made, place.Member(name));
+            else
+                Fail(place.Member(name), $"{type.Name} has no such field; it has {string.Join(", ", members)}");
         }
         if (report is not null)
             NoteForCheck(made, members, place);
         return made;
+    }
+
+    /// <summary>What can't be read leaves the default; a written null takes it away.</summary>
+    private void ReadMember(JToken token, JsonProperty member, object target, ContentPlace place)
+    {
+        var value = ReadValue(token, member.PropertyType!, place, DataContracts.ReferenceOf(member), member.Converter);
+        if (value is not null || (token.Type == JTokenType.Null && !member.PropertyType!.IsValueType))
+            member.ValueProvider!.SetValue(target, value);
     }
 
     private void NoteForCheck(object made, JsonPropertyCollection members, ContentPlace place)

@@ -18,12 +18,14 @@ public static class TimeHelpers
     public static DateTime MillisecondOffsetToDateTime(long offsetMS) => EPOCH_START + TimeSpan.FromMilliseconds(offsetMS);
 
     /// <summary>Rounded to milliseconds, so that both sides agree on a moment.</summary>
-    public static TimeSpan SpanForSeconds(double seconds) => TimeSpan.FromMilliseconds((long)Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
+    public static TimeSpan SpanForSeconds(double seconds) =>
+        TimeSpan.FromMilliseconds((long)Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
 
     /// <summary>Rounded down. A time that isn't marked as UTC is the device's local time.</summary>
     public static long ToUnixSeconds(this DateTime dateTime) => new DateTimeOffset(dateTime.ToUniversalTime()).ToUnixTimeSeconds();
 
-    public static float GetSecondsSinceTimeStamp(long timeStamp, DateTime utcNow) => (float)(utcNow - DateTimeForUnixSeconds(timeStamp)).TotalSeconds;
+    public static float GetSecondsSinceTimeStamp(long timeStamp, DateTime utcNow) =>
+        (float)(utcNow - DateTimeForUnixSeconds(timeStamp)).TotalSeconds;
 
     public static int GetLastTimeOnlineInDays(DateTime lastTimeOnline, DateTime utcNow) => (utcNow - lastTimeOnline).Days;
 

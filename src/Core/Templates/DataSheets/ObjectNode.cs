@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Globalization;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Platform.GameDataSheet;
 
@@ -77,7 +77,7 @@ public sealed class ListNode : ObjectNode
     internal override void Apply(SheetTemplate sheets, Slot slot)
     {
         if (!slot.Type.IsAssignableTo(typeof(IList)) || slot.Type.IsArray
-            || DataContracts.Instance.ResolveContract(slot.Type) is not Newtonsoft.Json.Serialization.JsonArrayContract { CollectionItemType: { } itemType })
+            || DataContracts.Instance.ResolveContract(slot.Type) is not JsonArrayContract { CollectionItemType: { } itemType })
             return;
         var list = (IList)(slot.Get() ?? DataContracts.Create(slot.Type));
         slot.Set(list);
@@ -122,7 +122,7 @@ public class FieldNode : ObjectNode
                 ? Convert.ChangeType(Data, slot.Type, CultureInfo.InvariantCulture)
                 : PlainValues.Read(new JValue(Data), slot.Type, null));
         }
-        catch (Exception fault) when (fault is JsonException or FormatException or ArgumentException or InvalidCastException or OverflowException)
+        catch (Exception fault) when (PlainValues.IsMisfit(fault))
         {
             sm_log.Warning($"{Name} keeps its value: \"{Data}\" is no {slot.Type.Name}");
         }
