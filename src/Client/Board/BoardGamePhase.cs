@@ -28,6 +28,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         if (m_initState == InitState.None)
         {
             m_initState = InitState.Loading;
+            Session.SetCurrentGameMode(Session.GetGameModeOfBoard(BoardTID));
             var state = Session.GetBoardState(BoardTID);
             if (PlayerDataManager.Instance.BoardNeedsResync(BoardTID) || state is null && !initInfo.FromCombat)
                 LoadNewBoard();

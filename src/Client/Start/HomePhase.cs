@@ -7,6 +7,7 @@ public sealed class HomePhase : GamePhase
 
     public override bool Initialize()
     {
+        GameManager.Session.SetCurrentGameMode(null);
         HomeUI.OpenUI();
         CurrencyHelpers.CheckForCurrencyConversion();
         return true;

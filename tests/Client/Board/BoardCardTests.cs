@@ -17,7 +17,7 @@ public sealed class BoardCardTests : IDisposable
     {
         var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager", gold: 5000);
         var before = Gold;
-        player.Fix(theirs, ours);
+        BoardPlayer.Fix(m_game, theirs, ours);
 
         Hand.Click("CasinoCardUI/m_antePuchaseButton");
         m_game.Settle();
@@ -73,7 +73,7 @@ public sealed class BoardCardTests : IDisposable
         var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
         Hand.Press(Key.Back);
         m_game.App.Run(1);
-        player.Fix(pips);
+        BoardPlayer.Fix(m_game, pips);
 
         Hand.Click("SkillCheckUI/m_rollButton");
         m_game.App.Run(2);
@@ -117,12 +117,13 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void Every_action_that_a_board_can_queue_has_something_that_shows_it()
+    public void Every_board_action_and_every_encounter_owner_has_its_screen_half()
     {
-        // No board that can be entered speaks or wakes the fallen.
-        Type[] unseen = [typeof(PresentDialogueAction), typeof(PresentCombatantResurrectAction)];
-        var actions = typeof(BoardAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BoardAction)));
+        // No board speaks; and a turn goes on after a dialogue whether it was shown or not.
+        Assert.Equal([typeof(PresentDialogueAction)], Without<BoardAction, IBoardSteps>());
+        Assert.Empty(Without<EncounterOwner, IEncounterOwnerOnScreen>());
 
-        Assert.Empty(actions.Except(unseen).Where(action => OnScreen.HalfOf<IBoardSteps>(action) is null).ToList());
+        static List<Type> Without<TRule, TRole>() => [.. typeof(TRule).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(TRule)) && !type.IsAbstract && OnScreen.HalfOf<TRole>(type) is null)];
     }
 }

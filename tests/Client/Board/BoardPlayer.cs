@@ -2,16 +2,24 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-/// <summary>A player at a board of the campaign, whose throws come out as the test wants them.</summary>
+/// <summary>A player at a board, whose throws come out as the test wants them.</summary>
 public sealed class BoardPlayer
 {
     private readonly GameRig m_rig;
+    private readonly int m_boardTID;
+
+    /// <summary>For a board that the player has been given already.</summary>
+    public BoardPlayer(GameRig rig, int boardTID)
+    {
+        (m_rig, m_boardTID) = (rig, boardTID);
+        Enter();
+    }
 
     /// <param name="arrange">Changes the saved board before it is entered.</param>
     public BoardPlayer(GameRig rig, Action<GameBoardStateSaveData>? arrange = null, string board = "candle-row")
     {
         m_rig = rig;
-        var boardTID = TestContent.Id($"boards/{board}");
+        var boardTID = m_boardTID = TestContent.Id($"boards/{board}");
         rig.Arrange(call => call.Session.BoardSaveData.m_currentBoard = boardTID);
         PlayerDataManager.Instance.LoadNewBoard(boardTID, _ => { }, new SilentNetworkErrorHandler("LoadNewBoard"));
         rig.Arrange(call => arrange?.Invoke(call.Session.GetBoardState(boardTID)!));
@@ -49,12 +57,12 @@ public sealed class BoardPlayer
         m_rig.AssertInStep();
     }
 
-    public void Enter() => m_rig.Enter(new BoardGamePhase(new(m_rig.Session.CurrentCampaignBoard)));
+    public void Enter() => m_rig.Enter(new BoardGamePhase(new(m_boardTID)));
 
     /// <summary>Decides the next rolls of the service, one for each number.</summary>
-    public void Fix(params int[] pips)
+    public static void Fix(GameRig rig, params int[] pips)
     {
-        m_rig.Service.Arrange(LoginIDs.CID, call =>
+        rig.Service.Arrange(LoginIDs.CID, call =>
         {
             foreach (var (index, shown) in pips.Index())
                 call.Session.ForcedDieRollSaveData.SetForcedRoll($"{index}", [new() { m_faceIndex = shown - 1 }]);
@@ -65,7 +73,7 @@ public sealed class BoardPlayer
     public void Throw(int pips)
     {
         Continue();
-        Fix(pips);
+        Fix(m_rig, pips);
         Hand.Click("BoardHUDUI/m_rollButton");
         m_rig.RunUntil(() => Game.Processor!.IsProcessing);
     }

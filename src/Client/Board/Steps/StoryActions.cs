@@ -7,11 +7,17 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
         var info = It.InitInfo;
         steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat));
         if (info.FromCombat)
-            return steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
+        {
+            steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
+        }
+        else
+        {
+            steps.AddStep(new StaggeredInitTilesStep());
+            steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
+            steps.AddStep(new PanCameraToPlayerStep());
+        }
 
-        steps.AddStep(new StaggeredInitTilesStep());
-        steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
-        return steps.AddStep(new PanCameraToPlayerStep());
+        return !steps.Game.GameSession.IsTowerMode || steps.AddStep(new CheckTowerPartyStep());
     }
 }
 

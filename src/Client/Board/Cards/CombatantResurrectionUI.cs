@@ -1,0 +1,109 @@
+namespace MORV.Client;
+
+/// <summary>A wake: one of the fallen heroes is stood up again. It can't be left while one lies there.</summary>
+public sealed class CombatantResurrectionUI : BoardCardUI
+{
+    private readonly EntryListElement m_entryAnchor = null!;
+    private readonly Button m_resurrectButton = null!;
+    private readonly Button m_back = null!;
+    private readonly int m_reviveEntryTID, m_pictureTID;
+
+    /// <summary>How long the hero is seen standing before the screen closes.</summary>
+    private readonly float m_standingSeconds;
+
+    private CombatantReviveEntry? m_selected;
+    private bool m_sending;
+
+    private List<CombatantReviveEntry> Entries => m_entryAnchor.GetEntryList<CombatantReviveEntry>();
+
+    public static void OpenUI(BoardGameInstance game, Action onClose) =>
+        Open<CombatantResurrectionUI>(MORVUISettings.Instance.m_combatantResurrectionUITID, game, onClose)?.Initialize();
+
+    private void Initialize()
+    {
+        var session = Game.GameSession;
+        var fallen = session.Combatants.Where(hero => hero is { m_unlocked: true, m_remainingHealthPerc: 0 })
+            .Select(hero => new CharacterEntry.EntryInitData(hero, CombatantInstance.CreateUICombatant(session, hero)!))
+            .OrderByDescending(hero => hero.Power).ToList();
+        foreach (var hero in fallen)
+            m_entryAnchor.AddEntry<CombatantReviveEntry>(m_reviveEntryTID)?.Show(hero, OnEntryClicked);
+
+        var anyFallen = fallen.Count > 0;
+        Page.Show("TILE_WAKE_NAME", m_pictureTID,
+            anyFallen ? "TABLE_WAKE_TITLE" : "TABLE_WAKE_NONE_TITLE", anyFallen ? "TABLE_WAKE_TEXT" : "TABLE_WAKE_NONE");
+        (m_sending, m_resurrectButton.Owner.IsActive, m_back.Owner.IsActive) = (false, anyFallen, !anyFallen);
+        Select(Entries is [var only] ? only : null);
+    }
+
+    private void Select(CombatantReviveEntry? chosen)
+    {
+        m_selected = chosen;
+        m_resurrectButton.IsInteractable = chosen is not null;
+        Entries.ForEach(entry => entry.Card.SetHighlighted(entry == chosen));
+    }
+
+    private void OnEntryClicked(CombatantReviveEntry entry)
+    {
+        if (!m_sending)
+            Select(entry);
+    }
+
+    private void OnResurrectClicked()
+    {
+        (m_sending, m_resurrectButton.IsInteractable) = (true, false);
+        PlayerDataManager.Instance.ResurrectCombatant(Game, m_selected!.Card.InitData!.SaveData, ShowStanding,
+            new AlwaysReloadNetworkErrorHandler(OnResurrectClicked, "ResurrectCombatant"));
+    }
+
+    private void ShowStanding()
+    {
+        AudioManager.PlaySound("heal");
+        m_selected!.Card.Refresh();
+        EffectHelper.CreateEffect(Game.GameSession.TowerSettings.m_resurrectVFXTID, Game.Visual?.Token?.Owner);
+        StartRoutine(CloseSoon());
+    }
+
+    private IEnumerator CloseSoon()
+    {
+        yield return Wait.Seconds(m_standingSeconds);
+        UIManager.CloseUI(this);
+    }
+
+    private void OnContinueClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>A fallen hero's card, with its power under it.</summary>
+public sealed class CombatantReviveEntry : Component
+{
+    private readonly CharacterEntry m_characterEntry = null!;
+    private readonly Label m_powerText = null!;
+
+    private Action<CombatantReviveEntry>? m_onClicked;
+
+    public CharacterEntry Card => m_characterEntry;
+
+    public void Show(CharacterEntry.EntryInitData hero, Action<CombatantReviveEntry> onClicked)
+    {
+        m_onClicked = onClicked;
+        m_characterEntry.Initialize(hero, null);
+        m_powerText.SetNumber(hero.Power);
+    }
+
+    private void OnClicked() => m_onClicked?.Invoke(this);
+}
+
+internal sealed class PresentCombatantResurrectOnScreen(PresentCombatantResurrectAction it)
+    : OnScreen<PresentCombatantResurrectAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.Await(complete => CombatantResurrectionUI.OpenUI(steps.Game, complete));
+
+        // No answer of the service moves this state on.
+        return steps.Do(() =>
+        {
+            if (steps.Board.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })
+                steps.Game.SaveData.UpdateTurnState(steps.Game, TileResolutionStatus.Success);
+        });
+    }
+}

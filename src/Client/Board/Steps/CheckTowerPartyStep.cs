@@ -1,0 +1,18 @@
+namespace MORV.Client;
+
+/// <summary>When the whole party of a tower run has fallen, the player is offered the way out. Other heroes may still carry on.</summary>
+public sealed class CheckTowerPartyStep : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        var session = game.GameSession;
+        var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
+        if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
+            MessageBox.Custom("TABLE_TOWER_FALLEN", null, "skull", new("UI_LEAVE", Leave), new("TABLE_STAY", complete));
+        else
+            complete();
+    }
+
+    private static void Leave() => PlayerDataManager.Instance.ClearActiveTowerSessionData(
+        new AlwaysReloadNetworkErrorHandler(Leave, "ClearActiveTowerSessionData"), () => GameManager.Instance.SetNextPhase(new HomePhase()));
+}

@@ -1,0 +1,113 @@
+namespace MORV.Tests;
+
+/// <summary>What only the boards of the tower show: wakes, and a party that has fallen.</summary>
+public sealed class TowerBoardTests : IDisposable
+{
+    private const string REVIVE = "CombatantResurrectionUI/m_resurrectButton";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_wake_cannot_be_left_and_stands_up_only_the_hero_who_is_chosen_also_after_a_restart()
+    {
+        var player = TowerRun.AtTheWake(m_game, "pip-cinderbrush", "maud-lanternhand");
+        m_game.Restart();
+        player.Enter();
+        var shown = player.Await<CombatantResurrectionUI>().Owner.All<CharacterEntry>().ConvertAll(card => card.InitData!);
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        Assert.False(Hand.The<Button>(REVIVE).IsInteractable);
+        Assert.True(shown is [var first, var second] && first.Power >= second.Power);
+
+        Hand.Click(Reflexes.Ways(Hand.Look())[1]);
+        Hand.Click(REVIVE);
+        player.Continue();
+
+        player.AssertOn(TowerRun.WAKE);
+        Assert.Equal([0, CombatantSaveData.FULL_HEALTH],
+            shown.Select(hero => m_game.Session.GetCombatantSaveData(hero.SaveData.InventoryID)!.m_remainingHealthPerc));
+    }
+
+    [Theory]
+    [InlineData("m_back")]
+    [InlineData("m_resurrectButton", "pip-cinderbrush")] // the only one is chosen already
+    public void A_wake_without_a_choice_takes_one_click(string button, params string[] fallen)
+    {
+        var player = TowerRun.AtTheWake(m_game, fallen);
+
+        Hand.Click($"CombatantResurrectionUI/{button}");
+        m_game.RunUntil(() => player.HUD.CanRoll);
+
+        player.AssertOn(TowerRun.WAKE);
+        Assert.DoesNotContain(m_game.Session.Combatants, hero => hero.m_remainingHealthPerc == 0);
+    }
+
+    [Theory]
+    [InlineData(Key.Enter, false)]
+    [InlineData(Key.Back, true)]
+    public void A_party_that_has_fallen_is_asked_whether_it_leaves(Key answer, bool stays)
+    {
+        var floor = TowerRun.Begin(m_game);
+        m_game.Arrange(call =>
+        {
+            call.Session.GetBoardState(floor)!.m_lastAcceptedStoryGoalIndex = 0;
+            foreach (var hero in call.Session.BoardTeam.Select(call.Session.GetCombatantSaveData))
+                hero?.m_remainingHealthPerc = 0;
+        });
+        new BoardPlayer(m_game, floor).Await<MessageBox>();
+
+        Hand.Press(answer);
+        m_game.App.Run(3);
+
+        m_game.AssertInStep();
+        Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
+    }
+}
+
+/// <summary>A player who has finished the campaign climbs the tower.</summary>
+internal static class TowerRun
+{
+    public const int WAKE = 10;
+
+    /// <returns>The board of the first floor.</returns>
+    public static int Begin(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Changes.Give(Roster.GOLD, 20_000);
+        });
+        game.Advance(TimeSpan.FromDays(3));
+        game.RunUntil(() => game.Session.BoardSaveData.TowerState.m_towerOpen);
+        PlayerDataManager.Instance.EnterTowerSection(0, null, new FailingErrorHandler());
+        game.Settle();
+        return game.Session.CurrentTowerBoardTID;
+    }
+
+    public static BoardPlayer AtTheWake(GameRig game, params string[] fallen)
+    {
+        var floor = Begin(game);
+        game.Arrange(call =>
+        {
+            call.Session.GetBoardState(floor)!.m_playerTileIndex = WAKE - 1;
+            foreach (var hero in fallen.Select(call.Session.Hero))
+                (hero.m_unlocked, hero.m_remainingHealthPerc) = (true, 0);
+        });
+        var player = new BoardPlayer(game, floor);
+        player.Throw(1);
+        player.Await<CombatantResurrectionUI>();
+        return player;
+    }
+}
+
+internal sealed class BoardWakeShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        TowerRun.AtTheWake(game, "pip-cinderbrush", "maud-lanternhand", "ysk-of-the-long-grass", "sir-bristlecomb", "knuckle-moll");
+        Hand.Click(Reflexes.Ways(Hand.Look())[1]);
+    }
+}
