@@ -9,12 +9,10 @@ public sealed class HomeUI : Component
     private readonly Label m_questName = null!;
     private readonly Label m_questStory = null!;
     private readonly Label m_questTask = null!;
-    private readonly EntryListElement m_team = null!;
     private readonly Label m_boardStep = null!;
     private readonly Label m_boardName = null!;
     private readonly Meter m_boardProgress = null!;
     private readonly Label m_stepsDone = null!;
-    private readonly int m_teamEntryTID;
 
     public static HomeUI? OpenUI()
     {
@@ -40,16 +38,11 @@ public sealed class HomeUI : Component
     /// <summary>Those who fought last come first.</summary>
     private void ShowTeam(GameSession session)
     {
-        var heroes = session.BoardTeam.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()
+        var portraits = session.BoardTeam.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()
             .Union(session.Combatants.Where(hero => hero.m_unlocked && !hero.IsMercenary))
             .Take(MOST_HEROES)
-            .Select(hero => (Appearance: hero.GetTemplate(session.Loader)!.Appearance!, hero.Progress.LevelDisplay))
-            .ToList();
-
-        m_team.ClearEntries();
-        foreach (var (appearance, level) in heroes)
-            m_team.AddEntry<HomeTeamEntry>(m_teamEntryTID)?.Initialize(appearance, level);
-        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(heroes.Select(hero => hero.Appearance.SpriteTID));
+            .Select(hero => hero.GetTemplate(session.Loader)!.GetAvatarSpriteTID());
+        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(portraits);
     }
 
     private void ShowBoard(GameSession session)
@@ -75,6 +68,8 @@ public sealed class HomeUI : Component
         MessageBox.Custom("HOME_EXIT_PROMPT", new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
         return true;
     }
+
+    private void OnLibraryClicked() => CharacterLibraryUI.OpenUI();
 
     private void OnPlayClicked() =>
         GameManager.Instance.SetNextPhase(new BoardGamePhase(new(GameManager.Session.CurrentCampaignBoard)));

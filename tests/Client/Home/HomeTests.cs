@@ -20,7 +20,7 @@ public sealed class HomeTests : IDisposable
 
         m_game.Enter(new HomePhase());
         Assert.Single(Scene.All<LitTable>());
-        Assert.Equal(heroes, Scene.All<HomeTeamEntry>().Count);
+        Assert.Equal(heroes, Scene.All<PaperFigure>().Count);
     }
 
     [Fact]

@@ -12,13 +12,6 @@ public sealed class InCombatCharacterInspectorUI : Component
         UIManager.OpenTracked<InCombatCharacterInspectorUI>(MORVUISettings.Instance.m_inCombatCharacterInspectorUITID)
             ?.Initialize(fighter);
 
-    private static string Write(StatTemplate stat, float value) => stat.m_statType switch
-    {
-        StatTemplate.StatVariableType.Percentage0_100Stat => (value / 100).ToString("0%", Locale.Instance.NumberFormat),
-        StatTemplate.StatVariableType.Percentage0_1Stat => value.ToString("0%", Locale.Instance.NumberFormat),
-        _ => value.ToString(stat.m_statType == StatTemplate.StatVariableType.IntStat ? "N0" : "N1", Locale.Instance.NumberFormat),
-    };
-
     private void Initialize(CombatantInstance fighter)
     {
         var session = fighter.GameSession;
@@ -33,7 +26,7 @@ public sealed class InCombatCharacterInspectorUI : Component
         foreach (var (statTID, value) in fighter.StatsContainer!.CachedStats.Where(stat => stat.Value != 0))
         {
             if (session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false } stat)
-                m_stats.AddEntry<FighterNote>(m_statEntryTID)?.Initialize(stat.UISpriteTID, stat.DisplayName, Write(stat, value));
+                m_stats.AddEntry<FighterNote>(m_statEntryTID)?.Initialize(stat.UISpriteTID, stat.DisplayName, StatEntry.Write(stat, value));
         }
 
         m_notes.ClearEntries();

@@ -139,6 +139,12 @@ public sealed class BoardHUDUI : Component
             CardInventoryUI.OpenUI(m_game);
     }
 
+    private void OnLibraryClicked()
+    {
+        if (CanRoll)
+            CharacterLibraryUI.OpenUI(teamTypeTID: m_game.GameSession.CurrentGameModeTID);
+    }
+
     private void OnStashClicked()
     {
         if (CanRoll)

@@ -31,6 +31,7 @@ public sealed partial class CharacterEntry : Component
     private readonly Label? m_shardProgress;
     private readonly SceneObject? m_deadAnchor;
     private readonly SceneObject? m_recommendedIconAnchor;
+    private readonly SceneObject? m_alertItem;
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
@@ -61,6 +62,7 @@ public sealed partial class CharacterEntry : Component
         m_levelAnchor.IsActive = !locked && Shows(CharacterEntryUIElementsFlags.HideLevel);
         m_starRankVisual?.IsActive = !locked && Shows(CharacterEntryUIElementsFlags.HideShard);
         m_recommendedIconAnchor?.IsActive = data.IsRecommended;
+        m_alertItem?.IsActive = Shows(CharacterEntryUIElementsFlags.HideAlerts) && data.SaveData.CanBeRaised();
         m_lockedRoot?.IsActive = locked;
         if (locked)
             ShowShards(template);
@@ -84,12 +86,11 @@ public sealed partial class CharacterEntry : Component
 
     private void ShowLooks(CombatantTemplate template, ProgressionSaveData? progress)
     {
-        var assets = AssetFactory.Instance;
-        m_picture.ApplySprite(assets.FindID($"{assets.FindAssetPath(template.GetAvatarSpriteTID())}/{m_pictureName}"));
+        m_picture.ApplySprite(template.PictureTID(m_pictureName));
         m_name.SetText(template.GetAvatarDisplayName());
 
         string? KeyOf(int descriptorTID) => Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.name;
-        string? element = KeyOf(Session.GameSettings.GetElementDescriptor(template.DescriptorTIDs));
+        string? element = template.Element()?.name;
         m_element.Owner.IsActive = element is not null;
         m_element.Style = $"element {element}";
 

@@ -6,7 +6,7 @@ public abstract class CharacterInventoryHolder : Component
     public abstract void EntryClicked(CharacterEntry entry);
 
     /// <summary>The list was clicked where no hero is.</summary>
-    public abstract void ScrollRegionClicked();
+    public virtual void ScrollRegionClicked() { }
 }
 
 /// <summary>The scrolling list of the player's heroes. The screen that holds it says who is listed, and hears the clicks.</summary>
@@ -22,10 +22,14 @@ public sealed class CharacterInventoryPanel : Component
     private IReadOnlyList<int> m_recommendedHeroes = [];
     private CharacterEntryUIElementsFlags m_characterEntryFlags;
     private int m_teamTypeTID;
+    private string? m_lastFocusChar;
 
     public enum SortType { None, Power, Level, Stars, CombatClass, Faction, Recommended }
 
     public IEnumerable<CombatantCullNodeData> Nodes => m_combatantCullToRect.GetCullNodes<CombatantCullNodeData>();
+
+    /// <summary>Of those who are listed, in their order.</summary>
+    public List<string> InventoryIDs => [.. Nodes.Select(node => node.Data.SaveData.InventoryID)];
 
     private static GameSession Session => GameManager.Session;
 
@@ -50,6 +54,10 @@ public sealed class CharacterInventoryPanel : Component
         Refresh();
     }
 
+    /// <summary>Wounds are shown only where they last, in the tower; stars make room for them.</summary>
+    public void CharacterLibraryInit(Predicate<CombatantSaveData> filterOut, int teamTypeTID) => CharacterSelectionInit(
+        filterOut, teamTypeTID, [], Session.IsTowerMode ? CharacterEntryUIElementsFlags.HideShard : CharacterEntryUIElementsFlags.HideHealth);
+
     public void Refresh()
     {
         m_combatantCullToRect.Clear();
@@ -67,13 +75,26 @@ public sealed class CharacterInventoryPanel : Component
         }
         m_emptyInventoryAnchor.IsActive = m_combatantCullToRect.NodeCount == 0;
         SortCombatants();
+        Highlight(Session.GetCombatantSaveData(m_lastFocusChar));
     }
 
     /// <summary>Lights one hero, or none.</summary>
     public void Highlight(CombatantSaveData? hero)
     {
+        m_lastFocusChar = hero?.InventoryID;
         foreach (var node in Nodes)
-            node.SetHighlighted(node.Data.SaveData == hero);
+            node.SetHighlighted(node.Data.SaveData.InventoryID == m_lastFocusChar);
+    }
+
+    /// <summary>Brings a hero of an upright list into the middle of the view, as far as the list's ends allow.</summary>
+    public void ScrollTo(string inventoryID)
+    {
+        var view = m_combatantCullToRect.Owner.GetAbove<ScrollView>()!;
+        var (list, height) = (view.Content!, view.Viewport.Area.Height);
+        if (Nodes.FirstOrDefault(node => node.Data.SaveData.InventoryID == inventoryID) is not { } place || list.Area.Height <= height)
+            return;
+        float aboveFoot = list.Owner.ToLocal(UICanvas.MiddleOf(place.CullNodeRect!)).Y - list.Area.Y;
+        view.Position = new(0, Math.Clamp((aboveFoot - height / 2) / (list.Area.Height - height), 0, 1));
     }
 
     protected override void OnActivated() => Session.OnCombatantCacheUpdated += Refresh;

@@ -135,7 +135,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
             || GameSession.Loader.LoadAsset<ProgressionMappingTemplate>(Template.m_progressionMappingTID) is not { } mapping)
             return false;
         return mapping.m_unlockCost?.CanPurchase(
-            GameSession, ProgressState?.m_xp, AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, Template.m_associatedCurrency)
+            GameSession, ProgressState?.m_xp, Template.m_associatedCurrency, Template.GetGenericCurrencyID(GameSession))
             ?? true;
     }
 

@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>The tabs beside the library's hero.</summary>
+public sealed class CharacterSheetPanel : TabbedUI
+{
+    protected override bool IsLocked(TabPanelContents page) => page is CharacterSheetTab { IsLocked: true };
+}
+
+/// <summary>A page of the sheet. It is refreshed when it comes to the front, and when hero, items or currencies change.</summary>
+public abstract class CharacterSheetTab : TabPanelContents
+{
+    /// <summary>It is open only for heroes that the player owns.</summary>
+    private readonly bool m_needsUnlockedHero;
+
+    public bool IsLocked => m_needsUnlockedHero && !Hero.SaveData!.m_unlocked;
+
+    protected static GameSession Session => GameManager.Session;
+
+    protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
+
+    protected CombatantInstance Hero => Library.Combatant!;
+}
+
+/// <summary>What is told of the hero.</summary>
+public sealed class CharacterSheetLoreTab : CharacterSheetTab
+{
+    private readonly Image m_picture = null!;
+    private readonly Label m_heading = null!, m_loreText = null!;
+
+    public override void Refresh()
+    {
+        var template = Hero.Template!;
+        m_picture.ApplySprite(template.GetAvatarSpriteTID());
+        m_heading.SetText(template.Appearance?.Desc);
+        m_loreText.SetText((template.Appearance as CombatantAppearance)?.m_loreText);
+    }
+}

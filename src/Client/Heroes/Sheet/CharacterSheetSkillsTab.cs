@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>A hero's skills with their dice, then its passives.</summary>
+public sealed class CharacterSheetSkillsTab : CharacterSheetTab
+{
+    [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
+    private readonly EntryListElement m_entryList = null!;
+
+    /// <summary>For the dice slots of every tab: a locked one is offered for sale, an open one says what lies in it.</summary>
+    public static void OnDieClicked(DieSlotEntry entry)
+    {
+        var slot = entry.Slot!;
+        if (!slot.IsBought && slot.Hero.SaveData!.m_unlocked)
+            slot.TryBuy();
+        else if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
+            Tooltip.Show(entry.Owner, die.Name, die.Desc);
+        else
+            Tooltip.Show(entry.Owner, slot.IsBought ? "SHEET_EMPTY_SLOT" : "SHEET_LOCKED_SLOT");
+    }
+
+    public override void Refresh()
+    {
+        m_entryList.ClearEntries();
+        foreach (var skill in Hero.ActivatableSkills)
+            m_entryList.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(skill, OnDieClicked);
+        foreach (var passive in Hero.Skills!.PassiveTalents.Where(passive => passive.m_showInUI))
+            m_entryList.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(Hero, passive, TryPassivePurchase);
+    }
+
+    private void TryPassivePurchase(TalentTemplate passive) => HeroPurchases.TryPassivePurchase(Hero, passive, () =>
+    {
+        AudioManager.PlaySound("upgrade");
+        Library.CharacterRender.OrNone()?.PlayRankUpAnimation();
+        m_entryList.GetEntryList<TalentEntry>().ForEach(entry => entry.TriggerUnlockAnimation());
+    });
+}

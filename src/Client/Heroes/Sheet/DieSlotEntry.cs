@@ -1,0 +1,56 @@
+namespace MORV.Client;
+
+/// <summary>One of the places for a die on a hero's skill.</summary>
+public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
+{
+    public CombatantInstance Hero => Skill.Combatant;
+
+    public bool IsBought => Hero.ProgressState!.IsSkillSlotUnlocked(Skill.SkillIndex, Index);
+
+    public bool CanBeBought => Hero.SaveData!.m_unlocked && Hero.CheckRankIncrease(Skill.SkillIndex, Index) == PlayerDataResponseStatus.None;
+
+    /// <summary>Null: it is empty. Read past the record's own accessor, which would add slots to it.</summary>
+    public ItemSaveData? Die => Hero.GameSession.GetItemSaveData(Skill.SaveData?.m_equippedItems.ElementAtOrDefault(Index));
+
+    /// <summary>That of its die; for a hero who isn't owned, that of the die it will bring.</summary>
+    public InventoryItemTemplate? DieTemplate => Hero.GameSession.Loader.LoadAsset<InventoryItemTemplate>(
+        Hero.SaveData!.m_unlocked ? Die?.ItemTID ?? 0 : Skill.SlotInfo!.SlotInfos[Index].m_equipOnUnlockItemTID);
+
+    public static IEnumerable<DieSlot> AllOf(CombatantSkillInstance skill) =>
+        Enumerable.Range(0, skill.SlotInfo?.SlotCount ?? 0).Select(index => new DieSlot(skill, index));
+
+    public void TryBuy() => HeroPurchases.TryRankUp(Hero, Skill.SkillIndex, Index);
+}
+
+/// <summary>Shows a <see cref="DieSlot"/>: its die, an empty place, or a lock that lights up when it can be bought.</summary>
+public sealed class DieSlotEntry : Component
+{
+    private readonly Image m_die = null!, m_lock = null!;
+
+    private Action<DieSlotEntry>? m_onClicked;
+
+    public DieSlot? Slot { get; private set; }
+
+    public void Initialize(DieSlot slot, Action<DieSlotEntry>? onClicked)
+    {
+        (Slot, m_onClicked, Owner.Name) = (slot, onClicked, $"slot-{slot.Skill.SkillIndex}-{slot.Index}");
+        SetGrayedOut(!slot.IsBought);
+        m_lock.Color = Theme.Color(slot.CanBeBought ? "lamp" : "walnutLine");
+    }
+
+    public void SetGrayedOut(bool locked)
+    {
+        m_lock.Owner.IsActive = locked;
+        m_die.Owner.IsActive = false;
+        if (!locked && Slot!.DieTemplate?.m_appearance is { } die)
+            m_die.ApplySprite(die.SpriteTID);
+    }
+
+    public void StartUnlockAnimation()
+    {
+        SetGrayedOut(false);
+        Owner.Get<Animator>()!.SetTrigger("tCollect");
+    }
+
+    private void OnClicked() => m_onClicked?.Invoke(this);
+}

@@ -1,0 +1,76 @@
+namespace MORV.Client;
+
+/// <summary>Buying a hero's steps as a screen does it: say what is missing, ask whether to pay, send, celebrate.</summary>
+public static class HeroPurchases
+{
+    private static GameSession Session => GameManager.Session;
+
+    public static CurrencySaveData? XPCurrency => Session.GetCurrencySaveData(Session.GameSettings.m_combatantXPCurrencyID);
+
+    /// <summary>The player has all that its unlocking, its next level or its next star costs.</summary>
+    public static bool CanBeRaised(this CombatantSaveData hero) => hero.m_unlocked
+        ? ProgressionHelpers.CanPurchaseAnyProgressionIncreaseCombatant(hero, XPCurrency, Session, Session.UserSaveData.PlayerProgression)
+        : ProgressionHelpers.CanUnlockCombatant(hero, Session) == PlayerDataResponseStatus.None;
+
+    /// <summary>What a step costs this hero, in real currencies.</summary>
+    public static List<CurrencyAmount> CostsOf(this CombatantTemplate hero, BasicProgressionCost? step) =>
+        [.. step?.ResolveCosts(hero.m_associatedCurrency, hero.GetGenericCurrencyID(Session)) ?? []];
+
+    /// <summary>Null for a dice slot that is bought already.</summary>
+    public static BasicProgressionCost? RankCost(this CombatantInstance hero, int skill, int slot) =>
+        ProgressionHelpers.GetHeroRankProgressionCost(hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session);
+
+    public static PlayerDataResponseStatus CheckRankIncrease(this CombatantInstance hero, int skill, int slot) =>
+        ProgressionHelpers.CanPurchaseCombatantHeroRank(
+            hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session, hero.Template.m_associatedCurrency,
+            hero.Template.GetGenericCurrencyID(Session));
+
+    /// <summary>True when the check has passed. Else the player is told why not: the first of the costs that is short, or the rule.</summary>
+    public static bool Passes(PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint)
+    {
+        if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
+            Session.GetCurrencyTemplate(costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount))?.ID)?.ShowNotEnough();
+        else if (check != PlayerDataResponseStatus.None)
+            ServiceManager.ShowErrorMessage(check, endpoint, null);
+        return check == PlayerDataResponseStatus.None;
+    }
+
+    public static void TryUnlock(CombatantInstance hero)
+    {
+        const string endpoint = nameof(PlayerDataManager.UnlockCombatant);
+        var costs = hero.Template!.CostsOf(hero.Template!.GetUnlockCost(Session.Loader));
+        if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint))
+            Send();
+
+        void Send() =>
+            PlayerDataManager.Instance.UnlockCombatant(hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+
+        void Welcome() => RewardsUI.OpenUI([hero.Template.CreateDisplayInfo(1, BalanceDisplayType.Off)])
+            ?.SetTitle("SHEET_STANDS_UP", MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()));
+    }
+
+    /// <summary>A star is a dice slot; the first slot of a skill is the skill itself.</summary>
+    public static void TryRankUp(CombatantInstance hero, int skill, int slot)
+    {
+        const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
+        var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
+        if (Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint))
+            UnlockConfirmationUI.OpenUI(
+                costs, slot == 0 ? "SHEET_BUY_SKILL" : "SHEET_BUY_SLOT", hero.ActivatableSkills[skill].Template.Appearance?.Name, Send);
+
+        void Send() => PlayerDataManager.Instance.ProgressCombatantHeroRank(
+            hero.InventoryID!, skill, slot, _ => RankUpUI.OpenUI(hero, skill, slot), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+    }
+
+    /// <summary>All passives of a hero are bought together; the question names the one that was clicked.</summary>
+    public static void TryPassivePurchase(CombatantInstance hero, TalentTemplate passive, Action onUnlocked)
+    {
+        const string endpoint = nameof(PlayerDataManager.ProgressCombatantUnlockPassives);
+        var costs = hero.Template!.CostsOf(hero.Template!.GetPassiveUnlockCost(hero.ProgressState));
+        if (Passes(ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, hero.ProgressState, Session), costs, endpoint))
+            UnlockConfirmationUI.OpenUI(costs, "SHEET_BUY_PASSIVE", passive.Appearance?.Name, Send);
+
+        void Send() => PlayerDataManager.Instance.ProgressCombatantUnlockPassives(
+            hero.InventoryID!, _ => onUnlocked(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+    }
+}

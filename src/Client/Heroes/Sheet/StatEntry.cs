@@ -1,0 +1,79 @@
+namespace MORV.Client;
+
+/// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
+public sealed class StatEntry : Component, IPointerClick
+{
+    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    private readonly float m_statUpgradeSpeed = 0.1f;
+    private readonly Image m_icon = null!;
+    private readonly Label m_name = null!, m_statText = null!;
+    private readonly Label? m_upgradeText, m_description;
+    private readonly Meter? m_bar;
+
+    /// <param name="UpgradeValue">After the upgrade; the same as now for none.</param>
+    public sealed record EntryInitData(StatTemplate Stat, float DisplayValue, float UpgradeValue)
+    {
+        /// <summary>Between the values as they are written; 0 when the player would see no rise.</summary>
+        public float Gain => Math.Max(0, Shown(Stat, UpgradeValue) - Shown(Stat, DisplayValue));
+    }
+
+    /// <summary>The stats of a fighter that lists show, in their order.</summary>
+    public static IEnumerable<StatTemplate> ListedStats =>
+        Loader.Require<StatMappingTemplate>(GameManager.Session.GameSettings.m_combatantStatMappingTID).StatList
+            .Select(Loader.LoadAsset<StatTemplate>).OfType<StatTemplate>().Where(stat => !stat.m_hideInStatLists);
+
+    public EntryInitData? InitData { get; private set; }
+
+    private static AssetLoader Loader => GameManager.Session.Loader;
+
+    public static string Write(StatTemplate stat, float value) => stat.m_statType switch
+    {
+        StatTemplate.StatVariableType.Percentage0_100Stat => (Shown(stat, value) / 100).ToString("0%", Locale.Instance.NumberFormat),
+        StatTemplate.StatVariableType.Percentage0_1Stat => value.ToString("0%", Locale.Instance.NumberFormat),
+        _ => Shown(stat, value).ToString(stat.m_statType == StatTemplate.StatVariableType.IntStat ? "N0" : "N1", Locale.Instance.NumberFormat),
+    };
+
+    /// <summary>The rows that rise count up, one after another.</summary>
+    public static IEnumerator RevealGains(List<StatEntry> rows, float pause)
+    {
+        var rising = rows.FindAll(row => row.InitData!.Gain > 0);
+        foreach (var row in rising)
+        {
+            row.StartRoutine(row.AnimateUpgrade());
+            yield return Wait.Seconds(pause);
+        }
+        yield return Wait.Seconds(rising.LastOrDefault()?.m_statUpgradeSpeed ?? 0);
+    }
+
+    public void Initialize(EntryInitData data)
+    {
+        InitData = data;
+        Owner.Name = data.Stat.name;
+        m_icon.ApplySprite(data.Stat.UISpriteTID);
+        m_name.SetText(data.Stat.DisplayName);
+        m_description.SetText(data.Stat.Description);
+        m_statText.Text = Write(data.Stat, data.DisplayValue);
+        m_upgradeText?.Owner.IsActive = data.Gain > 0;
+        m_upgradeText.SetText("SHEET_GAIN", MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)));
+    }
+
+    /// <summary>Fills its bar by how near it comes to the best.</summary>
+    public void CompareWith(float best) => m_bar?.SetFill(best > 0 ? InitData!.DisplayValue / best : 0);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (m_description is null)
+            Tooltip.Show(Owner, InitData?.Stat.DisplayName, InitData?.Stat.Description);
+    }
+
+    private static float Shown(StatTemplate stat, float value) =>
+        stat.m_statType is StatTemplate.StatVariableType.IntStat or StatTemplate.StatVariableType.Percentage0_100Stat ? (int)value : value;
+
+    private IEnumerator AnimateUpgrade()
+    {
+        var data = InitData!;
+        AudioManager.PlaySound("count");
+        FloatTextManager.CreateFloatText(m_statText.Owner, m_upgradeFloatTextTID, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)), atOnce: true);
+        yield return Smooth.Over(m_statUpgradeSpeed, t => m_statText.Text = Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t)));
+    }
+}

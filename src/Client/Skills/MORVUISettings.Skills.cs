@@ -1,0 +1,7 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_skillInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_skillUpgradeUITID;
+}

@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>Everything about a skill at one level, with the effects it gives. Against a higher level, what changes is marked.</summary>
+public sealed class SkillDetailsPanel : Component
+{
+    [TemplateIDField] private readonly int m_augmentEntryTID, m_upgradeFloatTextTID;
+    private readonly Image m_icon = null!;
+    private readonly Label m_name = null!, m_levelText = null!, m_description = null!;
+    private readonly DescriptorVisual m_skillTypeVisual = null!;
+    private readonly SceneObject m_augmentsAnchor = null!;
+    private readonly EntryListElement m_augments = null!;
+
+    private static GameSession Session => GameManager.Session;
+
+    /// <param name="compareToProgress">The level to show in its place; null for its own.</param>
+    public void Initialize(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData? compareToProgress = null)
+    {
+        var shown = compareToProgress ?? progress;
+        m_icon.ApplySprite(skill.Appearance?.SpriteTID ?? 0);
+        m_name.SetText(skill.Appearance?.Name);
+        SkillEntry.ShowLevel(m_levelText, skill, shown);
+        m_description.SetText(skill.Appearance?.GetDescForProgression(shown), GetActionMadlibs(skill, progress, shown));
+        m_skillTypeVisual.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
+
+        var (own, augments) = (GetAugmentTIDs(skill, progress), GetAugmentTIDs(skill, shown));
+        m_augmentsAnchor.IsActive = augments.Count > 0;
+        m_augments.ClearEntries();
+        foreach (int augmentTID in augments)
+        {
+            if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is not { } augment)
+                continue;
+            string mark = own.Contains(augmentTID) ? "" : new LocalizationText("SHEET_NEW").Text;
+            m_augments.AddEntry<FighterNote>(m_augmentEntryTID)?.Initialize(augment.SpriteTID, augment.Name, mark, augment.Desc.Text);
+        }
+    }
+
+    public void AnimateUpgrade(int levelDelta)
+    {
+        m_icon.Owner.Get<Animator>()!.SetTrigger("tCollect");
+        FloatTextManager.CreateFloatText(m_icon.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", levelDelta), atOnce: true);
+    }
+
+    private static MadlibBlock? GetActionMadlibs(SkillTemplate skill, ProgressionSaveData own, ProgressionSaveData shown)
+    {
+        var (before, values) = (skill.GetArgDict(Session, own), skill.GetArgDict(Session, shown));
+        foreach (var (key, value) in values.Where(pair => pair.Value is int or float or double).ToList())
+        {
+            if (!value.Equals(before.GetValueOrDefault(key)))
+                values[key] = new LocalizationText("SHEET_CHANGED_VALUE").GetStringWithFormat(MadlibBlock.With("AMT", Convert.ToDouble(value)));
+        }
+        return SkillHelpers.ArgDictToMadLibBlock(values);
+    }
+
+    private static List<int> GetAugmentTIDs(SkillTemplate skill, ProgressionSaveData progress)
+    {
+        var participant = new EventParticipant(Session, new SkillProgressionEventData(progress));
+        return [.. skill.Actions.OfType<ApplyAugmentSkillAction>()
+            .Where(action => !action.HasRequirement() || action.TestRequirementByType<SkillProgressRequirement>(participant))
+            .Select(action => action.AugmentTID).Distinct()];
+    }
+}

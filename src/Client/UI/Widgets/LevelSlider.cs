@@ -1,0 +1,41 @@
+namespace MORV.Client;
+
+/// <summary>Chooses a whole number, by dragging or with a button at each end.</summary>
+public sealed class LevelSlider : Component
+{
+    private readonly Slider m_slider = null!;
+    private readonly Button m_minus = null!, m_plus = null!;
+
+    private bool m_isSetByCode;
+
+    /// <summary>The player has moved it.</summary>
+    public event Action? Changed;
+
+    public int Value => (int)m_slider.Value;
+
+    /// <summary>A value outside the range becomes its nearest end.</summary>
+    public void Show(int min, int max, int value)
+    {
+        m_isSetByCode = true;
+        (m_slider.Min, m_slider.Max, m_slider.Value) = (min, max, value);
+        m_isSetByCode = false;
+        ShowWhatIsPossible();
+    }
+
+    private void ShowWhatIsPossible()
+    {
+        m_slider.IsInteractable = m_slider.Min < m_slider.Max;
+        (m_minus.IsInteractable, m_plus.IsInteractable) = (Value > m_slider.Min, Value < m_slider.Max);
+    }
+
+    private void OnStepClicked(int step) => m_slider.Value += step;
+
+    private void OnSliderValueChanged()
+    {
+        if (m_isSetByCode)
+            return;
+        AudioManager.PlaySound("slider");
+        ShowWhatIsPossible();
+        Changed?.Invoke();
+    }
+}

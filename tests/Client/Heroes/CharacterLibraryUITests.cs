@@ -1,0 +1,180 @@
+namespace MORV.Tests;
+
+public sealed class CharacterLibraryUITests : IDisposable
+{
+    private const string MAUD = "maud-lanternhand", IVO = "ivo-blackcurtain";
+    private const string TALES = "ZL-MORV2-BASIC-4", MAUD_CLIPPINGS = "ZL-MORV2-SHARD-MAUD";
+
+    private readonly GameRig m_game = new();
+
+    private CombatantSaveData Maud => m_game.Session.Hero(MAUD);
+
+    private static CharacterLibraryUI? Library => UIManager.Instance.GetUI<CharacterLibraryUI>();
+
+    private static List<string> Listed =>
+        [.. Hand.The<CharacterInventoryPanel>("m_characterInventory").Nodes.Select(node => node.Data.Combatant.Template!.name)];
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void From_the_hub_to_a_level_and_back_with_the_badge_counting_who_can_be_raised()
+    {
+        Give((TALES, 20));
+        m_game.Enter(new HomePhase());
+        Assert.Equal("3", Hand.The<Label>("HomeUI/m_count").Text);
+
+        Click("HomeUI/heroes", "openSheet", "m_levelUpButton");
+        Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
+        Back();
+        Assert.Equal(Library.Combatant.Template!.name, Listed[0]);
+        Back();
+
+        Assert.Null(Library);
+        Assert.False(Scene.All<HeroesBadge>().Single().Owner.Find("m_badge")!.IsActive);
+    }
+
+    [Fact]
+    public void Several_levels_cost_what_was_shown_and_bring_the_stats_that_were_previewed()
+    {
+        Give((TALES, 500), (Roster.GOLD, 1000));
+        OpenSheet(MAUD);
+        Click("m_plus", "m_plus");
+        float promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
+        Assert.Equal(("300", "500 / 120"), (TextOf("m_levelUpButton/m_amount"), TextOf("m_xpVisual/m_amount")));
+
+        Click("m_levelUpButton");
+        m_game.App.Run(1);
+
+        Assert.Equal((3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
+        Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue);
+        Assert.Equal(("4", "To level 5"), (TextOf("m_levelText"), TextOf("m_targetText")));
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(0, 0, false, "Not enough tales")]
+    [InlineData(5, 500, true, "Not enough gold")] // gold alone leaves the button on
+    [InlineData(9, 5000, false, null)] // as high as the player lets her be
+    public void A_level_that_can_not_be_bought_says_why_and_asks_for_nothing(int level, int tales, bool isOn, string? why)
+    {
+        m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);
+        Give((TALES, tales));
+        OpenSheet(MAUD);
+        Assert.Equal(isOn, Hand.The<Button>("m_levelUpButton").IsInteractable);
+
+        Click("m_levelUpButton");
+
+        Assert.Equal(why, UIManager.Instance.IsOpen<MessageBox>() ? TextOf("MessageBox/m_titleText") : null);
+        Assert.Equal(why is null, TextOf("m_noteText").Contains("Keeper level"));
+        Assert.Equal(level, Maud.Progress.m_level);
+    }
+
+    [Fact]
+    public void A_star_is_bought_only_when_confirmed_and_brings_its_die()
+    {
+        Give((MAUD_CLIPPINGS, 30));
+        OpenSheet(MAUD);
+        Click("m_starButton", "UnlockConfirmationUI/m_back");
+        Assert.Equal(30, m_game.Session.BalanceOf(MAUD_CLIPPINGS));
+
+        Click("skillsTab", "slot-2-1", "confirm");
+        Back(); // too early: the star hasn't come down yet
+        m_game.RunUntil(() => Hand.The<Button>("RankUpUI/m_back").IsInteractable);
+        Click("RankUpUI/m_back");
+
+        Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
+        Assert.NotNull(Hand.The<DieSlotEntry>("slot-2-1").Slot!.Die);
+        Click("slot-0-1");
+        Assert.Equal("Clippings of Maud", TextOf("MessageBox/m_titleText"));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_hero_with_enough_clippings_comes_first_and_has_lore_once_unlocked()
+    {
+        Give(("ZL-MORV2-SHARD-IVO", 100));
+        CharacterLibraryUI.OpenUI();
+        m_game.App.Run(0.5f);
+        Assert.Equal(IVO, Listed[0]);
+        Click(IVO);
+        Assert.False(Hand.The<Toggle>("loreTab").IsInteractable);
+
+        Click("m_unlockButton");
+        m_game.App.Run(2);
+        Back();
+        Click("loreTab");
+        Assert.True(m_game.Session.Hero(IVO).m_unlocked);
+
+        Click("previous"); // round the end of the list, to somebody who is locked
+        Assert.IsType<CharacterSheetStatsTab>(Hand.The<CharacterSheetPanel>("m_characterSheet").SelectedMenu);
+    }
+
+    [Fact]
+    public void A_calling_lists_only_its_own_and_moves_the_focus_there()
+    {
+        CharacterLibraryUI.OpenUI(Maud.InventoryID);
+        m_game.App.Run(0.5f);
+
+        Click("casters");
+
+        Assert.Equal("sel-threewater", Library!.Combatant!.Template!.name);
+        Assert.DoesNotContain(MAUD, Listed);
+    }
+
+    [Fact]
+    public void A_skill_rises_as_far_as_its_dice_slots_allow()
+    {
+        Give((Roster.GOLD, 5000));
+        OpenSheet(MAUD);
+        Click("skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus");
+        Assert.Contains(">101<", TextOf("SkillUpgradeUI/m_description"));
+        Assert.Equal("+4% damage", TextOf("m_skillPreviewDescText"));
+
+        Click("m_currencyButton");
+        Assert.False(Hand.The<Button>("m_currencyButton").IsInteractable);
+        Click("m_currencyButton", "SkillUpgradeUI/m_back");
+
+        Assert.Equal((3, 4000), (Maud.Skills[0].Progress.m_level, m_game.Session.BalanceOf(Roster.GOLD)));
+        Assert.Contains("101%", TextOf("lamp-swing/m_description"));
+    }
+
+    [Fact]
+    public void A_passive_is_bought_from_its_row()
+    {
+        Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));
+        OpenSheet(MAUD);
+
+        Click("skillsTab", "TalentEntry/m_unlockButton", "confirm");
+
+        Assert.True(Maud.Progress.m_passivesUnlocked);
+        Assert.Equal("Works by itself", TextOf("TalentEntry/m_state"));
+    }
+
+    private static string TextOf(string path) => Hand.The<Label>(path).Text;
+
+    private void Give(params (string SKU, int Amount)[] gifts) =>
+        m_game.Arrange(call => call.Changes.Grant(gifts.Where(gift => gift.Amount > 0).Select(gift => new SKUAmount(gift.SKU, gift.Amount)), Roster.SOURCE));
+
+    private void OpenSheet(string hero)
+    {
+        m_game.Enter(new HomePhase());
+        CharacterLibraryUI.OpenUI(m_game.Session.Hero(hero).InventoryID);
+        m_game.App.Run(0.5f);
+        Click("openSheet");
+    }
+
+    private void Back()
+    {
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.5f);
+    }
+
+    private void Click(params string[] paths)
+    {
+        foreach (string path in paths)
+        {
+            Hand.Click(path);
+            m_game.App.Run(0.5f);
+        }
+    }
+}

@@ -1,0 +1,96 @@
+namespace MORV.Tests;
+
+/// <summary>A player some way into the game, at the list of heroes.</summary>
+internal class LibraryShot : IShot
+{
+    public virtual void Show(GameRig game)
+    {
+        string[] joined = ["YSK", "BRISTLECOMB", "HAREWAY", "HRODA", "SKERRY", "BODO", "URG", "BUTTON"];
+        game.Arrange(call =>
+        {
+            call.Changes.Grant(joined.Select(hero => new SKUAmount($"ZL-MORV2-HERO-{hero}", 1)), Roster.SOURCE);
+            call.Changes.Give(Roster.GOLD, 26_300);
+            call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 410);
+            call.Changes.Give("ZL-MORV2-SHARD-SKERRY", 56);
+            call.Changes.Give("ZL-MORV2-SHARD-IVO", 12);
+            foreach (var (index, hero) in call.Session.Combatants.Where(hero => hero.m_unlocked).Index())
+                hero.Progress.m_level = 9 - index % 4;
+        });
+        game.Enter(new HomePhase());
+        Click(game, "HomeUI/heroes");
+    }
+
+    protected static void Click(GameRig game, params string[] paths)
+    {
+        foreach (string path in paths)
+        {
+            Hand.Click(path);
+            game.App.Run(0.6f);
+        }
+    }
+}
+
+internal class SheetShot : LibraryShot
+{
+    protected virtual string Hero => "captain-skerry";
+
+    protected virtual string[] Clicks => [];
+
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        CharacterLibraryUI.OpenUI(game.Session.Hero(Hero).InventoryID);
+        game.App.Run(0.1f);
+        Click(game, ["CharacterLibraryUI/openSheet", .. Clicks]);
+    }
+}
+
+internal sealed class LockedSheetShot : SheetShot
+{
+    protected override string Hero => "ivo-blackcurtain";
+}
+
+internal sealed class StatInfoShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/statInfo"];
+}
+
+internal sealed class LoreShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/loreTab"];
+}
+
+internal sealed class SkillsShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab"];
+}
+
+internal sealed class SkillInspectorShot : SheetShot
+{
+    protected override string Hero => "maud-lanternhand";
+
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "lamp-swing/info"];
+}
+
+internal sealed class SkillUpgradeShot : SheetShot
+{
+    protected override string Hero => "maud-lanternhand";
+
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus"];
+}
+
+internal sealed class UnlockConfirmationShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/m_starButton"];
+}
+
+internal sealed class RankUpShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/m_starButton", "UnlockConfirmationUI/confirm"];
+
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.App.Run(3);
+    }
+}
