@@ -101,7 +101,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Click("m_unlockButton");
         m_game.App.Run(2);
-        Back();
+        Click("RewardsUI/m_back");
         Click("loreTab");
         Assert.True(m_game.Session.Hero(IVO).m_unlocked);
 

@@ -13,6 +13,7 @@ internal class LibraryShot : IShot
             call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 410);
             call.Changes.Give("ZL-MORV2-SHARD-SKERRY", 56);
             call.Changes.Give("ZL-MORV2-SHARD-IVO", 12);
+            call.Changes.Give("ZL-MORV2-SHARD-TAM", 20);
             foreach (var (index, hero) in call.Session.Combatants.Where(hero => hero.m_unlocked).Index())
                 hero.Progress.m_level = 9 - index % 4;
         });
@@ -48,6 +49,13 @@ internal class SheetShot : LibraryShot
 internal sealed class LockedSheetShot : SheetShot
 {
     protected override string Hero => "ivo-blackcurtain";
+}
+
+internal sealed class StandUpShot : SheetShot
+{
+    protected override string Hero => "tam-greenglaze";
+
+    protected override string[] Clicks => ["CharacterLibraryUI/m_unlockButton"];
 }
 
 internal sealed class StatInfoShot : SheetShot

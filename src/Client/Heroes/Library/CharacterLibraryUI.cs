@@ -50,7 +50,7 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     /// <summary>Clears the stage around the hero for a celebration, and fills it again.</summary>
-    public void ShowOnlyCharacter(bool only) => m_besideCharacter.ForEach(part => part.IsActive = !only);
+    public void ShowOnlyCharacter(bool only) => m_besideCharacter.ForEach(part => part.Box!.Alpha = only ? 0 : 1);
 
     protected override void OnActivated()
     {

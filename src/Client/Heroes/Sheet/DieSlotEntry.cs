@@ -35,7 +35,7 @@ public sealed class DieSlotEntry : Component
     {
         (Slot, m_onClicked, Owner.Name) = (slot, onClicked, $"slot-{slot.Skill.SkillIndex}-{slot.Index}");
         SetGrayedOut(!slot.IsBought);
-        m_lock.Color = Theme.Color(slot.CanBeBought ? "lamp" : "walnutLine");
+        m_lock.Color = Theme.Color(slot.CanBeBought ? "lamp" : "creamFaint");
     }
 
     public void SetGrayedOut(bool locked)

@@ -22,6 +22,10 @@ public sealed class RankUpUI : Component
             UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID)?.Initialize(before, after, skillIndex, slotIndex);
     }
 
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
+
     private void Initialize(CombatantInstance before, CombatantInstance after, int skillIndex, int slotIndex)
     {
         Library?.ShowOnlyCharacter(true);
@@ -62,6 +66,13 @@ public sealed class RankUpUI : Component
         m_starsProgressionVisual.Initialize(hero.ProgressState, hero.Template!.m_progressionMappingTID);
         m_rankDescText.SetText(
             "SHEET_RANK", MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()).AddArg("AMT", hero.ProgressState!.HeroRankDisplay));
+    }
+
+    /// <summary>Too early it does nothing, and doesn't reach the library below either.</summary>
+    private bool OnBackPressed()
+    {
+        m_back.Click();
+        return true;
     }
 
     private void OnCloseClicked()

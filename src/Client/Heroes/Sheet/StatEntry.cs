@@ -53,6 +53,7 @@ public sealed class StatEntry : Component, IPointerClick
         m_name.SetText(data.Stat.DisplayName);
         m_description.SetText(data.Stat.Description);
         m_statText.Text = Write(data.Stat, data.DisplayValue);
+        CompareWith(data.UpgradeValue);
         m_upgradeText?.Owner.IsActive = data.Gain > 0;
         m_upgradeText.SetText("SHEET_GAIN", MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)));
     }
