@@ -60,6 +60,13 @@ internal sealed class CurrencyCalls(Call call)
 [Polls]
 internal sealed class CurrencyPolls(Call call)
 {
-    /// <summary>Every answer that can carry changes begins with the refills, so this one needs nothing more.</summary>
-    public InventoryModifyingResponseMessage PollForRefreshRegenCurrency() => call.Changes.Answer;
+    /// <summary>
+    /// Every answer begins with the refills. But nobody is told when the answer to a poll is lost for good: the game only
+    /// asks again, and would wait for ever for what it has been given already.
+    /// </summary>
+    public InventoryModifyingResponseMessage PollForRefreshRegenCurrency()
+    {
+        call.Changes.RestateRegenerating();
+        return new();
+    }
 }

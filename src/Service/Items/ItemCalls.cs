@@ -27,7 +27,10 @@ internal sealed class ItemCalls(Call call)
         }
         call.Changes.Apply(new ItemModification(ModificationType.Update, item, source: source));
         call.Changes.Grant(rows.SelectMany(row => row.m_rewardPlayer), source);
-        call.Changes.Events.PostEvent(new ItemLevelReachedData(item.ItemTID, item.Progress.m_level, Session.Loader));
+
+        // A goal waits for exactly its level, so none may be passed in silence.
+        foreach (int level in Enumerable.Range(item.Progress.m_level - asked.NumLevels + 1, asked.NumLevels))
+            call.Changes.Events.PostEvent(new ItemLevelReachedData(item.ItemTID, level, Session.Loader));
         return new();
     }
 

@@ -52,8 +52,10 @@ internal sealed record Account
     // The kinds of id lie far apart, so that one is never taken for another.
     public string ContactID => ID(1_000_000);
     public string ProfileID => ID(2_000_000);
-    public string PlayerID => ID(3_000_000);
     public string SupportID => $"S{ID(4_000_000)}";
+
+    /// <summary>A GUID: by that the game tells a real player from a generated team.</summary>
+    public string PlayerID => $"{new Guid(Number, 0, 0, new byte[8])}";
 
     /// <param name="playerID">Null: the client doesn't know its handle yet.</param>
     public bool Owns(string? profileID, string? playerID) => profileID == ProfileID && (playerID ?? PlayerID) == PlayerID;

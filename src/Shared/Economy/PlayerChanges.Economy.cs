@@ -40,6 +40,18 @@ public sealed partial class PlayerChanges
         }
     }
 
+    /// <summary>Tells balance and clock of every regenerating currency as they stand, which mends a game that has missed a refill.</summary>
+    public void RestateRegenerating()
+    {
+        foreach (var held in Session.CurrencySaveData.CurrencyInfos)
+        {
+            if (Session.CurrencySaveData.GetRegeneratingCurrencySaveData(held.ID) is not { } record)
+                continue;
+            Apply(new CurrencyModification_LoadFromStorage { ID = held.ID, Balance = held.Balance });
+            Apply(record);
+        }
+    }
+
     /// <summary>Converts what lies above its limit, of every currency.</summary>
     public void ConvertCurrencies()
     {

@@ -1,6 +1,14 @@
 namespace MORV.Shared;
 
-public partial class GameSession
+/// <summary>The player's guild.</summary>
+public sealed partial class GameSession
 {
     public GuildSettings GuildSettings => Settings<GuildSettings>(MORVConsts.GUILD_SETTINGS_TID);
+
+    /// <summary>Changes nothing for a player who is in no guild.</summary>
+    public void UpdateGuild(GuildModifications? mods)
+    {
+        if (Standing.PrivateGuildData is { } guild)
+            mods?.GuildMods.ForEach(mod => mod?.Apply(guild));
+    }
 }

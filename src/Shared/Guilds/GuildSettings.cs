@@ -3,10 +3,15 @@ namespace MORV.Shared;
 /// <summary>The tuning of guilds and of their boss.</summary>
 public sealed class GuildSettings : TemplateObject
 {
+    [TemplateIDField(typeof(GuildProgressionCostTemplate))] public int m_guildProgressionCostTID;
+
     /// <summary>The levels that the boss gains each time it gets up again.</summary>
     public int m_guildBossLevelBoost = 5;
 
     public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
+
+    public GuildProgressionCostTemplate? GetGuildProgression(AssetLoader loader) =>
+        loader.LoadAsset<GuildProgressionCostTemplate>(m_guildProgressionCostTID);
 
     /// <summary>The stage that begins at exactly this level, if any.</summary>
     public GuildBossGrowthStage? GetGrowthStage(int bossLevel) => m_guildBossGrowthStages.Find(stage => stage.m_level == bossLevel);

@@ -1,13 +1,66 @@
 namespace MORV.Shared;
 
 /// <summary>One change of the player's place in the leagues.</summary>
-public abstract class PvPModification : SourcedModification
+[Tagged]
+public abstract class PvPModification
 {
     public abstract void ApplyModification(PvPSaveData pvp);
+
+    public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList) { }
 }
 
 /// <summary>What one answer does to the leagues.</summary>
 public sealed class PvPModifications
 {
     public List<PvPModification> Mods { get; set; } = [];
+
+    public bool HasModifications => Mods.Count > 0;
+
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList) =>
+        Mods.ForEach(mod => mod?.GetDisplayInfos(session, outList));
+}
+
+/// <summary>New opponents. Without any, the old ones stay.</summary>
+public sealed class PvPModification_SetRequestedOpponents : PvPModification
+{
+    public List<PvPOpponentData> m_requestedOpponents = [];
+
+    /// <summary>In Unix seconds.</summary>
+    public long m_lastOpponentRefreshTime;
+
+    public override void ApplyModification(PvPSaveData pvp)
+    {
+        if (m_requestedOpponents.Count > 0)
+            (pvp.m_requestedOpponents, pvp.m_lastOpponentRefreshTime) = ([.. m_requestedOpponents], m_lastOpponentRefreshTime);
+    }
+}
+
+public sealed class PvPModification_UpdateLeaderboardID : PvPModification
+{
+    public string? m_leaderboardID;
+
+    public override void ApplyModification(PvPSaveData pvp) => pvp.m_leaderboardID = m_leaderboardID;
+}
+
+public sealed class PvPModification_UpdateLeague : PvPModification
+{
+    public int m_leagueTID;
+
+    public override void ApplyModification(PvPSaveData pvp) => pvp.m_leagueTID = m_leagueTID;
+}
+
+public sealed class PvPModification_UpdateRankPoints : PvPModification
+{
+    public long m_newValue;
+
+    /// <summary>Only there to be shown.</summary>
+    public long m_delta;
+
+    public override void ApplyModification(PvPSaveData pvp) => pvp.RankPoints = m_newValue;
+
+    public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
+    {
+        if (session.Loader.LoadAsset<PvPDescriptorTemplate>(session.PvPSettings.m_eloDescriptorTID) is { } points)
+            outList.Add(points.CreateDisplayInfo(int.CreateSaturating(m_delta), m_newValue));
+    }
 }

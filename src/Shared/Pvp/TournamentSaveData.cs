@@ -3,7 +3,11 @@ namespace MORV.Shared;
 /// <summary>The player's place in the tournaments. All maps are by host.</summary>
 public sealed class TournamentSaveData : CGSSaveData
 {
+    public TournamentStatus? m_tournamentStatus;
     public Dictionary<int, PlayerHostData> m_hostData = [];
+
+    /// <summary>The fight cards. An attack names its opponent by the place on the card.</summary>
+    public Dictionary<int, List<TournamentOpponentData>> m_opponentTable = [];
     public List<string> m_opponentHistory = [];
     public List<int> m_opponentNameHistory = [];
     public int m_cardRefreshCount;

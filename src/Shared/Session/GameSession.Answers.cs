@@ -5,7 +5,7 @@ public sealed partial class GameSession
 {
     public event Action<AlertsModifications>? OnAlertsUpdated;
 
-    /// <summary>The containers hold the whole answer, and goals haven't heard of it yet: the moment to collect its rewards.</summary>
+    /// <summary>Only goals, activities and the guild haven't heard of the answer yet: the moment to collect its rewards.</summary>
     public event Action<InventoryModifyingResponseMessage>? OnAnswerApplied;
 
     /// <summary>Applies an answer, area by area. A listener sees the earlier areas changed and the later ones not yet.</summary>
@@ -32,6 +32,8 @@ public sealed partial class GameSession
         UpdateSummoning(answer.SummoningSaveData);
         Raise(OnAnswerApplied, answer);
         UpdateGoals(answer.GoalMods);
+        UpdateActivities(answer.ActivityMods);
+        UpdateGuild(answer.GuildMods);
     }
 
     /// <summary>What the first answer brings besides the containers; <see cref="LoadSaveDatas"/> follows.</summary>

@@ -11,6 +11,7 @@ public sealed partial class GameSession
     public AlertsSaveDataContainer AlertsSaveData => Container<AlertsSaveDataContainer>();
     public DailyRewardSaveDataContainer DailyRewardData => Container<DailyRewardSaveDataContainer>();
     public MORVTutorialSaveData TutorialSaveData => Container<MORVTutorialSaveData>();
+    public SubscriptionSettings SubscriptionSettings => Settings<SubscriptionSettings>(SubscriptionSettings.DefaultTID);
     public SubscriptionSaveDataContainer? Subscriptions { get; private set; }
 
     public IReadOnlyList<string> BoardTeam => TeamsSaveData.BoardTeam;

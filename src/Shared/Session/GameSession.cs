@@ -115,7 +115,7 @@ public sealed partial class GameSession : EventData
     private static void Raise<T>(Action<T>? listeners, T argument) => Tell(listeners, listener => listener(argument));
 
     /// <summary>A listener that fails must neither silence the others nor leave an answer half applied.</summary>
-    private static void Tell<TListener>(TListener? listeners, Action<TListener> call) where TListener : Delegate
+    internal static void Tell<TListener>(TListener? listeners, Action<TListener> call) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {

@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>What follows from the settings.</summary>
 public sealed partial class GameSettings
 {
+    public TimedOfferSettings OfferSettings => m_offerSettings;
+
     public int TalentPointTier1DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(0);
     public int TalentPointTier2DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(1);
     public int TalentPointTier3DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(2);

@@ -35,6 +35,7 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_homePhaseUnlockRequirementsTID;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_offersEnabledRequriementsTID;
     public int m_combatantAlertsEnabledLevel = 1;
+    public TimedOfferSettings m_offerSettings = new();
 
     // Heroes.
     public int m_maxTeamSize = 5;

@@ -20,13 +20,18 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public PvPModifications? PvPMods { get; set; }
     public SummoningSaveData? SummoningSaveData { get; set; }
     public StorageModifications? StorageMods { get; set; }
+    public ActivityModifications? ActivityMods { get; set; }
+    public GuildModifications? GuildMods { get; set; }
 
     /// <summary>Appends what the answer granted, as reward screens show it.</summary>
     /// <param name="filter">Which modifications count; null: all.</param>
     public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null,
         Predicate<SourcedModification>? filter = null)
     {
-        GetSourcedDisplayInfos(session, outList, options, filter);
+        GetHeldDisplayInfos(session, outList, options, filter);
+        PvPMods?.GetDisplayInfos(session, outList);
+        GuildMods?.GetDisplayInfos(session, outList);
+        StorageMods?.GetDisplayInfos(session, outList, filter);
         CombatantMods?.GetDisplayInfos(session, outList, options);
     }
 
@@ -37,9 +42,15 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public void GetSourcedDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options,
         Predicate<SourcedModification>? filter)
     {
+        GetHeldDisplayInfos(session, outList, options, filter);
+        StorageMods?.GetDisplayInfos(session, outList, filter);
+    }
+
+    private void GetHeldDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options,
+        Predicate<SourcedModification>? filter)
+    {
         ItemsMods?.GetDisplayInfos(session, outList, filter);
         CurrencyMods?.GetDisplayInfos(session, outList, options, filter);
         UserDataMods?.GetDisplayInfos(session, outList, filter);
-        StorageMods?.GetDisplayInfos(session, outList, filter);
     }
 }

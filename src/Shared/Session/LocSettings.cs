@@ -16,6 +16,10 @@ public sealed partial class LocSettings : TemplateObject
     public LocalizationText m_timeDaysHours = new();
     public LocalizationText m_timeHoursMinutes = new();
     public LocalizationText m_timeMinutesSeconds = new();
+    public LocalizationText m_timeDays = new();
+    public LocalizationText m_timeHours = new();
+    public LocalizationText m_timeMinutes = new();
+    public LocalizationText m_timeSeconds = new();
 
     /// <summary>At most five digits: from 100,000 on it counts thousands, from 100,000,000 on millions.</summary>
     public string GetTextForNumber(int value)
@@ -33,11 +37,31 @@ public sealed partial class LocSettings : TemplateObject
         ? GetTextForNumber(min)
         : m_minMaxRangeMadlib.GetStringWithFormat(MadlibBlock.With(MIN, GetTextForNumber(min)).AddArg(MAX, GetTextForNumber(max)));
 
-    /// <summary>In its two largest units.</summary>
-    public string GetTextForTime(TimeSpan time)
+    /// <summary>A countdown in its two largest units. A second that has begun counts.</summary>
+    public string GenerateTimeTextForSeconds(double seconds)
     {
+        var time = TimeSpan.FromSeconds(WholeSeconds(seconds));
         var format = time.Days > 0 ? m_timeDaysHours : time.Hours > 0 ? m_timeHoursMinutes : m_timeMinutesSeconds;
         return format.GetStringWithFormat(
             MadlibBlock.With("DAYS", time.Days).AddArg("HOURS", time.Hours).AddArg("MINUTES", time.Minutes).AddArg("SECONDS", time.Seconds));
     }
+
+    public string GenerateTimeRemainingText(DateTime endTime, DateTime utcNow) =>
+        GenerateTimeTextForSeconds((endTime - utcNow).TotalSeconds);
+
+    /// <summary>In its largest unit alone, rounded up: 90 seconds are 2 minutes.</summary>
+    public string GenerateHighestUnitTimeText(double seconds)
+    {
+        var (format, name, unit) = WholeSeconds(seconds) switch
+        {
+            >= TimeHelpers.SECONDS_PER_DAY => (m_timeDays, "DAYS", TimeHelpers.SECONDS_PER_DAY),
+            >= TimeHelpers.SECONDS_PER_HOUR => (m_timeHours, "HOURS", TimeHelpers.SECONDS_PER_HOUR),
+            >= TimeHelpers.SECONDS_PER_MINUTE => (m_timeMinutes, "MINUTES", TimeHelpers.SECONDS_PER_MINUTE),
+            _ => (m_timeSeconds, "SECONDS", 1),
+        };
+        return format.GetStringWithFormat(MadlibBlock.With(name, (int)Math.Ceiling((double)WholeSeconds(seconds) / unit)));
+    }
+
+    /// <summary>A time that has passed is 0.</summary>
+    private static int WholeSeconds(double seconds) => Math.Max(int.CreateSaturating(Math.Ceiling(seconds)), 0);
 }

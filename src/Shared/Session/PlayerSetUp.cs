@@ -7,17 +7,22 @@ public static class PlayerSetUp
 {
     private const string SOURCE = AccountingHelpers.PLAYER_DATA_INITIALIZE;
 
-    /// <returns>The answer to the first call: all containers, and the currencies that are new to the player.</returns>
+    /// <returns>The answer to the first call: all containers, and the balance that each currency starts from.</returns>
     public static InitPlayerDataResponseMessage Prepare(PlayerChanges changes)
     {
         var session = changes.Session;
         AddMissingContainers(session);
-        var newCurrencies = OpenCurrencies(changes);
+        List<CurrencyModification> balances =
+        [
+            .. session.CurrencySaveData.CurrencyInfos
+                .Select(held => new CurrencyModification_LoadFromStorage { ID = held.ID, Balance = held.Balance }),
+        ];
+        balances.AddRange(OpenCurrencies(changes));
         changes.CompleteRoster(SOURCE);
         if (!session.ItemsSaveData.StartingInventoryGiven)
             Welcome(changes);
 
-        MigrateItems(session);
+        MigrateItems(changes);
         changes.RepairEquipment(SOURCE);
         changes.RefreshRegenerating();
         session.BoardSaveData.InitStashXP();
@@ -25,7 +30,7 @@ public static class PlayerSetUp
             session.BoardSaveData.m_currentBoard = session.BoardSettings.m_campaignBoardTIDs.FirstOrDefault();
         if (session.GetCombatSeed() == 0)
             changes.NewCombatSeed();
-        return new InitPlayerDataResponseMessage { DefaultCurrencies = newCurrencies, SaveDatas = [.. session.AllSaveDatas] };
+        return new InitPlayerDataResponseMessage { DefaultCurrencies = balances, SaveDatas = [.. session.AllSaveDatas] };
     }
 
     private static void AddMissingContainers(GameSession session)
@@ -59,13 +64,18 @@ public static class PlayerSetUp
         session.ItemsSaveData.MarkStartingInventoryGiven();
     }
 
-    private static void MigrateItems(GameSession session)
+    private static void MigrateItems(PlayerChanges changes)
     {
+        var session = changes.Session;
         var remaps = session.Loader.LoadAsset<DataMigrationSettings>(tid.Of(DataMigrationSettings.PATH))?.ItemRemaps ?? [];
-        foreach (var item in session.ItemSaveDatas)
+        foreach (var item in session.ItemSaveDatas.ToList())
         {
             if (remaps.FirstOrDefault(remap => remap.IsValid() && remap.FromItem == item.ItemTID) is { } retired)
+            {
+                // Its successor may belong into another slot.
+                changes.Unequip(item, AccountingHelpers.REMAP_ITEMS);
                 item.RemapItemTo(session.Loader.Require<InventoryItemTemplate>(retired.ToItem), session);
+            }
             item.CheckForStatBonusUpdate(session);
         }
         session.UpdatePowerCache();

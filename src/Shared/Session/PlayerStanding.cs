@@ -10,4 +10,7 @@ public sealed partial class PlayerStanding
 
     /// <summary>Empty while the player is in no guild.</summary>
     public string GuildID { get; set; } = "";
+
+    /// <summary>Null while the player is in no guild.</summary>
+    public MORVPrivateGuildData? PrivateGuildData { get; set; }
 }

@@ -1,26 +1,141 @@
 namespace MORV.Shared;
 
-/// <summary>What the player has bought, refreshed and been offered in the shop.</summary>
+/// <summary>What the player has bought, refreshed and been offered in the shop. What never happened has the earliest date.</summary>
 public sealed class StoreSaveData : CGSSaveData
 {
     public DateTime m_nextOfferCheckTime;
-    public Dictionary<string, BundlePurchaseStats> m_bundlePurchaseStats = [];
+
+    private readonly Dictionary<int, PurchaseStats> m_itemPurchaseStats = [];
+    private readonly Dictionary<string, BundlePurchaseStats> m_bundlePurchaseStats = [];
 
     /// <summary>A bundle that stands here is a timed offer.</summary>
-    public Dictionary<string, DateTime> m_bundleOfferStartTimes = [];
-
-    public List<string> m_bundleOffersSeen = [];
-    public Dictionary<int, RefreshStats> m_refreshStats = [];
+    private readonly Dictionary<string, DateTime> m_bundleOfferStartTimes = [];
+    private readonly List<string> m_bundleOffersSeen = [];
+    private readonly Dictionary<int, RefreshStats> m_refreshStats = [];
 
     public override string PersistObjectName => "Store";
 
-    public sealed class BundlePurchaseStats
+    // Purchases.
+
+    public PurchaseStats? GetPurchaseStats(int gameItemID) => m_itemPurchaseStats.GetValueOrDefault(gameItemID);
+
+    public DateTime GetLastPurchaseTime(int gameItemID) => GetPurchaseStats(gameItemID)?.m_lastPurchaseTime ?? default;
+
+    public DateTime GetLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.m_lastPurchaseTime ?? default;
+
+    public int GetPurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.m_purchaseCount ?? 0;
+
+    /// <summary>The bundle counts once, its item as often as it was in it.</summary>
+    public void TrackPurchase(string bundleSKU, int gameItemID, DateTime now, int count)
+    {
+        if (gameItemID != 0)
+            Kept(m_itemPurchaseStats, gameItemID).Increment(now, count);
+        if (bundleSKU == "")
+            return;
+        var bundle = Kept(m_bundlePurchaseStats, bundleSKU);
+        (bundle.m_lastPurchaseTime, bundle.m_purchaseCount) = (now, bundle.m_purchaseCount + 1);
+    }
+
+    /// <summary>The records of other items stay.</summary>
+    public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats> updatedStats)
+    {
+        foreach (var (gameItemID, stats) in updatedStats)
+            m_itemPurchaseStats[gameItemID] = stats;
+    }
+
+    public void ClearLastPurchaseTime() => m_bundlePurchaseStats.Keys.ToList().ForEach(ClearLastPurchaseTime);
+
+    public void ClearLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.m_lastPurchaseTime = default;
+
+    public void ResetBundlePurchaseCount() => m_bundlePurchaseStats.Keys.ToList().ForEach(ResetBundlePurchaseCount);
+
+    public void ResetBundlePurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.m_purchaseCount = 0;
+
+    public void ResetItemPurchaseCounts() => m_itemPurchaseStats.Keys.ToList().ForEach(ResetItemPurchaseCounts);
+
+    public void ResetItemPurchaseCounts(int gameItemID) => GetPurchaseStats(gameItemID)?.ResetAll();
+
+    // Refreshes of a store.
+
+    public DateTime GetLastRefreshTime(int storeID) => Store(storeID)?.m_lastRefreshTime ?? default;
+
+    public int GetRefreshCount(int storeID) => Store(storeID)?.m_refreshCount ?? 0;
+
+    public void IncrementRefreshCounter(int storeID)
+    {
+        if (storeID != 0)
+            Kept(m_refreshStats, storeID).m_refreshCount++;
+    }
+
+    public void SetLastRefreshTime(int storeID, DateTime lastRefreshTime)
+    {
+        if (storeID != 0)
+            Kept(m_refreshStats, storeID).m_lastRefreshTime = lastRefreshTime;
+    }
+
+    public void ClearLastRefreshTime() => m_refreshStats.Keys.ToList().ForEach(ClearLastRefreshTime);
+
+    public void ClearLastRefreshTime(int storeID) => Store(storeID)?.m_lastRefreshTime = default;
+
+    public void ResetRefreshCounter() => m_refreshStats.Keys.ToList().ForEach(ResetRefreshCounter);
+
+    public void ResetRefreshCounter(int storeID) => Store(storeID)?.m_refreshCount = 0;
+
+    public void ResetRefreshData() => m_refreshStats.Clear();
+
+    public void ResetRefreshData(int storeID) => m_refreshStats.Remove(storeID);
+
+    // Timed offers.
+
+    public DateTime? GetOfferStartTime(string bundleSKU) => m_bundleOfferStartTimes.TryGetValue(bundleSKU, out var start) ? start : null;
+
+    public bool IsTimedOffer(string bundleSKU) => m_bundleOfferStartTimes.ContainsKey(bundleSKU);
+
+    public bool IsOfferViewed(string bundleSKU) => m_bundleOffersSeen.Contains(bundleSKU);
+
+    /// <param name="pendingSeen">Seen, and not yet told to the service.</param>
+    public bool AnyOfferUnviewed(IReadOnlyCollection<string>? pendingSeen) =>
+        m_bundleOffersSeen.Count + (pendingSeen?.Count ?? 0) < m_bundleOfferStartTimes.Count;
+
+    public void MarkOfferViewed(string bundleSKU)
+    {
+        if (bundleSKU != "" && !IsOfferViewed(bundleSKU))
+            m_bundleOffersSeen.Add(bundleSKU);
+    }
+
+    public void SetOfferStartTime(string bundleSKU, DateTime startTime)
+    {
+        if (bundleSKU != "")
+            m_bundleOfferStartTimes[bundleSKU] = startTime;
+    }
+
+    public void ClearOfferStartTime()
+    {
+        if (m_bundleOfferStartTimes.Count > 0)
+            m_bundleOffersSeen.Clear();
+        m_bundleOfferStartTimes.Clear();
+    }
+
+    public void ClearOfferStartTime(string bundleSKU)
+    {
+        if (m_bundleOfferStartTimes.Remove(bundleSKU))
+            m_bundleOffersSeen.Remove(bundleSKU);
+    }
+
+    private static T Kept<TKey, T>(Dictionary<TKey, T> records, TKey key) where TKey : notnull where T : new() =>
+        records.GetValueOrDefault(key) ?? (records[key] = new T());
+
+    private BundlePurchaseStats? Bundle(string bundleSKU) => m_bundlePurchaseStats.GetValueOrDefault(bundleSKU);
+
+    private RefreshStats? Store(int storeID) => m_refreshStats.GetValueOrDefault(storeID);
+
+    private sealed class BundlePurchaseStats
     {
         public DateTime m_lastPurchaseTime;
         public int m_purchaseCount;
     }
 
-    public sealed class RefreshStats
+    private sealed class RefreshStats
     {
         public DateTime m_lastRefreshTime;
         public int m_refreshCount;

@@ -45,6 +45,42 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
+    public void Refills_whose_answer_is_lost_for_good_come_with_the_next_poll()
+    {
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, 60)], "test"));
+        m_game.App.Run(3);
+        m_game.Web.LoseAnswers("ProcessPollRequests", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+
+        m_game.Advance(TimeSpan.FromHours(6));
+
+        m_game.RunUntil(() => Session.GetBalance(THROWS) == 50, atMost: 20);
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(AMBER, 7, VadivEdaServiceErrorCode.None, 1)]
+    [InlineData(PENNANTS, 7, VadivEdaServiceErrorCode.None, 1)] // no room: they are shown as lost
+    [InlineData(MAUDS_CLIPPINGS, 1000, VadivEdaServiceErrorCode.None, 2)] // a part converts
+    [InlineData("ZL-MORV2-REFILL-THROWS", 1, VadivEdaServiceErrorCode.None, 1)]
+    [InlineData(PLAIN_MACE, 3, VadivEdaServiceErrorCode.None, 3)]
+    [InlineData(AMBER, 0, VadivEdaServiceErrorCode.InvalidRequest, 0)]
+    public void What_the_item_service_creates_arrives_once(string sku, int quantity, VadivEdaServiceErrorCode result, int tiles)
+    {
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, 60)], "test"));
+        m_game.App.Run(3);
+        m_game.Service.Clock.Advance(TimeSpan.FromMinutes(7));
+        m_game.Web.LoseAnswers("CreateItem", 1);
+        List<VadivEdaServiceErrorCode> told = [];
+        List<DisplayInfo> shown = [];
+
+        Session.ItemFactory.GetCreator(sku)!.CreateItemViaService((_, code, _) => told.Add(code), quantity, shown);
+        m_game.Settle();
+
+        Assert.Equal((result, tiles), (Assert.Single(told), shown.Count));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Coming_home_converts_the_clippings_that_their_hero_cannot_use()
     {
         m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, Balance = 9999 }));

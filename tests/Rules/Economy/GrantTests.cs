@@ -137,6 +137,48 @@ public sealed class GrantTests
     }
 
     [Fact]
+    public void A_set_grants_its_contents_and_is_shown_as_itself()
+    {
+        var set = m_templates.Add(new SKUSetTemplate { m_skus = [new(AMBER, 3), new(TALES, 2)] });
+        var player = TestPlayer.New(m_templates.WithSKUs(new SKUSetCreator { m_productID = "set", m_skuSetTemplateTID = set.TID }));
+
+        player.Give("set", 2);
+
+        Assert.Equal((6, 4), (player.Session.GetBalance(AMBER), player.Session.GetBalance(TALES)));
+        var shown = Assert.Single(AccountingHelpers.GetDisplayInfos(player.Session, new SKUAmount("set", 1)));
+        Assert.Same(set, ((MORVDisplayInfo)shown).OriginalObject);
+    }
+
+    [Theory]
+    [InlineData(false, new[] { 1000 })]
+    [InlineData(true, new[] { 1000, 50, 30 })]
+    public void What_goes_to_the_guild_needs_one_and_fills_its_bank_no_further_than_its_level_allows(bool isMember, int[] amounts)
+    {
+        var levels = m_templates.Add(new GuildProgressionCostTemplate
+        {
+            m_progressionCosts = [new() { m_activityPointBankSize = 10 }, new() { m_xpRequired = 50, m_activityPointBankSize = 30 }],
+        });
+        var player = TestPlayer.New(m_templates);
+        player.Session.UseSettings(new GuildSettings { m_guildProgressionCostTID = levels.TID });
+        player.Session.Standing.PrivateGuildData = isMember ? new() : null;
+        List<DisplayInfo> shown = [];
+
+        player.Give(AccountingHelpers.GUILD_GIFT_SKU).Give(AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU, 99);
+        SerializerBridge.Copy(player.Changes.Answer).GetDisplayInfos(player.Session, shown, null, AccountingHelpers.GUILD_GIFT);
+
+        Assert.Equal(amounts, shown.Cast<MORVDisplayInfo>().Select(info => info.MinAmount));
+    }
+
+    [Fact]
+    public void Every_SKU_that_code_names_has_a_creator()
+    {
+        var factory = TestPlayer.New().Session.ItemFactory;
+        var named = typeof(AccountingHelpers).GetFields().Select(field => $"{field.GetValue(null)}").Where(it => it.StartsWith("ZL-"));
+
+        Assert.DoesNotContain(named, sku => factory.GetCreator(sku) is null);
+    }
+
+    [Fact]
     public void The_first_creator_of_a_SKU_counts_and_a_faulty_one_is_left_out()
     {
         ItemCreator first = new NullCreator { m_productID = "abc" }, nameless = new NullCreator(),

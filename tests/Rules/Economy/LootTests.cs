@@ -64,12 +64,29 @@ public sealed class LootTests
     {
         var box = TestContent.Library.Get<LootBoxBase>("boxes/somebodys-box");
         var choice = new DynamicLootEventData(
-            [.. new[] { "rarity/rare", "slot/weapon", "weight/heavy" }.Select(kind => TestContent.Id($"descriptors/{kind}"))]);
+            [.. new[] { "rarity/rare", "slot/weapon", "weight/heavy", "makers/candlemakers" }
+                .Select(kind => TestContent.Id($"descriptors/{kind}"))]);
 
         Assert.Equal([RARE_MACE], Open(box, choice));
         Assert.StartsWith("ZL-MORV2-GEAR", Assert.Single(Open(box)));
         Assert.InRange(Open(Box(400, new DescriptorLootEntry { m_descriptorTIDs = choice.DescriptorTIDs, m_successRate = 0.25f }))
             .Count, 70, 130);
+    }
+
+    [Theory]
+    [InlineData(0, "CANDLE")]
+    [InlineData(3, "CANDLE POST REED TOLL")]
+    [InlineData(9, "CANDLE CLOCK DROVE HEDGE KILN NOON ODD POST REED TOLL")]
+    public void Each_board_brings_the_gear_of_one_more_maker(int boardsDone, string makers)
+    {
+        var player = TestPlayer.New();
+        foreach (int board in player.Session.BoardSettings.m_campaignBoardTIDs.Take(boardsDone))
+            player.Session.BoardSaveData.AddBoardState(new GameBoardStateSaveData { m_boardTID = board, m_storyStepIndex = 99 });
+        List<SKUAmount> found = [];
+
+        AccountingHelpers.DecomposeSKUWithCombine(new("ZL-MORV2-FIND-RARE-GEAR", 100), player.Session, found);
+
+        Assert.Equal(makers, string.Join(' ', found.Select(piece => piece.ID.Split('-')[3]).Distinct().Order()));
     }
 
     [Fact]

@@ -34,6 +34,24 @@ public sealed class TalentTreeTests
     }
 
     [Fact]
+    public void The_most_points_count_each_tier_once_and_a_talent_without_one_in_every_tree()
+    {
+        var templates = new TestTemplates();
+        var tier = templates.Add(new TalentPointTierDescriptor { m_tierTalentLimit = 2 });
+        var (tiered, free) = (templates.Add(new TalentTemplate { m_descriptorTIDs = [tier.TID] }), templates.Add(new TalentTemplate()));
+        var tree = templates.Add(new TalentTreeTemplate { m_graph = [Node(tiered, 5), Node(tiered, 5), Node(free, 3)] });
+        var settings = new GameSettings { m_talentTierDescriptorTIDs = [tier.TID], m_talentTreeTIDs = [tree.TID] };
+        settings.m_maxNumTalentTreesSelected = 2;
+        var session = new GameSession(templates.Loader, new TestClock());
+        session.UseSettings(settings);
+
+        Assert.Equal(10 + 6, settings.GetTalentPointMaximum("points", session));
+
+        static TalentTreeTemplate.TalentGraphNode Node(TalentTemplate talent, int cost) =>
+            new() { m_talentTID = talent.TID, m_costs = [new("points", cost)] };
+    }
+
+    [Fact]
     public void Each_hero_of_the_team_wins_points_up_to_the_maximum()
     {
         var changes = TestPlayer.New().Changes;

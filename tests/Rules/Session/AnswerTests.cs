@@ -26,6 +26,7 @@ public sealed class AnswerTests
         game.OnDungeonsUpdated += () => heard.Add("dungeons");
         game.OnPvPUpdated += () => heard.Add("leagues");
         game.OnStoreDataUpdated += () => heard.Add($"store, ads {game.AdsSaveData == answer.AdsSaveData}");
+        game.Standing.PrivateGuildData = new();
         game.OnAnswerApplied += _ => heard.Add(
             $"rewards, ads {game.AdsSaveData == answer.AdsSaveData}, summoning {game.SummoningSaveData == answer.SummoningSaveData}");
 
@@ -36,7 +37,7 @@ public sealed class AnswerTests
             $"currency {GOLD}", $"currency {AMBER}", "currencies", "user", "vip", "alerts, seed False", "heroes, seed True",
                 "cards", "items, cached True",
             "storage", "dungeon change", "dungeons", "league change", "leagues", "store, ads False",
-                "rewards, ads True, summoning True", "goal change",
+                "rewards, ads True, summoning True", "goal change", "activity change", "guild change",
         ], heard);
         Assert.Equal(Session.GetBalance(GOLD), game.GetBalance(GOLD));
     }
@@ -66,12 +67,15 @@ public sealed class AnswerTests
     {
         var game = m_player.LoadCopy();
         bool heard = false;
+        game.Exchange.OnBalanceChanged += (_, _, _) => throw new InvalidOperationException("a broken ledger");
+        game.Exchange.GetCurrency(GOLD)!.OnCurrencyBalanceChanged += (_, _) => throw new InvalidOperationException("a broken counter");
         game.OnCurrencyCacheUpdated += () => throw new InvalidOperationException("a broken screen");
         game.OnCurrencyCacheUpdated += () => heard = true;
 
         game.Apply(m_player.Give(GOLD).Give(PLAIN_MACE).Changes.Answer, "Test");
 
         Assert.True(heard);
+        Assert.Equal(Session.GetBalance(GOLD), game.GetBalance(GOLD));
         Assert.Equal(Session.ItemSaveDatas.Count, game.ItemSaveDatas.Count);
     }
 
@@ -121,13 +125,34 @@ public sealed class AnswerTests
 
         var answer = PlayerSetUp.Prepare(m_player.Changes);
 
-        Assert.Empty(answer.DefaultCurrencies);
+        Assert.All(answer.DefaultCurrencies, mod => Assert.IsType<CurrencyModification_LoadFromStorage>(mod));
         Assert.Equal(before, SerializerBridge.ToJson(answer.SaveDatas));
         Assert.Equal(60, Session.GetBalance(THROWS));
         Assert.Superset(
             "User Currencies Items Combatants Summoning ForcedDieRolls Teams Storage Alerts GameBoard Dungeons Activity Goals DailyRewards Ads PvPData Tournaments Store Tutorial"
                 .Split(' ').ToHashSet(),
             Session.AllSaveDatas.Select(data => data.PersistObjectName).ToHashSet());
+    }
+
+    [Fact]
+    public void A_retired_item_becomes_its_successor_and_comes_off_its_hero()
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        templates.Read<DataMigrationSettings>(
+            """{ "m_itemRemaps": [{ "m_fromItem": "gear/common/candlemakers-mace", "m_toItem": "gear/rare/tollgate-helm" }] }""",
+            DataMigrationSettings.PATH);
+        var player = TestPlayer.New(templates).Give(PLAIN_MACE).Give(PLAIN_KNIFE);
+        var (mace, knife) = (player.Session.ItemSaveDatas[^2], player.Session.ItemSaveDatas[^1]);
+        var hero = player.Session.GetCombatantSaveData(player.Session.BoardTeam[0])!;
+        player.Changes.Equip(hero, hero, 5, mace, "test");
+        int knifeTID = knife.ItemTID;
+
+        PlayerSetUp.Prepare(player.NextCall());
+
+        Assert.Equal((TestContent.Id("gear/rare/tollgate-helm"), knifeTID), (mace.ItemTID, knife.ItemTID));
+        Assert.Equal(TestContent.Id("stats/defence"), mace.StatBonuses.Single(bonus => bonus.Primary).StatTID);
+        Assert.False(mace.IsEquipped);
+        Assert.DoesNotContain(mace.InventoryID, hero.EquippedItems);
     }
 
     private InventoryModifyingResponseMessage AnswerWithEverything(List<string> heard)
@@ -143,19 +168,34 @@ public sealed class AnswerTests
         (answer.StoreData, answer.AdsSaveData, answer.SummoningSaveData) = (new(), new(), new());
         answer.DungeonMods = new() { Mods = [new DungeonChange(heard)] };
         answer.PvPMods = new() { Mods = [new LeagueChange(heard)] };
+        answer.ActivityMods = new(new ActivityChange(heard));
+        answer.GuildMods = new() { GuildMods = [new GuildChange(heard)] };
         answer.GoalMods = new() { GoalMods = new() };
         answer.GoalMods.GoalMods.Add(new GoalChange(heard));
+        (answer.Subscriptions, answer.BoardMods) = (new(), new());
+
+        Assert.DoesNotContain(answer.GetType().GetProperties(), area => area.GetValue(answer) is null);
         return answer;
     }
 
-    private sealed class DungeonChange(List<string> heard) : DungeonModification
+    private sealed record DungeonChange(List<string> Heard) : DungeonModification
     {
-        public override void ApplyModification(DungeonSaveDataContainer dungeons) => heard.Add("dungeon change");
+        public override void ApplyModification(DungeonSaveDataContainer dungeons) => Heard.Add("dungeon change");
     }
 
     private sealed class LeagueChange(List<string> heard) : PvPModification
     {
         public override void ApplyModification(PvPSaveData pvp) => heard.Add("league change");
+    }
+
+    private sealed record ActivityChange(List<string> Heard) : ActivityModification(1)
+    {
+        public override void ApplyModification(ActivitySaveDataContainer activities) => Heard.Add("activity change");
+    }
+
+    private sealed record GuildChange(List<string> Heard) : GuildModification
+    {
+        public override void Apply(MORVPrivateGuildData guild) => Heard.Add("guild change");
     }
 
     private sealed class GoalChange(List<string> heard) : GoalModification

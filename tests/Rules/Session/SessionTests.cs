@@ -4,7 +4,10 @@ namespace MORV.Tests;
 
 public sealed class SessionTests
 {
-    private readonly GameSession m_session = new(new TestTemplates().Loader, new TestClock());
+    private readonly TestTemplates m_templates = new();
+    private readonly GameSession m_session;
+
+    public SessionTests() => m_session = new(m_templates.Loader, new TestClock());
 
     [Theory]
     [InlineData(Round, 2.5f, 2)]
@@ -40,9 +43,11 @@ public sealed class SessionTests
     [InlineData(1, 1, null)]
     public void Defence_teams_are_cut_out_of_one_list(int index, int maxTeams, string? team)
     {
+        var division = m_templates.Add(new TournamentDivisionTemplate { m_maxTeamCount = maxTeams });
+        m_session.UseSettings(new TournamentSettings { m_divisionTIDs = [division.TID] });
         m_session.TeamsSaveData.SetTournamentDefenseTeam(4, [.. "0123456789".Select(id => $"{id}")]);
 
-        Assert.Equal(team, m_session.TeamsSaveData.GetTournamentDefenseTeam(4, index, maxTeams) is { } found
+        Assert.Equal(team, m_session.TeamsSaveData.GetTournamentDefenseTeam(4, index) is { } found
             ? string.Concat(found)
             : null);
     }

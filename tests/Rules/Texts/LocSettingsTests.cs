@@ -15,6 +15,17 @@ public class LocSettingsTests
     [InlineData(245, "4:05")]
     [InlineData(3600, "1 h 0 min")]
     [InlineData(187_200, "2 d 4 h")]
-    public void A_time_is_told_in_its_two_largest_units(int seconds, string text) =>
-        Assert.Equal(text, m_texts.GetTextForTime(TimeSpan.FromSeconds(seconds)));
+    [InlineData(59.2, "1:00")]
+    [InlineData(-5, "0:00")]
+    public void A_time_is_told_in_its_two_largest_units(double seconds, string text) =>
+        Assert.Equal(text, m_texts.GenerateTimeTextForSeconds(seconds));
+
+    [Theory]
+    [InlineData(0, "0 seconds")]
+    [InlineData(59.2, "1 minute")]
+    [InlineData(90, "2 minutes")]
+    [InlineData(3600, "1 hour")]
+    [InlineData(86_401, "2 days")]
+    public void A_time_in_one_unit_is_rounded_up(double seconds, string text) =>
+        Assert.Equal(text, m_texts.GenerateHighestUnitTimeText(seconds));
 }

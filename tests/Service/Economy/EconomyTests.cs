@@ -135,6 +135,49 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
+    public void A_refused_poll_takes_nothing_from_the_others_of_its_batch_and_doubles_nothing()
+    {
+        m_rig.Arrange(m_player, call => call.Changes.Charge([new(THROWS, 60)], "test"));
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(13));
+        var batch = new PollGroupRequestMessage
+        {
+            Messages = [new("PollForMarkSeen", new MarkSeenRequestMessage()), new("PollForMarkSeen"), new("PollForTowerModeUpdate")],
+        };
+
+        var answers = m_player.Ask<PollGroupResponseMessage>("PollingAPI", "ProcessPollRequests", batch).PollingResponseObjects
+            .Cast<InventoryModifyingResponseMessage>().ToList();
+        answers.ForEach(answer => Session.Apply(answer, "Poll"));
+
+        Assert.Equal([None, InvalidRequest, None], answers.Select(answer => answer.Status));
+        Assert.Equal((2, 2), (Session.GetBalance(THROWS), m_rig.Look(m_player.ContactID, session => session.GetBalance(THROWS))));
+    }
+
+    [Fact]
+    public void Every_level_that_an_upgrade_passes_is_told_to_the_goals()
+    {
+        List<int> told = [];
+
+        m_rig.Arrange(m_player, call =>
+        {
+            call.Changes.Grant([new(GOLD, 9000), new(PLAIN_MACE, 1)], "test");
+            call.Changes.Events.RegisterEvent(typeof(ItemLevelReachedData), it => told.Add(((ItemLevelReachedData)it).Level));
+            new ItemCalls(call).UpgradeItem(new(call.Session.ItemSaveDatas[^1].InventoryID, 3));
+        });
+
+        Assert.Equal([1, 2, 3], told);
+    }
+
+    [Fact]
+    public void Only_a_developer_gets_products_for_nothing()
+    {
+        using var rig = new ServiceRig(developer: false);
+
+        var envelope = rig.NewPlayer().Send("VadivEdaAPI", "CreateItem", new CreateItemRequest { m_productID = AMBER, m_quantity = 1 });
+
+        Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)envelope["status"]!);
+    }
+
+    [Fact]
     public void What_the_player_has_seen_is_remembered()
     {
         m_rig.Arrange(m_player, call => call.Changes.Grant([new(PLAIN_MACE, 2), new(AccountingHelpers.PLAYER_XP_SKU, 150)], "test"));

@@ -22,7 +22,7 @@ public sealed class RollButtonPanel : Component
     /// <summary>As the player reads it; empty when nothing is being refilled.</summary>
     public string TimeToRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
         && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
-            ? Session.LocSettings.GetTextForTime(TimeSpan.FromSeconds(throws.GetTimeRemainingForRestore(Session)))
+            ? Session.LocSettings.GenerateTimeTextForSeconds(throws.GetTimeRemainingForRestore(Session))
             : "";
 
     private static GameSession Session => GameManager.Session;

@@ -75,7 +75,7 @@ public sealed class CurrencyUI : Component
             return (balance, "");
 
         var seconds = currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow);
-        var time = session.LocSettings.GetTextForTime(TimeSpan.FromSeconds(Math.Ceiling(seconds)));
+        var time = session.LocSettings.GenerateTimeTextForSeconds(seconds);
         return (balance, new LocalizationText("UI_NEXT_REFILL").GetStringWithFormat(MadlibBlock.With("TIME", time)));
     }
 

@@ -19,6 +19,9 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public bool m_csrAreAllDungeonsEnabled;
 
     public override string PersistObjectName => "Dungeons";
+
+    public DungeonGroupSaveData? GetDungeonGroupSaveDataByGroupID(int groupID) =>
+        m_dungeonGroups.Find(group => group.m_groupID == groupID);
 }
 
 /// <summary>Dungeons that share their attempts.</summary>

@@ -1,3 +1,5 @@
+using MORV.Shared;
+
 namespace Platform.Accounting;
 
 /// <summary>The live balance of one SKU. It announces every change with its reason.</summary>
@@ -52,7 +54,7 @@ public class Currency(Exchange exchange, TenderType type, string id, string name
 
     private void Announce(decimal change, PurchaseInfo why)
     {
-        OnCurrencyBalanceChanged?.Invoke(WholeBalance, int.CreateSaturating(change));
+        GameSession.Tell(OnCurrencyBalanceChanged, listener => listener(WholeBalance, int.CreateSaturating(change)));
         exchange.BalanceChanged(this, change, why);
 
         bool explainsItself = why.Reason is LedgerReason.Refund or LedgerReason.CSR or LedgerReason.Default or LedgerReason.Reset;

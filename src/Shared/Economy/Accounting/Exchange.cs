@@ -53,7 +53,7 @@ public sealed class Exchange(GameSession session)
     }
 
     internal void BalanceChanged(Currency currency, decimal change, PurchaseInfo why) =>
-        OnBalanceChanged?.Invoke(currency, change, why);
+        GameSession.Tell(OnBalanceChanged, listener => listener(currency, change, why));
 
     internal void RefreshNeeded(RegeneratingCurrencyTemplate template) => OnRefreshNeeded?.Invoke(template);
 }

@@ -5,6 +5,9 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
 {
     [TemplateIDField(typeof(GroupPurchaseTemplate), Required = true)] public int m_groupPurchaseTID;
 
+    /// <summary>The source that its contents are granted under; null: that of the grant.</summary>
+    protected virtual string? Source => null;
+
     public GroupPurchaseTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<GroupPurchaseTemplate>(m_groupPurchaseTID);
 
     /// <summary>The contents of one, whatever the quantity.</summary>
@@ -12,7 +15,7 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
         AccountingHelpers.GetDisplayInfos(session, GetTemplate(session.Loader)?.m_contents);
 
     public override void Grant(GrantWork work, int amount) =>
-        (work.Deeper(this) with { SourceTID = m_groupPurchaseTID })
+        (work.Deeper(this) with { SourceTID = m_groupPurchaseTID, Source = Source ?? work.Source })
             .Grant(GetTemplate(work.Session.Loader)?.m_contents, times: amount);
 }
 

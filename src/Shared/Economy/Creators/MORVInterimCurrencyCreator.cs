@@ -19,7 +19,7 @@ public sealed class MORVInterimCurrencyCreator : MORVCurrencyCreator
 
         // It is only noted: the board's calls add it to the stash, since a full one changes the turn.
         var board = work.Changes.Answer.BoardMods ??= new();
-        board.ActualTotalStashXPChange += amount;
-        board.VisualizeTotalStashXPChange += amount;
+        board.ActualTotalStashXPChange = int.CreateSaturating((long)board.ActualTotalStashXPChange + amount);
+        board.VisualizeTotalStashXPChange = int.CreateSaturating((long)board.VisualizeTotalStashXPChange + amount);
     }
 }

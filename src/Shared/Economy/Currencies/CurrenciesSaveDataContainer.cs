@@ -64,6 +64,6 @@ public sealed class CurrencySaveData(string id, int balance)
 
     public bool CanSpend(decimal amount) => amount >= 0 && m_balance >= amount;
 
-    /// <summary>Only the session does this, following the exchange.</summary>
+    /// <summary>Only ever to what the exchange holds.</summary>
     internal void SetBalance(int value) => m_balance = value;
 }

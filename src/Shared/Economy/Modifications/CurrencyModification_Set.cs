@@ -22,12 +22,14 @@ public sealed class CurrencyModification_Default : CurrencyModification
     }
 }
 
-/// <summary>A balance as it was stored. Nothing is recorded or announced.</summary>
+/// <summary>A balance as the service has it stored, whatever the game held. It is no change, so nothing is recorded.</summary>
 public sealed class CurrencyModification_LoadFromStorage : CurrencyModification
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint)
     {
-        if (updateExchange)
-            currency.InitializeFromStorage(Balance, setToDefault: false);
+        if (!updateExchange)
+            return;
+        currency.InitializeFromStorage(Balance, setToDefault: false);
+        currency.Exchange.Session.GetCurrencySaveData(ID)?.SetBalance(Balance);
     }
 }

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>The whole state of a player, sent once when the game starts.</summary>
 public sealed class InitPlayerDataResponseMessage : PlayerDataResponseMessage
 {
-    /// <summary>The currencies that the player never had before.</summary>
+    /// <summary>Each currency as it is stored, or its default where the player never had it.</summary>
     public List<CurrencyModification> DefaultCurrencies { get; set; } = [];
 
     public bool PvPEnabled { get; set; }

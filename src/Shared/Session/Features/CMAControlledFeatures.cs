@@ -62,6 +62,6 @@ public sealed class CMAControlledFeatures
         if (isOn == shallBeOn)
             return;
         store(shallBeOn);
-        listeners?.Invoke(shallBeOn);
+        GameSession.Tell(listeners, listener => listener(shallBeOn));
     }
 }

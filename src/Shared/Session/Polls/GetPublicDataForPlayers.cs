@@ -1,6 +1,8 @@
+using Platform.Guilds;
+
 namespace MORV.Shared;
 
-/// <summary>Asks for the profiles of some players.</summary>
+/// <summary>Asks for the profiles of some players, and the summaries of some guilds.</summary>
 [Tagged]
 public sealed class PlayerPublicDataRequestMessage
 {
@@ -14,4 +16,5 @@ public sealed class PlayerPublicDataResponseMessage : IResponseMessage
 {
     public List<MORVPublicPlayerData> PublicPlayerDatas { get; set; } = [];
     public List<MORVPublicPlayerData> LoadErrorPublicPlayerData { get; set; } = [];
+    public List<GuildInfo> GuildInfos { get; set; } = [];
 }

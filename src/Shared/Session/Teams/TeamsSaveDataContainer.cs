@@ -33,9 +33,9 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
         ?? [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize)];
 
     /// <param name="teamIndex">Below 0: all teams of the host in one list.</param>
-    public IReadOnlyList<string>? GetTournamentDefenseTeam(int hostTID, int teamIndex, int maxTeamCount)
+    public IReadOnlyList<string>? GetTournamentDefenseTeam(int hostTID, int teamIndex)
     {
-        if (teamIndex >= maxTeamCount || !m_tournamentDefenseTeams.TryGetValue(hostTID, out var teams))
+        if (teamIndex >= Session.MaxTournamentTeamCount || !m_tournamentDefenseTeams.TryGetValue(hostTID, out var teams))
             return null;
         return teamIndex < 0 ? teams : teams.Chunk(Session.GameSettings.m_maxTeamSize).ElementAtOrDefault(teamIndex);
     }
@@ -51,7 +51,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     public void SetTournamentDefenseTeam(int hostTID, IReadOnlyList<string>? team)
     {
         if (Replace(m_tournamentDefenseTeams, hostTID, team))
-            OnDefenseTeamUpdated?.Invoke();
+            GameSession.Tell(OnDefenseTeamUpdated, listener => listener());
     }
 
     public void TutorialSlotCombatant(CombatantSaveData? hero, int slotIndex)

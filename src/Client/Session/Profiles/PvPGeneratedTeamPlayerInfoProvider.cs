@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace MORV.Client;
+
+/// <summary>An opponent whom the service made up: an authored name, and the face of the team's leader.</summary>
+public sealed class PvPGeneratedTeamPlayerInfoProvider(
+    GameSession session, string playerID, LocalizationText nameText, CombatantTemplate combatant) : IPlayerInfoProvider
+{
+    private const string PREFIX = "GENERATED_TEAM";
+
+    public string PlayerID => playerID;
+
+    /// <summary>Null unless the id is the prefix, the index of a name and the id of a hero, joined by colons.</summary>
+    public static PvPGeneratedTeamPlayerInfoProvider? Of(GameSession session, string playerID) =>
+        playerID.StartsWith(PREFIX, StringComparison.Ordinal) && playerID.Split(':') is [_, var name, var leader]
+        && int.TryParse(name, CultureInfo.InvariantCulture, out int nameIndex)
+        && int.TryParse(leader, CultureInfo.InvariantCulture, out int heroTID)
+        && session.PvPSettings.m_opponentNames.ElementAtOrDefault(nameIndex) is { } nameText
+        && session.Loader.LoadAsset<CombatantTemplate>(heroTID) is { } hero
+            ? new(session, playerID, nameText, hero)
+            : null;
+
+    public string GetPlayerName() => nameText.Text;
+
+    public LocalizationText? GetPlayerTitle(MORVPublicPlayerData publicData) => null;
+
+    public int GetPlayerIconSpriteTID(MORVPublicPlayerData publicData) => combatant.GetAvatarSpriteTID();
+
+    public int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData)
+    {
+        var looks = session.PlayerCustomizationSettings;
+        int frameTID = looks.GetDefaultCustomizationOptionForSlot(looks.m_avatarFrameSlotTID);
+        return session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(frameTID)?.Appearance?.SpriteTID ?? 0;
+    }
+
+    public DateTime LastActivityTime() => session.UtcNow;
+}

@@ -1,0 +1,20 @@
+namespace MORV.Shared;
+
+/// <summary>One SKU that grants several, and is shown as one thing.</summary>
+public sealed class SKUSetCreator : DefinitionCreator
+{
+    [TemplateIDField(typeof(SKUSetTemplate), Required = true)] public int m_skuSetTemplateTID;
+
+    public override int TemplateTID => m_skuSetTemplateTID;
+
+    public SKUSetTemplate? GetSKUSet(AssetLoader loader) => loader.LoadAsset<SKUSetTemplate>(m_skuSetTemplateTID);
+
+    public override void Grant(GrantWork work, int amount) =>
+        (work.Deeper(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(work.Session.Loader)?.m_skus, times: amount);
+}
+
+/// <summary>Several products under one name and picture.</summary>
+public sealed class SKUSetTemplate : MORVItemDefinitionTemplate
+{
+    public List<SKUAmount> m_skus = [];
+}

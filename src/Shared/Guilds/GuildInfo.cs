@@ -1,0 +1,29 @@
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Guilds;
+
+/// <summary>A guild as the service describes it.</summary>
+public sealed class GuildInfo
+{
+    [JsonProperty("guildId")] public string GuildID { get; set; } = "";
+    [JsonProperty("name")] public string Name { get; set; } = "";
+    [JsonProperty("description")] public string Description { get; set; } = "";
+    [JsonProperty("bannerImageUrl")] public string BannerImageUrl { get; set; } = "";
+    [JsonProperty("message")] public string MotD { get; set; } = "";
+    [JsonProperty("recruiting")] public GuildRecruitmentStatus Recruiting { get; set; }
+    [JsonProperty("memberChatChannel")] public string MemberChatChannel { get; set; } = "";
+    [JsonProperty("officerChatChannel")] public string OfficerChatChannel { get; set; } = "";
+    [JsonProperty("memberCount")] public int MemberCount { get; set; }
+    [JsonProperty("score")] public int Score { get; set; }
+    [JsonProperty("lastActivityTime")] public long LastActivityTime { get; set; }
+    [JsonProperty("locale")] public string Locale { get; set; } = "";
+    [JsonProperty("publicData")] public JObject? PublicData { get; set; }
+    [JsonProperty("publicDataVersion")] public int PublicDataVersion { get; set; }
+
+    /// <summary>Only members are sent it.</summary>
+    [JsonProperty("privateData")] public JObject? PrivateData { get; set; }
+    [JsonProperty("privateDataVersion")] public int PrivateDataVersion { get; set; }
+}
+
+/// <summary>Who may join.</summary>
+public enum GuildRecruitmentStatus { OPEN, INVITE, CLOSED }
