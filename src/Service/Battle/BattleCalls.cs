@@ -58,8 +58,7 @@ internal sealed class BattleCalls(Call call)
         if (!agreed)
             sm_log.Warning($"{claimed} replays as {replay.Result}: {setUp.EncounterCard?.name}, seed {report.Seed}, {records}");
 
-        // Who says that he has lost, has: he may have left at a moment that no record marks.
-        return (claimed.IsVictory() ? replay.Result : claimed, replay.Summary, agreed);
+        return (replay.Result, replay.Summary, agreed);
     }
 
     /// <summary>A designer's staged heroes are in nobody's roster, and so not in the report.</summary>

@@ -26,6 +26,20 @@ public static class CombatHelpers
             ? null
             : SkillSequenceStepPlayer.Start(combat, participant, null, sequenceTID);
 
+    /// <summary>A console battle against that encounter; null if there is none.</summary>
+    /// <param name="randomTeamSize">So many of the player's heroes, drawn at random; negative: the board team.</param>
+    public static CombatPhaseInitInfo? CreateTestCombatInitInfo(GameSession session, int encounterTID, int randomTeamSize = -1)
+    {
+        if (session.Loader.LoadAsset<EncounterCardTemplate>(encounterTID) is not { } card)
+            return null;
+        if (randomTeamSize < 0)
+            return CombatPhaseInitInfo.CreateTestInitInfo(session, card, null, session.BoardTeam);
+
+        List<string> heroes = [.. session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.m_inventoryID)];
+        heroes.Shuffle(session.RNG.SystemRNG);
+        return CombatPhaseInitInfo.CreateTestInitInfo(session, card, null, [.. heroes.Take(randomTeamSize)]);
+    }
+
     public static EventParticipant CreateCombatantCreateParticipant(GameSession session, CombatPhaseInitInfo initInfo) =>
         new(session, initInfo);
 }

@@ -30,7 +30,7 @@ public sealed partial class CombatInstance
     public bool CanShowTargetableIndicators { get; set; } = true;
 
     /// <summary>The tutorial marks the fighters of these templates, and no others.</summary>
-    public List<int> TargetableIndicatorsForcedFor { get; } = [];
+    public IReadOnlyList<int> TargetableIndicatorsForcedFor { get; private set; } = [];
 
     public CombatTeam? CurrentPlayerTeam => WaveManager.CurrentPlayerWave?.Team;
     public CombatTeam? CurrentEnemyTeam => WaveManager.CurrentEnemyWave?.Team;
@@ -131,6 +131,10 @@ public sealed partial class CombatInstance
         foreach (var fighter in AllCombatants.Where(fighter => team == CombatTeamID.All || fighter.CurrentTeam == team))
             fighter.BlockDeath = value;
     }
+
+    public void TutorialSetForcedTargetableIndicators(IEnumerable<int> combatantTIDs) => TargetableIndicatorsForcedFor = [.. combatantTIDs];
+
+    public void TutorialClearForcedTargetableIndicators() => TargetableIndicatorsForcedFor = [];
 
     public void ClearTargetables()
     {

@@ -138,9 +138,12 @@ public sealed partial class CombatInstance
 
     private void RemoveCombatantRunes(CombatantInstance fighter)
     {
-        var runes = m_registeredRunes.All.Where(rune => rune is CombatantRuneInstance own && own.CombatantID == fighter.InventoryID)
-            .ToList();
-        runes.ForEach(rune => rune.Invert(new EventParticipant(GameSession)));
-        runes.ForEach(RemoveRuneInstance);
+        using var runes = Scratch<RuneInstance>.Rent();
+        m_registeredRunes.CopyTo(runes.Items, fighter,
+            static (rune, fighter) => rune is CombatantRuneInstance own && own.CombatantID == fighter.InventoryID);
+        foreach (var rune in runes)
+            rune.Invert(new EventParticipant(GameSession));
+        foreach (var rune in runes)
+            RemoveRuneInstance(rune);
     }
 }

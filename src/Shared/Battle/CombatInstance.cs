@@ -22,6 +22,7 @@ public sealed partial class CombatInstance
         InitInfo = initInfo;
         Stage = stage;
         Targeting = new TargetingWork(session);
+        AugmentParticipants = new AugmentParticipants(session);
         WaveManager = new WaveManager(this);
         ExecutingCombatStep = new CombatStepExecutingCombat(this);
         ShowSummary = new CombatStepShowSummary(this);
@@ -90,7 +91,9 @@ public sealed partial class CombatInstance
     public Action<string>? Log => Verbose ? LogCombatStatus : null;
 
     internal TargetingWork Targeting { get; }
+    internal AugmentParticipants AugmentParticipants { get; }
     internal Stack<SkillSequenceStepPlayer> IdlePlayers { get; } = [];
+    internal Stack<SingleHitDamageData> IdleHits { get; } = [];
 
     /// <summary>How many hits are being answered inside each other.</summary>
     internal int NestedHits { get; set; }
@@ -186,7 +189,8 @@ public sealed partial class CombatInstance
         ResetResults();
 
         var overrides = InitInfo.EncounterCard?.GetOverrideSettings(GameSession);
-        overrides?.SetCombatVars(GameSession.Switches, IsSimulation);
+        if (overrides is { IsStaged: true })
+            overrides.SetCombatVars(GameSession.Switches, IsSimulation);
         CSRAutoWin = GameSession.Switches.AutoWinCombat && !IsSimulation && !InitInfo.CSRCombat;
 
         WaveManager = new WaveManager(this);

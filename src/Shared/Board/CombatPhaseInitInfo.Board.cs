@@ -22,7 +22,7 @@ public sealed partial class CombatPhaseInitInfo
                 : card.SelectRandomBackdrop(session),
             PlayerOverrideProgression = mode?.PlayerOverrideProgression,
             HealthPersistsAcrossCombats = mode?.HealthPersistsAcrossCombats == true,
-            CSRCombat = card.HasOverrideSettings,
+            CSRCombat = card.GetOverrideSettings(session) is { IsStaged: true },
         };
         initInfo.Init(session, card, inventoryIDs ?? session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam,
             board.CurrentStoryStep?.GetCombatantProgression(participant), mode?.GetInitialHealthEvaluator(session));

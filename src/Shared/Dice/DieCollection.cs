@@ -24,18 +24,19 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
         new(ItemInstance.Create(session.Loader.LoadAsset<InventoryItemTemplate>(dieTID), null, 0, session) is { } die ? [die] : []);
 
     /// <param name="forcedRolls">By die index: a face index, or, when that is negative, a face type. They draw no number.</param>
+    /// <param name="into">An earlier roll that nobody needs any more.</param>
     public DieRollOutcomeSet Roll(
         RNGContainer rng, DieRollRestriction? restriction = null,
-        IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls = null)
+        IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls = null, DieRollOutcomeSet? into = null)
     {
-        var outcomes = new DieRollOutcomeSet();
+        var outcomes = into ?? new DieRollOutcomeSet();
         for (int attempt = 0; attempt < MAX_ROLLS; attempt++)
         {
             outcomes.Clear();
             for (int i = 0; i < m_dice.Count; i++)
             {
-                if (m_dice[i].NumFaces > 0)
-                    outcomes.AddOutcome(Force(i, forcedRolls) ?? Show(i, rng.Next(0, m_dice[i].NumFaces), forced: false));
+                if (m_dice[i].NumFaces is > 0 and var faces)
+                    outcomes.AddOutcome(Force(i, forcedRolls) ?? Show(i, rng.Next(0, faces), forced: false, outcomes.TakeSpare()));
             }
             if (restriction?.Accepts(outcomes) != false)
                 return outcomes;
@@ -78,9 +79,9 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
         return null;
     }
 
-    private DieRollOutcome? Show(int dieIndex, int faceIndex, bool forced)
+    private DieRollOutcome? Show(int dieIndex, int faceIndex, bool forced, DieRollOutcome? spare = null)
     {
-        var outcome = m_dice[dieIndex].GetRollOutcomeForFaceIndex(faceIndex);
+        var outcome = m_dice[dieIndex].GetRollOutcomeForFaceIndex(faceIndex, spare);
         outcome?.DieIndex = dieIndex;
         outcome?.Forced = forced;
         return outcome;

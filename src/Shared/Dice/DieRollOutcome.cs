@@ -3,18 +3,20 @@ namespace MORV.Shared;
 /// <summary>What one die of a set shows, and how far the battle has played it.</summary>
 public sealed class DieRollOutcome
 {
-    public required ItemInstance DieInstance { get; init; }
+    private CombatDieTypeDescriptor? m_dieType;
+
+    public ItemInstance DieInstance { get; private set; } = null!;
 
     /// <summary>The die's item template.</summary>
-    public int TID { get; init; }
+    public int TID => DieInstance.Template.TID;
 
     public int DieIndex { get; set; }
 
     /// <summary>-1 for a forced face that the die doesn't carry.</summary>
-    public int FaceIndex { get; init; }
+    public int FaceIndex { get; private set; }
 
-    public int FaceTypeTID { get; init; }
-    public float Value { get; init; }
+    public int FaceTypeTID { get; private set; }
+    public float Value { get; set; }
 
     /// <summary>It was not drawn here.</summary>
     public bool Forced { get; set; }
@@ -29,19 +31,21 @@ public sealed class DieRollOutcome
 
     /// <summary>Null for a die that is no combat die.</summary>
     public CombatDieTypeDescriptor? DieType =>
-        field ??= CombatDieTypeComponent.GetDieType(DieInstance.Template, DieInstance.Session);
+        m_dieType ??= CombatDieTypeComponent.GetDieType(DieInstance.Template, DieInstance.Session);
 
     public bool ShowsBasicFace => DieType?.IsBasicFace(FaceTypeTID) == true;
 
     /// <summary>The die made to show a face, whether it carries it or not.</summary>
-    public static DieRollOutcome ForFaceType(ItemInstance die, int dieIndex, int faceType) => new()
+    public static DieRollOutcome ForFaceType(ItemInstance die, int dieIndex, int faceType) => new DieRollOutcome()
+        .Show(die, dieIndex, die.Die!.GetFaceIndex(die, faceType), faceType, die.Die.GetFaceTypeValue(die, faceType));
+
+    /// <summary>Makes it a forced outcome that hasn't been played.</summary>
+    internal DieRollOutcome Show(ItemInstance die, int dieIndex, int faceIndex, int faceType, float value)
     {
-        DieInstance = die,
-        TID = die.Template.TID,
-        DieIndex = dieIndex,
-        FaceIndex = die.Die!.GetFaceIndex(die, faceType),
-        FaceTypeTID = faceType,
-        Value = die.Die.GetFaceTypeValue(die, faceType),
-        Forced = true,
-    };
+        (DieInstance, DieIndex, FaceIndex, FaceTypeTID, Value) = (die, dieIndex, faceIndex, faceType, value);
+        IsActiveOutcome = StartTriggered = ActionTriggered = ReactionTriggered = false;
+        Forced = true;
+        m_dieType = null;
+        return this;
+    }
 }

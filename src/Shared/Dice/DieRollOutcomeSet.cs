@@ -4,13 +4,20 @@ namespace MORV.Shared;
 public sealed class DieRollOutcomeSet : EventData
 {
     private readonly List<DieRollOutcome> m_outcomes = [];
+    private Stack<DieRollOutcome>? m_spares;
 
     public event Action? OnOutcomesAdded;
 
     public IReadOnlyList<DieRollOutcome> Outcomes => m_outcomes;
     public int NumOutcomes => m_outcomes.Count;
 
-    public void Clear() => m_outcomes.Clear();
+    /// <summary>Its outcomes must not be read any more: the next roll into this set fills them anew.</summary>
+    public void Clear()
+    {
+        foreach (var outcome in m_outcomes)
+            (m_spares ??= []).Push(outcome);
+        m_outcomes.Clear();
+    }
 
     public void AddOutcome(DieRollOutcome? outcome)
     {
@@ -53,6 +60,8 @@ public sealed class DieRollOutcomeSet : EventData
         OnOutcomesAdded?.Invoke();
         return true;
     }
+
+    internal DieRollOutcome? TakeSpare() => m_spares?.TryPop(out var spare) == true ? spare : null;
 
     public string GenerateDebugString(AssetLoader loader) =>
         string.Concat(

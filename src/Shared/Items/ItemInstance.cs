@@ -49,16 +49,15 @@ public sealed class ItemInstance
     public int GetFaceUnlockLevel(int faceIndex) => Die?.GetFaceUnlockLevel(this, faceIndex) ?? 0;
 
     /// <summary>As if that face had been forced; null for what is no die.</summary>
-    public DieRollOutcome? GetRollOutcomeForFaceIndex(int faceIndex) => Die is not { } die ? null : new DieRollOutcome
+    /// <param name="spare">An outcome that nobody needs any more, to be filled instead of a new one.</param>
+    public DieRollOutcome? GetRollOutcomeForFaceIndex(int faceIndex, DieRollOutcome? spare = null)
     {
-        TID = Template.TID,
-        DieInstance = this,
-        DieIndex = Math.Max(SlotIndex, 0),
-        FaceIndex = faceIndex,
-        FaceTypeTID = GetFaceType(faceIndex),
-        Value = faceIndex >= 0 && faceIndex < MaxNumFaces ? die.GetFaceValue(this, faceIndex, null) : 0,
-        Forced = true,
-    };
+        if (Die is not { } die)
+            return null;
+
+        float value = faceIndex >= 0 && faceIndex < MaxNumFaces ? die.GetFaceValue(this, faceIndex, null) : 0;
+        return (spare ?? new()).Show(this, Math.Max(SlotIndex, 0), faceIndex, GetFaceType(faceIndex), value);
+    }
 
     /// <summary>What it would add to that fighter's stats at another progression; null: at its own.</summary>
     public List<StatModification> CreatePreviewStatModifications(ProgressionSaveData? progress, CombatantInstance? owner) =>

@@ -23,4 +23,8 @@ public sealed class SkillLungeShot() : SkillShot("pip-cinderbrush", 0, 0.1f);
 
 public sealed class SkillStormShot() : SkillShot("bodo-kettle", 2, 0.12f);
 
+public sealed class SkillAmbushShot() : SkillShot("ivo-blackcurtain", 2, 0.05f);
+
+public sealed class SkillLeapShot() : SkillShot("pip-cinderbrush", 2, 0.5f);
+
 public sealed class SkillEffectsShot() : SkillShot("tam-greenglaze", 2, 1.5f);

@@ -2,11 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>No action, effect group, equation or targeting policy is only code: some file names it.</summary>
+/// <summary>No action, effect group, equation, targeting policy or sequence step is only code: some file names it.</summary>
 public sealed partial class EveryMechanismIsUsedRule : IContentRule
 {
     private static readonly Type[] sm_families =
-        [typeof(SkillAction), typeof(AugmentAction), typeof(SkillEquationComponent), typeof(TargetSelectionPolicy)];
+    [
+        typeof(SkillAction), typeof(AugmentAction), typeof(SkillEquationComponent), typeof(TargetSelectionPolicy),
+        typeof(SkillSequenceStep),
+    ];
 
     [GeneratedRegex("""
         "\$type":\s*"(\w+)"
@@ -20,10 +23,10 @@ public sealed partial class EveryMechanismIsUsedRule : IContentRule
             .Select(match => match.Groups[1].Value)
             .ToHashSet();
 
-        foreach (var type in typeof(SkillAction).Assembly.GetTypes())
+        foreach (var type in typeof(SkillAction).Assembly.GetTypes().Concat(typeof(MotionStep).Assembly.GetTypes()))
         {
             if (!type.IsAbstract && sm_families.Any(type.IsSubclassOf) && !named.Contains(type.Name))
-                report.Error("skills", $"no skill, effect, talent, die or rune uses {type.Name}");
+                report.Error("skills", $"no skill, effect, talent, die, rune or sequence uses {type.Name}");
         }
     }
 }

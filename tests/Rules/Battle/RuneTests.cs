@@ -9,6 +9,20 @@ public sealed class RuneTests
 
     private static AugmentTemplate Burn => TestContent.Library.Get<AugmentTemplate>("augments/burn");
 
+    [Theory]
+    [InlineData(100, 52)]
+    [InlineData(66, 102)]
+    [InlineData(33, 152)]
+    public void A_rune_that_grows_with_wounds_strikes_once_by_the_casters_health(int health, int extra)
+    {
+        var sides = new BattleBuilder().Hero().Enemy(health: 1000, speed: 0);
+        sides.Owner.Runes.Add(TestContent.Id("runes/encounters/heavy-hand"));
+        var battle = sides.Start();
+        battle.Hero().StatsContainer!.AddHealth(health - 100);
+
+        Assert.Equal(1000 - 20 - extra, battle.PlayTurns().Enemy().CurrentHealth);
+    }
+
     [Fact]
     public void A_waves_rune_serves_its_own_side_and_is_not_doubled_by_the_next_wave()
     {

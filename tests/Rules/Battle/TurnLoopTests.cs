@@ -52,6 +52,64 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
+    public void A_record_reaches_no_target_that_the_skill_cannot()
+    {
+        var sides = new BattleBuilder().Hero().Hero(speed: 0).Enemy(health: 20, speed: 0);
+
+        // The hero is told to strike its own friend.
+        Assert.Equal("0,1,0,0,2,0,0,0;", sides.Simulate("0,1,0,0,1,1,0,0;").Summary!.ActionRecords);
+    }
+
+    [Fact]
+    public void A_record_does_not_choose_for_an_enemy()
+    {
+        var sides = new BattleBuilder().Hero(health: 40, speed: 0).Enemy(skills: [Strike(), sm_heavyBlow]);
+
+        Assert.Equal("0,2,0,1,1,0,2,0;", sides.Simulate("0,2,0,0,1,0,0,0;").Summary!.ActionRecords);
+    }
+
+    [Fact]
+    public void Who_leaves_before_anybody_has_acted_has_left_in_the_replay_too()
+    {
+        var sides = new BattleBuilder().Hero().Enemy(speed: 0);
+        var battle = sides.Start(new TestStage());
+        battle.Hero().IsStunned = true;
+        battle.RunUntil(() => battle.ActiveCombatant is not null);
+        battle.OnPlayerQuitCombat();
+        battle.RunUntil(() => battle.CurrentStep != battle.ExecutingCombatStep);
+
+        Assert.Equal(CombatEndState.PlayerQuit, sides.Simulate(battle.CreateSummary().ActionRecords).EndState);
+    }
+
+    [Fact]
+    public void The_console_passes_a_turn_and_wins_a_wave_while_the_player_chooses()
+    {
+        var battle = new BattleBuilder().Hero().Enemy(speed: 0).Start(new TestStage());
+        battle.RunUntil(() => battle.ActiveCombatant is { Waiting: true });
+        battle.ExecutingCombatStep.CSRClearSelectedSkill();
+        battle.RunUntil(() => battle is { CurrentTurn: 1, ActiveCombatant.Waiting: true });
+
+        battle.KillTeam(CombatTeamID.Enemy);
+        battle.ExecutingCombatStep.OnCSRWinWave();
+        battle.RunUntil(() => battle.CurrentStep != battle.ExecutingCombatStep);
+
+        Assert.Equal((CombatEndState.Victory, -1), (battle.EndState, battle.CurrentActionCount));
+        Assert.True(battle.CreateSummary().CSRAdjusted);
+    }
+
+    [Fact]
+    public void A_plain_turn_leaves_nothing_behind_but_its_record()
+    {
+        const int turns = 1000;
+        var battle = new BattleBuilder().Hero(health: 99999, crit: 50).Enemy(health: 99999).Start().PlayTurns(10);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        battle.PlayTurns(turns);
+
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / turns, 0, 80);
+    }
+
+    [Fact]
     public void Auto_play_takes_over_the_chosen_skill_at_once_and_lets_go_only_with_the_next_turn()
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 999, speed: 0).Start(new TestStage());

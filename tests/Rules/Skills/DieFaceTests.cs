@@ -36,6 +36,14 @@ public sealed class DieFaceTests
     }
 
     [Fact]
+    public void Faces_that_are_queued_at_the_end_do_not_queue_themselves_again()
+    {
+        Play(Roll("ember"), Action("ExecuteSpecialFaces", "m_executeTiming: 'AtEnd', m_executeAtTime: 5"));
+
+        Assert.Single(m_bench.Foe.Augments);
+    }
+
+    [Fact]
     public void A_special_face_that_also_counts_as_a_basic_one_hits()
     {
         var roll = Roll("ember");

@@ -41,7 +41,7 @@ public sealed class SkillActionTests
         m_bench.Set(m_bench.Foe, health: 100, shields: 100);
         var player = m_bench.Begin(m_bench.Hero, [m_bench.Foe], Action("ForcedCrit"), Damage(500));
         var roll = new DieRollOutcomeSet();
-        roll.AddOutcome(new DieRollOutcome { DieInstance = null!, Value = 3, IsActiveOutcome = true });
+        roll.AddOutcome(new DieRollOutcome { Value = 3, IsActiveOutcome = true });
         player.SetRollOutcomes(roll);
 
         player.ExecuteToEnd();

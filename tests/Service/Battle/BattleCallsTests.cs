@@ -47,6 +47,21 @@ public sealed class BattleCallsTests : IDisposable
         Assert.Equal(gold, Gold);
     }
 
+    [Theory]
+    [InlineData(EncounterResultType.Loss)]
+    [InlineData(EncounterResultType.AutoWin)]
+    [InlineData((EncounterResultType)7)]
+    public void The_replay_decides_whatever_is_claimed(EncounterResultType claimed)
+    {
+        var report = Fight();
+        var truth = report.Result;
+        (report.Result, report.Summary!.IsPractice) = (claimed, true);
+
+        var answer = Send(report);
+
+        Assert.Equal((PlayerDataResponseStatus.CombatValidationFailed, truth), (answer.Status, answer.Result));
+    }
+
     [Fact]
     public void A_battle_may_be_given_up_without_a_report()
     {
@@ -69,8 +84,12 @@ public sealed class BattleCallsTests : IDisposable
             report => report.Summary!.Seed++,
             report => report.Summary!.CSRAdjusted = true,
             report => report.Summary!.PlayerTeam = null,
+            report => report.Summary!.PlayerTeam = new CombatTeam(m_player.Session, m_player.Session.Combatants.Select(hero => hero.m_inventoryID)),
             report => report.Summary!.ActionRecords = new string(CombatActionRecord.ENTRY_DIVIDER, 3000),
+            report => report.Summary!.ActionRecords = new string('0', 70_000),
+            report => report.Owner = null,
             report => report.Owner = DebugEncounterOwner.Instance,
+            report => report.Owner = new BoardEncounterOwner(TestContent.Id("boards/low-tide"), State.m_currentTurn!.ID),
             report => report.Owner = new BoardEncounterOwner(m_board, "another turn"),
             report => report.EncounterTID = TestContent.Id("encounters/candle-row/the-paperweight"),
         ];

@@ -20,6 +20,10 @@ public sealed class CombatOverrideSettings : TemplateObject
     public List<int> CombatantTIDs => m_enemyCombatantsList.m_combatants.ConvertAll(enemy => enemy.m_combatantTID);
     public bool OverrideEncounterCardWaves => m_overrideEncounterCardWaves && m_enemyCombatantsList.Combatants.Count > 0;
 
+    /// <summary>False for settings that only lay down runes: that is an ordinary battle.</summary>
+    public bool IsStaged =>
+        PlayerCombatants.Count > 0 || OverrideEncounterCardWaves || m_controlAllUnits || m_ignoreCooldowns || m_ignoreDamage;
+
     public CombatantInstanceInfo? GetCombatantEntry(bool playerSide, int positionIndex) =>
         (playerSide ? m_playerCombatantsList : m_enemyCombatantsList).Combatants.ElementAtOrDefault(positionIndex);
 

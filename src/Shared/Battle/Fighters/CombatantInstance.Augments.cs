@@ -7,7 +7,6 @@ public sealed partial class CombatantInstance
 
     private readonly List<int> m_immunities = [];
     private readonly List<int> m_blockedDescriptors = [];
-    private readonly List<AugmentInstance> m_beingRemoved = [];
 
     /// <summary>In the order of their application.</summary>
     public List<AugmentInstance> Augments { get; } = [];
@@ -19,12 +18,11 @@ public sealed partial class CombatantInstance
         if (template is null || Combat is null || (!forceApply && Prevents(template)))
             return false;
 
-        var participant = new EventParticipant(
-            new CombatTargetData(caster, caster?.StatsContainer, this), GameSession, new SkillDamageRecord());
-        if (rollOutcomes is not null)
-            participant.AddData(rollOutcomes);
+        var participant = Combat.AugmentParticipants.CreateAugmentEventParticipant(caster, this);
         if (skillInstanceData is not null)
             participant.AddData(skillInstanceData);
+        // The dice are rolled again for the next skill, so the augment sees them only while it arrives.
+        using var roll = new LentData(participant, rollOutcomes);
         ProcessAndApplyAugment(new AugmentInstance(Combat, participant, template, turns));
         return true;
     }
@@ -68,10 +66,10 @@ public sealed partial class CombatantInstance
     public bool RemoveAugment(AugmentInstance? augment, bool playRemoveSequence, RemovedAugmentRecord? record)
     {
         // An augment whose own actions remove it is undone only once.
-        if (augment is null || !Augments.Contains(augment) || m_beingRemoved.Contains(augment))
+        if (augment is null || !Augments.Contains(augment) || augment.IsLeaving)
             return false;
 
-        m_beingRemoved.Add(augment);
+        augment.IsLeaving = true;
         augment.InvertOnApplyActions();
         if (playRemoveSequence)
         {
@@ -81,7 +79,7 @@ public sealed partial class CombatantInstance
         }
         Visual?.OnAugmentRemoved(augment);
         Augments.Remove(augment);
-        m_beingRemoved.Remove(augment);
+        Combat?.AugmentParticipants.OnAugmentEnded(augment);
         record?.AddRecordForAugment(augment);
         return true;
     }

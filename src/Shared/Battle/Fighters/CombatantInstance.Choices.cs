@@ -109,14 +109,14 @@ public sealed partial class CombatantInstance
         }
     }
 
-    /// <summary>Narrows the candidates to the player's target, if there is one.</summary>
+    /// <summary>Narrows the candidates to the player's target, if that is one of them: a record may name anybody.</summary>
     public bool SelectTarget(List<CombatantInstance> candidates)
     {
         if (UISelectedTarget is not { } chosen || candidates.Count == 0 || !IsUIControlled)
             return false;
 
         UISelectedTarget = null;
-        if (!chosen.IsAlive && !candidates.Contains(chosen))
+        if (!candidates.Contains(chosen))
             return false;
         candidates.Clear();
         candidates.Add(chosen);
@@ -194,10 +194,11 @@ public sealed partial class CombatantInstance
         return skill;
     }
 
+    /// <summary>No record speaks for an enemy: who writes it could choose the enemies' skills too.</summary>
     private bool IsNamedBy(CombatActionRecord record)
     {
         if (record.TeamID == CurrentTeam && record.PositionIndex == PositionIndex)
-            return true;
+            return CurrentTeam == CombatTeamID.Player;
         Combat!.Log?.Invoke(
             $"Provided action record did not match current combat. Expected {record.TeamID}_{record.PositionIndex}, "
             + $"got {CurrentTeam}_{PositionIndex}");

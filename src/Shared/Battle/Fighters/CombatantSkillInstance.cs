@@ -28,6 +28,10 @@ public sealed class CombatantSkillInstance : SkillInstance
 
     public override CombatInstance? Combat => Combatant.Combat;
 
+    // PERF: made once, and put into the participant of each use.
+    internal SkillProgressionEventData ProgressionData => field ??= new(SaveData?.Progress);
+    internal ExecutingSkillEventData ExecutingData => field ??= new(this);
+
     /// <summary>The fighter hasn't yet the level or rank for it.</summary>
     public bool IsLocked => SlotInfo?.IsLocked(Combatant.ProgressState) ?? false;
 

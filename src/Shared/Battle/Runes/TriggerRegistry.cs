@@ -7,6 +7,19 @@ internal sealed class TriggerRegistry<T> where T : class
 
     public IEnumerable<T> All => m_byTrigger.Values.SelectMany(listeners => listeners.Items);
 
+    /// <summary>PERF: <see cref="All"/> and a test, without making garbage.</summary>
+    public void CopyTo<TArgument>(List<T> found, TArgument argument, Func<T, TArgument, bool> test)
+    {
+        foreach (var listeners in m_byTrigger.Values)
+        {
+            foreach (var item in listeners.Items)
+            {
+                if (test(item, argument))
+                    found.Add(item);
+            }
+        }
+    }
+
     public void Add(RuneTrigger trigger, T item)
     {
         if (!m_byTrigger.TryGetValue(trigger.GetType(), out var listeners))

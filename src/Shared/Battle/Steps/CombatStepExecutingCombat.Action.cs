@@ -21,7 +21,7 @@ public sealed partial class CombatStepExecutingCombat
         CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy) && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player);
 
     /// <summary>The fighter whose skill is being chosen does nothing this turn.</summary>
-    public void CSRPassTurn()
+    public void CSRClearSelectedSkill()
     {
         Combat.CSRCommandUsed = true;
         if (TurnStep != CombatTurnStep.SelectSkill)
@@ -30,10 +30,11 @@ public sealed partial class CombatStepExecutingCombat
         Active.CSRPassTurn();
     }
 
-    public void CSRWinWave()
+    /// <summary>For the console, after it has killed the enemies: nobody waits for a target any more.</summary>
+    public void OnCSRWinWave()
     {
-        Combat.KillTeam(CombatTeamID.Enemy);
-        CSRPassTurn();
+        CSRClearSelectedSkill();
+        CheckEndState();
     }
 
     private void BeginAction()
@@ -41,13 +42,10 @@ public sealed partial class CombatStepExecutingCombat
         SelectedSkill = null;
         Active.ClearInputSelections();
         m_damageRecord.Clear();
-        m_skillParticipant.ClearAllData();
-        m_skillParticipant.AddData(Combat.GameSession);
-        m_skillParticipant.AddData(m_targets);
-        m_skillParticipant.AddData(m_damageRecord);
+        m_skillParticipant.Reset(Combat.GameSession, m_targets, m_damageRecord);
     }
 
-    private CombatTurnStep AskForSkill()
+    private CombatTurnStep DoCombatTurnStepSelectSkillSetup()
     {
         if (Combat.TutorialHoldUpTurn)
             return CombatTurnStep.SelectSkillSetup;
@@ -76,14 +74,11 @@ public sealed partial class CombatStepExecutingCombat
 
     private void OnSelectedSkillChanged(SkillInstance skill) => TurnStep = CombatTurnStep.SelectSkillSetup;
 
-    private CombatTurnStep AskForTarget()
+    private CombatTurnStep DoCombatTurnStepSelectSkill()
     {
         CheckEndState();
         if (Combat.EndState == CombatEndState.PlayerQuit)
-        {
-            Combat.ActionRecords.Add(new CombatActionRecord(
-                Combat.CurrentActionCount, CombatTeamID.All, -1, -1, CombatTeamID.All, -1, AutoPlayType.Off, QuitType.BeforeSkill));
-        }
+            RecordQuit(QuitType.BeforeSkill);
         if (Combat.EndState != CombatEndState.None || !Active.IsAlive)
             return CombatTurnStep.DeInit;
 
@@ -111,6 +106,19 @@ public sealed partial class CombatStepExecutingCombat
         return CombatTurnStep.SetupExecuteSkill;
     }
 
+    /// <summary>A quit before the first action needs a record of its own too, or the replay would fight on.</summary>
+    private void RecordQuit(QuitType when)
+    {
+        if (when == QuitType.EndOfTurn && Combat.ActionRecords is [.., var last])
+        {
+            last.SetQuitState(when);
+            return;
+        }
+
+        Combat.ActionRecords.Add(new CombatActionRecord(
+            Combat.CurrentActionCount, CombatTeamID.All, -1, -1, CombatTeamID.All, -1, AutoPlayType.Off, QuitType.BeforeSkill));
+    }
+
     private void StopAsking()
     {
         if (m_listeningTo is null)
@@ -121,7 +129,7 @@ public sealed partial class CombatStepExecutingCombat
         Combat.ClearTargetables();
     }
 
-    private CombatTurnStep SetupExecuteSkill()
+    private CombatTurnStep DoCombatTurnStepSetupExecuteSkill()
     {
         var skill = SelectedSkill!;
         LogSelectedSkill(skill);
@@ -160,7 +168,7 @@ public sealed partial class CombatStepExecutingCombat
         return Combat.SkillSelectedByUI ? AutoPlayType.Semi : AutoPlayType.Full;
     }
 
-    private CombatTurnStep ExecuteSkill()
+    private CombatTurnStep DoCombatTurnStepExecuteSkill()
     {
         m_playSkillStep.Update();
         if (!m_playSkillStep.Complete)

@@ -42,30 +42,30 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         switch (m_subStep)
         {
             case CombatExecutingStep.Init:
-                Begin();
+                DoCombatStepExecutingInit();
                 break;
             case CombatExecutingStep.Update:
-                RunTurn();
+                DoCombatStepExecutingUpdate();
                 break;
             default:
-                Leave();
+                DoCombatStepExecutingComplete();
                 break;
         }
     }
 
-    private void Begin()
+    private void DoCombatStepExecutingInit()
     {
         TurnStep = CombatTurnStep.Init;
         m_subStep = CombatExecutingStep.Update;
         if (Waves.CurrentPlayerWave is not { SpawnedCombatants.Count: > 0 } || !Combat.EnemyTeamHasSpawned)
         {
             Combat.SetEndState(CombatEndState.Defeat);
-            Leave();
+            DoCombatStepExecutingComplete();
         }
     }
 
     /// <summary>Goes on until a station waits or leads back: so no update is endless, even in a battle that is.</summary>
-    private void RunTurn()
+    private void DoCombatStepExecutingUpdate()
     {
         while (!Combat.Suspended)
         {
@@ -79,22 +79,22 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
     /// <returns>The next station; the same one to wait.</returns>
     private CombatTurnStep RunStation() => TurnStep switch
     {
-        CombatTurnStep.Init => StartTurn(),
-        CombatTurnStep.ShowTurnIndicators => ShowTurnIndicators(),
-        CombatTurnStep.WaitForHealthBars => WaitForHealthBars(),
-        CombatTurnStep.WaitForTurnActiveAnimation => WaitForTurnActiveAnimation(),
-        CombatTurnStep.AugmentsExecute => ExecuteAugments(),
-        CombatTurnStep.AugmentsTurnStartCheckRemove => CountDownAtTurnStart(),
-        CombatTurnStep.SelectSkillSetup => AskForSkill(),
-        CombatTurnStep.SelectSkill => AskForTarget(),
-        CombatTurnStep.SetupExecuteSkill => SetupExecuteSkill(),
-        CombatTurnStep.ExecuteSkill => ExecuteSkill(),
-        CombatTurnStep.AugmentsTurnEndCheckRemove => CountDownAtTurnEnd(),
-        CombatTurnStep.AugmentsExecuteOnTurnEnd => ExecuteTurnEndAugments(),
-        _ => EndTurn(),
+        CombatTurnStep.Init => DoCombatTurnStepInit(),
+        CombatTurnStep.ShowTurnIndicators => DoCombatTurnStepShowTurnIndicators(),
+        CombatTurnStep.WaitForHealthBars => DoCombatTurnWaitForHealthBars(),
+        CombatTurnStep.WaitForTurnActiveAnimation => DoCombatTurnWaitForTurnActiveAnimation(),
+        CombatTurnStep.AugmentsExecute => DoCombatTurnAugmentsExecute(),
+        CombatTurnStep.AugmentsTurnStartCheckRemove => DoCombatTurnStepAugmentsTurnStartCheckRemove(),
+        CombatTurnStep.SelectSkillSetup => DoCombatTurnStepSelectSkillSetup(),
+        CombatTurnStep.SelectSkill => DoCombatTurnStepSelectSkill(),
+        CombatTurnStep.SetupExecuteSkill => DoCombatTurnStepSetupExecuteSkill(),
+        CombatTurnStep.ExecuteSkill => DoCombatTurnStepExecuteSkill(),
+        CombatTurnStep.AugmentsTurnEndCheckRemove => DoCombatTurnStepAugmentsTurnEndCheckRemove(),
+        CombatTurnStep.AugmentsExecuteOnTurnEnd => DoCombatTurnStepAugmentsOnTurnEnd(),
+        _ => DoCombatTurnStepDeInit(),
     };
 
-    private CombatTurnStep StartTurn()
+    private CombatTurnStep DoCombatTurnStepInit()
     {
         if (Combat.Paused || Combat.Stage is { IsReady: false } || !Waves.Update())
             return CombatTurnStep.Init;
@@ -140,14 +140,14 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.ShowTurnIndicators;
     }
 
-    private CombatTurnStep ShowTurnIndicators()
+    private CombatTurnStep DoCombatTurnStepShowTurnIndicators()
     {
         Active.SetSelected(true, false);
         Active.EnsureSkillSelected();
         return CombatTurnStep.WaitForHealthBars;
     }
 
-    private CombatTurnStep WaitForHealthBars()
+    private CombatTurnStep DoCombatTurnWaitForHealthBars()
     {
         if (Combat.AllCombatants.Exists(static fighter => fighter.IsHealthBarAnimating && fighter.IsAlive))
             return CombatTurnStep.WaitForHealthBars;
@@ -159,7 +159,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.WaitForTurnActiveAnimation;
     }
 
-    private CombatTurnStep WaitForTurnActiveAnimation()
+    private CombatTurnStep DoCombatTurnWaitForTurnActiveAnimation()
     {
         if (Combat.Stage is { } stage && (m_turnActiveWait -= stage.DeltaTime) > 0)
             return CombatTurnStep.WaitForTurnActiveAnimation;
@@ -172,7 +172,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.AugmentsExecute;
     }
 
-    private CombatTurnStep ExecuteAugments()
+    private CombatTurnStep DoCombatTurnAugmentsExecute()
     {
         if (!m_executeAugmentsStep.Complete)
         {
@@ -185,7 +185,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.AugmentsTurnStartCheckRemove;
     }
 
-    private CombatTurnStep CountDownAtTurnStart()
+    private CombatTurnStep DoCombatTurnStepAugmentsTurnStartCheckRemove()
     {
         m_decrementAugmentsStep.Update();
         if (!m_decrementAugmentsStep.Complete)
@@ -200,7 +200,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.AugmentsTurnEndCheckRemove;
     }
 
-    private CombatTurnStep CountDownAtTurnEnd()
+    private CombatTurnStep DoCombatTurnStepAugmentsTurnEndCheckRemove()
     {
         m_decrementAugmentsStep.Update();
         if (!m_decrementAugmentsStep.Complete)
@@ -210,7 +210,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.AugmentsExecuteOnTurnEnd;
     }
 
-    private CombatTurnStep ExecuteTurnEndAugments()
+    private CombatTurnStep DoCombatTurnStepAugmentsOnTurnEnd()
     {
         if (m_executeOnTurnEndAugmentsStep.Complete)
             return CombatTurnStep.DeInit;
@@ -218,7 +218,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return CombatTurnStep.AugmentsExecuteOnTurnEnd;
     }
 
-    private CombatTurnStep EndTurn()
+    private CombatTurnStep DoCombatTurnStepDeInit()
     {
         Combat.ActivateRuneTrigger<TurnEndTrigger>(Combat.ActiveCombatant);
 
@@ -240,6 +240,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             Combat.ActiveCombatantTargetData = null;
         }
 
+        Combat.AugmentParticipants.OnTurnEnded();
         if (Combat.GetReplayedRecord(Combat.CurrentActionCount) is { Quit: CombatActionRecord.QuitType.EndOfTurn })
             Combat.OnPlayerQuitCombat();
         CheckEndState();
@@ -247,7 +248,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             return CombatTurnStep.Init;
 
         if (Combat.EndState == CombatEndState.PlayerQuit)
-            Combat.ActionRecords.LastOrDefault()?.SetQuitState(CombatActionRecord.QuitType.EndOfTurn);
+            RecordQuit(CombatActionRecord.QuitType.EndOfTurn);
         m_subStep = CombatExecutingStep.Complete;
         return CombatTurnStep.DeInit;
     }
@@ -266,7 +267,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             Combat.SetEndState(CombatEndState.Defeat);
     }
 
-    private void Leave()
+    private void DoCombatStepExecutingComplete()
     {
         Combat.Log?.Invoke($"Combat complete: {Combat.EndState}");
         Combat.NotifyEnded();

@@ -12,6 +12,8 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
     private readonly CombatStepRollDice m_rollStep = new(combat);
     private readonly List<CombatantInstance> m_counters = [];
     private readonly List<CombatantInstance> m_damaged = [];
+    private readonly CombatTargetData m_answerTargets = new();
+    private readonly EventParticipant m_counterParticipant = new();
     private State m_state = State.Complete;
     private CombatantSkillInstance m_skill = null!;
     private SkillDamageRecord m_damageRecord = null!;
@@ -72,8 +74,8 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
 
     private SkillSequenceStepPlayer Begin(CombatantSkillInstance skill, EventParticipant participant)
     {
-        participant.AddData(new SkillProgressionEventData(skill.SaveData?.Progress));
-        participant.AddData(new ExecutingSkillEventData(skill));
+        participant.AddData(skill.ProgressionData);
+        participant.AddData(skill.ExecutingData);
         m_hasPlayed = false;
         return m_player = CombatHelpers.CreatePlayer(skill, participant);
     }
@@ -127,11 +129,12 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
             return false;
 
         fighter.CounterTarget = Attacker;
-        var targets = new CombatTargetData(fighter);
-        skill.BuildTargetData(targets, true, Combat.GameSession);
-        if (!targets.IsTargeted(CombatTargetSelector.PrimaryTargets, Attacker))
+        m_answerTargets.Reset(fighter);
+        skill.BuildTargetData(m_answerTargets, true, Combat.GameSession);
+        if (!m_answerTargets.IsTargeted(CombatTargetSelector.PrimaryTargets, Attacker))
             return false;
-        Begin(skill, new EventParticipant(Combat.GameSession, targets, m_damageRecord));
+        m_counterParticipant.Reset(Combat.GameSession, m_answerTargets, m_damageRecord);
+        Begin(skill, m_counterParticipant);
         return true;
     }
 
@@ -154,8 +157,9 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
             {
                 if (!answers(augment.Template))
                     continue;
-                var caster = augment.CasterCombatant ?? holder;
-                augment.ExecuteDamageReceviedPostSkillActions(new CombatTargetData(caster, caster.StatsContainer, Attacker));
+                m_answerTargets.Reset(augment.CasterCombatant ?? holder);
+                m_answerTargets.AddPrimary(Attacker);
+                augment.ExecuteDamageReceviedPostSkillActions(m_answerTargets);
             }
         }
     }

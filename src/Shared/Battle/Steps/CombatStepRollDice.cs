@@ -6,6 +6,10 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
     private readonly List<int> m_handledFaces = [];
     private readonly List<CombatantInstance> m_diceTargets = [];
     private readonly BasicFaceRollEventData m_basicFaces = new();
+
+    /// <summary>PERF: a simulation rolls into the same set each time. On screen, dice outlast the skill that rolled them.</summary>
+    private readonly DieRollOutcomeSet? m_unseenRoll = combat.IsSimulation ? new() : null;
+
     private Action? m_landed;
 
     public bool Complete { get; private set; }
@@ -17,7 +21,7 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
             return;
 
         var side = skill.Combatant.CurrentTeam;
-        var outcomes = dice.Roll(Combat.RNG, null, side == CombatTeamID.Player ? Combat.ForcedRolls : null);
+        var outcomes = dice.Roll(Combat.RNG, null, side == CombatTeamID.Player ? Combat.ForcedRolls : null, m_unseenRoll);
         player.SetRollOutcomes(outcomes);
         Combat.ActivateTriggers<DiceRolledTrigger>(Combat.ActiveCombatant, player);
         ProcessDieFaceSkillActions(outcomes, skill, player);

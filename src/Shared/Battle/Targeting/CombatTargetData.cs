@@ -9,7 +9,7 @@ public sealed class CombatTargetData : EventData
 
     private static readonly List<CombatantInstance> sm_nobody = [];
 
-    // Most target data use one group and no scratch list, so each is made when it is first needed.
+    // Most target data use one group and never the scratch list, so each is made when it is first needed.
     private List<CombatantInstance>? m_primary, m_secondary, m_diceTargets;
     private StatsContainer? m_casterStats;
 
@@ -32,10 +32,8 @@ public sealed class CombatTargetData : EventData
     /// <summary>How many fighters the last <see cref="GetTargetsByFlags"/> gave.</summary>
     public int TargetedCount { get; set; }
 
-    // Scratch lists: whoever uses one clears it first.
+    /// <summary>A scratch list: whoever uses it clears it first.</summary>
     public List<CombatantInstance> GetTargetsWork => field ??= new(WORK_CAPACITY);
-    public List<CombatantInstance> GetTargetsWork2 => field ??= new(WORK_CAPACITY);
-    public List<CombatantInstance> GetTargetsPolicyWork => field ??= new(WORK_CAPACITY);
 
     public int PrimaryTargetCount => Read(PrimaryTargets).Count;
     public int SecondaryTargetCount => Read(SecondaryTargets).Count;

@@ -20,6 +20,13 @@ public class EventParticipant
 
     public void ClearAllData() => m_eventData.Clear();
 
+    /// <summary>From now on the bag holds these and nothing else.</summary>
+    public void Reset(params ReadOnlySpan<EventData> eventData)
+    {
+        ClearAllData();
+        m_eventData.AddRange(eventData);
+    }
+
     public void CopyFrom(EventParticipant other)
     {
         m_eventData.Clear();

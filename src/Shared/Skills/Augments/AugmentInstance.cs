@@ -52,6 +52,9 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         }
     }
 
+    /// <summary>Its holder has begun to take it off, or has done so.</summary>
+    internal bool IsLeaving { get; set; }
+
     public override ProgressionSaveData? Progress => null;
     public override string LogIdentifier => Template.DebugName;
     public override IReadOnlyList<int> TemplateDescriptors => Template.Descriptors;
@@ -134,8 +137,11 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     private EventParticipant ParticipantFor(CombatantInstance holder)
     {
         var participant = Participant.Clone();
+        participant.RemoveDataByType<DieRollOutcomeSet>();
         participant.RemoveDataByType<CombatTargetData>();
+        participant.RemoveDataByType<SkillDamageRecord>();
         participant.AddData(new CombatTargetData(CasterCombatant, null, holder));
+        participant.AddData(new SkillDamageRecord());
         return participant;
     }
 

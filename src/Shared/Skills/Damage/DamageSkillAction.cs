@@ -57,7 +57,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
         var participant = context.Participant;
         int face = context.ActiveFaceValue;
         var source = context.GetDamageSource(caster, target);
-        var hit = new SingleHitDamageData(caster, target, false, m_bypassShieldsPerc, 0, context.SourceIconTID, source, 0);
+        var hit = SingleHitDamageData.Begin(context, caster, target, m_bypassShieldsPerc, source);
         participant.AddData(hit);
 
         // A dodged hit stays in the participant, where it hides the later ones: recorded battles count on that.
@@ -93,6 +93,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
         participant.RemoveDataByType<TalentCritModData>();
         participant.RemoveDataByType<TalentIgnoreDefData>();
         participant.RemoveData(hit);
+        battle.IdleHits.Push(hit);
     }
 
     private float ShieldBoost(EventParticipant participant, DamageSourceType source) =>

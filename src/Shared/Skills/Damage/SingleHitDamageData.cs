@@ -7,13 +7,14 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
     float bypassShieldsPerc, float boostAmount, int damageSourceIconTID, DamageSourceType damageSource, int baseDamage)
     : EventData
 {
+    private float m_bypassShieldsPerc = bypassShieldsPerc;
     private float m_boostAmount = boostAmount;
 
-    public CombatantInstance? Caster => caster;
+    public CombatantInstance? Caster { get; private set; } = caster;
     public CombatantInstance? Target { get; private set; } = target;
     public bool Critical { get; private set; } = isCritical;
-    public DamageSourceType DamageSource => damageSource;
-    public int DamageSourceIconTID => damageSourceIconTID;
+    public DamageSourceType DamageSource { get; private set; } = damageSource;
+    public int DamageSourceIconTID { get; private set; } = damageSourceIconTID;
 
     /// <summary>Before it is split between health and shields.</summary>
     public int BaseDamage { get; set; } = baseDamage;
@@ -23,7 +24,7 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
 
     /// <summary>What the hit would take from its target as that stands now.</summary>
     public (int Health, int Shields) CalculateDamage() =>
-        Target?.CalculateDamage(BaseDamage, bypassShieldsPerc, m_boostAmount) ?? (0, 0);
+        Target?.CalculateDamage(BaseDamage, m_bypassShieldsPerc, m_boostAmount) ?? (0, 0);
 
     public void Reinitialize(bool critical, float boost, int damage)
     {
@@ -41,5 +42,18 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
     }
 
     public override EventData Clone() => new SingleHitDamageData(
-        caster, Target, Critical, bypassShieldsPerc, m_boostAmount, damageSourceIconTID, damageSource, BaseDamage);
+        Caster, Target, Critical, m_bypassShieldsPerc, m_boostAmount, DamageSourceIconTID, DamageSource, BaseDamage);
+
+    /// <summary>A hit that has no amount yet. PERF: it is one of the battle's that have landed, if there is one.</summary>
+    internal static SingleHitDamageData Begin(SkillActionInstanceInfo context, CombatantInstance? caster,
+        CombatantInstance target, float bypassShieldsPerc, DamageSourceType source)
+    {
+        if (!context.Combat.IdleHits.TryPop(out var hit))
+            return new SingleHitDamageData(caster, target, false, bypassShieldsPerc, 0, context.SourceIconTID, source, 0);
+
+        (hit.Caster, hit.Target, hit.m_bypassShieldsPerc) = (caster, target, bypassShieldsPerc);
+        (hit.DamageSource, hit.DamageSourceIconTID) = (source, context.SourceIconTID);
+        hit.Reinitialize(critical: false, boost: 0, damage: 0);
+        return hit;
+    }
 }

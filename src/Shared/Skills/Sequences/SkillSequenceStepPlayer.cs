@@ -14,8 +14,8 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SkillSequenceStepPlayer));
 
-    private readonly SkillSequenceInstance m_sequence = new();
-    private readonly SkillSequenceInstance m_diceSequence = new();
+    private readonly SkillSequenceInstance m_sequenceInstance = new();
+    private readonly SkillSequenceInstance m_diceSequenceInstance = new();
     private readonly SkillActionList m_allActions = [];
     private readonly List<SkillAction> m_atEndActions = [];
     private readonly List<(int SourceTID, SkillActionList Actions)> m_addedLists = [];
@@ -56,8 +56,8 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         player.IsSimulated = combat.IsSimulation;
         player.CurrExecutionTime = player.m_executionLength = BEFORE_START;
         player.AddSkillActions(skill?.Actions, 0);
-        player.Load(player.m_sequence, sequenceTID);
-        player.Load(player.m_diceSequence, combat.Settings.m_triggerBasicFacesSequenceTID);
+        player.Load(player.m_sequenceInstance, sequenceTID);
+        player.Load(player.m_diceSequenceInstance, combat.Settings.m_triggerBasicFacesSequenceTID);
         return player;
     }
 
@@ -110,11 +110,10 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
         CurrExecutionTime = previous < 0 ? 0 : IsSimulated ? NextActionTime() : previous + Combat.Stage!.DeltaTime;
         ExecuteActions(previous);
-        if (IsRunning(m_sequence) || CurrExecutionTime < m_executionLength || IsRunning(m_diceSequence))
+        if (IsRunning(m_sequenceInstance) || CurrExecutionTime < m_executionLength || IsRunning(m_diceSequenceInstance))
             return StepResult.InProgress;
 
-        for (int i = 0; i < m_atEndActions.Count; i++)
-            Run(m_atEndActions[i]);
+        ExecuteAtEndActions();
         Combat.Log?.Invoke("SkillSequenceStepPlayer Completed");
         return StepResult.Succeeded;
     }
@@ -134,22 +133,22 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     /// <summary>Undoes what the use has left on the fighters.</summary>
     public void Invert()
     {
-        m_sequence.StepList?.Invert(this);
-        m_diceSequence.StepList?.Invert(this);
+        m_sequenceInstance.StepList?.Invert(this);
+        m_diceSequenceInstance.StepList?.Invert(this);
         foreach (var action in m_allActions)
             action.Invert(this);
     }
 
     public override void Cleanup()
     {
-        m_sequence.StepList?.CleanUp(this);
-        m_diceSequence.StepList?.CleanUp(this);
+        m_sequenceInstance.StepList?.CleanUp(this);
+        m_diceSequenceInstance.StepList?.CleanUp(this);
         foreach (var action in m_allActions)
             action.CleanUp(this);
         base.Cleanup();
 
-        m_sequence.Start(null);
-        m_diceSequence.Start(null);
+        m_sequenceInstance.Start(null);
+        m_diceSequenceInstance.Start(null);
         m_allActions.Clear();
         m_atEndActions.Clear();
         m_addedLists.Clear();
@@ -236,6 +235,18 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         {
             float time = TimeOf(action);
             if (previous < time && time <= CurrExecutionTime)
+                Run(action);
+        }
+    }
+
+    /// <summary>Those that these add come after them, whatever their times: sorted in, they would run an earlier one again.</summary>
+    private void ExecuteAtEndActions()
+    {
+        while (m_atEndActions.Count > 0)
+        {
+            using var due = Scratch<SkillAction>.CopyOf(m_atEndActions);
+            m_atEndActions.Clear();
+            foreach (var action in due)
                 Run(action);
         }
     }

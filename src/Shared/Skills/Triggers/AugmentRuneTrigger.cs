@@ -31,3 +31,6 @@ public sealed class AugmentTickTrigger : AugmentRuneTrigger;
 
 /// <summary>An effect has run out. For runes only.</summary>
 public sealed class AugmentEndTrigger : AugmentRuneTrigger;
+
+/// <summary>Files may name it, but no battle raises it: <see cref="AugmentEndTrigger"/> is the one that tells of an end.</summary>
+public sealed class AugmentRemovedTrigger : AugmentRuneTrigger;

@@ -34,6 +34,9 @@ public sealed class CritCalculatedTrigger : CombatantRuneTrigger;
 /// <summary>Before the equation of a hit. For talents only.</summary>
 public sealed class DamageBeingCalculatedTrigger : CombatantRuneTrigger;
 
+/// <summary>Files may name it, but no battle raises it: a die's hit is worked out like any other.</summary>
+public sealed class DiceDamageBeingCalculatedTrigger : CombatantRuneTrigger;
+
 /// <summary>A hit has its amount, which can still be changed.</summary>
 public sealed class DamageCalculatedTrigger : CombatantRuneTrigger;
 
