@@ -8,5 +8,6 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : Enco
         PlayerDataManager.Instance.ResolveEncounterCard(
             It.BoardTID, initInfo, responseHandler, new SilentNetworkErrorHandler(nameof(PlayerDataManager.ResolveEncounterCard)));
 
-    public override GamePhase GetReturnPhase() => new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true));
+    public override GamePhase GetReturnPhase() =>
+        new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true, It.ReturnDestination));
 }

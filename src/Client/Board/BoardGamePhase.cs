@@ -1,7 +1,9 @@
 namespace MORV.Client;
 
 /// <param name="FromCombat">Back from a battle: the board lies there at once, and its turn goes on.</param>
-public sealed record BoardGamePhaseInitInfo(int BoardTID, bool FromCombat = false);
+/// <param name="Destination">The screen that opens over the board as soon as it is at rest.</param>
+public sealed record BoardGamePhaseInitInfo(
+    int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None);
 
 /// <summary>The phase in which a board is played: it loads or rebuilds the board, plays its steps, and takes it off the table.</summary>
 public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
@@ -14,6 +16,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     public override string Name => "BoardPhase";
 
     public int BoardTID => initInfo.BoardTID;
+
+    public BoardDestination Destination => initInfo.Destination;
 
     /// <summary>Null before it is built, and after it has ended.</summary>
     public BoardGameInstance? BoardGame { get; private set; }

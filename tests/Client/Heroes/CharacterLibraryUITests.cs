@@ -45,7 +45,8 @@ public sealed class CharacterLibraryUITests : IDisposable
         Click("m_levelUpButton");
         m_game.App.Run(1);
 
-        Assert.Equal((3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
+        Assert.Equal(
+            (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
         Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue);
         Assert.Equal(("4", "To level 5"), (TextOf("m_levelText"), TextOf("m_targetText")));
         m_game.AssertInStep();
@@ -150,10 +151,52 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal("Works by itself", TextOf("TalentEntry/m_state"));
     }
 
+    [Fact]
+    public void A_defeat_leads_to_the_heroes_and_from_there_back_to_the_board()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        Click("BoardHUDUI/m_rollButton", "CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => Hand.Look().Control("CombatHUDUI/m_speedButton") is not null, 30);
+        Back();
+        Click("CombatSettingsUI/leave");
+        Hand.Press(Key.Enter);
+        player.Await<CombatSummaryUI>();
+
+        Click("CombatSummaryUI/heroesTip");
+        player.Await<CharacterLibraryUI>();
+        Back();
+
+        Assert.Null(Library);
+        Assert.True(player.HUD.CanRoll);
+        Click("BoardHUDUI/heroes");
+        Assert.NotNull(Library);
+    }
+
+    [Fact]
+    public void Every_hero_can_be_leafed_to_and_every_level_of_a_skill_brings_something()
+    {
+        OpenSheet(MAUD);
+        Click("skillsTab");
+        var (seen, session) = (new HashSet<int>(), m_game.Session);
+
+        while (seen.Add(Library!.Combatant!.CombatantTID))
+        {
+            Assert.DoesNotContain(Hand.Look(), sight => sight.Text.Contains('$') || sight.Text.Contains('_'));
+            Assert.All(Library.Combatant.ActivatableSkills.Select(skill => skill.Template), skill => Assert.Equal(
+                ProgressionHelpers.GetSkillCostTable(skill.TID, session.Loader) is null,
+                skill.Describe(session, new()) == skill.Describe(session, new() { m_level = 9 })));
+            Hand.Click("next");
+        }
+
+        Assert.Equal(session.Combatants.Count, seen.Count);
+    }
+
     private static string TextOf(string path) => Hand.The<Label>(path).Text;
 
-    private void Give(params (string SKU, int Amount)[] gifts) =>
-        m_game.Arrange(call => call.Changes.Grant(gifts.Where(gift => gift.Amount > 0).Select(gift => new SKUAmount(gift.SKU, gift.Amount)), Roster.SOURCE));
+    private void Give(params (string SKU, int Amount)[] gifts) => m_game.Arrange(call => call.Changes.Grant(
+        gifts.Where(gift => gift.Amount > 0).Select(gift => new SKUAmount(gift.SKU, gift.Amount)), Roster.SOURCE));
 
     private void OpenSheet(string hero)
     {

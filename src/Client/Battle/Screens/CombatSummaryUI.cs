@@ -5,13 +5,14 @@ public sealed class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
     private readonly Label m_verdict = null!, m_continueText = null!, m_totalText = null!;
-    private readonly SceneObject m_highScoreAnchor = null!, m_rewardsAnchor = null!;
+    private readonly SceneObject m_highScoreAnchor = null!, m_rewardsAnchor = null!, m_tipsAnchor = null!;
     private readonly EntryListElement m_entryAnchor = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
     private readonly int m_teamEntryTID;
     private readonly float m_secondsBeforeBars = 0.7f, m_secondsBetweenCombatants = 0.12f;
 
     private Action? m_onContinue;
+    private BoardEncounterOwner? m_boardOwner;
 
     /// <param name="onContinue">Runs once, when the player goes on; at once if the screen can't be opened, so that no battle hangs.</param>
     public static CombatSummaryUI? OpenUI(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
@@ -29,7 +30,7 @@ public sealed class CombatSummaryUI : Component
             m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
     }
 
-    protected override void OnDeactivated() => m_onContinue = null;
+    protected override void OnDeactivated() => (m_onContinue, m_boardOwner) = (null, null);
 
     private void Initialize(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
     {
@@ -39,6 +40,8 @@ public sealed class CombatSummaryUI : Component
         m_loseAnchor.ForEach(part => part.IsActive = !won);
         m_verdict.SetText(outcome.Result == EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_PERFECT" : "BATTLE_VERDICT_VICTORY");
         m_continueText.SetText(!won ? "BATTLE_BACK" : outcome.Rewards.Count > 0 ? "BATTLE_COLLECT" : "BATTLE_CONTINUE");
+        m_boardOwner = battle.InitInfo.Owner as BoardEncounterOwner;
+        m_tipsAnchor.IsActive = !won && m_boardOwner?.CanShowDefeatTips(battle.GameSession) == true;
         m_rewardsAnchor.IsActive = outcome.Rewards.Count > 0;
         m_rewards.Initialize(outcome.Rewards);
         ShowHeroes(battle);
@@ -64,6 +67,12 @@ public sealed class CombatSummaryUI : Component
         long scored = owner?.GetTotalDamageToMarkedCombatant(battle) ?? -1;
         m_totalText.SetNumber(scored >= 0 ? scored : all.Sum(one => one.DamageDealt));
         m_highScoreAnchor.IsActive = scored >= 0 && owner!.IsHighScore(battle.GameSession, scored);
+    }
+
+    private void OnHeroesTipClicked()
+    {
+        m_boardOwner!.ReturnDestination = BoardDestination.CharacterLibrary;
+        OnContinueClicked();
     }
 
     /// <summary>It stays until the loading screen has covered it.</summary>

@@ -14,6 +14,7 @@ public sealed class BoardHUDUI : Component
     private readonly Label m_homeDistanceText = null!;
 
     private BoardGamePhase? m_phase;
+    private BoardDestination m_destination;
     private BoardGameInstance m_game = null!;
     private BoardStepProcessor m_processor = null!;
 
@@ -32,6 +33,7 @@ public sealed class BoardHUDUI : Component
     public void Initialize(BoardGamePhase phase)
     {
         (m_phase, m_game, m_processor, m_pendingEncounter) = (phase, phase.BoardGame!, phase.BoardGame!.Processor!, null);
+        m_destination = phase.Destination;
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
         m_tileTag.Initialize(m_processor);
         m_stash.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
@@ -70,6 +72,11 @@ public sealed class BoardHUDUI : Component
         m_rollPanel.SetState(CanRoll, HasPendingUI);
         m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
         ResourcesUI.BlockingUIOperation = m_processor.IsProcessing || !m_processor.MovementHasFinished;
+        if (m_destination == BoardDestination.CharacterLibrary && CanRoll && LoadingScreen.IsHidden)
+        {
+            m_destination = BoardDestination.None;
+            OnLibraryClicked();
+        }
     }
 
     private void OnStepProcessingEnd()

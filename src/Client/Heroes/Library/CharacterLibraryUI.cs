@@ -105,7 +105,8 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
             return;
 
         var currencies = MORVUISettings.Instance.m_characterLibraryResourcesState.m_displayCurrencies;
-        ResourcesUI.PushResourcesState(this, new() { m_displayCurrencies = [Combatant.Template!.m_associatedCurrency, .. currencies] });
+        ResourcesUI.PushResourcesState(
+            this, new() { m_displayCurrencies = [Combatant.Template!.m_associatedCurrency, .. currencies] });
         CharacterRender.PlaySpawnAnimation();
     }
 
@@ -119,7 +120,8 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
 
         Combatant = hero;
         var roster = Session.Combatants.Where(one => !one.IsMercenary).ToList();
-        m_ownedText.SetText("SHEET_OWNED", MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count));
+        m_ownedText.SetText(
+            "SHEET_OWNED", MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count));
         m_characterRenders.ForEach(render => render.Initialize(hero.Template!));
         m_detailsPanels.ForEach(panel => panel.Show(hero));
         if (m_characterSheet.IsLive)
@@ -145,8 +147,9 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
 
     private void OnLeafClicked(int step)
     {
+        int place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
         if (m_leafOrder.Count > 0)
-            SetFocusChar(m_leafOrder[(m_leafOrder.IndexOf(Combatant!.InventoryID!) + step + m_leafOrder.Count) % m_leafOrder.Count]);
+            SetFocusChar(m_leafOrder[(place + m_leafOrder.Count) % m_leafOrder.Count]);
     }
 
     /// <summary>From the sheet to the list, from the list out.</summary>

@@ -56,7 +56,8 @@ public sealed class CharacterInventoryPanel : Component
 
     /// <summary>Wounds are shown only where they last, in the tower; stars make room for them.</summary>
     public void CharacterLibraryInit(Predicate<CombatantSaveData> filterOut, int teamTypeTID) => CharacterSelectionInit(
-        filterOut, teamTypeTID, [], Session.IsTowerMode ? CharacterEntryUIElementsFlags.HideShard : CharacterEntryUIElementsFlags.HideHealth);
+        filterOut, teamTypeTID, [],
+        Session.IsTowerMode ? CharacterEntryUIElementsFlags.HideShard : CharacterEntryUIElementsFlags.HideHealth);
 
     public void Refresh()
     {
@@ -91,7 +92,8 @@ public sealed class CharacterInventoryPanel : Component
     {
         var view = m_combatantCullToRect.Owner.GetAbove<ScrollView>()!;
         var (list, height) = (view.Content!, view.Viewport.Area.Height);
-        if (Nodes.FirstOrDefault(node => node.Data.SaveData.InventoryID == inventoryID) is not { } place || list.Area.Height <= height)
+        var place = Nodes.FirstOrDefault(node => node.Data.SaveData.InventoryID == inventoryID);
+        if (place is null || list.Area.Height <= height)
             return;
         float aboveFoot = list.Owner.ToLocal(UICanvas.MiddleOf(place.CullNodeRect!)).Y - list.Area.Y;
         view.Position = new(0, Math.Clamp((aboveFoot - height / 2) / (list.Area.Height - height), 0, 1));

@@ -30,8 +30,8 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
         ProgressionMappingTemplate.GetCostTable(Hero.Template!.m_progressionMappingTID, ProgressionType.Level, Session.Loader);
 
     /// <summary>A new level of the player counts once they have been told of it.</summary>
-    private static int CappedLevelDisplay =>
-        Math.Max(Session.UserSaveData.DisplayedPlayerProgression.m_level, Session.GameSettings.m_combatantsLockedAtPlayerLevelStart) + 1;
+    private static int CappedLevelDisplay => 1 + Math.Max(
+        Session.UserSaveData.DisplayedPlayerProgression.m_level, Session.GameSettings.m_combatantsLockedAtPlayerLevelStart);
 
     public override void Refresh()
     {

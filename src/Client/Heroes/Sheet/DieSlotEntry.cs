@@ -7,7 +7,8 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
 
     public bool IsBought => Hero.ProgressState!.IsSkillSlotUnlocked(Skill.SkillIndex, Index);
 
-    public bool CanBeBought => Hero.SaveData!.m_unlocked && Hero.CheckRankIncrease(Skill.SkillIndex, Index) == PlayerDataResponseStatus.None;
+    public bool CanBeBought =>
+        Hero.SaveData!.m_unlocked && Hero.CheckRankIncrease(Skill.SkillIndex, Index) == PlayerDataResponseStatus.None;
 
     /// <summary>Null: it is empty. Read past the record's own accessor, which would add slots to it.</summary>
     public ItemSaveData? Die => Hero.GameSession.GetItemSaveData(Skill.SaveData?.m_equippedItems.ElementAtOrDefault(Index));

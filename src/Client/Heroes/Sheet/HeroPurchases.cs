@@ -9,7 +9,8 @@ public static class HeroPurchases
 
     /// <summary>The player has all that its unlocking, its next level or its next star costs.</summary>
     public static bool CanBeRaised(this CombatantSaveData hero) => hero.m_unlocked
-        ? ProgressionHelpers.CanPurchaseAnyProgressionIncreaseCombatant(hero, XPCurrency, Session, Session.UserSaveData.PlayerProgression)
+        ? ProgressionHelpers.CanPurchaseAnyProgressionIncreaseCombatant(
+            hero, XPCurrency, Session, Session.UserSaveData.PlayerProgression)
         : ProgressionHelpers.CanUnlockCombatant(hero, Session) == PlayerDataResponseStatus.None;
 
     /// <summary>What a step costs this hero, in real currencies.</summary>
@@ -18,18 +19,20 @@ public static class HeroPurchases
 
     /// <summary>Null for a dice slot that is bought already.</summary>
     public static BasicProgressionCost? RankCost(this CombatantInstance hero, int skill, int slot) =>
-        ProgressionHelpers.GetHeroRankProgressionCost(hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session);
+        ProgressionHelpers.GetHeroRankProgressionCost(
+            hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session);
 
     public static PlayerDataResponseStatus CheckRankIncrease(this CombatantInstance hero, int skill, int slot) =>
         ProgressionHelpers.CanPurchaseCombatantHeroRank(
             hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session, hero.Template.m_associatedCurrency,
             hero.Template.GetGenericCurrencyID(Session));
 
-    /// <summary>True when the check has passed. Else the player is told why not: the first of the costs that is short, or the rule.</summary>
+    /// <summary>If the check has failed, the player is told why: the first of the costs that is short, or the rule.</summary>
     public static bool Passes(PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint)
     {
+        var lacking = costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount));
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
-            Session.GetCurrencyTemplate(costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount))?.ID)?.ShowNotEnough();
+            Session.GetCurrencyTemplate(lacking?.ID)?.ShowNotEnough();
         else if (check != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(check, endpoint, null);
         return check == PlayerDataResponseStatus.None;
@@ -42,8 +45,8 @@ public static class HeroPurchases
         if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint))
             Send();
 
-        void Send() =>
-            PlayerDataManager.Instance.UnlockCombatant(hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+        void Send() => PlayerDataManager.Instance.UnlockCombatant(
+            hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
 
         void Welcome() => RewardsUI.OpenUI([hero.Template.CreateDisplayInfo(1, BalanceDisplayType.Off)])
             ?.SetTitle("SHEET_STANDS_UP", MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()));
@@ -54,12 +57,13 @@ public static class HeroPurchases
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
         var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
+        var skillName = hero.ActivatableSkills[skill].Template.Appearance?.Name;
         if (Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint))
-            UnlockConfirmationUI.OpenUI(
-                costs, slot == 0 ? "SHEET_BUY_SKILL" : "SHEET_BUY_SLOT", hero.ActivatableSkills[skill].Template.Appearance?.Name, Send);
+            UnlockConfirmationUI.OpenUI(costs, slot == 0 ? "SHEET_BUY_SKILL" : "SHEET_BUY_SLOT", skillName, Send);
 
         void Send() => PlayerDataManager.Instance.ProgressCombatantHeroRank(
-            hero.InventoryID!, skill, slot, _ => RankUpUI.OpenUI(hero, skill, slot), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+            hero.InventoryID!, skill, slot, _ => RankUpUI.OpenUI(hero, skill, slot),
+            new AlwaysReloadNetworkErrorHandler(Send, endpoint));
     }
 
     /// <summary>All passives of a hero are bought together; the question names the one that was clicked.</summary>

@@ -11,13 +11,15 @@ public sealed class NextStarPanel : Component
 
     private CombatantInstance? m_hero;
 
-    private DieSlot? NextSlot => m_hero!.ActivatableSkills.SelectMany(DieSlot.AllOf).Where(slot => !slot.IsBought).MinBy(slot => slot.Index);
+    private DieSlot? NextSlot =>
+        m_hero!.ActivatableSkills.SelectMany(DieSlot.AllOf).Where(slot => !slot.IsBought).MinBy(slot => slot.Index);
 
     public void Show(CombatantInstance hero)
     {
         m_hero = hero;
         var (session, unlocked, next) = (hero.GameSession, hero.SaveData!.m_unlocked, NextSlot);
-        var step = !unlocked ? hero.Template!.GetUnlockCost(session.Loader) : next is null ? null : hero.RankCost(next.Skill.SkillIndex, next.Index);
+        var step = !unlocked ? hero.Template!.GetUnlockCost(session.Loader)
+            : next is null ? null : hero.RankCost(next.Skill.SkillIndex, next.Index);
         var cost = hero.Template!.CostsOf(step).FirstOrDefault();
         int have = session.GetBalance(cost?.ID);
         bool canBuy = unlocked ? next is { CanBeBought: true } : hero.SaveData.CanBeRaised();
@@ -25,7 +27,9 @@ public sealed class NextStarPanel : Component
         m_portrait.ApplySprite(hero.Template!.GetAvatarSpriteTID());
         m_heading.SetText(!unlocked ? "SHEET_STILL_FLAT" : cost is null ? "SHEET_ALL_STARS" : "SHEET_NEXT_STAR");
         m_shardBar.SetFill(cost is { Amount: > 0 } ? (float)have / cost.Amount : 1);
-        m_shardText.SetText(cost is null ? "SHEET_ALL_STARS_NOTE" : "SHEET_CLIPPINGS", MadlibBlock.With("CUR", have).AddArg("MAX", cost?.Amount ?? 0));
+        m_shardText.SetText(
+            cost is null ? "SHEET_ALL_STARS_NOTE" : "SHEET_CLIPPINGS",
+            MadlibBlock.With("CUR", have).AddArg("MAX", cost?.Amount ?? 0));
         (m_unlockButton.Owner.IsActive, m_starButton.Owner.IsActive) = (!unlocked, unlocked && cost is not null);
         m_unlockButton.IsInteractable = m_starButton.IsInteractable = m_alert.IsActive = canBuy;
     }

@@ -19,7 +19,8 @@ public sealed class RankUpUI : Component
         var session = before.GameSession;
         var record = session.GetCombatantSaveData(before.InventoryID);
         if (CombatantInstance.CreateUICombatant(session, record, inventory: session.ItemSaveDatas) is { } after)
-            UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID)?.Initialize(before, after, skillIndex, slotIndex);
+            UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID)
+                ?.Initialize(before, after, skillIndex, slotIndex);
     }
 
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
@@ -37,7 +38,8 @@ public sealed class RankUpUI : Component
         m_statEntriesAnchor.ClearEntries();
         foreach (var stat in StatEntry.ListedStats)
         {
-            StatEntry.EntryInitData row = new(stat, before.StatsContainer!.GetStatValue(stat.TID), after.StatsContainer!.GetStatValue(stat.TID));
+            var row = new StatEntry.EntryInitData(
+                stat, before.StatsContainer!.GetStatValue(stat.TID), after.StatsContainer!.GetStatValue(stat.TID));
             if (row.Gain > 0)
                 m_statEntriesAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(row);
         }
@@ -65,7 +67,8 @@ public sealed class RankUpUI : Component
     {
         m_starsProgressionVisual.Initialize(hero.ProgressState, hero.Template!.m_progressionMappingTID);
         m_rankDescText.SetText(
-            "SHEET_RANK", MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()).AddArg("AMT", hero.ProgressState!.HeroRankDisplay));
+            "SHEET_RANK",
+            MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()).AddArg("AMT", hero.ProgressState!.HeroRankDisplay));
     }
 
     /// <summary>Too early it does nothing, and doesn't reach the library below either.</summary>

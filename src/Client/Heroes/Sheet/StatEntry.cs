@@ -1,3 +1,5 @@
+using static MORV.Shared.StatTemplate.StatVariableType;
+
 namespace MORV.Client;
 
 /// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
@@ -28,9 +30,9 @@ public sealed class StatEntry : Component, IPointerClick
 
     public static string Write(StatTemplate stat, float value) => stat.m_statType switch
     {
-        StatTemplate.StatVariableType.Percentage0_100Stat => (Shown(stat, value) / 100).ToString("0%", Locale.Instance.NumberFormat),
-        StatTemplate.StatVariableType.Percentage0_1Stat => value.ToString("0%", Locale.Instance.NumberFormat),
-        _ => Shown(stat, value).ToString(stat.m_statType == StatTemplate.StatVariableType.IntStat ? "N0" : "N1", Locale.Instance.NumberFormat),
+        Percentage0_100Stat => (Shown(stat, value) / 100).ToString("0%", Locale.Instance.NumberFormat),
+        Percentage0_1Stat => value.ToString("0%", Locale.Instance.NumberFormat),
+        _ => Shown(stat, value).ToString(stat.m_statType == IntStat ? "N0" : "N1", Locale.Instance.NumberFormat),
     };
 
     /// <summary>The rows that rise count up, one after another.</summary>
@@ -68,13 +70,15 @@ public sealed class StatEntry : Component, IPointerClick
     }
 
     private static float Shown(StatTemplate stat, float value) =>
-        stat.m_statType is StatTemplate.StatVariableType.IntStat or StatTemplate.StatVariableType.Percentage0_100Stat ? (int)value : value;
+        stat.m_statType is IntStat or Percentage0_100Stat ? (int)value : value;
 
     private IEnumerator AnimateUpgrade()
     {
         var data = InitData!;
         AudioManager.PlaySound("count");
-        FloatTextManager.CreateFloatText(m_statText.Owner, m_upgradeFloatTextTID, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)), atOnce: true);
-        yield return Smooth.Over(m_statUpgradeSpeed, t => m_statText.Text = Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t)));
+        FloatTextManager.CreateFloatText(
+            m_statText.Owner, m_upgradeFloatTextTID, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)), atOnce: true);
+        yield return Smooth.Over(
+            m_statUpgradeSpeed, t => m_statText.Text = Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t)));
     }
 }

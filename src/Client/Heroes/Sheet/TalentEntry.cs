@@ -31,7 +31,8 @@ public sealed class TalentEntry : Component
         m_costs.ClearEntries();
         costs.ForEach(cost => m_costs.AddEntry<CurrencyBalanceVisual>(m_costTID)?.Initialize(cost));
         m_unlockButton.Owner.IsActive = costs.Count > 0;
-        m_notifAnchor.IsActive = ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, progress, session) == PlayerDataResponseStatus.None;
+        m_notifAnchor.IsActive =
+            ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, progress, session) == PlayerDataResponseStatus.None;
     }
 
     public void TriggerUnlockAnimation() => m_icon.Owner.Get<Animator>()!.SetTrigger("tCollect");

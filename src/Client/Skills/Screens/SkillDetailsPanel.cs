@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Everything about a skill at one level, with the effects it gives. Against a higher level, what changes is marked.</summary>
+/// <summary>A skill at one level, with the effects it gives. Against a higher level, what changes is marked.</summary>
 public sealed class SkillDetailsPanel : Component
 {
     [TemplateIDField] private readonly int m_augmentEntryTID, m_upgradeFloatTextTID;
@@ -30,7 +30,8 @@ public sealed class SkillDetailsPanel : Component
             if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is not { } augment)
                 continue;
             string mark = own.Contains(augmentTID) ? "" : new LocalizationText("SHEET_NEW").Text;
-            m_augments.AddEntry<FighterNote>(m_augmentEntryTID)?.Initialize(augment.SpriteTID, augment.Name, mark, augment.Desc.Text);
+            m_augments.AddEntry<FighterNote>(m_augmentEntryTID)
+                ?.Initialize(augment.SpriteTID, augment.Name, mark, augment.Desc.Text);
         }
     }
 
@@ -46,7 +47,8 @@ public sealed class SkillDetailsPanel : Component
         foreach (var (key, value) in values.Where(pair => pair.Value is int or float or double).ToList())
         {
             if (!value.Equals(before.GetValueOrDefault(key)))
-                values[key] = new LocalizationText("SHEET_CHANGED_VALUE").GetStringWithFormat(MadlibBlock.With("AMT", Convert.ToDouble(value)));
+                values[key] = new LocalizationText("SHEET_CHANGED_VALUE")
+                    .GetStringWithFormat(MadlibBlock.With("AMT", Convert.ToDouble(value)));
         }
         return SkillHelpers.ArgDictToMadLibBlock(values);
     }

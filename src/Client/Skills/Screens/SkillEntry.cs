@@ -16,13 +16,15 @@ public sealed class SkillEntry : Component
     {
         int rest = skill.GetCooldownTurns(progress);
         label.SetText(
-            rest > 0 ? "SHEET_SKILL_RESTS" : "SHEET_SKILL_ALWAYS", MadlibBlock.With("LEVEL", progress.LevelDisplay).AddArg("AMT", rest));
+            rest > 0 ? "SHEET_SKILL_RESTS" : "SHEET_SKILL_ALWAYS",
+            MadlibBlock.With("LEVEL", progress.LevelDisplay).AddArg("AMT", rest));
     }
 
     /// <param name="onDieClicked">Null: the row is only to be looked at, and offers no upgrade.</param>
     public void Initialize(CombatantSkillInstance skill, Action<DieSlotEntry>? onDieClicked)
     {
-        var (template, progress, hero, session) = (skill.Template, skill.SaveData!.Progress, skill.Combatant.SaveData!, GameManager.Session);
+        var (template, progress) = (skill.Template, skill.SaveData!.Progress);
+        var (hero, session) = (skill.Combatant.SaveData!, GameManager.Session);
         (m_skill, Owner.Name) = (skill, template.name);
         m_icon.ApplySprite(template.Appearance?.SpriteTID ?? 0);
         m_name.SetText(template.Appearance?.Name);
@@ -33,9 +35,11 @@ public sealed class SkillEntry : Component
         foreach (var slot in DieSlot.AllOf(skill))
             m_slots.AddEntry<DieSlotEntry>(m_slotEntryTID)?.Initialize(slot, onDieClicked);
 
-        bool hasNextLevel = ProgressionHelpers.GetSkillCostTable(template.TID, session.Loader)?.GetCostForNextIndex(progress.m_level) is not null;
+        var levels = ProgressionHelpers.GetSkillCostTable(template.TID, session.Loader);
+        bool hasNextLevel = levels?.GetCostForNextIndex(progress.m_level) is not null;
         m_upgradeButton.IsActive = hasNextLevel && hero.m_unlocked && !skill.IsLocked && onDieClicked is not null;
-        m_notifAnchor.IsActive = ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, template.TID, 1, session) == PlayerDataResponseStatus.None;
+        m_notifAnchor.IsActive =
+            ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, template.TID, 1, session) == PlayerDataResponseStatus.None;
         m_btnMaxLevel.IsActive = !hasNextLevel;
     }
 

@@ -8,7 +8,8 @@ public sealed class SkillInspectorUI : Component
     /// <param name="progress">Null: as a new hero has it.</param>
     public static void OpenUI(SkillTemplate skill, ProgressionSaveData? progress = null) =>
         UIManager.OpenTracked<SkillInspectorUI>(MORVUISettings.Instance.m_skillInspectorUITID)?.m_skillDetails.Initialize(
-            skill, progress ?? ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, GameManager.Session.Loader));
+            skill,
+            progress ?? ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, GameManager.Session.Loader));
 
     private void HideSkillDetails() => UIManager.CloseUI(this);
 }

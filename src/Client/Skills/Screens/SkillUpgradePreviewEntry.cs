@@ -7,10 +7,12 @@ public sealed class SkillUpgradePreviewEntry : Component
     private readonly SceneObject m_lockedAnchor = null!, m_chosenAnchor = null!;
 
     public void Initialize(
-        SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredSlots, bool isLocked, bool isChosen)
+        SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredSlots,
+        bool isLocked, bool isChosen)
     {
         m_skillLevelText.SetNumber(progress.LevelDisplay);
-        m_skillPreviewDescText.SetText(skill.Appearance?.GetPreviewDescForProgression(progress), GetMadlibs(skill, progress, previous));
+        m_skillPreviewDescText.SetText(
+            skill.Appearance?.GetPreviewDescForProgression(progress), GetMadlibs(skill, progress, previous));
         m_skillPreviewDescText.Color = m_skillLevelText.Color = Theme.Color(isLocked ? "creamFaint" : "cream");
         m_requiredRankText.SetText("SHEET_NEEDS_SLOTS", MadlibBlock.With("AMT", requiredSlots));
         (m_lockedAnchor.IsActive, m_chosenAnchor.IsActive) = (isLocked, isChosen);

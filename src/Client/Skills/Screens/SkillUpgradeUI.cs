@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Buys levels of one skill: a slider chooses how far, the details show the result, a list what is still to come.</summary>
+/// <summary>Buys levels of one skill: a slider chooses how many, and the details show the result.</summary>
 public sealed class SkillUpgradeUI : Component
 {
     private const string ENDPOINT = nameof(PlayerDataManager.ProgressSkill);
@@ -21,12 +21,14 @@ public sealed class SkillUpgradeUI : Component
     private SkillTemplate Skill => m_skillTemplate!;
     private CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
     private ProgressionSaveData Progress => Hero.GetSkillSaveData(Skill.TID)!.Progress;
-    private BaseProgressionCostTemplate<SkillProgressionCost> Table => ProgressionHelpers.GetSkillCostTable(Skill.TID, Session.Loader)!;
+    private BaseProgressionCostTemplate<SkillProgressionCost> Table =>
+        ProgressionHelpers.GetSkillCostTable(Skill.TID, Session.Loader)!;
 
     /// <summary>0 at the highest level.</summary>
     private int LevelDelta => m_levelSlider.Value - Progress.LevelDisplay;
 
-    private PlayerDataResponseStatus Verdict => ProgressionHelpers.CanPurchaseSkillLevelIncrease(Hero, Skill.TID, LevelDelta, Session);
+    private PlayerDataResponseStatus Verdict =>
+        ProgressionHelpers.CanPurchaseSkillLevelIncrease(Hero, Skill.TID, LevelDelta, Session);
 
     /// <summary>For a skill of that hero which has a table of levels.</summary>
     public static void OpenUI(string heroInventoryID, SkillTemplate skill)
@@ -67,7 +69,7 @@ public sealed class SkillUpgradeUI : Component
         {
             int required = Table.GetCostForIndex(level)!.m_unlockedSlotsRequired;
             m_previewEntryAnchor.AddEntry<SkillUpgradePreviewEntry>(m_skillUpgradePreviewEntryTID)
-                ?.Initialize(Skill, At(level), At(level - 1), required, isLocked: slots < required, isChosen: level < m_levelSlider.Value);
+                ?.Initialize(Skill, At(level), At(level - 1), required, slots < required, isChosen: level < m_levelSlider.Value);
         }
 
         var others = ChosenCosts();
@@ -79,7 +81,8 @@ public sealed class SkillUpgradeUI : Component
         // Too little gold leaves the button on: the click says where gold is found.
         bool needsSlots = Verdict == PlayerDataResponseStatus.NextSkillLevelLocked;
         m_currencyButton.Initialize(
-            "SHEET_UPGRADE", gold, LevelDelta > 0 && !needsSlots && others.TrueForAll(cost => Session.CanSpendAmount(cost.ID, cost.Amount)));
+            "SHEET_UPGRADE", gold,
+            LevelDelta > 0 && !needsSlots && others.TrueForAll(cost => Session.CanSpendAmount(cost.ID, cost.Amount)));
         m_targetText.SetText(
             LevelDelta > 0 ? "SHEET_FROM_LEVEL_TO" : "SHEET_HIGHEST_LEVEL",
             MadlibBlock.With("CUR", Progress.LevelDisplay).AddArg("AMT", m_levelSlider.Value));
@@ -90,8 +93,8 @@ public sealed class SkillUpgradeUI : Component
 
     private ProgressionSaveData At(int level) => new(Progress) { m_level = level };
 
-    private List<CurrencyAmount> ChosenCosts() =>
-        Hero.GetTemplate(Session.Loader)!.CostsOf(ProgressionHelpers.AccumulateProgressionCosts(Table, Progress.m_level, LevelDelta));
+    private List<CurrencyAmount> ChosenCosts() => Hero.GetTemplate(Session.Loader)!.CostsOf(
+        ProgressionHelpers.AccumulateProgressionCosts(Table, Progress.m_level, LevelDelta));
 
     private void OnUpgradeBtnClicked()
     {
