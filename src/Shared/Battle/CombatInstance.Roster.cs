@@ -132,7 +132,8 @@ public sealed partial class CombatInstance
             fighter.BlockDeath = value;
     }
 
-    public void TutorialSetForcedTargetableIndicators(IEnumerable<int> combatantTIDs) => TargetableIndicatorsForcedFor = [.. combatantTIDs];
+    public void TutorialSetForcedTargetableIndicators(IEnumerable<int> combatantTIDs) =>
+        TargetableIndicatorsForcedFor = [.. combatantTIDs];
 
     public void TutorialClearForcedTargetableIndicators() => TargetableIndicatorsForcedFor = [];
 

@@ -20,6 +20,18 @@ public sealed class CombatTeamTests
         Assert.Equal((2, CombatEndState.Defeat), (battle.WaveManager.PlayerWaveIndex, battle.EndState));
     }
 
+    [Theory]
+    [InlineData(-1, 3)] // the board team
+    [InlineData(2, 2)]
+    [InlineData(5, 3)] // more than the player has
+    public void A_console_battle_takes_only_heroes_that_the_player_has(int randomTeamSize, int heroes)
+    {
+        var setUp = CombatHelpers.CreateTestCombatInitInfo(
+            TestPlayer.New().Session, TestContent.Id("encounters/candle-row/two-pinlets"), randomTeamSize)!;
+
+        Assert.Equal(heroes, setUp.PlayerTeam!.Combatants.Distinct().Count(hero => hero is { m_unlocked: true }));
+    }
+
     [Fact]
     public void A_team_brings_what_its_heroes_wear_and_counts_it_as_power()
     {

@@ -84,7 +84,7 @@ public sealed class BattleCallsTests : IDisposable
             report => report.Summary!.Seed++,
             report => report.Summary!.CSRAdjusted = true,
             report => report.Summary!.PlayerTeam = null,
-            report => report.Summary!.PlayerTeam = new CombatTeam(m_player.Session, m_player.Session.Combatants.Select(hero => hero.m_inventoryID)),
+            report => report.Summary!.PlayerTeam = new CombatTeam(m_player.Session, m_player.Session.BoardTeam.Prepend("")),
             report => report.Summary!.ActionRecords = new string(CombatActionRecord.ENTRY_DIVIDER, 3000),
             report => report.Summary!.ActionRecords = new string('0', 70_000),
             report => report.Owner = null,
@@ -101,6 +101,20 @@ public sealed class BattleCallsTests : IDisposable
             Assert.True(Send(report).Status.IsRefusal());
         });
         Assert.Equal(PlayerDataResponseStatus.None, Send(honest).Status);
+    }
+
+    [Fact]
+    public void Runes_on_an_encounter_open_no_locked_skill()
+    {
+        var session = m_player.Session;
+        Ask("LoadNewBoard", new LoadNewBoardRequestMessage());
+        var card = TestContent.Library.Get<EncounterCardTemplate>("encounters/low-tide/small-change");
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, State.CreateBoardGameInstance(session, isSimulated: false)!);
+        var battle = new CombatInstance(session, setUp);
+        battle.Update();
+
+        Assert.Single(battle.GetAllRunes(includeCombatantRunes: false));
+        Assert.False(setUp.CSRCombat);
     }
 
     private ProcessEncounterResultsResponseMessage Send(ProcessEncounterResultsRequestMessage report) =>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>PERF: the participants of a battle's augments. One whose augment has ended serves another from the next turn on.</summary>
+/// <summary>PERF: the participant of an augment that has ended serves another from the next turn on.</summary>
 internal sealed class AugmentParticipants(GameSession session)
 {
     private readonly List<EventParticipant> m_ended = [];
@@ -9,7 +9,7 @@ internal sealed class AugmentParticipants(GameSession session)
     public EventParticipant CreateAugmentEventParticipant(CombatantInstance? caster, CombatantInstance holder)
     {
         if (!m_idle.TryPop(out var participant))
-            return new EventParticipant(new CombatTargetData(caster, caster?.StatsContainer, holder), session, new SkillDamageRecord());
+            participant = new EventParticipant(new CombatTargetData(), new SkillDamageRecord());
 
         var targets = participant.GetDataByType<CombatTargetData>()!;
         var record = participant.GetDataByType<SkillDamageRecord>()!;

@@ -239,7 +239,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         }
     }
 
-    /// <summary>Those that these add come after them, whatever their times: sorted in, they would run an earlier one again.</summary>
+    /// <summary>What these add comes after them: sorted in, it would make an earlier one run again.</summary>
     private void ExecuteAtEndActions()
     {
         while (m_atEndActions.Count > 0)
