@@ -47,6 +47,7 @@ public sealed class RewardEntry : EntryVisual
         { Overlay: EntryOverlay.Bonus } => new("REWARDS_BONUS"),
         { Overlay: EntryOverlay.Lost } => new("REWARDS_LOST"),
         { Overlay: EntryOverlay.Storage } => new("REWARDS_STORAGE"),
+        { Overlay: EntryOverlay.New } => new("REWARDS_NEW"),
         { BalanceDisplay: BalanceDisplayType.Maxed } => new("REWARDS_MAXED"),
         _ => null,
     };
@@ -54,11 +55,15 @@ public sealed class RewardEntry : EntryVisual
 
 public static class DisplayInfoRarity
 {
+    /// <summary>The hero that it stands for, whole or in clippings; null for all else.</summary>
+    public static CombatantTemplate? GetAssociatedCombatant(this MORVDisplayInfo info) => info.OriginalObject as CombatantTemplate
+        ?? GameManager.Session.Loader.LoadAsset<CombatantTemplate>((info.OriginalObject as CurrencyTemplate)?.m_associatedCombatant ?? 0);
+
     /// <summary>Null for what has none, such as gold.</summary>
     public static DescriptorTemplate? Rarity(this MORVDisplayInfo info)
     {
         var session = GameManager.Session;
-        var descriptors = (info.OriginalObject as InventoryItemTemplate)?.Descriptors
+        var descriptors = (info.OriginalObject as InventoryItemTemplate)?.Descriptors ?? info.GetAssociatedCombatant()?.DescriptorTIDs
             ?? (info.OriginalObject as IHasDescriptors)?.DescriptorTIDs;
         return session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetRarityDescriptor(descriptors));
     }

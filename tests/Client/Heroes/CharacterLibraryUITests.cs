@@ -102,7 +102,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Click("m_unlockButton");
         m_game.App.Run(2);
-        Click("RewardsUI/m_back");
+        Click("SummoningRevealUI/next");
         Click("loreTab");
         Assert.True(m_game.Session.Hero(IVO).m_unlocked);
 

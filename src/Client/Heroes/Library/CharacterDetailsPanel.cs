@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>Who a hero is: name, stars, power, element, calling and people.</summary>
 public sealed class CharacterDetailsPanel : Component
 {
-    private readonly Label m_nameText = null!, m_titleText = null!, m_powerText = null!;
+    private readonly Label m_nameText = null!, m_titleText = null!;
+    private readonly Label? m_powerText;
     private readonly ProgressionVisual m_rankVisual = null!;
     private readonly Image m_element = null!;
     private readonly DescriptorVisual m_classDescriptor = null!, m_factionDescriptor = null!;

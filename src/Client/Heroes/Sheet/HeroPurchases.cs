@@ -48,8 +48,7 @@ public static class HeroPurchases
         void Send() => PlayerDataManager.Instance.UnlockCombatant(
             hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
 
-        void Welcome() => RewardsUI.OpenUI([hero.Template.CreateDisplayInfo(1, BalanceDisplayType.Off)])
-            ?.SetTitle("SHEET_STANDS_UP", MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()));
+        void Welcome() => SummoningRevealUI.OpenUI(hero.Template);
     }
 
     /// <summary>A star is a dice slot; the first slot of a skill is the skill itself.</summary>

@@ -48,8 +48,8 @@ public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : Dis
 /// <summary>How a number stands beside the picture. <c>Maxed</c> marks a reward of which a part was converted.</summary>
 public enum BalanceDisplayType { Default, Off, On, Maxed }
 
-/// <summary>A mark over a reward: it came on top, there was no room for it, or it went into storage.</summary>
-public enum EntryOverlay { None, Bonus, Lost, Storage }
+/// <summary>A mark over a reward: it came on top, there was no room for it, it went into storage, or it brought a hero.</summary>
+public enum EntryOverlay { None, Bonus, Lost, Storage, New }
 
 /// <summary>Can describe an amount of itself.</summary>
 public interface ICreatesDisplayInfo

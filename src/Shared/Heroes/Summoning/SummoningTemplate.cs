@@ -30,6 +30,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
     [TemplateIDField(typeof(CombatantTemplate))] public int m_featuredUIHeroTID;
     [TemplateIDField] public int m_infoUITID;
     public string m_tutorialTabName = "";
+    public ResourcesState m_summoningResourcesState = new();
 
     public AppearanceComponent? Appearance => m_appearance;
     public IReadOnlyList<SummoningCostRewardsSet> CostRewardsSet => m_costRewardsSet;

@@ -1,4 +1,4 @@
-namespace MORV.Client;
+namespace MORV.Shared;
 
 /// <summary>What the currency bar shows for one screen.</summary>
 public sealed class ResourcesState

@@ -1,0 +1,24 @@
+namespace MORV.Client;
+
+/// <summary>What screens look up about the portals.</summary>
+public static class Portals
+{
+    /// <summary>Those that the player may use now, in the order of their tabs.</summary>
+    public static IEnumerable<SummoningTemplate> Open => Session.GameSettings.m_summonings
+        .Select(Session.Loader.LoadAsset<SummoningTemplate>).OfType<SummoningTemplate>()
+        .Where(portal => portal.IsActive(Session.UtcNow) && portal.MeetsRequirements(new EventParticipant(Session)))
+        .OrderByDescending(portal => portal.m_priority);
+
+    private static GameSession Session => GameManager.Session;
+
+    /// <summary>The first price of its first offer: the portal's own kind of letter.</summary>
+    public static CurrencyAmount? Letter(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
+
+    /// <summary>How often the player can pay with its own kind of letter.</summary>
+    public static int LettersHeld(this SummoningTemplate portal) =>
+        portal.Letter() is { Amount: > 0 } letter ? Session.GetBalance(letter.ID) / letter.Amount : 0;
+
+    /// <summary>The box that an amount stands for, unopened; or whatever else it is.</summary>
+    public static MORVDisplayInfo? Unopened(this SKUAmount reward) =>
+        Session.ItemFactory.GetCreator(reward.ID)?.CreateDisplayInfo(Session, reward.Amount).OfType<MORVDisplayInfo>().FirstOrDefault();
+}

@@ -1,0 +1,45 @@
+namespace MORV.Client;
+
+/// <summary>A skill of a hero who has just joined, with the dice that it begins with; or the hero's passive.</summary>
+public sealed class SummoningSkillEntry : Component
+{
+    private readonly Image m_icon = null!;
+    private readonly Label m_skillLabel = null!, m_description = null!, m_mark = null!;
+    private readonly SceneObject m_markAnchor = null!;
+    private readonly List<Image> m_dice = [];
+
+    private Action? m_inspect;
+
+    private static GameSession Session => GameManager.Session;
+
+    public void Initialize(SkillTemplate skill, IEnumerable<DiceSlotInfo> openSlots)
+    {
+        var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
+        Show(skill.Appearance, skill.Describe(Session, progress), [.. openSlots], "SUMMON_LATER");
+        m_inspect = () => SkillInspectorUI.OpenUI(skill);
+    }
+
+    public void Initialize(TalentTemplate passive)
+    {
+        Show(passive.Appearance, passive.Appearance?.Desc.Text ?? "", [], "SUMMON_PASSIVE");
+        m_inspect = () => Tooltip.Show(Owner, passive.Appearance?.Name, passive.Appearance?.Desc);
+    }
+
+    /// <param name="mark">Stands in the place of the dice where there are none.</param>
+    private void Show(AppearanceComponent? appearance, string description, List<DiceSlotInfo> slots, LocalizationText mark)
+    {
+        m_icon.ApplySprite(appearance?.SpriteTID ?? 0);
+        m_skillLabel.SetText(appearance?.Name);
+        m_description.Text = description;
+        m_mark.SetText(mark);
+        m_markAnchor.IsActive = slots.Count == 0;
+        foreach (var (index, die) in m_dice.Index())
+        {
+            var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slots.ElementAtOrDefault(index)?.m_equipOnUnlockItemTID ?? 0);
+            die.ApplySprite(template?.m_appearance?.SpriteTID ?? 0);
+            die.Owner.IsActive = template is not null;
+        }
+    }
+
+    private void OnClick() => m_inspect?.Invoke();
+}

@@ -1,0 +1,53 @@
+namespace MORV.Client;
+
+/// <summary>The tab of one portal: its letter, how many of them the player holds, and how long a passing one stays.</summary>
+public sealed class SummoningToggleTab : Component
+{
+    private readonly Image m_icon = null!;
+    private readonly Label m_name = null!, m_note = null!;
+    private readonly SceneObject m_alertItem = null!;
+
+    private SummoningTemplate? m_template;
+    private Action<SummoningTemplate>? m_onSelected;
+
+    private static GameSession Session => GameManager.Session;
+
+    public void Initialize(SummoningTemplate portal, Action<SummoningTemplate> onSelected)
+    {
+        (m_template, m_onSelected, Owner.Name) = (portal, onSelected, portal.name);
+        var faction = portal.m_summoningType == SummoningSubType.Banner
+            ? Session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(Session))
+            : null;
+        m_icon.ApplySprite(faction?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(portal.Letter()?.ID ?? ""));
+        m_name.SetText(portal.Appearance?.Name);
+        if (portal.m_endTime < double.MaxValue)
+            StartRoutine(CountDown(portal));
+    }
+
+    public void Refresh(SummoningTemplate selected)
+    {
+        var (isOn, held) = (selected == m_template, m_template!.LettersHeld());
+        Owner.Get<Toggle>()!.SetSilently(isOn);
+        m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
+        m_alertItem.IsActive = held > 0 && !isOn;
+        if (m_template!.m_endTime == double.MaxValue)
+            m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
+    }
+
+    private IEnumerator CountDown(SummoningTemplate portal)
+    {
+        while (true)
+        {
+            var left = Session.LocSettings.GenerateTimeTextForSeconds(portal.m_endTime - Session.UtcNow.ToUnixSeconds());
+            m_note.SetText("SUMMON_TIME_LEFT", MadlibBlock.With("TIME", left));
+            yield return Wait.RealSeconds(1);
+        }
+    }
+
+    private void OnChanged(bool isOn)
+    {
+        if (isOn)
+            AudioManager.PlaySound("tab");
+        m_onSelected?.Invoke(m_template!);
+    }
+}

@@ -1,0 +1,62 @@
+namespace MORV.Tests;
+
+/// <summary>A player with letters of both kinds, and a meter that is nearly full.</summary>
+internal class SummoningShot : IShot
+{
+    protected virtual string[] Clicks => ["SummoningUI/sealed-letters"];
+
+    public void Show(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            call.Changes.Give(SummoningUITests.LETTER, 12);
+            call.Changes.Give(SummoningUITests.SEALED_LETTER, 3);
+            call.Changes.Give(Roster.GEMS, 1840);
+            call.Session.SummoningSaveData.RaisePity(SummoningUITests.Letters, 38);
+        });
+        game.Enter(new HomePhase());
+        foreach (string path in Clicks.Prepend("HomeUI/letters"))
+        {
+            Hand.Click(path);
+            game.App.Run(1.6f);
+        }
+    }
+}
+
+internal sealed class SummoningInfoShot : SummoningShot
+{
+    protected override string[] Clicks => ["SummoningUI/info"];
+}
+
+internal sealed class TeaserShot : SummoningShot
+{
+    protected override string[] Clicks => [SummoningUITests.WRITE_TEN];
+}
+
+internal sealed class RevealShot : SummoningShot
+{
+    protected override string[] Clicks => [SummoningUITests.WRITE_TEN, "SummoningTeaserUI/open", "SummoningRevealUI/next"];
+}
+
+internal sealed class ClippingsShot : SummoningShot
+{
+    protected override string[] Clicks =>
+    [
+        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_summonAgainBtn", "SummoningTeaserUI/m_back",
+        "SummoningSummaryUI/m_back",
+    ];
+}
+
+internal sealed class SummonedShot : SummoningShot
+{
+    protected override string[] Clicks => [SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back"];
+}
+
+internal sealed class SummoningHistoryShot : SummoningShot
+{
+    protected override string[] Clicks =>
+    [
+        SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
+        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back", "SummoningUI/history",
+    ];
+}
