@@ -117,6 +117,37 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void A_card_is_bought_from_the_hand_while_the_gold_lasts_and_played_by_dragging_it_onto_the_board()
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-CARD-SMALL-STEP"));
+        var player = new BoardPlayer(m_game);
+        var gold = Gold;
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+
+        Hand.Drag("CardInventoryUI/card", new(200, 20));
+        Hand.Click("CardInventoryUI/m_inspectButton");
+        player.Await<InventoryCardInspectorUI>();
+        for (var tries = 0; tries < 2; tries++)
+        {
+            Hand.Click("InventoryCardInspectorUI/m_buyButton");
+            m_game.App.Run(1);
+        }
+
+        Assert.Equal((gold - 150, "×2"), (Gold, Hand.The<Label>("CardInventoryUI/m_countText").Text));
+        for (var screens = 0; screens < 2; screens++)
+        {
+            Hand.Press(Key.Back);
+            m_game.App.Run(1);
+        }
+
+        Hand.Drag("CardInventoryUI/card", new(200, 200));
+        player.Continue();
+        player.AssertOn(1);
+    }
+
+    [Fact]
     public void Every_board_action_and_every_encounter_owner_has_its_screen_half()
     {
         // No board speaks; and a turn goes on after a dialogue whether it was shown or not.

@@ -148,3 +148,13 @@ internal sealed class BoardHandShot : IShot
         game.App.Run(0.2f);
     }
 }
+
+internal sealed class BoardHandCardShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BoardHandShot().Show(game);
+        Hand.Click("CardInventoryUI/m_inspectButton");
+        game.App.Run(1);
+    }
+}

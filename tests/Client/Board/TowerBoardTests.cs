@@ -111,3 +111,15 @@ internal sealed class BoardWakeShot : IShot
         Hand.Click(Reflexes.Ways(Hand.Look())[1]);
     }
 }
+
+internal sealed class BoardHiringShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var floor = TowerRun.Begin(game);
+        game.Arrange(call => call.Session.GetBoardState(floor)!.m_playerTileIndex = 7);
+        var player = new BoardPlayer(game, floor);
+        player.Throw(1);
+        player.Await<MerchantCardUI>();
+    }
+}

@@ -4,6 +4,7 @@ namespace MORV.Client;
 public sealed class MerchantWareEntry : Component
 {
     private readonly DisplayInfoListVisual m_visualAnchor = null!;
+    private readonly CharacterEntry m_heroPanel = null!;
     private readonly SceneObject m_soldRoot = null!;
     private readonly Button m_costButton = null!;
     private readonly PriceTag m_price = null!;
@@ -15,9 +16,11 @@ public sealed class MerchantWareEntry : Component
     public void Show(GameSession session, RolledSKUSaveData? ware, CurrencyAmount? price, Action onBuy)
     {
         m_onBuy = onBuy;
-        m_visualAnchor.Initialize((ware as SKURolledCombatantSaveData)?.Combatant?.GetTemplate(session.Loader) is { } hero
-            ? [hero.CreateDisplayInfo(1, BalanceDisplayType.Off)]
-            : AccountingHelpers.GetDisplayInfos(session, ware?.SKU).Take(1));
+        var hero = (ware as SKURolledCombatantSaveData)?.Combatant;
+        m_visualAnchor.Initialize(AccountingHelpers.GetDisplayInfos(session, hero is null ? ware?.SKU : null).Take(1));
+        m_heroPanel.Owner.IsActive = hero is not null;
+        if (hero is not null && CombatantInstance.CreateUICombatant(session, hero) is { } fighter)
+            m_heroPanel.Initialize(new(hero, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);
         m_soldRoot.IsActive = ware is null;
         (m_costButton.Owner.IsActive, m_costButton.IsInteractable) = (price is not null, true);
         if (price is not null)

@@ -14,6 +14,7 @@ public sealed class SkillCheckUI : BoardCardUI
     private readonly SkillCheckRow m_classRow = null!;
     private readonly SkillCheckRow m_elementRow = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly SceneObject m_infoButton = null!;
     private readonly Button m_rollButton = null!;
     private readonly Button m_back = null!;
 
@@ -69,7 +70,7 @@ public sealed class SkillCheckUI : BoardCardUI
         m_chanceText.SetText("TABLE_TRIAL_CHANCE", MadlibBlock.With("AMT", 100 * enough / faces.Count));
         m_factionRow.Show(card.m_faction, "TABLE_TRIAL_LEVEL", card.FactionLevelDisplay, card.m_factionMod,
             card.MeetsFaction(hero, session));
-        m_classRow.Show(card.m_class, "TABLE_TRIAL_STARS", card.m_classStars, card.m_classMod, card.MeetsClass(hero, session));
+        m_classRow.Show(card.m_class, "TABLE_TRIAL_STARS", card.m_classStars + 1, card.m_classMod, card.MeetsClass(hero, session));
         m_elementRow.Show(card.m_element, "UI_TEXT", 0, card.m_elementMod, card.MeetsElement(hero, session));
     }
 
@@ -78,6 +79,8 @@ public sealed class SkillCheckUI : BoardCardUI
         m_rollButton.Owner.IsActive = false;
         Resolve(Game, m_card!, (hero, answer) => StartRoutine(ShowResult(m_card!, hero, answer)));
     }
+
+    private void OnInfoClicked() => Tooltip.Show(m_infoButton, "TABLE_TRIAL_HOW_TITLE", "TABLE_TRIAL_HOW");
 
     private void OnContinueClicked() => Collect(m_rewards);
 

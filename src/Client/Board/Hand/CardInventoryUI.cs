@@ -8,6 +8,8 @@ public sealed class CardInventoryUI : Component
     private readonly EntryListElement m_entryRoot = null!;
     private readonly Label m_descriptionText = null!;
     private readonly Button m_useButton = null!;
+    private readonly Button m_inspectButton = null!;
+    private readonly Box m_useZone = null!;
     private readonly int m_entryTID;
 
     private BoardGameInstance? m_game;
@@ -23,15 +25,12 @@ public sealed class CardInventoryUI : Component
     {
         if (UIManager.OpenTracked<CardInventoryUI>(MORVUISettings.Instance.m_cardInventoryUITID) is not { } screen)
             return;
-        screen.m_game = game;
-        screen.m_entryRoot.ClearEntries();
-        foreach (var card in CardsInHand(game.GameSession))
-            screen.m_entryRoot.AddEntry<InventoryCardEntry>(screen.m_entryTID)?.Show(card, game, screen.OnCardClicked);
-        screen.Select(null);
+        (screen.m_game, screen.m_selected) = (game, null);
+        screen.Refresh();
         AudioManager.PlaySound("card-shuffle");
     }
 
-    private void OnCardClicked(InventoryCardTemplate card)
+    public void OnCardClicked(InventoryCardTemplate card)
     {
         if (card == m_selected)
             OnUseClicked();
@@ -39,10 +38,18 @@ public sealed class CardInventoryUI : Component
             Select(card);
     }
 
-    private void Select(InventoryCardTemplate? card)
+    /// <summary>The chosen card was dragged, and is let go there.</summary>
+    public void DropAt(Vector2 screenPoint)
+    {
+        if (m_useZone.Contains(screenPoint))
+            OnUseClicked();
+    }
+
+    public void Select(InventoryCardTemplate? card)
     {
         var game = m_game!;
         m_selected = card;
+        m_inspectButton.IsInteractable = card is not null;
         m_useButton.IsInteractable = card?.CanBeUsed(game) == true;
         m_descriptionText.SetText(
             card is null ? "TABLE_HAND_CHOOSE" : m_useButton.IsInteractable ? card.Appearance?.Desc : "TABLE_HAND_NOWHERE");
@@ -57,12 +64,29 @@ public sealed class CardInventoryUI : Component
             game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.SetHighlighted(true, tileIndex == way[^1]);
     }
 
+    protected override void OnActivated() => GameManager.Session.OnCardCacheUpdated += Refresh;
+
+    protected override void OnDeactivated() => GameManager.Session.OnCardCacheUpdated -= Refresh;
+
+    /// <summary>Not while it slides away after a card was played: the marks on the board are then those of the walk.</summary>
+    private void Refresh()
+    {
+        if (m_game is not { Processor.IsProcessing: false } game)
+            return;
+        m_entryRoot.ClearEntries();
+        foreach (var card in CardsInHand(game.GameSession))
+            m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
+        Select(m_selected);
+    }
+
+    private void OnInspectClicked() => InventoryCardInspectorUI.OpenUI(m_selected!);
+
     private void OnUseClicked()
     {
         if (m_selected is not { } card || !m_useButton.IsInteractable)
             return;
-        OnCloseClicked();
         m_game!.Processor?.Queue(new UseInventoryCardAction(card.TID));
+        OnCloseClicked();
     }
 
     private void OnCloseClicked()

@@ -1,0 +1,55 @@
+namespace MORV.Client;
+
+/// <summary>One card for the hand, looked at closely: what it does, how many the player holds, and the price of one more.</summary>
+public sealed class InventoryCardInspectorUI : Component
+{
+    private readonly Image m_picture = null!;
+    private readonly Label m_nameText = null!;
+    private readonly Label m_descriptionText = null!;
+    private readonly Label m_countText = null!;
+    private readonly Button m_buyButton = null!;
+    private readonly PriceTag m_price = null!;
+
+    private InventoryCardTemplate? m_card;
+
+    private static GameSession Session => GameManager.Session;
+
+    public static void OpenUI(InventoryCardTemplate card) =>
+        UIManager.OpenTracked<InventoryCardInspectorUI>(MORVUISettings.Instance.m_cardInspectorUITID)?.Show(card);
+
+    private void Show(InventoryCardTemplate card)
+    {
+        m_card = card;
+        m_picture.ApplySprite(card.Appearance?.SpriteTID ?? tid.NULL);
+        m_nameText.SetText(card.Appearance?.Name);
+        m_descriptionText.SetText(card.Appearance?.Desc);
+        m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
+        (m_buyButton.Owner.IsActive, m_buyButton.IsInteractable) = (card is { m_canPurchase: true, m_buyPrice: not null }, true);
+        if (card.m_buyPrice is { } price)
+            m_price.Show(Session, price);
+    }
+
+    private void OnBuyClicked()
+    {
+        var card = m_card!;
+        if (!Session.CanSpendAmount(card.m_buyPrice))
+        {
+            Session.ShowNotEnough(card.m_buyPrice);
+            return;
+        }
+
+        m_buyButton.IsInteractable = false;
+        PlayerDataManager.Instance.BuyCard(card.TID, _ =>
+        {
+            AudioManager.PlaySound("purchase");
+            Show(card);
+        }, new AlwaysReloadNetworkErrorHandler(OnBuyClicked, "BuyCard"));
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+internal sealed class InventoryCardOnScreen(InventoryCardTemplate it) : OnScreen<InventoryCardTemplate>(it), IInspects
+{
+    public void ShowGenericInspector() => InventoryCardInspectorUI.OpenUI(It);
+}
