@@ -154,15 +154,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     [Fact]
     public void A_defeat_leads_to_the_heroes_and_from_there_back_to_the_board()
     {
-        var player = new BoardPlayer(m_game);
-        player.Throw(6);
-        player.Continue();
-        Click("BoardHUDUI/m_rollButton", "CharacterSelectionUI/m_fight");
-        m_game.RunUntil(() => Hand.Look().Control("CombatHUDUI/m_speedButton") is not null, 30);
-        Back();
-        Click("CombatSettingsUI/leave");
-        Hand.Press(Key.Enter);
-        player.Await<CombatSummaryUI>();
+        var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
 
         Click("CombatSummaryUI/heroesTip");
         player.Await<CharacterLibraryUI>();

@@ -1,0 +1,30 @@
+namespace MORV.Tests;
+
+/// <summary>A defeat on a board, which offers the way to the heroes.</summary>
+internal sealed class DefeatTipShot : IShot
+{
+    public static BoardPlayer GiveUpTheFirstFight(GameRig game)
+    {
+        var player = new BoardPlayer(game);
+        player.Throw(6);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Hand.Click("CharacterSelectionUI/m_fight");
+        game.RunUntil(() => Hand.Look().Control("CombatHUDUI/m_speedButton") is not null, 30);
+        Hand.Press(Key.Back);
+        player.Await<CombatSettingsUI>();
+        Hand.Click("CombatSettingsUI/leave");
+        player.Await<MessageBox>();
+        Hand.Press(Key.Enter);
+        player.Await<CombatSummaryUI>();
+        return player;
+    }
+
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
+        GiveUpTheFirstFight(game);
+        game.App.Run(2);
+    }
+}
