@@ -63,7 +63,7 @@ internal static class DicePainter
             float cx = size / 2 + x * size * 0.235f, cy = size / 2 + y * size * 0.235f, r = size * (count == 1 ? 0.13f : 0.088f);
             using var rim = Fill(style.Body.Lit(0.5f).Alpha(0.6f));
             canvas.DrawCircle(cx + size * 0.008f, cy + size * 0.012f, r, rim);
-            using var pip = Fill(count == 1 ? Paints.Danger : style.Mark);
+            using var pip = Fill(count == 1 && style == DieStyle.Of("bone") ? Paints.Danger : style.Mark);
             canvas.DrawCircle(cx, cy, r, pip);
         }
     }

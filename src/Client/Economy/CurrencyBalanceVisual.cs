@@ -30,9 +30,9 @@ public sealed class CurrencyButtonObjects : Component
     private readonly CurrencyBalanceVisual m_price = null!;
 
     /// <param name="price">Null: there is nothing to pay, or nothing to buy.</param>
-    public void Initialize(LocalizationText caption, CurrencyAmount? price, bool interactable)
+    public void Initialize(LocalizationText caption, CurrencyAmount? price, bool interactable, MadlibBlock? values = null)
     {
-        m_caption.SetText(caption);
+        m_caption.SetText(caption, values);
         m_price.Initialize(price);
         Owner.Get<Button>()!.IsInteractable = interactable;
     }

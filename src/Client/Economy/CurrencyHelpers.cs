@@ -64,10 +64,7 @@ public static class CurrencyHelpers
         MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT",
             new ButtonConfig("CURRENCY_USE", consumeConfirmed), new ButtonConfig("UI_CANCEL"));
 
-    /// <summary>Says what is missing, and where more of it is found.</summary>
-    public static void ShowNotEnough(this CurrencyTemplate template) => MessageBox.OK("CURRENCY_SHORT", madlibs: MadlibBlock
-        .With("TITLE", template.m_notEnoughTitle ?? template.Appearance?.Name ?? new())
-        .AddArg("BODY", template.m_notEnoughBody ?? "CURRENCY_SHORT_BODY"));
+    public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
     private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)
     {

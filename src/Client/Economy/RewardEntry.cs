@@ -40,7 +40,15 @@ public sealed class RewardEntry : EntryVisual
         m_overlayAnchor.IsActive = m_overlay.Text.Length > 0;
     }
 
-    protected override void DefaultClickAction() => Tooltip.Show(Owner, m_info?.Name, m_info?.Description);
+    protected override void DefaultClickAction()
+    {
+        if (m_info is AppearanceDisplayInfo { SaveData: { } item })
+            InventoryItemInspectorUI.OpenUI(item);
+        else if (OnScreen.Of<IInspects>(m_info?.OriginalObject) is { } inspected)
+            inspected.ShowGenericInspector();
+        else
+            Tooltip.Show(Owner, m_info?.Name, m_info?.Description);
+    }
 
     private static LocalizationText? MarkOf(MORVDisplayInfo info) => info switch
     {

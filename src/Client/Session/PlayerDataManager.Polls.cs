@@ -10,6 +10,7 @@ public sealed partial class PlayerDataManager
     {
         PollingManager.Instance.Initialize();
         StartRefreshCurrencyPoll();
+        StartMarkSeenPoll();
         StartTowerModePoll();
         StartBountyBoardPoll();
     }

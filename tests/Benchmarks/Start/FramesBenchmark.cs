@@ -13,6 +13,10 @@ internal sealed class FramesBenchmark : IBenchmark
         Frames("home");
         Opening("options", () => OptionsUI.OpenUI());
 
+        _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
+        Opening("full-bag", () => BagUI.OpenUI());
+        Opening("full-bag-for-a-slot", () => BagUI.OpenUI(HeroSlot.GearOf(game.Session.Hero("pip-cinderbrush"))[4]));
+
         _ = new BoardPlayer(game);
         Frames("board");
 

@@ -163,9 +163,9 @@ public sealed class BoardPhaseTests : IDisposable
         player.Continue();
 
         Hand.Click("BoardHUDUI/m_rollButton");
-        player.Await<MessageBox>();
+        player.Await<NotEnoughCurrencyUI>();
 
-        Assert.Matches(@"comes in \d:\d\d", Hand.The<Label>("MessageBox/m_messageText").Text);
+        Assert.Matches(@"comes in \d:\d\d", Hand.The<Label>("NotEnoughCurrencyUI/m_refillText").Text);
         Assert.False(player.Game.IsTurnActive);
     }
 

@@ -65,7 +65,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Click("m_levelUpButton");
 
-        Assert.Equal(why, UIManager.Instance.IsOpen<MessageBox>() ? TextOf("MessageBox/m_titleText") : null);
+        Assert.Equal(why, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>() ? TextOf("NotEnoughCurrencyUI/m_titleText") : null);
         Assert.Equal(why is null, TextOf("m_noteText").Contains("Keeper level"));
         Assert.Equal(level, Maud.Progress.m_level);
     }
@@ -86,7 +86,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
         Assert.NotNull(Hand.The<DieSlotEntry>("slot-2-1").Slot!.Die);
         Click("slot-0-1");
-        Assert.Equal("Clippings of Maud", TextOf("MessageBox/m_titleText"));
+        Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
         m_game.AssertInStep();
     }
 

@@ -130,7 +130,7 @@ public sealed class BoardHUDUI : Component
         }
         else if (m_game.CurrentBoardInstance.Template.m_rollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
         {
-            MessageBox.OK("TABLE_NO_THROWS", madlibs: MadlibBlock.With("TIME", m_rollPanel.TimeToRefill), icon: "clock");
+            m_game.GameSession.ShowNotEnough(cost);
         }
         else
         {

@@ -20,7 +20,7 @@ public sealed class RollButtonPanel : Component
     private double m_nextRefresh;
 
     /// <summary>As the player reads it; empty when nothing is being refilled.</summary>
-    public string TimeToRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
+    private string TimeToRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
         && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
             ? Session.LocSettings.GenerateTimeTextForSeconds(throws.GetTimeRemainingForRestore(Session))
             : "";

@@ -6,12 +6,14 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
     private readonly EntryListElement m_entryList = null!;
 
-    /// <summary>For the dice slots of every tab: a locked one is offered for sale, an open one says what lies in it.</summary>
+    /// <summary>For the dice slots of every tab: a locked one is offered for sale, an open one leads to the bag.</summary>
     public static void OnDieClicked(DieSlotEntry entry)
     {
         var slot = entry.Slot!;
         if (!slot.IsBought && slot.Hero.SaveData!.m_unlocked)
             slot.TryBuy();
+        else if (slot.Hero.SaveData is { m_unlocked: true, IsMercenary: false } hero)
+            BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Skill.SlotInfo.SlotInfos[slot.Index]));
         else if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
             Tooltip.Show(entry.Owner, die.Name, die.Desc);
         else

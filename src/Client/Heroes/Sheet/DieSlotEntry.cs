@@ -43,8 +43,8 @@ public sealed class DieSlotEntry : Component
     {
         m_lock.Owner.IsActive = locked;
         m_die.Owner.IsActive = false;
-        if (!locked && Slot!.DieTemplate?.m_appearance is { } die)
-            m_die.ApplySprite(die.SpriteTID);
+        if (!locked && Slot!.DieTemplate is { } die)
+            m_die.ApplySprite(DiceDetails.EmblemOf(die)?.UISpriteTID ?? 0);
     }
 
     public void StartUnlockAnimation()

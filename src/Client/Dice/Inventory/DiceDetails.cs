@@ -1,0 +1,45 @@
+namespace MORV.Client;
+
+/// <summary>A combat die in words: what each plain face is worth, and how many sides it has.</summary>
+public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieTypeComponent>(it), IItemDetails
+{
+    private static GameSession Session => GameManager.Session;
+
+    /// <summary>The sign that stands for a die in lists: its special face, else its type. Null for what is no combat die.</summary>
+    public static DescriptorTemplate? EmblemOf(InventoryItemTemplate template) => template.m_subType is CombatDieTypeComponent die
+        ? Session.Loader.LoadAsset<DescriptorTemplate>(die.m_specialFaceTID) ?? CombatDieTypeComponent.GetDieType(template, Session)
+        : null;
+
+    /// <summary>The plain faces, weakest first, then the special one.</summary>
+    public static List<DieFaceDescriptor> FaceTypesOf(InventoryItemTemplate template) =>
+    [
+        .. (CombatDieTypeComponent.GetDieType(template, Session)?.Tiers ?? []).Select(tier => tier.m_faceTypeTID)
+            .Append((template.m_subType as CombatDieTypeComponent)?.m_specialFaceTID ?? 0)
+            .Select(Session.Loader.LoadAsset<DieFaceDescriptor>).OfType<DieFaceDescriptor>(),
+    ];
+
+    public static int ValueOf(ItemSaveData die, DieFaceDescriptor face) =>
+        (int)(face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die, Session));
+
+    public static int NumFacesOf(ItemSaveData die) => CombatDieTypeComponent.GetNumFaces(die.Template, die.Progress, Session);
+
+    public IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer)
+    {
+        foreach (var face in FaceTypesOf(item.Template))
+        {
+            if (face.TID == It.m_specialFaceTID)
+            {
+                var values = MadlibBlock.With("TEXT", face.Description!).AddArg("AMT", item.CombatDieData?.Faces.Count(face.TID.Equals) ?? 0);
+                yield return ItemLine.Saying(face, item.Instanced ? "BAG_ON_SIDES" : "UI_TEXT", values);
+            }
+            else
+            {
+                yield return item.Instanced ? ItemLine.Counting(face, ValueOf(item, face)) : ItemLine.Saying(face, face.Description!);
+            }
+        }
+    }
+
+    public string DescribeUpgrade(ItemSaveData item, int levels) => NumFacesOf(item.RaisedBy(levels)) is var then && then != NumFacesOf(item)
+        ? new LocalizationText("BAG_GROWS_SIDES").GetStringWithFormat(MadlibBlock.With("AMT", then))
+        : "";
+}

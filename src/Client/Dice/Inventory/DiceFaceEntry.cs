@@ -1,0 +1,25 @@
+namespace MORV.Client;
+
+/// <summary>One face of a die, flat: open, still to come, or not drawn yet.</summary>
+public sealed class DiceFaceEntry : Component
+{
+    private const float LOCKED_ALPHA = 0.25f, NEXT_ALPHA = 0.7f;
+
+    private readonly Image m_sign = null!;
+    private readonly SceneObject m_unknownParent = null!, m_lockedParent = null!, m_levelUnlockIndicator = null!;
+
+    private DieFaceDescriptor? m_dieFace;
+
+    /// <param name="face">Null: not drawn yet.</param>
+    /// <param name="isNext">The upgrade that is being looked at would open it.</param>
+    public void Initialize(DieFaceDescriptor? face, bool isUnlocked, bool isNext)
+    {
+        m_dieFace = face;
+        m_sign.ApplySprite(face?.UISpriteTID ?? 0);
+        m_sign.Owner.IsActive = face is not null;
+        m_sign.Color = new(1, 1, 1, isUnlocked ? 1 : isNext ? NEXT_ALPHA : LOCKED_ALPHA);
+        (m_unknownParent.IsActive, m_lockedParent.IsActive, m_levelUnlockIndicator.IsActive) = (face is null, !isUnlocked, isNext);
+    }
+
+    private void OnEntryClicked() => Tooltip.Show(Owner, m_dieFace?.DisplayName, m_dieFace?.Description ?? "BAG_SIDE_UNKNOWN");
+}

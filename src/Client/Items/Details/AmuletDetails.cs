@@ -1,0 +1,40 @@
+namespace MORV.Client;
+
+/// <summary>An amulet in words: its three bonuses, whom they are for, and its enchantment.</summary>
+public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletGearTypeComponent>(it), IItemDetails
+{
+    private static GameSession Session => GameManager.Session;
+
+    public static InventoryItemTemplate? EnchantmentOf(ItemSaveData? amulet) =>
+        Session.Loader.LoadAsset<InventoryItemTemplate>(amulet?.AmuletData?.m_enchantmentTID ?? 0);
+
+    /// <summary>The rarest enchantment that it takes at its level.</summary>
+    public static DescriptorTemplate SlotRarityOf(ItemSaveData amulet) =>
+        Session.Loader.Require<DescriptorTemplate>(Session.GameSettings.GetEnchantmentRarityForAmuletLevel(amulet.Progress.m_level));
+
+    public IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer)
+    {
+        var settings = Session.GameSettings;
+
+        // Class and element are drawn for each piece, so of one that nobody owns only the faction is known.
+        foreach (var bonus in item.AmuletData?.m_requiredDescriptorTalents.Take(item.Instanced ? int.MaxValue : 1) ?? [])
+        {
+            int needs = bonus.m_requiredDescriptorTID;
+            var whom = Session.Loader.Require<DescriptorTemplate>(needs);
+            int level = settings.IsElementDescriptor(needs) ? settings.m_amuletElementBonusUnlockLevel : settings.m_amuletClassBonusUnlockLevel;
+            bool isOpen = bonus.IsOpen(item.Progress, settings);
+            var values = MadlibBlock.With("AMT", level + 1)
+                .AddArg("TEXT", Session.Loader.Require<TalentTemplate>(bonus.m_talentTID).Appearance!.Desc);
+            yield return ItemLine.Saying(whom, isOpen ? "UI_TEXT" : "BAG_FROM_LEVEL", values) with
+            {
+                IsDormant = !isOpen || wearer?.GetTemplate(Session.Loader)?.DescriptorTIDs.Contains(needs) == false,
+            };
+        }
+        if (EnchantmentOf(item)?.Appearance is { } enchantment)
+            yield return new(0, enchantment.SpriteTID, "BAG_RIBBON", enchantment.Desc.Text);
+    }
+
+    public string DescribeUpgrade(ItemSaveData item, int levels) => SlotRarityOf(item.RaisedBy(levels)) is var then && then != SlotRarityOf(item)
+        ? new LocalizationText("BAG_TAKES_RIBBONS").GetStringWithFormat(MadlibBlock.With("NAME", then.DisplayName!))
+        : "";
+}

@@ -1,0 +1,19 @@
+namespace MORV.Client;
+
+/// <summary>The two chips that say what an item is, or what a slot takes.</summary>
+public static class ItemKinds
+{
+    /// <summary>Where it is worn and by whom, or which kind of die it is.</summary>
+    public static void Show(DescriptorVisual first, DescriptorVisual second, IReadOnlyList<int>? descriptors)
+    {
+        var settings = GameManager.Session.GameSettings;
+        List<int> kinds =
+        [
+            settings.GetGearSlotDescriptor(descriptors), settings.GetCombatDieTypeDescriptor(descriptors),
+            settings.GetGearWeightDescriptor(descriptors), settings.GetFactionDescriptor(descriptors),
+        ];
+        kinds.RemoveAll(kind => kind == tid.NULL);
+        first.Initialize(kinds.ElementAtOrDefault(0));
+        second.Initialize(kinds.ElementAtOrDefault(1));
+    }
+}

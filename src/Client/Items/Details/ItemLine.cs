@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>One thing that there is to say about an item: a stat, a kind of face, a bonus. Lines of one subject are compared.</summary>
+/// <param name="Amount">Null: it can't be counted, or not yet.</param>
+public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Name, string Text, float? Amount = null)
+{
+    /// <summary>It has no effect yet, or none on this hero.</summary>
+    public bool IsDormant { get; init; }
+
+    /// <summary>Stands after its amounts.</summary>
+    public string Unit { get; init; } = "";
+
+    /// <param name="wearer">Null: anybody.</param>
+    public static List<ItemLine> Of(ItemSaveData? item, CombatantSaveData? wearer = null) =>
+        [.. OnScreen.Of<IItemDetails>(item?.Template.m_subType)?.Describe(item!, wearer) ?? []];
+
+    public static ItemLine Counting(DescriptorTemplate subject, float amount, string unit = "") =>
+        new(subject.TID, subject.UISpriteTID, subject.DisplayName, Write(amount) + unit, Round(amount)) { Unit = unit };
+
+    public static ItemLine Saying(DescriptorTemplate subject, LocalizationText text, MadlibBlock? values = null) =>
+        new(subject.TID, subject.UISpriteTID, subject.DisplayName, text.GetStringWithFormat(values));
+
+    public static string Write(float amount) => Round(amount).ToString("#,0.#", Locale.Instance.NumberFormat);
+
+    /// <summary>Gear gives less than a whole point of some stats, so small amounts keep a decimal.</summary>
+    private static float Round(float amount) => MathF.Round(amount, Math.Abs(amount) < 10 ? 1 : 0);
+}
+
+/// <summary>The screen half of a kind of item.</summary>
+public interface IItemDetails
+{
+    IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer);
+
+    /// <summary>What so many more levels bring besides higher numbers; empty: nothing.</summary>
+    string DescribeUpgrade(ItemSaveData item, int levels);
+}

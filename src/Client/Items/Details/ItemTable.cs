@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>The lines of two items side by side, with the differences: worn and picked, or now and raised.</summary>
+public sealed class ItemTable : Component
+{
+    private readonly int m_rowTID;
+    private readonly EntryListElement m_rows = null!;
+    private readonly ItemTableRow m_powerRow = null!;
+
+    /// <summary>A side without an item stays blank.</summary>
+    public void Show(ItemSaveData? left, ItemSaveData? right, CombatantSaveData? wearer = null)
+    {
+        var (before, after) = (ItemLine.Of(left, wearer), ItemLine.Of(right, wearer));
+        bool compares = left is not null && right is not null;
+        m_powerRow.Owner.IsActive = (right ?? left) is not { Instanced: false };
+        m_powerRow.Show(PowerOf(left), PowerOf(right), compares);
+        m_rows.ClearEntries();
+
+        // What is dormant on both sides comes last.
+        foreach (var line in after.Concat(before).OrderBy(line => line.IsDormant).DistinctBy(line => line.SubjectTID))
+        {
+            m_rows.AddEntry<ItemTableRow>(m_rowTID)!.Show(
+                before.Find(it => it.SubjectTID == line.SubjectTID), after.Find(it => it.SubjectTID == line.SubjectTID), compares);
+        }
+    }
+
+    private static ItemLine? PowerOf(ItemSaveData? item) => item is null ? null : new(0, 0, null, ItemLine.Write(item.Power), item.Power);
+}
+
+/// <summary>One subject of an <see cref="ItemTable"/>.</summary>
+public sealed class ItemTableRow : Component
+{
+    private readonly Image? m_icon;
+    private readonly Label? m_subject, m_leftAmount, m_leftWords, m_rightWords, m_change;
+    private readonly Label m_rightAmount = null!;
+
+    public void Show(ItemLine? left, ItemLine? right, bool compares)
+    {
+        var line = right ?? left;
+        m_icon?.ApplySprite(line!.IconTID);
+        m_subject.SetText(line?.Name);
+        m_subject?.Color = Theme.Color(left is { IsDormant: false } || right is { IsDormant: false } ? "cream" : "creamFaint");
+        Write(left, m_leftAmount, m_leftWords, compares);
+        Write(right, m_rightAmount, m_rightWords, compares);
+
+        bool isKnown = right is null or { Amount: not null } or { IsDormant: true };
+        float change = compares && isKnown ? (right?.Amount ?? 0) - (left?.Amount ?? 0) : 0;
+        m_change?.Text = change == 0 ? "" : $"{(change > 0 ? '▲' : '▼')} {ItemLine.Write(Math.Abs(change))}{line!.Unit}";
+        m_change?.Color = Theme.Color(change > 0 ? "heal" : "health");
+    }
+
+    private static void Write(ItemLine? line, Label? amount, Label? words, bool compares)
+    {
+        amount?.Text = line is { Amount: not null } ? line.Text : line is null && compares ? "–" : "";
+        words?.Text = line is { Amount: null } ? line.Text : "";
+        words?.Color = Theme.Color(line is { IsDormant: true } ? "creamFaint" : "cream");
+    }
+}

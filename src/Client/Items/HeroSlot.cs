@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>One place on a hero for a piece of gear or a die. It holds ids, so it outlasts a reload of the player's data.</summary>
+/// <param name="SkillTID">0 for gear.</param>
+public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotInfo Info)
+{
+    public CombatantSaveData Hero => Session.GetCombatantSaveData(HeroID)!;
+    public SkillTemplate? Skill => Session.Loader.LoadAsset<SkillTemplate>(SkillTID);
+    public bool IsForDice => Info is DiceSlotInfo;
+
+    /// <summary>Read past the skill's own accessor, which would add slots to its record.</summary>
+    public ItemSaveData? Item => Session.GetItemSaveData(
+        IsForDice ? Hero.GetSkillSaveData(SkillTID)?.m_equippedItems.ElementAtOrDefault(SlotIndex) : Hero.GetEquippedItem(SlotIndex));
+
+    public bool IsOpen => Hero is { m_unlocked: true } hero && !Info.IsLocked(hero)
+        && (!IsForDice || DiceSlotInfo.IsPurchased(hero, hero.GetSkillIndex(SkillTID), SlotIndex));
+
+    /// <summary>What an item must be to fit.</summary>
+    public IReadOnlyList<int> Descriptors => (Info as GearSlotInfo)?.SlotDescriptors ?? Skill?.DescriptorTIDs ?? [];
+
+    private static GameSession Session => GameManager.Session;
+
+    public static List<HeroSlot> GearOf(CombatantSaveData hero) =>
+        [.. InventoryHelpers.GetGearSlots(hero, Session).Select((info, index) => new HeroSlot(hero.InventoryID, 0, index, info))];
+
+    public static List<HeroSlot> DiceOf(CombatantSaveData hero) =>
+    [
+        .. from skill in hero.GetTemplate(Session.Loader)!.m_baseSkills.ActivatableSkills
+           from slot in skill.SlotInfos.Index()
+           select new HeroSlot(hero.InventoryID, skill.SkillTID, slot.Index, slot.Item),
+    ];
+
+    public bool Accepts(ItemSaveData item) => IsOpen && (Info is GearSlotInfo gear
+        ? InventoryHelpers.CanEquipItemToCombatant(Hero, item, gear, Session)
+        : InventoryHelpers.CanEquipItemToSkillOnCombatant(Hero, item, SkillTID, Info as DiceSlotInfo, Session.Loader));
+}

@@ -1,0 +1,29 @@
+namespace MORV.Client;
+
+/// <summary>What screens want to know about an item of the player's session.</summary>
+public static class ItemSaveData_Extension
+{
+    private static GameSession Session => GameManager.Session;
+
+    extension(ItemSaveData item)
+    {
+        public InventoryItemTemplate Template => Session.Loader.Require<InventoryItemTemplate>(item.ItemTID);
+        public int Power => item.Template.GetPowerRating(item, Session);
+        public bool IsDie => item.Template.m_subType is DieTypeComponent;
+        public CombatantSaveData? Wearer => item.IsEquipped ? Session.GetCombatantSaveData(item.EquippedToCombatant) : null;
+
+        /// <summary>Null: it has no levels.</summary>
+        public UpgradeProgressionCostTemplate? CostTable =>
+            ProgressionMappingTemplate.GetUpgradeLevelCostTable(item.Template.m_progressionMappingTID, Session.Loader);
+
+        public bool IsMaxLevel => item.Progress.LevelDisplay >= (item.CostTable?.ProgressCount ?? 0);
+
+        /// <summary>A copy, as it would be so many levels higher. What those levels would draw by chance is left out.</summary>
+        public ItemSaveData RaisedBy(int levels)
+        {
+            var preview = new ItemSaveData(item);
+            preview.Progress.m_level += levels;
+            return preview;
+        }
+    }
+}

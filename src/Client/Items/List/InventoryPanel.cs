@@ -1,0 +1,178 @@
+namespace MORV.Client;
+
+/// <summary>The player's items of one kind, on shelves. One of them can be picked, or several checked for selling.</summary>
+public abstract class InventoryPanel : Component
+{
+    /// <summary>So long must the list stand still before what it shows counts as seen.</summary>
+    private const float SEEN_SECONDS = 1;
+
+    private readonly int m_sectionTID, m_entryTID;
+    private readonly ScrollView m_sectionsScrollRect = null!;
+    private readonly EntryListElement m_sections = null!;
+    private readonly SceneObject m_emptyInventory = null!;
+
+    private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
+    private readonly List<string> m_sellingItems = [];
+    private readonly HashSet<string> m_unseenItemsToMarkSeen = [];
+    private readonly HashSet<int> m_collapsedSections = [];
+    private string? m_selectedID;
+    private Routine? m_seenCheck;
+
+    public enum InventoryMode { View, Sell }
+
+    /// <summary>The screen that holds the list.</summary>
+    public interface IInventoryPanelParent
+    {
+        bool ShouldDisplayItem(ItemSaveData item);
+
+        /// <summary>What it denies is shown grey, and last on its shelf.</summary>
+        bool CanEquipItem(ItemSaveData item);
+
+        /// <summary>The player has picked an item, put it back, or checked one.</summary>
+        void SelectionChanged();
+    }
+
+    public InventoryMode Mode { get; private set; }
+    public ItemSaveData? SelectedItem => Session.GetItemSaveData(m_selectedID);
+    public List<ItemSaveData> SellingItems => Session.ItemsSaveData.GetItemSaveDatas(m_sellingItems);
+
+    /// <summary>The class of type component whose items it lists.</summary>
+    public abstract Type ItemType { get; }
+
+    protected static GameSession Session => GameManager.Session;
+
+    /// <summary>One for each shelf, from the top.</summary>
+    protected abstract IReadOnlyList<int> SectionDescriptors { get; }
+
+    private IInventoryPanelParent Parent => Owner.GetAbove<IInventoryPanelParent>()!;
+
+    public abstract List<HeroSlot> SlotsOf(CombatantSaveData hero);
+
+    public void Refresh()
+    {
+        m_sections.ClearEntries();
+        m_inventoryEntries.Clear();
+        var shelves = Session.ItemSaveDatas.Where(IsListed).Select(CreateRow)
+            .OrderByDescending(row => (row.InitData.CanEquip, row.Item.Progress.m_stars, row.Item.Progress.m_level, row.Item.Power))
+            .ToLookup(row => SectionDescriptors.FirstOrDefault(row.Item.Template.ContainsDescriptor));
+        foreach (int section in SectionDescriptors.Where(shelves.Contains))
+        {
+            m_sections.AddEntry<FilteredSectionPanel>(m_sectionTID)!.Initialize(
+                Session.Loader.Require<DescriptorTemplate>(section), [.. shelves[section]], m_collapsedSections.Contains(section),
+                () => ToggleSection(section));
+        }
+
+        m_emptyInventory.IsActive = m_sections.EntryCount == 0;
+        m_sellingItems.RemoveAll(id => !m_inventoryEntries.TryGetValue(id, out var row) || row.Item.Locked);
+        RefreshMarks();
+        m_sections.GetEntryList<FilteredSectionPanel>().ForEach(section => section.ForceCullCheck());
+        RestartSeenCheck();
+    }
+
+    public void SetSingleSelectedEntry(ItemSaveData? item)
+    {
+        m_selectedID = item?.InventoryID;
+        RefreshMarks();
+    }
+
+    /// <summary>Selling begins with the item that is picked.</summary>
+    public void SetMode(InventoryMode mode)
+    {
+        Mode = mode;
+        m_sellingItems.Clear();
+        Refresh();
+        if (mode == InventoryMode.Sell && SelectedItem is { IsEquipped: false } picked)
+            Check(picked);
+    }
+
+    /// <summary>Brings the shelf for a slot to the top.</summary>
+    public void ScrollToSection(HeroSlot slot)
+    {
+        if (m_sections.GetEntryList<FilteredSectionPanel>().Find(it => slot.Descriptors.Contains(it.DescriptorTID)) is not { } section)
+            return;
+
+        Ui.LayoutNow();
+        var (list, shelf) = (m_sections.Owner.Box!.Area, section.Owner.Box!.Area);
+        float fromTop = list.Y + list.Height - (section.Owner.LocalPosition.Y + shelf.Y + shelf.Height);
+        m_sectionsScrollRect.Position = new(0, 1 - Math.Min(1, fromTop / Math.Max(1, list.Height - m_sectionsScrollRect.Viewport.Area.Height)));
+    }
+
+    protected override void OnActivated() => m_sectionsScrollRect.Moved += OnScrolled;
+
+    protected override void OnDeactivated()
+    {
+        m_sectionsScrollRect.Moved -= OnScrolled;
+        (m_selectedID, Mode) = (null, InventoryMode.View);
+        m_sellingItems.Clear();
+        m_inventoryEntries.Clear();
+        foreach (string id in m_unseenItemsToMarkSeen.Where(_ => !AppStatics.ShuttingDown))
+            PlayerDataManager.Instance.MarkItemSeen(id);
+        m_unseenItemsToMarkSeen.Clear();
+    }
+
+    /// <summary>What a hero wears is never offered for sale.</summary>
+    private bool IsListed(ItemSaveData item) => ItemType.IsInstanceOfType(item.GetTemplate(Session.Loader)?.m_subType)
+        && !(Mode == InventoryMode.Sell && item.IsEquipped) && Parent.ShouldDisplayItem(item);
+
+    private InventoryItemCullNodeData CreateRow(ItemSaveData item) => m_inventoryEntries[item.InventoryID] = new(
+        new(item, () => InventoryItemClicked(item))
+        {
+            CanEquip = Mode == InventoryMode.Sell || Parent.CanEquipItem(item),
+            EnableEquippedHero = true,
+            ShowsNew = true,
+        },
+        m_entryTID);
+
+    private void ToggleSection(int descriptorTID)
+    {
+        if (!m_collapsedSections.Remove(descriptorTID))
+            m_collapsedSections.Add(descriptorTID);
+        Refresh();
+    }
+
+    private void InventoryItemClicked(ItemSaveData item)
+    {
+        PlayerDataManager.Instance.MarkItemSeen(item.InventoryID);
+        bool putsBack = Mode == InventoryMode.Sell ? m_sellingItems.Remove(item.InventoryID) : m_selectedID == item.InventoryID;
+        if (!putsBack && Mode == InventoryMode.Sell)
+            Check(item);
+        SetSingleSelectedEntry(putsBack ? null : item);
+        Parent.SelectionChanged();
+    }
+
+    private void Check(ItemSaveData item)
+    {
+        if (item.Locked)
+        {
+            MessageBox.Custom("BAG_UNLOCK_PROMPT", null, "lock",
+                new ButtonConfig("BAG_UNLOCK", () => ItemRequests.SetLocked(item, false, () => Check(item))), new ButtonConfig("UI_CANCEL"));
+            return;
+        }
+        m_sellingItems.Add(item.InventoryID);
+        RefreshMarks();
+        Parent.SelectionChanged();
+    }
+
+    private void RefreshMarks()
+    {
+        foreach (var (id, row) in m_inventoryEntries)
+        {
+            (row.InitData.Highlighted, row.InitData.Checked) = (id == m_selectedID, m_sellingItems.Contains(id));
+            row.Refresh();
+        }
+    }
+
+    private void OnScrolled(Vector2 _) => RestartSeenCheck();
+
+    private void RestartSeenCheck()
+    {
+        m_seenCheck?.Cancel();
+        m_seenCheck = StartRoutine(NoteWhatIsSeen());
+    }
+
+    private IEnumerator NoteWhatIsSeen()
+    {
+        yield return Wait.RealSeconds(SEEN_SECONDS);
+        m_unseenItemsToMarkSeen.UnionWith(m_inventoryEntries.Where(row => row.Value.IsVisible).Select(row => row.Key));
+    }
+}

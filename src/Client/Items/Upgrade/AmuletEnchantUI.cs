@@ -1,0 +1,79 @@
+namespace MORV.Client;
+
+/// <summary>Ties one of the stored enchantments to an amulet.</summary>
+public sealed class AmuletEnchantUI : Component
+{
+    private readonly EnchantmentStoragePanel m_storagePanel = null!;
+    private readonly InventoryItemDetailsPanel m_amuletDetailsPanel = null!;
+    private readonly ItemTable m_table = null!;
+    private readonly Label m_slotNote = null!;
+    private readonly Button m_equipButton = null!;
+
+    private string? m_amuletID;
+
+    public InventoryItemTemplate? SelectedEnchantment { get; private set; }
+
+    private static GameSession Session => GameManager.Session;
+
+    private ItemSaveData Amulet => Session.GetItemSaveData(m_amuletID)!;
+
+    public static void OpenUI(ItemSaveData amulet)
+    {
+        var screen = UIManager.OpenTracked<AmuletEnchantUI>(MORVUISettings.Instance.m_amuletEnchantUITID);
+        screen?.m_amuletID = amulet.InventoryID;
+        screen?.Select(null);
+    }
+
+    /// <summary>A second click puts it back.</summary>
+    public void HandleEntryClicked(InventoryItemTemplate enchantment) => Select(enchantment == SelectedEnchantment ? null : enchantment);
+
+    private void Select(InventoryItemTemplate? enchantment)
+    {
+        SelectedEnchantment = enchantment;
+        var preview = enchantment is null ? null : Amulet.DeepCopy();
+        preview?.AmuletData!.m_enchantmentTID = enchantment!.TID;
+        m_storagePanel.ShowPanel(typeof(EnchantmentTypeComponent));
+        m_amuletDetailsPanel.Initialize(Amulet);
+        m_table.Show(Amulet, preview, Amulet.Wearer);
+        m_slotNote.SetText("BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", AmuletDetails.SlotRarityOf(Amulet).DisplayName!));
+        m_equipButton.IsInteractable = InventoryHelpers.CanApplyEnchantmentToAmulet(Session, Amulet, enchantment);
+    }
+
+    private void OnEquipButtonClicked()
+    {
+        m_equipButton.IsInteractable = false;
+        PlayerDataManager.Instance.ApplyEnchantmentToAmulet(Amulet.InventoryID, SelectedEnchantment!.ProductID, OnApplied,
+            new CancelCallbackNetworkErrorHandler(
+                OnEquipButtonClicked, () => Select(SelectedEnchantment), nameof(PlayerDataManager.ApplyEnchantmentToAmulet)));
+    }
+
+    private void OnApplied(InventoryModifyingResponseMessage _)
+    {
+        AudioManager.PlaySound("upgrade");
+        if (IsLive)
+            Select(null);
+    }
+
+    private void OnEquipDisabledButtonClicked() => Tooltip.Show(m_equipButton.Owner,
+        SelectedEnchantment is null ? "BAG_RIBBON_NONE"
+        : SelectedEnchantment == AmuletDetails.EnchantmentOf(Amulet) ? "BAG_RIBBON_SAME"
+        : "BAG_RIBBON_TOO_RARE");
+
+    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>The stored enchantments, the rarest first.</summary>
+public sealed class EnchantmentStoragePanel : ItemStoragePanel
+{
+    private AmuletEnchantUI Screen => Owner.GetAbove<AmuletEnchantUI>()!;
+
+    public override void HandleEntryClicked(InventoryItemTemplate template) => Screen.HandleEntryClicked(template);
+
+    public override bool IsSelected(InventoryItemTemplate template) => Screen.SelectedEnchantment == template;
+
+    protected override IEnumerable<StorageItemSaveData> Sort(List<StorageItemSaveData> stacks) =>
+        from stack in stacks
+        let template = stack.GetTemplate(GameManager.Session)!
+        orderby template.GetRarityDescriptor(GameManager.Session)?.SortPriority descending, template.TID descending
+        select stack;
+}

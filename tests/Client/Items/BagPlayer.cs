@@ -1,0 +1,48 @@
+namespace MORV.Tests;
+
+/// <summary>A player at the hub with things in the bag. Items are named by their files: "gear/rare/tollgate-knife".</summary>
+public sealed class BagPlayer
+{
+    private readonly GameRig m_game;
+
+    public BagPlayer(GameRig game, params string[] items)
+    {
+        m_game = game;
+        game.Arrange(call => Array.ForEach(items, item => call.Changes.Give(Template(item).ProductID)));
+        game.Enter(new HomePhase());
+        game.App.Run(0.5f);
+    }
+
+    public static InventoryItemTemplate Template(string path) => TestContent.Library.Get<InventoryItemTemplate>(path);
+
+    /// <summary>So many pieces of gear, evenly from all that there are.</summary>
+    public static string[] Assorted(string folder, int count)
+    {
+        var all = TestContent.Library.All<InventoryItemTemplate>(folder).Where(item => item.ProductID != "" && item.GetInventoryLimit() > 0).ToList();
+        return [.. Enumerable.Range(0, count).Select(index => all[index * 37 % all.Count].ContentPath!)];
+    }
+
+    public static string TextOf(string path) => Hand.The<Label>(path).Text;
+
+    public ItemSaveData? Item(string path) => m_game.Session.ItemSaveDatas.FirstOrDefault(item => item.ItemTID == TestContent.Id(path));
+
+    /// <summary>Waits after each click for the answer and for screens to come and go.</summary>
+    public BagPlayer Click(params string[] paths)
+    {
+        foreach (string path in paths)
+        {
+            Hand.Click(path);
+            m_game.Settle();
+            m_game.App.Run(0.7f);
+        }
+        return this;
+    }
+
+    /// <summary>Gives the main answer of a message box.</summary>
+    public void Agree()
+    {
+        Hand.Press(Key.Enter);
+        m_game.Settle();
+        m_game.App.Run(0.7f);
+    }
+}

@@ -1,0 +1,109 @@
+namespace MORV.Tests;
+
+internal static class SampleBag
+{
+    public static BagPlayer Open(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            call.Changes.Give(Roster.GOLD, 265_100);
+            call.Changes.ChangeStorage(BagPlayer.Template("gear/rare/tollgate-helm").ProductID, 4, Roster.SOURCE);
+            call.Changes.ChangeStorage(BagPlayer.Template("gear/epic/kilnfired-ring").ProductID, 2, Roster.SOURCE);
+        });
+        string[] named = ["gear/rare/tollgate-knife", "gear/epic/kilnfired-hood", "gear/rare/tollgate-hood", "dice/legendary/ember"];
+        string[] ribbons = ["ribbons/blue-ribbon", "ribbons/red-ribbon", "ribbons/gold-stitch", "ribbons/kite-string"];
+        return new BagPlayer(game, [.. named, .. ribbons, .. BagPlayer.Assorted("gear", 70), .. BagPlayer.Assorted("dice", 24), .. BagPlayer.Assorted("lockets", 7)])
+            .Click("HomeUI/bag");
+    }
+
+    public static ItemSaveData Amulet(GameRig game) => Open(game).Item("lockets/lit-window")!;
+}
+
+internal sealed class BagShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_equipButton", "m_gearPanel/kilnfired-hood");
+}
+
+internal sealed class BagSlotsShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton");
+}
+
+internal sealed class BagDiceShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember");
+}
+
+internal sealed class BagSkillsShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle");
+}
+
+internal sealed class BagSellShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_sellButton", "m_gearPanel/tollgate-hood", "m_gearPanel/kilnfired-hood");
+}
+
+internal sealed class BagStorageShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("BagUI/storage");
+}
+
+internal sealed class BagFilterShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "BagUI/filter", "m_kindToggles/m_toggle");
+}
+
+internal sealed class GearTabShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton", "BagUI/m_back");
+        CharacterLibraryUI.OpenUI(game.Session.Hero("maud-lanternhand").InventoryID);
+        game.App.Run(1);
+        player.Click("openSheet", "gearTab");
+    }
+}
+
+internal sealed class RaiseGearShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_replacementItemDetails/m_upgradeButton")
+        .Click([.. Enumerable.Repeat("m_picker/m_plus", 5)]);
+}
+
+internal sealed class RaiseDieShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember", "m_replacementItemDetails/m_upgradeButton")
+        .Click([.. Enumerable.Repeat("m_picker/m_plus", 9)]);
+}
+
+internal sealed class RibbonsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        AmuletEnchantUI.OpenUI(SampleBag.Amulet(game));
+        game.App.Run(1);
+        Hand.Click("AmuletEnchantUI/blue-ribbon");
+    }
+}
+
+internal sealed class ItemInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        InventoryItemInspectorUI.OpenUI(SampleBag.Amulet(game));
+        game.App.Run(1);
+    }
+}
+
+internal sealed class NotEnoughShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+        game.Arrange(call => call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE));
+        game.Enter(new HomePhase());
+        game.Session.GetCurrencyTemplate(THROWS)!.ShowNotEnough();
+        game.App.Run(1);
+    }
+}

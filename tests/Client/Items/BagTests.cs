@@ -1,0 +1,176 @@
+namespace MORV.Tests;
+
+public sealed class BagTests : IDisposable
+{
+    private const string HOOD = "gear/rare/tollgate-hood", FINE_HOOD = "gear/epic/kilnfired-hood", RING = "gear/epic/odd-ring";
+    private const string EMBER = "dice/rare/ember", LOCKET = "lockets/lit-window";
+    private const string RAISE = "m_replacementItemDetails/m_upgradeButton";
+
+    private readonly GameRig m_game = new();
+
+    private CombatantSaveData Pip => m_game.Session.Hero("pip-cinderbrush");
+    private int Gold => m_game.Session.GetBalance(Roster.GOLD);
+
+    private static List<string> Shown => Hand.The<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
+        .ConvertAll(tile => tile.InitData!.SaveData!.Template.ContentPath!);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Picked_gear_finds_the_hero_it_fits_and_is_compared_with_what_is_worn()
+    {
+        var player = new BagPlayer(m_game, HOOD, FINE_HOOD).Click("HomeUI/bag", "tollgate-hood", "m_equipButton", "kilnfired-hood");
+        int gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
+        Assert.Equal(Pip, player.Item(HOOD)!.Wearer);
+        Assert.Equal($"▲ {gain}", BagPlayer.TextOf("m_comparison/m_powerRow/m_change"));
+
+        player.Click("m_equipButton");
+        Assert.Equal([null, Pip], [player.Item(HOOD)!.Wearer, player.Item(FINE_HOOD)!.Wearer]);
+
+        player.Click("m_unequipButton");
+        Assert.Null(player.Item(FINE_HOOD)!.Wearer);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Taking_a_piece_from_another_hero_asks_first()
+    {
+        var player = new BagPlayer(m_game, RING).Click("HomeUI/bag", "odd-ring", "m_equipButton");
+        var first = player.Item(RING)!.Wearer;
+
+        player.Click("odd-ring", "m_nextSlotButton", "m_equipButton");
+        Assert.Equal(first, player.Item(RING)!.Wearer);
+
+        player.Agree();
+        Assert.NotEqual(first, player.Item(RING)!.Wearer);
+        Assert.True(player.Item(RING)!.IsEquipped);
+    }
+
+    [Fact]
+    public void The_sheet_leads_to_the_bag_for_its_hero_alone()
+    {
+        var player = new BagPlayer(m_game, EMBER, FINE_HOOD, "gear/rare/tollgate-helm");
+        CharacterLibraryUI.OpenUI(Pip.InventoryID);
+        m_game.App.Run(1);
+
+        player.Click("openSheet", "slot-0-0", "m_dicePanel/ember", "m_equipButton", "BagUI/m_back");
+        Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
+
+        player.Click("gearTab", "m_gear/slot0/m_tile", "tollgate-helm");
+        Assert.False(Hand.The<Button>("m_equipButton").IsInteractable);
+
+        player.Click("BagUI/m_back", "m_gear/m_autoEquipButton");
+        Assert.Equal(Pip, player.Item(FINE_HOOD)!.Wearer);
+        player.Click("m_gear/m_unequipAllButton");
+        Assert.Null(player.Item(FINE_HOOD)!.Wearer);
+    }
+
+    [Fact]
+    public void Selling_spares_what_is_worn_and_asks_about_what_is_locked()
+    {
+        var player = new BagPlayer(m_game, HOOD, FINE_HOOD, RING);
+        player.Click("HomeUI/bag", "odd-ring", "m_equipButton", "kilnfired-hood", "m_lockButton", "tollgate-hood", "m_sellButton");
+        int gold = Gold;
+        Assert.Equal([FINE_HOOD, HOOD], Shown);
+
+        player.Click("kilnfired-hood");
+        Assert.Equal("1 piece to sell", BagPlayer.TextOf("m_itemCountText"));
+        player.Agree();
+        player.Click("m_confirmButton").Agree();
+
+        Assert.Equal([RING], Shown);
+        Assert.Equal(gold + 100, Gold);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_die_is_raised_by_several_levels_at_once_while_the_gold_lasts()
+    {
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 4500 - call.Session.GetBalance(Roster.GOLD)));
+        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_diceToggle", "ember", RAISE);
+
+        player.Click([.. Enumerable.Repeat("m_picker/m_plus", 8)]);
+        Assert.Equal("Then it has 8 sides", BagPlayer.TextOf("m_picker/m_note"));
+        player.Click("m_picker/m_upgradeButton");
+        Assert.Equal((10, 0, "8 of 12 open"), (player.Item(EMBER)!.Progress.LevelDisplay, Gold, BagPlayer.TextOf("m_openCount")));
+
+        player.Click("m_picker/m_upgradeButton");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void What_found_no_room_is_taken_out_of_storage_once_there_is_some()
+    {
+        m_game.Arrange(call => call.Changes.Give(BagPlayer.Template(HOOD).ProductID, MORVConsts.MAX_GEAR_LIMIT));
+        var player = new BagPlayer(m_game, FINE_HOOD).Click("HomeUI/bag", "BagUI/storage", "kilnfired-hood/claim");
+        Assert.Equal("The bag is full", BagPlayer.TextOf("MessageBox/m_titleText"));
+        Assert.InRange(Shown.Count, 1, 70);
+
+        player.Agree();
+        player.Click("m_sellButton", "tollgate-hood", "m_confirmButton").Agree();
+        player.Click("BagUI/storage", "kilnfired-hood/claim");
+
+        Assert.Equal(FINE_HOOD, Shown[0]);
+        Assert.Empty(m_game.Session.StorageSaveData.StorageItems);
+    }
+
+    [Fact]
+    public void An_amulet_takes_a_ribbon_that_is_not_too_rare_for_it()
+    {
+        var player = new BagPlayer(m_game, LOCKET, "ribbons/blue-ribbon", "ribbons/thread-of-the-hour");
+        player.Click("HomeUI/bag", "lit-window", RAISE, "m_enchantButton", "thread-of-the-hour");
+        Assert.False(Hand.The<Button>("AmuletEnchantUI/m_equipButton").IsInteractable);
+
+        player.Click("blue-ribbon", "AmuletEnchantUI/m_equipButton");
+
+        Assert.Equal(TestContent.Id("ribbons/blue-ribbon"), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Items_are_new_until_they_have_been_seen_and_the_filter_knows()
+    {
+        var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "BagUI/filter");
+        Hand.The<EntryListElement>("m_gearFilter/m_commonToggles").Owner.All<Toggle>()[1].IsOn = true;
+        Assert.Equal([HOOD], Shown);
+
+        m_game.App.Run(2);
+        player.Click("BagUI/m_back");
+        m_game.RunUntil(() => !m_game.Session.AlertsSaveData.UnseenItemInvIDs.Contains(player.Item(HOOD)!.InventoryID));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Every_kind_of_item_can_be_inspected_before_it_is_owned()
+    {
+        _ = new BagPlayer(m_game);
+        foreach (string path in (string[])[FINE_HOOD, RING, EMBER, LOCKET, "dice/bare/attack", "dice/board", "ribbons/blue-ribbon"])
+        {
+            OnScreen.Of<IInspects>(BagPlayer.Template(path))!.ShowGenericInspector();
+            Assert.Equal(BagPlayer.Template(path).Appearance!.Name.Text, BagPlayer.TextOf("InventoryItemInspectorUI/m_nameText"));
+            Assert.False(Hand.The<ItemTableRow>("InventoryItemInspectorUI/m_powerRow").IsLive);
+        }
+    }
+
+    [Theory]
+    [InlineData(25, 10)]
+    [InlineData(24, 0)] // the box turns to the amber that is missing
+    public void Throws_are_bought_where_they_are_missed(int amber, int bought)
+    {
+        const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+        m_game.Arrange(call =>
+        {
+            call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS)), new CurrencyAmount(Roster.GEMS, call.Session.GetBalance(Roster.GEMS))], Roster.SOURCE);
+            call.Changes.Give(Roster.GEMS, amber);
+        });
+        var player = new BagPlayer(m_game);
+        m_game.Session.GetCurrencyTemplate(THROWS)!.ShowNotEnough();
+        m_game.App.Run(1);
+
+        player.Click("m_buyButton");
+
+        Assert.Equal(bought, m_game.Session.GetBalance(THROWS));
+        Assert.Equal(bought == 0, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+    }
+}
