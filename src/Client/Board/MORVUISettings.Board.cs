@@ -10,6 +10,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_cardInventoryUITID;
     [TemplateIDField(Required = true)] public int m_casinoCardUITID;
     [TemplateIDField(Required = true)] public int m_combatantResurrectionUITID;
+    [TemplateIDField(Required = true)] public int m_dialogueUITID;
     [TemplateIDField(Required = true)] public int m_journalCardUITID;
     [TemplateIDField(Required = true)] public int m_merchantCardUITID;
     [TemplateIDField(Required = true)] public int m_skillCheckUITID;

@@ -111,6 +111,7 @@ public sealed partial class PlayerDataManager
         {
             Session.ApplyConcludedStoryQuest(state, answer);
             GameShowing(state)?.StartNewStoryStepSequence(answer.NewStoryStepIndex);
+            Session.DungeonsUpdated();
             onSuccess?.Invoke();
         }, answer => UpdateCache(nameof(ConcludeStoryQuest), answer, queueCurrencyTravel: true));
     }

@@ -23,7 +23,7 @@ public sealed partial class PlayerDataManager
             Team = [.. initInfo.PlayerTeam?.CombatantIDs ?? []],
             GameModeTID = Session.CurrentGameModeTID,
         };
-        RequestOnBoard<InventoryModifyingResponseMessage>(nameof(ResolveEncounterCard), message, Fail, (_, answer) =>
+        RequestOnBoard<EnterCombatResponseMessage>(nameof(ResolveEncounterCard), message, Fail, (_, answer) =>
         {
             Session.UpdateTowerData(answer.BoardMods?.TowerState);
             onComplete(initInfo, PlayerDataResponseStatus.None);
@@ -135,15 +135,15 @@ public sealed partial class PlayerDataManager
         });
     }
 
-    /// <summary>The turn goes on when the screen that offered this closes.</summary>
-    public void ResurrectCombatant(BoardGameInstance game, CombatantSaveData combatant, Action? onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new ResurrectCombatantRequestMessage { BoardTID = game.BoardTID, CombatantInvID = combatant.m_inventoryID };
-        RequestOnBoard<InventoryModifyingResponseMessage>(nameof(ResurrectCombatant), message, errorHandler, (_, _) => onSuccess?.Invoke());
-    }
+    /// <param name="combatant">Null: nobody is stood up.</param>
+    public void ResurrectCombatant(
+        BoardGameInstance game, CombatantSaveData? combatant, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+        ResolveCard<InventoryModifyingResponseMessage>(nameof(ResurrectCombatant),
+            new ResurrectCombatantRequestMessage { BoardTID = game.BoardTID, CombatantInvID = combatant?.m_inventoryID },
+            errorHandler.NetworkError, _ => onSuccess?.Invoke());
 
     private void ResolveCard<T>(
-        string call, BoardTurnRequestMessage message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess)
+        string call, BoardRequestMessage message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess)
         where T : InventoryModifyingResponseMessage =>
         RequestOnBoard<T>(call, message, onError, (state, answer) =>
         {

@@ -16,6 +16,9 @@ internal static class BoardAccess
         else if (session.TowerSettings.IsTowerBoard(boardTID))
         {
             Refusal.Unless(session.CurrentTowerBoardTID == boardTID, TowerNotInSession);
+
+            // Only a poll or a call about the tower ends a run, and a game may send neither.
+            Refusal.Unless(!session.BoardSaveData.TowerState.IsUpdateDue(session.TowerSettings, session.UtcNow), DungeonBlockedBySchedule);
         }
         else if (session.BountyBoardSettings.IsBountyBoard(boardTID))
         {

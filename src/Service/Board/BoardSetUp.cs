@@ -6,7 +6,7 @@ namespace MORV.Service;
 internal static class BoardSetUp
 {
     /// <summary>A fresh state takes the place of the board's old one. Only that it was completed before is remembered.</summary>
-    /// <param name="proxyTileTID">What stands on the board's proxy tiles.</param>
+    /// <param name="proxyTileTID">What stands on the board's proxy tiles; 0: any of the bounty board's wanted foes.</param>
     public static GameBoardStateSaveData LayOut(PlayerChanges changes, int boardTID, int towerSeed = -1, int proxyTileTID = 0)
     {
         var session = changes.Session;
@@ -41,6 +41,8 @@ internal static class BoardSetUp
                 switch (step.GetTileTemplateByIndex(session.Loader, index)?.m_function)
                 {
                     case ProxyTileFunction:
+                        if (proxyTileTID == 0 && session.BountyBoardSettings.m_blockadeBountyTileTIDs is [_, ..] wanted)
+                            proxyTileTID = wanted[session.RNG.Next(wanted.Count)];
                         state.AddTileSaveData(new ProxyTileSaveData { m_tileIndex = index, m_tileTID = proxyTileTID });
                         break;
                     case RandomizedTileFunction dip when state.GetTileSaveData<RandomizedTileSaveData>(index) is null:

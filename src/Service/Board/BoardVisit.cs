@@ -33,17 +33,11 @@ internal sealed class BoardVisit
     /// <summary>The board's own: no other call of the player can change what its dice will show.</summary>
     public RNGContainer RNG => m_random ??= new RNGContainer(State.m_RNG ??= new RNGSaveData(Session.RNG.Next(int.MaxValue)));
 
-    /// <param name="keepResurrection">
-    /// A player who stands nobody up just goes on, without a call. So any call but that one means that the offer was declined.
-    /// </param>
-    public static BoardVisit Open(Call call, int boardTID, bool keepResurrection = false)
+    public static BoardVisit Open(Call call, int boardTID)
     {
         var state = call.Session.GetBoardState(boardTID) ?? throw new Refusal(NoBoard);
         BoardAccess.Check(call.Session, boardTID);
-        var visit = new BoardVisit(call.Changes, state);
-        if (!keepResurrection && state.m_currentTurn?.State is ResurrectCombatantState)
-            state.UpdateTurnState(visit.Game, TileResolutionStatus.Success);
-        return visit;
+        return new BoardVisit(call.Changes, state);
     }
 
     public static BoardVisit OpenBetweenTurns(Call call, int boardTID)
@@ -131,7 +125,7 @@ internal sealed class BoardVisit
         Stash.OfferIfFull(this);
     }
 
-    /// <summary>Ends the card that the turn waited on.</summary>
+    /// <summary>Ends the card, or the wake, that the turn waited on.</summary>
     /// <param name="lost">The tile is done with all the same.</param>
     public void ResolveCard(bool lost = false)
     {

@@ -6,7 +6,7 @@ namespace MORV.Service;
 [Api("BoardService")]
 internal sealed class EncounterCalls(Call call)
 {
-    public InventoryModifyingResponseMessage ResolveEncounterCard(ResolveEncounterCardRequestMessage asked)
+    public EnterCombatResponseMessage ResolveEncounterCard(ResolveEncounterCardRequestMessage asked)
     {
         var session = call.Session;
         var visit = BoardVisit.OpenTurn(call, asked);
@@ -25,6 +25,6 @@ internal sealed class EncounterCalls(Call call)
         }
 
         call.Changes.NewCombatSeed();
-        return visit.Leave();
+        return visit.Leave(new EnterCombatResponseMessage { Seed = session.GetCombatSeed() });
     }
 }

@@ -63,11 +63,15 @@ internal sealed class MerchantCalls(Call call)
         return LootBoxBase.PreRollLootBoxResults(box, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
     }
 
-    private static RolledSKUSaveData Describe(BoardVisit visit, SKUAmount sku)
+    private static RolledSKUSaveData? Describe(BoardVisit visit, SKUAmount sku)
     {
         var session = visit.Session;
         if ((sku.GetCreator(session) as MercenaryCreator)?.GetTemplate(session.Loader) is not { } hero)
             return new RolledSKUSaveData(sku);
+
+        // Without a game mode to leave with, the hero would stay for good.
+        if (session.CurrentGameModeTID == 0)
+            return null;
 
         int difficulty = visit.Board.Template.m_mercenaryDifficultyIndex;
         return new SKURolledCombatantSaveData

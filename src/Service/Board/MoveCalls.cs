@@ -17,6 +17,7 @@ internal sealed class MoveCalls(Call call)
     {
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
         Refusal.IfError(call.Changes.Charge([visit.Board.Template.m_rollCost], AccountingHelpers.PLAYER_ROLL));
+        visit.Grant(call.Session.BoardSettings.m_rollRewards, AccountingHelpers.PLAYER_ROLL);
 
         var dice = visit.Roll(visit.Board.MovementDieCollection, asked.ForcedDieRoll);
         var turn = visit.BeginTurn(new DieRollMoveRequest { DieRolls = dice.GetFaceIndexes(), DieRollTotal = dice.GetTotal() });
@@ -58,15 +59,19 @@ internal sealed class MoveCalls(Call call)
         return visit.Leave(answer);
     }
 
+    /// <summary>Naming nobody declines the offer.</summary>
     public InventoryModifyingResponseMessage ResurrectCombatant(ResurrectCombatantRequestMessage asked)
     {
-        var visit = BoardVisit.Open(call, asked.BoardTID, keepResurrection: true);
-        var offer = visit.RequireState<ResurrectCombatantState>();
-        var hero = call.UnlockedHero(asked.CombatantInvID);
-        Refusal.Unless(TowerParty.IsFallen(hero), CombatantStillAlive);
+        var visit = BoardVisit.Open(call, asked.BoardTID);
+        visit.RequireState<ResurrectCombatantState>();
+        if (asked.CombatantInvID is not null)
+        {
+            var hero = call.UnlockedHero(asked.CombatantInvID);
+            Refusal.Unless(TowerParty.IsFallen(hero), CombatantStillAlive);
+            TowerParty.SetHealth(call.Changes, hero, 1);
+        }
 
-        TowerParty.SetHealth(call.Changes, hero, 1);
-        offer.m_rezCount--;
+        visit.ResolveCard();
         return visit.Leave();
     }
 }

@@ -19,7 +19,8 @@ internal static class Stash
             || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.m_maxStashXP)
             return;
 
-        var broken = mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
+        // At home everything is mended before the stash opens.
+        var broken = mods.NewState is LandOnHomeTileState ? [] : mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
         mods.StashRewardOutcomes =
             [.. visit.State.m_forgeSKUs.Select(
                 (sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];

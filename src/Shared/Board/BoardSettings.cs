@@ -14,6 +14,9 @@ public sealed class BoardSettings : TemplateObject
     [TemplateIDField] public int m_comingSoonBoardImageTID;
     [TemplateIDField] public int m_factionStrongholdsMapTID;
 
+    /// <summary>What every throw earns.</summary>
+    public List<SKUAmount> m_rollRewards = [];
+
     // Tiles and cards.
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_homeTileDescriptorTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_encounterTileDescriptorTID;

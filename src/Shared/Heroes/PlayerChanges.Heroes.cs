@@ -48,11 +48,12 @@ public sealed partial class PlayerChanges
             Unlock(hero, source);
     }
 
-    /// <summary>Costs nothing here. The hero gets the dice of the slots that it begins with.</summary>
+    /// <summary>Costs nothing here. The hero gets the dice of the slots that it begins with, and its empty gear slots are news.</summary>
     /// <param name="joins">The hero itself is the reward, and reward screens show it.</param>
     public void Unlock(CombatantSaveData hero, string source, bool joins = false)
     {
-        hero.m_unlocked = true;
+        int gearSlots = hero.GetTemplate(Session.Loader)?.GetCombatClass(Session)?.SlotInfos.Count ?? 0;
+        (hero.m_unlocked, hero.m_emptyGearSlotAlerts) = (true, [.. Enumerable.Range(0, gearSlots)]);
         Apply(new CombatantModification(joins ? ModificationType.Add : ModificationType.Update, hero) { Source = source });
         for (int skill = 0; skill < hero.Skills.Count; skill++)
         {

@@ -3,9 +3,6 @@ namespace MORV.Tests;
 // What the bot does with cards, the stash and fights.
 public sealed partial class BoardBot
 {
-    // The service hears of it only with the next call.
-    private bool m_declinedResurrection;
-
     public int Fights { get; private set; }
     public int Defeats { get; private set; }
 
@@ -49,7 +46,8 @@ public sealed partial class BoardBot
                 Ask(done => Data.CollectStash(Game.BoardTID, _ => done(), Errors));
                 break;
             case PresentCombatantResurrectAction when Board.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false }:
-                Resurrect();
+                var fallen = Chance(0.3) ? null : Session.Combatants.First(hero => hero.m_remainingHealthPerc == 0);
+                Ask(done => Data.ResurrectCombatant(Game, fallen, done, Errors));
                 break;
             case SetPendingUIAction offer:
                 Fight(Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID));
@@ -76,14 +74,6 @@ public sealed partial class BoardBot
         while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && Chance(0.2))
             Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: true, (_, _) => done(), Errors));
         Ask(done => Data.StashRewardRollsComplete(Board, done, Errors));
-    }
-
-    private void Resurrect()
-    {
-        m_declinedResurrection = Chance(0.3);
-        if (!m_declinedResurrection)
-            Ask(done => Data.ResurrectCombatant(Game, Session.Combatants.First(hero => hero.m_remainingHealthPerc == 0), done, Errors));
-        Game.SaveData.UpdateTurnState(Game, TileResolutionStatus.Success);
     }
 
     private void Fight(EncounterCardTemplate card)

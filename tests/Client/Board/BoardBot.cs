@@ -5,6 +5,7 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 {
     private readonly Queue<BoardAction> m_actions = [];
     private readonly Random m_whim = new(seed);
+    private readonly HashSet<(BoardStoryStep?, int Tile, TileCardinalDirection)> m_exitsTaken = [];
     private BoardGameInstance? m_game;
 
     /// <summary>The share of its calls during which the game is killed, before or after the service has heard of them.</summary>
@@ -13,8 +14,11 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
     public int Throws { get; private set; }
     public int Crashes { get; private set; }
 
-    /// <summary>The classes of all actions that it has played.</summary>
+    /// <summary>The classes of the actions and cards that it has played, and of the tiles' functions that it has landed on.</summary>
     public HashSet<Type> Seen { get; } = [];
+
+    /// <summary>What the quests that it has completed were counting.</summary>
+    public HashSet<TileTypeMovementCounter.TileMoveType> QuestKinds { get; } = [];
 
     public bool HasMoves => false;
 
@@ -28,31 +32,34 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 
     public int DropMoves() => 0;
 
-    public TileCardinalDirection ChooseExit(TileInstance turnstile) => Any([.. turnstile.GetTurnstileChoices()]);
+    /// <summary>In each story step it tries every way once.</summary>
+    public TileCardinalDirection ChooseExit(TileInstance turnstile) => turnstile.GetTurnstileChoices().FirstOrDefault(
+        side => m_exitsTaken.Add((Board.CurrentStoryStep, turnstile.TileIndex, side)), Any([.. turnstile.GetTurnstileChoices()]));
 
     public bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
 
     /// <summary>Plays a board to the end of its story, and compares game and service between all turns.</summary>
-    /// <param name="until">Stops earlier, between two turns or after a fight.</param>
+    /// <param name="until">Stops then instead, between two turns or after a fight.</param>
     public void Play(int boardTID, Func<bool>? until = null)
     {
+        bool IsOver() => until is null && Session.HasCompletedBoard(boardTID);
+
         for (int throwsAtStart = Throws; ;)
         {
             try
             {
-                if (m_game is null && !Session.HasCompletedBoard(boardTID))
+                if (m_game is null && !IsOver())
                     Enter(boardTID);
                 while (m_game is not null && m_actions.TryDequeue(out var action))
                     Perform(action);
                 if (until?.Invoke() == true)
                     break;
-                if (m_game is null && !Session.HasCompletedBoard(boardTID))
+                if (m_game is null && !IsOver())
                     continue;
 
                 Assert.Null(Session.GetBoardState(boardTID)!.m_currentTurn);
-                if (!m_declinedResurrection)
-                    rig.AssertInStep();
-                if (Session.HasCompletedBoard(boardTID))
+                rig.AssertInStep();
+                if (IsOver())
                     break;
 
                 Assert.True(Throws - throwsAtStart < 1500, $"{Board.Template.name} doesn't get past step {Board.CurrentStoryStepIndex}");
@@ -75,6 +82,12 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
         if (Session.GetBoardState(boardTID) is null)
             Ask(done => Data.LoadNewBoard(boardTID, _ => done(), Errors));
         m_game = BoardGameInstance.Create(Session.GetBoardState(boardTID)!.CreateBoardGameInitInfo(fromCombat: true), Session, _ => this);
+        Board.OnTileLanded += tile =>
+        {
+            // A lucky dip or a proxy has become another tile by now.
+            var authored = Board.CurrentStoryStep!.GetTileTemplateByIndex(Session.Loader, tile.TileIndex)!;
+            Seen.UnionWith(new[] { authored.m_function, tile.Function }.OfType<TileFunction>().Select(function => function.GetType()));
+        };
     }
 
     private void Leave()
@@ -86,7 +99,6 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 
     private void BeginTurn()
     {
-        m_declinedResurrection = false;
         int cardTID = Session.CardMappings.Keys.FirstOrDefault(
             cardTID => Session.Loader.Require<InventoryCardTemplate>(cardTID).CanBeUsed(Game));
         if (cardTID != 0)
@@ -104,6 +116,9 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
     private void Perform(BoardAction action)
     {
         Seen.Add(action.GetType());
+        if (Session.Loader.LoadAsset<CardTemplate>(Board.GetCurrentTurnState<PlayCardState>()?.CardTID ?? 0) is { } card)
+            Seen.Add(card.GetType());
+
         switch (action)
         {
             case InitBoardLayoutAction { InitInfo: var info }:
@@ -129,6 +144,8 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
                 changes.Changes.Apply(Board, Game.SaveData);
                 break;
             case ConcludeBoardQuestAction conclusion:
+                QuestKinds.Add(conclusion.Quest.Quest.m_progressCounter!.m_moveType);
+                Seen.Add(conclusion.Quest.Quest.GetType());
                 if (conclusion.Quest is BoardStoryQuestGoalInstance story)
                     Ask(done => Data.ConcludeStoryQuest(story, done, Errors));
                 conclusion.OnUIClosed();

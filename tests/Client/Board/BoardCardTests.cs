@@ -150,8 +150,7 @@ public sealed class BoardCardTests : IDisposable
     [Fact]
     public void Every_board_action_and_every_encounter_owner_has_its_screen_half()
     {
-        // No board speaks; and a turn goes on after a dialogue whether it was shown or not.
-        Assert.Equal([typeof(PresentDialogueAction)], Without<BoardAction, IBoardSteps>());
+        Assert.Empty(Without<BoardAction, IBoardSteps>());
         Assert.Empty(Without<EncounterOwner, IEncounterOwnerOnScreen>());
 
         static List<Type> Without<TRule, TRole>() => [.. typeof(TRule).Assembly.GetTypes()

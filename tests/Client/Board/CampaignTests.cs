@@ -1,4 +1,5 @@
 using Xunit.Abstractions;
+using static MORV.Shared.TileTypeMovementCounter;
 
 namespace MORV.Tests;
 
@@ -44,11 +45,17 @@ public sealed class CampaignTests(ITestOutputHelper output)
         Assert.True(game.Session.IsCampaignComplete());
         Assert.True(game.Session.Hero("ysk-of-the-long-grass").m_unlocked);
         Assert.InRange(bot.Crashes, 10, 100);
-        Assert.Superset(new HashSet<Type>
-        {
-            typeof(FollowPathAction), typeof(PushPlayerToTileAction), typeof(TeleportToTileAction), typeof(PresentTreasureCardAction),
-            typeof(PresentAdventureAction), typeof(PresentJournalCardAction), typeof(PresentCasinoAction), typeof(PresentMerchantAction),
-            typeof(PresentSkillCheckAction), typeof(PresentGreedyGoblinAction), typeof(PresentStashAction),
-        }, bot.Seen);
+        Assert.Superset(new HashSet<Type> { typeof(FollowPathAction), typeof(PresentStashAction), typeof(BoardSideQuest) }, bot.Seen);
+
+        // Only side quests ask for a failure, and those are left to luck.
+        Assert.Empty(Enum.GetValues<TileMoveType>().Except([.. bot.QuestKinds, TileMoveType.Fail]));
+
+        // What the dice have skipped so far lies on the last board, which stays open.
+        var kinds = typeof(TileFunction).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(TileFunction)) || type.IsSubclassOf(typeof(CardTemplate))))
+            .ToList();
+        int lastThrow = bot.Throws + 500;
+        bot.Play(campaign[^1], until: () => bot.Seen.IsSupersetOf(kinds) || bot.Throws > lastThrow);
+        Assert.Empty(kinds.Except(bot.Seen));
     }
 }

@@ -31,7 +31,8 @@ public sealed class ScreenCampaignTests : IDisposable
             "home", "path", "coins", "find", "meeting", "page", "foe", "gate", "marked", "wager", "stall", "trial", "signpost", "ferry",
             "slide", "kiln", nameof(TreasureCardTemplate), nameof(AdventureCardTemplate), nameof(JournalCardTemplate),
             nameof(EncounterCardTemplate), nameof(CasinoCardTemplate), nameof(MerchantCardTemplate), nameof(SkillCheckCardTemplate),
-            nameof(BoardStoryQuest), nameof(BoardSideQuest), "Pass", "Land", "Resolve", "Teleport", "CardInventoryUI/m_useButton"));
+            nameof(BoardStoryQuest), nameof(BoardSideQuest), "Pass", "Land", "Resolve", "Teleport", "CardInventoryUI/m_useButton",
+            nameof(DialogueCardTemplate), "DialogueUI/m_back"));
     }
 
     [Fact]

@@ -44,6 +44,21 @@ public sealed class TowerBoardTests : IDisposable
         Assert.DoesNotContain(m_game.Session.Combatants, hero => hero.m_remainingHealthPerc == 0);
     }
 
+    [Fact]
+    public void A_wake_whose_fallen_have_got_up_meanwhile_is_ended_on_both_sides()
+    {
+        var player = TowerRun.AtTheWake(m_game, "pip-cinderbrush");
+        m_game.Service.Arrange(Platform.Login.LoginIDs.CID, call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0.5f);
+        m_game.Restart();
+        player.Enter();
+        player.Await<CombatantResurrectionUI>();
+
+        Hand.Click("CombatantResurrectionUI/m_back");
+        m_game.RunUntil(() => player.HUD.CanRoll);
+
+        player.AssertOn(TowerRun.WAKE);
+    }
+
     [Theory]
     [InlineData(Key.Enter, false)]
     [InlineData(Key.Back, true)]

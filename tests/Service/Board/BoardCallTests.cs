@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Tests;
 
 /// <summary>What the service lets a player do on a board, and what not. Honest play from end to end is the campaign bot's.</summary>
-public sealed class BoardCallTests : IDisposable
+public sealed partial class BoardCallTests : IDisposable
 {
     private const string GOLD = AccountingHelpers.GOLD_CURRENCY;
     private const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
@@ -33,7 +33,7 @@ public sealed class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_throw_is_paid_once_and_opens_one_turn()
+    public void A_throw_is_paid_once_earns_its_renown_once_and_opens_one_turn()
     {
         Stand("candle-row", 0, 0);
         int throws = m_player.Session.GetBalance(THROWS);
@@ -46,6 +46,7 @@ public sealed class BoardCallTests : IDisposable
         Assert.Equal(InvalidTurnState, Ask("SkipCasinoCard", new SkipCasinoCardRequestMessage()).Status);
         Assert.Equal(turn.ID, State.m_currentTurn!.ID);
         Assert.Equal(throws - 1, m_rig.Look(m_player.ContactID, session => session.GetBalance(THROWS)));
+        Assert.Equal(10, m_rig.Look(m_player.ContactID, session => session.UserSaveData.PlayerProgression.XP));
     }
 
     [Theory]
@@ -154,6 +155,37 @@ public sealed class BoardCallTests : IDisposable
 
         Assert.Equal((gold + 4 * 50, 0), (m_player.Session.GetBalance(GOLD), m_player.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY)));
         Assert.Equal((null, 6), (State.m_currentTurn, State.m_forgeSKUs.Count));
+    }
+
+    [Fact]
+    public void A_stash_that_fills_at_home_is_mended_before_it_opens()
+    {
+        LandOn("candle-row", 0, 0, call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Session.GetBoardState(m_board)!.m_playerTileIndex = 19;
+            call.Session.GetBoardState(m_board)!.m_forgeSKUs = [new(GOLD, 100)];
+            call.Session.GetBoardState(m_board)!.m_sabotagedForgeIndexes = [0];
+        });
+
+        Assert.Equal(100, State.m_currentTurn!.StashRewardOutcomes![0].Amount);
+    }
+
+    [Fact]
+    public void A_side_quest_for_a_failure_pays_for_the_first_one_only()
+    {
+        int Fail()
+        {
+            LandOn("standing-water", 3, 4);
+            var answer = (OutcomeTableRollResponseMessage)Ask("ResolveSkillCheckCard", new ResolveSkillCheckCardRequestMessage
+            {
+                CombatantSelected = m_player.Session.Hero("maud-lanternhand").m_inventoryID,
+                ForcedDieRoll = Force(1),
+            });
+            return answer.GoalMods!.GoalMods!.Modifications.OfType<GoalModification_Collect>().Count();
+        }
+
+        Assert.Equal([1, 0], [Fail(), Fail()]);
     }
 
     [Fact]

@@ -69,7 +69,15 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         UIManager.CloseUI(this);
     }
 
-    private void OnContinueClicked() => UIManager.CloseUI(this);
+    private void OnContinueClicked()
+    {
+        // The fallen were there at the landing, and have got up since: their run has ended.
+        if (Game.CurrentBoardInstance.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })
+            PlayerDataManager.Instance.ResurrectCombatant(Game, null, () => UIManager.CloseUI(this),
+                new AlwaysReloadNetworkErrorHandler(OnContinueClicked, "ResurrectCombatant"));
+        else
+            UIManager.CloseUI(this);
+    }
 }
 
 /// <summary>A fallen hero's card, with its power under it.</summary>
@@ -95,15 +103,5 @@ public sealed class CombatantReviveEntry : Component
 internal sealed class PresentCombatantResurrectOnScreen(PresentCombatantResurrectAction it)
     : OnScreen<PresentCombatantResurrectAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps)
-    {
-        steps.Await(complete => CombatantResurrectionUI.OpenUI(steps.Game, complete));
-
-        // No answer of the service moves this state on.
-        return steps.Do(() =>
-        {
-            if (steps.Board.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })
-                steps.Game.SaveData.UpdateTurnState(steps.Game, TileResolutionStatus.Success);
-        });
-    }
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => CombatantResurrectionUI.OpenUI(steps.Game, complete));
 }

@@ -36,6 +36,7 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
+        steps.AddStep(new ShowDialogueStep(It.DialogueTID));
         var isHome = steps.Board.GetCurrentTurnState<LandOnHomeTileState>() is not null;
         if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
             steps.Await(complete => StashUI.OpenToLook(steps.Game, isHome ? "TABLE_STASH_MENDED" : "TABLE_STASH_BROKEN", complete));

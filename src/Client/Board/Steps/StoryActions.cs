@@ -57,11 +57,14 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
 
 internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.Game.GameSession is { CurrentTowerBoardTID: not tid.NULL and var nextFloor } session
-            && session.TowerSettings.IsTowerBoard(steps.Game.BoardTID)
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        var session = steps.Game.GameSession;
+        steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
+        return session.CurrentTowerBoardTID is not tid.NULL and var nextFloor && session.TowerSettings.IsTowerBoard(steps.Game.BoardTID)
             ? steps.Do(() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(nextFloor))))
             : steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
+    }
 }
 
 internal sealed class ApplyDynamicStatesOnScreen(ApplyDynamicStatesToBoardStateManagerAction it)
@@ -120,6 +123,7 @@ internal static class BoardIntroSteps
         if (board.LastAcceptedStoryGoalIndex == storyStepIndex || board.Template.GetStoryQuest(storyStepIndex, 0) is not { } quest)
             return;
 
+        steps.AddStep(new ShowDialogueStep(board.Template.GetStoryStep(storyStepIndex)!.m_introDialogueTID));
         if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.m_showGoalInfoUIOnStart != false)
         {
             steps.Await(complete =>

@@ -66,9 +66,7 @@ public sealed class RankUpUI : Component
     private void ShowRank(CombatantInstance hero)
     {
         m_starsProgressionVisual.Initialize(hero.ProgressState, hero.Template!.m_progressionMappingTID);
-        m_rankDescText.SetText(
-            "SHEET_RANK",
-            MadlibBlock.With("NAME", hero.Template.GetAvatarDisplayName()).AddArg("AMT", hero.ProgressState!.HeroRankDisplay));
+        m_rankDescText.RefreshRankDescText(hero.ProgressState!.HeroRank);
     }
 
     /// <summary>Too early it does nothing, and doesn't reach the library below either.</summary>

@@ -60,6 +60,11 @@ public sealed class TowerSettings : TemplateObject
         // A player has one state for each board, so no board can be two floors of one section.
         if (m_boardTemplates.Distinct().Count() < m_numBoardsPerSection - 1 || m_topFloorBoardTemplates.Count == 0)
             report.Error(this, nameof(m_boardTemplates), $"a section needs {m_numBoardsPerSection - 1} different boards and a top floor");
+
+        // A section can be won at once any number of times.
+        if (m_sectionEntranceCost is not { Amount: > 0 } cost
+            || m_rewardSets.SelectMany(set => set.m_floorRewards).SelectMany(floor => floor.m_skus).Any(reward => reward.ID == cost.ID))
+            report.Error(this, nameof(m_sectionEntranceCost), "a section must cost something that its fights don't pay");
     }
 }
 

@@ -8,3 +8,9 @@ public sealed class ResolveEncounterCardRequestMessage : BoardTurnRequestMessage
 
     public int GameModeTID { get; set; }
 }
+
+public sealed class EnterCombatResponseMessage : InventoryModifyingResponseMessage
+{
+    /// <summary>The battle's. The game takes it from the changes of the teams.</summary>
+    public int Seed { get; set; }
+}

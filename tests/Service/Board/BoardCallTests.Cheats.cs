@@ -1,0 +1,135 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+// A game that asks for what isn't its turn, or for nonsense.
+public sealed partial class BoardCallTests
+{
+    [Theory]
+    [InlineData("between turns", "RollMovementDice", "UseInventoryCard")]
+    [InlineData("walking", "FinalizePlayerMovement")]
+    [InlineData("meeting", "ResolveAdventureCard")]
+    [InlineData("wager", "ResolveCasinoCard", "SkipCasinoCard")]
+    [InlineData("stall", "PurchaseMerchantWare", "ResolveMerchantCard")]
+    [InlineData("trial", "ResolveSkillCheckCard")]
+    [InlineData("fight", "ResolveEncounterCard")]
+    [InlineData("stash", "QueueStashRewardRollOutcome")]
+    [InlineData("wake", "ResurrectCombatant")]
+    public void A_turn_takes_only_the_calls_that_it_waits_for_and_those_only_unspoiled(string scene, params string[] awaited)
+    {
+        m_rig.Arrange(m_player, call =>
+        {
+            call.Changes.Give(GOLD, 100_000);
+            call.Changes.AddCards(TestContent.Id("cards/hand/good-step"), 1, Roster.SOURCE);
+            call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
+        });
+        Reach(scene);
+        m_player.Load();
+        var before = State;
+
+        foreach (var (call, honest) in HonestRequests())
+        {
+            honest.BoardTID = m_board;
+            (honest as BoardTurnRequestMessage)?.TurnID = before.m_currentTurn?.ID;
+            if (!awaited.Contains(call))
+            {
+                Assert.True(Ask(call, honest).Status.IsRefusal(), call);
+                continue;
+            }
+
+            foreach (string spoiled in Spoiled.Variants(honest))
+                Assert.True(m_player.Ask<PlayerDataResponseMessage>("BoardService", call, spoiled).Status.IsRefusal(), $"{call} {spoiled}");
+            m_player.AssertInStep();
+
+            Assert.Equal(None, Ask(call, honest).Status);
+            m_rig.Arrange(m_player, again => again.Session.AddBoardState(SerializerBridge.Copy(before)));
+        }
+    }
+
+    [Fact]
+    public void A_roll_that_nobody_has_ordered_cannot_be_forced()
+    {
+        Stand("candle-row", 0, 0);
+        var before = State;
+
+        int Thrown(string? forced)
+        {
+            m_rig.Arrange(m_player, call => call.Session.AddBoardState(SerializerBridge.Copy(before)));
+            Ask("RollMovementDice", new RollMovementDiceRequestMessage { ForcedDieRoll = forced });
+            return ((DieRollMoveRequest)State.m_currentTurn!.MoveRequest!).DieRollTotal;
+        }
+
+        Assert.Single(new[] { null, "1", "6" }.Select(Thrown).Distinct());
+    }
+
+    [Fact]
+    public void A_run_cannot_be_played_on_after_the_tower_has_closed_by_never_asking_about_it()
+    {
+        Stand("the-stopped-clock", 24, 0);
+        m_rig.Clock.Advance(TimeSpan.FromDays(3));
+        var run = m_player.Ask<GenericTowerResponseMessage>("BoardService", "EnterTowerSection", new GenericTowerRequestMessage());
+
+        m_board = run.NewBoardStates[1].m_boardTID;
+        Assert.Equal(TowerNotInSession, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
+
+        m_board = run.NewBoardStates[0].m_boardTID;
+        m_rig.Clock.Advance(TimeSpan.FromDays(4));
+        Assert.Equal(DungeonBlockedBySchedule, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
+    }
+
+    private void Reach(string scene)
+    {
+        switch (scene)
+        {
+            case "between turns":
+                Stand("candle-row", 0, 1);
+                break;
+            case "walking":
+                Stand("candle-row", 0, 1);
+                Throw(1);
+                break;
+            case "stash":
+                LandOn("candle-row", 0, 1, call => call.Session.BoardSaveData.SetStashXP(99));
+                break;
+            default:
+                var (board, step, tile) = scene switch
+                {
+                    "meeting" => ("candle-row", 2, 10),
+                    "wager" => ("the-post-road", 0, 4),
+                    "stall" => ("the-post-road", 0, 10),
+                    "trial" => ("low-tide", 0, 8),
+                    "fight" => ("candle-row", 0, 3),
+                    _ => ("the-last-drawer", 0, 35),
+                };
+                LandOn(board, step, tile);
+                break;
+        }
+    }
+
+    /// <summary>Each call of a turn, as it would be taken at its time.</summary>
+    private Dictionary<string, BoardRequestMessage> HonestRequests()
+    {
+        var (maud, pip) = (m_player.Session.Hero("maud-lanternhand").m_inventoryID, m_player.Session.Hero("pip-cinderbrush").m_inventoryID);
+        var step = new MoveInfo { LandedOnTiles = [2] };
+        step.PassTile(2, TileLocalDirection.NextTile);
+        return new()
+        {
+            ["RollMovementDice"] = new RollMovementDiceRequestMessage(),
+            ["UseInventoryCard"] = new UseInventoryCardRequestMessage { CardTID = TestContent.Id("cards/hand/good-step") },
+            ["FinalizePlayerMovement"] = new FinalizePlayerMovementRequestMessage { MoveInfo = step },
+            ["ResolveAdventureCard"] = new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 },
+            ["ResolveCasinoCard"] = new ResolveCasinoCardRequestMessage(),
+            ["SkipCasinoCard"] = new SkipCasinoCardRequestMessage(),
+            ["PurchaseMerchantWare"] = new PurchaseMerchantWareRequestMessage { WareIndex = 1 },
+            ["ResolveMerchantCard"] = new ResolveMerchantCardRequestMessage(),
+            ["ResolveSkillCheckCard"] = new ResolveSkillCheckCardRequestMessage { CombatantSelected = maud },
+            ["ResolveEncounterCard"] = new ResolveEncounterCardRequestMessage { Team = [maud] },
+            ["QueueStashRewardRollOutcome"] = new QueueStashRewardRollOutcomeRequestMessage(),
+            ["StashRewardRollsComplete"] = new StashRewardRollsCompleteRequestMessage(),
+            ["CollectStash"] = new CollectStashRequestMessage(),
+            ["ResurrectCombatant"] = new ResurrectCombatantRequestMessage { CombatantInvID = pip },
+            ["ConcludeStoryQuest"] = new ConcludeStoryQuestRequestMessage(),
+            ["PerformRelicSweep"] = new PerformRelicSweepRequestMessage(),
+        };
+    }
+}

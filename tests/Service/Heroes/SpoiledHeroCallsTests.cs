@@ -1,0 +1,60 @@
+namespace MORV.Tests;
+
+public sealed class SpoiledHeroCallsTests : HeroWire
+{
+    [Fact]
+    public void Nonsense_in_any_member_of_a_call_that_would_be_taken_is_refused_and_changes_nothing()
+    {
+        Rig.Arrange(Player, call =>
+        {
+            string[] means =
+            [
+                Roster.GOLD, Roster.GEMS, Session.GameSettings.m_combatantXPCurrencyID, "ZL-MORV2-SHARD-YSK", "ZL-MORV2-SHARD-MAUD",
+            ];
+            call.Changes.Grant(means.Select(sku => new SKUAmount(sku, 100_000)), Roster.SOURCE);
+            call.Changes.Give("ZL-MORV2-RIBBON-RED-RIBBON");
+            call.Changes.Give("ZL-MORV2-LOCKET-LIT-WINDOW");
+        });
+        var (maud, skill, locket) = (Maud.InventoryID, Maud.Skills[0].SkillTID, Session.ItemSaveDatas[^1].InventoryID);
+        var looks = Session.PlayerCustomizationSettings;
+        object[] requests =
+        [
+            new UnlockCombatantRequestMessage { InventoryID = Ysk.InventoryID },
+            new BulkProgressCombatantLevelRequestMessage { InventoryID = maud, NumberOfProgressions = 1 },
+            new ProgressCombatantHeroRankRequestMessage { InventoryID = maud, SlotIndex = 1 },
+            new ProgressCombatantUnlockPassivesRequestMessage { InventoryID = maud },
+            new ProgressSkillRequestMessage
+            {
+                InventoryID = maud, SkillTID = skill, ForProgression = ProgressionType.Level, ProgressionDelta = 1,
+            },
+            new EquipItemRequestMessage
+            {
+                CombatantInventoryID = maud, ItemInventoryID = Maud.Skills[0].GetEquippedItem(0), SkillTID = skill, SlotIndex = 1,
+            },
+            new EquipItemRequestMessage { CombatantInventoryID = maud, ItemInventoryID = locket, SlotIndex = 7 },
+            new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = "ZL-MORV2-RIBBON-RED-RIBBON" },
+            new UnequipItemRequestMessage { ItemInventoryID = locket },
+            new AutoEquipGearRequestMessage { CombatantInventoryID = maud, EquippedGear = [locket] },
+            new BuyTalentPointsRequestMessage { CombatantInvID = maud, TalentPointTierTID = TestContent.Id("talents/tiers/cotton") },
+            new BuyTalentRequestMessage { CombatantInvID = maud, TalentTreeTID = Session.GameSettings.m_talentTreeTIDs[0] },
+            new ResetTalentsRequestMessage { CombatantInvID = maud },
+            new PerformSummoningRequestMessage { SummoningTID = TestContent.Id("summoning/letters"), CostTypeIndex = 1 },
+            new ApplyCustomizationOptionRequestMessage
+            {
+                SlotOptionDict = { [looks.m_avatarSlotTID] = Maud.CombatantTID }, CombatantTID = Maud.CombatantTID,
+            },
+        ];
+
+        foreach (object honest in requests)
+        {
+            string call = honest.GetType().Name.Replace("RequestMessage", "");
+            foreach (string spoiled in Spoiled.Variants(honest))
+            {
+                var answer = Player.Ask<PlayerDataResponseMessage>("PlayerDataService", call, spoiled);
+                Assert.True(answer.Status.IsRefusal(), $"{call} {spoiled}");
+            }
+
+            Ask(honest);
+        }
+    }
+}

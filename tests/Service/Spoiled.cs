@@ -1,0 +1,31 @@
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Tests;
+
+/// <summary>What a game that has been tampered with might send in place of an honest request.</summary>
+public static class Spoiled
+{
+    /// <summary>The request as text, each time with one of its numbers, names or lists out of all reason.</summary>
+    public static IEnumerable<string> Variants(object request)
+    {
+        var honest = JObject.Parse(SerializerBridge.ToJson(request));
+        foreach (var member in honest.Properties().Where(member => member.Name != "$type"))
+        {
+            foreach (var nonsense in NonsenseFor(member.Value))
+            {
+                var spoiled = honest.DeepClone();
+                spoiled[member.Name] = nonsense;
+                yield return spoiled.ToString();
+            }
+        }
+    }
+
+    private static JToken[] NonsenseFor(JToken honest) => honest.Type switch
+    {
+        JTokenType.Integer => [-1, int.MinValue, int.MaxValue, long.MaxValue, TestContent.Id("tiles/home")],
+        JTokenType.String => ["", "nobody", $"{Guid.NewGuid()}", new JArray()],
+        JTokenType.Array => [new JArray("nobody"), new JArray(-1), 7],
+        JTokenType.Object => [new JObject { ["-1"] = -1 }, 7],
+        _ => [],
+    };
+}
