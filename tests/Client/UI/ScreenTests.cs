@@ -110,12 +110,12 @@ public sealed class ScreenTests : IDisposable
     {
         var (anchor, world) = (new SceneObject("Fighter"), UICanvas.GetUICanvas("World")!.Owner);
         foreach (var amount in new[] { 1200, 7 })
-            FloatTextManager.CreateFloatText(anchor, TestContent.Id("float-texts/heal"), MadlibBlock.With("AMT", amount));
+            FloatTextManager.CreateFloatText(anchor, TestContent.Id("float-texts/gain"), MadlibBlock.With("AMT", amount));
 
         Assert.Equal(["+1,200"], world.All<Label>().Select(label => label.Text));
         m_app.Run(0.4f);
         Assert.Equal(["+1,200", "+7"], world.All<Label>().Select(label => label.Text));
-        m_app.Run(1);
+        m_app.Run(1.5f);
         Assert.Empty(world.Children);
     }
 

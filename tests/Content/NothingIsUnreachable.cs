@@ -1,0 +1,25 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Tests;
+
+/// <summary>Every template and layout is named by another file or by code, or has an id that code knows.</summary>
+internal sealed partial class NothingIsUnreachable : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var named = new[] { (Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Repository.Art, "*.xml"), (Path.Combine(Repository.Root, "src"), "*.cs") }
+            .SelectMany(place => Directory.EnumerateFiles(place.Item1, place.Item2, SearchOption.AllDirectories))
+            .SelectMany(file => ContentPath().Matches(File.ReadAllText(file)), (_, match) => match.Value)
+            .ToHashSet();
+        foreach (var path in content.Index.Paths.Where(path => !named.Contains(path) && content.Index.IdOf(path) == tid.Of(path)))
+        {
+            if (content.Index.TemplatePaths.Contains(path))
+                report.Error($"{path}.json", "nothing names it");
+            else if (!path.StartsWith("scenes/") && File.Exists(Path.Combine(Repository.Content, $"{path}.xml")))
+                report.Error($"{path}.xml", "nothing names it");
+        }
+    }
+
+    [GeneratedRegex(@"[\w-]+(/[\w-]+)+")]
+    private static partial Regex ContentPath();
+}
