@@ -10,6 +10,7 @@ public sealed class CharacterDetailsPanel : Component
     private readonly DescriptorVisual m_classDescriptor = null!, m_factionDescriptor = null!;
     private readonly Image? m_standingIcon;
     private readonly Label? m_standingText;
+    private readonly SceneObject? m_talentsButton, m_talentsBadge;
 
     public void Show(CombatantInstance hero)
     {
@@ -21,6 +22,9 @@ public sealed class CharacterDetailsPanel : Component
         m_element.Style = $"element {template.Element()?.name}";
         m_classDescriptor.Initialize(session.GameSettings.GetCombatClassDescriptor(template.DescriptorTIDs));
         m_factionDescriptor.Initialize(session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs));
+
+        m_talentsButton?.IsActive = record is { m_unlocked: true, IsMercenary: false };
+        m_talentsBadge?.IsActive = TalentNode.All.Any(node => node.StatusFor(record) == PlayerDataResponseStatus.None);
 
         var (icon, standing) = !record.m_unlocked ? ("lock", "SHEET_NOT_OWNED")
             : session.BoardTeam.Contains(record.InventoryID) ? ("check", "SHEET_IN_TEAM")

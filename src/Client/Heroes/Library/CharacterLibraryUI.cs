@@ -145,6 +145,8 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
         AudioManager.PlaySound("page");
     }
 
+    private void OnTalentsClicked() => TalentsUI.OpenUI(Combatant!.SaveData!);
+
     private void OnLeafClicked(int step)
     {
         int place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;

@@ -38,6 +38,11 @@ public static class HeroPurchases
         return check == PlayerDataResponseStatus.None;
     }
 
+    /// <inheritdoc cref="Passes"/>
+    /// <param name="price">Null: it is free.</param>
+    public static bool CanPay(CurrencyAmount? price, string endpoint) =>
+        price is null || Session.CanSpendAmount(price.ID, price.Amount) || Passes(PlayerDataResponseStatus.CantAfford, [price], endpoint);
+
     public static void TryUnlock(CombatantInstance hero)
     {
         const string endpoint = nameof(PlayerDataManager.UnlockCombatant);

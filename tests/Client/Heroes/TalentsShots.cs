@@ -1,0 +1,48 @@
+namespace MORV.Tests;
+
+/// <summary>The sheet of a hero who has begun two linings, and has thread for more.</summary>
+internal class LinedSheetShot : IShot
+{
+    protected virtual string[] Clicks => [];
+
+    public void Show(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            var maud = call.Session.Hero(TalentsUITests.MAUD);
+            maud.Progress.SetHeroRank(4);
+            maud.UpdateStars();
+            maud.AddTalentPoints(1, 3);
+            TalentsUITests.Sew(maud, "river", 0, 1, 2, 3, 4);
+            TalentsUITests.Sew(maud, "hedge", 0, 1, 3, 5);
+            call.Changes.Give(TalentsUITests.COTTON, 34);
+            call.Changes.Give(Roster.GEMS, 740);
+        });
+        TalentsUITests.OpenSheet(game);
+        foreach (string path in Clicks)
+        {
+            Hand.Click(path);
+            game.App.Run(0.6f);
+        }
+    }
+}
+
+internal sealed class TalentsShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "hedge/node-6"];
+}
+
+internal sealed class StatTalentShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "river/node-7"];
+}
+
+internal sealed class ThreadShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "TalentsUI/thread"];
+}
+
+internal sealed class UnpickShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "TalentsUI/m_resetButton"];
+}
