@@ -14,9 +14,10 @@ public sealed class NotEnoughCurrencyUI : Component
     private static GameSession Session => GameManager.Session;
 
     /// <summary>Null: it can't be bought.</summary>
-    private CurrencyAmount? Price => m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0
-        ? new(cost.ID, cost.Amount * m_numTimesToBuy)
-        : null;
+    private CurrencyAmount? Price =>
+        m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0
+            ? new(cost.ID, cost.Amount * m_numTimesToBuy)
+            : null;
 
     public static void OpenUI(CurrencyTemplate currency, int numTimesToBuy = 1, Action? onCloseAfterPurchase = null) =>
         UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID)
@@ -31,7 +32,8 @@ public sealed class NotEnoughCurrencyUI : Component
         m_titleText.SetText(currency.m_notEnoughTitle ?? currency.Appearance?.Name);
         m_bodyText.SetText(currency.m_notEnoughBody ?? "CURRENCY_SHORT_BODY");
         m_buyButton.Owner.IsActive = Price is not null;
-        m_buyButton.Initialize("CURRENCY_BUY", Price, interactable: true, MadlibBlock.With("AMT", currency.m_buyRewardAmount * numTimesToBuy));
+        m_buyButton.Initialize(
+            "CURRENCY_BUY", Price, interactable: true, MadlibBlock.With("AMT", currency.m_buyRewardAmount * numTimesToBuy));
 
         m_refillText.Owner.IsActive = currency is RegeneratingCurrencyTemplate;
         if (currency is RegeneratingCurrencyTemplate refilling)

@@ -19,6 +19,7 @@ public sealed class HomeUI : Component
         var screen = UIManager.OpenTracked<HomeUI>(MORVUISettings.Instance.m_homeUITID);
         screen?.ShowTeam(GameManager.Session);
         screen?.ShowBoard(GameManager.Session);
+        BagUI.Preload();
         return screen;
     }
 

@@ -42,7 +42,22 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
     ];
 
     /// <param name="slot">Opens it for that slot's hero alone.</param>
-    public static void OpenUI(HeroSlot? slot = null) => UIManager.OpenTracked<BagUI>(MORVUISettings.Instance.m_bagUITID)?.Initialize(slot);
+    public static void OpenUI(HeroSlot? slot = null)
+    {
+        // During a climb of the tower nothing is changed: a slot only shows what it holds.
+        if (slot is not null && Session.IsTowerMode)
+            InventoryItemInspectorUI.OpenUI(slot.Item);
+        else
+            UIManager.OpenTracked<BagUI>(MORVUISettings.Instance.m_bagUITID)?.Initialize(slot);
+    }
+
+    /// <summary>PERF: reading the layout and the templates of a full bag takes longer than opening it may.</summary>
+    public static void Preload()
+    {
+        AssetCacher.Instance.CacheAsset<SceneObject>(MORVUISettings.Instance.m_bagUITID);
+        foreach (var item in Session.ItemSaveDatas)
+            item.GetTemplate(Session.Loader);
+    }
 
     /// <param name="slot">Null: back to all slots of the hero.</param>
     public void SelectSlot(HeroSlot? slot)
@@ -78,7 +93,7 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
             // Where it is worn; else with the hero who is shown, and there in the weakest slot.
             m_slot = SlotsFor(item).MinBy(slot => (slot.Item != item, slot.HeroID != m_heroID, slot.Item?.Power ?? 0));
         }
-        if (m_page is Page.Filter or Page.Storage)
+        if (m_page == Page.Storage)
             Turn(Page.Slots);
         RefreshPage();
     }
@@ -131,12 +146,21 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
         var (type, picked) = (Panel.ItemType, Panel.SelectedItem);
         int stored = Session.StorageSaveData.GetItemCount(type);
         m_inventoryCountText.SetText("BAG_COUNT",
-            MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type)).AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
+            MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
+                .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
         m_storageBadge.IsActive = stored > 0;
         m_storageCountText.SetNumber(Math.Min(stored, MOST_ON_BADGE));
 
         m_heroID = m_slot?.HeroID ?? m_heroID;
-        m_comparison.Owner.IsActive = m_page == Page.Slots && (m_slot is not null || picked is not null);
+        m_comparison.Owner.IsActive = m_page switch
+        {
+            Page.Slots => m_slot is not null || picked is not null,
+            Page.Filter => picked is not null,
+            _ => false,
+        };
+
+        // Behind a comparison the filter still holds.
+        m_filterPage.Box!.Alpha = m_comparison.IsLive ? 0 : 1;
         m_loadout.IsActive = m_page == Page.Slots && !m_comparison.IsLive;
         m_sellPanel.Owner.IsActive = m_page == Page.Sell;
         m_storagePanel.Owner.IsActive = m_page == Page.Storage;
@@ -188,7 +212,13 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
     /// <summary>A second click closes it again.</summary>
     private void Toggle(Page page) => Turn(m_page == page ? Page.Slots : page);
 
-    private void OnFilterClicked() => Toggle(Page.Filter);
+    private void OnFilterClicked()
+    {
+        bool isCovered = m_page == Page.Filter && m_comparison.IsLive;
+        SelectItemInInventory(null);
+        if (!isCovered)
+            Toggle(Page.Filter);
+    }
 
     private void OnStorageBtnClicked() => Toggle(Page.Storage);
 

@@ -34,10 +34,12 @@ public static class ItemRequests
         new AlwaysReloadNetworkErrorHandler(() => Unequip(item, onSuccess), nameof(Data.UnequipItem)));
 
     public static void UnequipAllGear(CombatantSaveData hero) => Data.UnequipAllGear(
-        hero.InventoryID, Then("item"), new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllGear(hero), nameof(Data.UnequipAllGear)));
+        hero.InventoryID, Then("item"),
+        new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllGear(hero), nameof(Data.UnequipAllGear)));
 
     public static void UnequipAllDice(CombatantSaveData hero) => Data.UnequipAllDice(
-        hero.InventoryID, Then("item"), new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllDice(hero), nameof(Data.UnequipAllDice)));
+        hero.InventoryID, Then("item"),
+        new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllDice(hero), nameof(Data.UnequipAllDice)));
 
     public static void SetLocked(ItemSaveData item, bool locked, Action? onSuccess = null) => Data.ChangeItemLockStatus(
         item.InventoryID, locked, Then("key", onSuccess),
@@ -65,7 +67,8 @@ public static class ItemRequests
         if (Session.ItemsSaveData.GetRoomFor(stack.GetTemplate(Session)!) == 0)
             MessageBox.OK("BAG_FULL", icon: "bag");
         else
-            Data.ClaimStorageItems([stack.ID], Then("item"), new AlwaysReloadNetworkErrorHandler(() => Claim(stack), nameof(Data.ClaimStorageItems)));
+            Data.ClaimStorageItems([stack.ID], Then("item"),
+                new AlwaysReloadNetworkErrorHandler(() => Claim(stack), nameof(Data.ClaimStorageItems)));
     }
 
     private static void AskBeforeTaking(bool isWornByAnother, Action take)

@@ -15,16 +15,18 @@ public sealed class BagPlayer
 
     public static InventoryItemTemplate Template(string path) => TestContent.Library.Get<InventoryItemTemplate>(path);
 
-    /// <summary>So many pieces of gear, evenly from all that there are.</summary>
+    /// <summary>So many items, from all over a folder.</summary>
     public static string[] Assorted(string folder, int count)
     {
-        var all = TestContent.Library.All<InventoryItemTemplate>(folder).Where(item => item.ProductID != "" && item.GetInventoryLimit() > 0).ToList();
+        var all = TestContent.Library.All<InventoryItemTemplate>(folder)
+            .Where(item => item.ProductID != "" && item.GetInventoryLimit() > 0).ToList();
         return [.. Enumerable.Range(0, count).Select(index => all[index * 37 % all.Count].ContentPath!)];
     }
 
     public static string TextOf(string path) => Hand.The<Label>(path).Text;
 
-    public ItemSaveData? Item(string path) => m_game.Session.ItemSaveDatas.FirstOrDefault(item => item.ItemTID == TestContent.Id(path));
+    public ItemSaveData? Item(string path) =>
+        m_game.Session.ItemSaveDatas.FirstOrDefault(item => item.ItemTID == TestContent.Id(path));
 
     /// <summary>Waits after each click for the answer and for screens to come and go.</summary>
     public BagPlayer Click(params string[] paths)

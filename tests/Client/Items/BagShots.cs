@@ -12,8 +12,8 @@ internal static class SampleBag
         });
         string[] named = ["gear/rare/tollgate-knife", "gear/epic/kilnfired-hood", "gear/rare/tollgate-hood", "dice/legendary/ember"];
         string[] ribbons = ["ribbons/blue-ribbon", "ribbons/red-ribbon", "ribbons/gold-stitch", "ribbons/kite-string"];
-        return new BagPlayer(game, [.. named, .. ribbons, .. BagPlayer.Assorted("gear", 70), .. BagPlayer.Assorted("dice", 24), .. BagPlayer.Assorted("lockets", 7)])
-            .Click("HomeUI/bag");
+        string[] rest = [.. BagPlayer.Assorted("gear", 70), .. BagPlayer.Assorted("dice", 24), .. BagPlayer.Assorted("lockets", 7)];
+        return new BagPlayer(game, [.. named, .. ribbons, .. rest]).Click("HomeUI/bag");
     }
 
     public static ItemSaveData Amulet(GameRig game) => Open(game).Item("lockets/lit-window")!;
@@ -21,7 +21,8 @@ internal static class SampleBag
 
 internal sealed class BagShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_equipButton", "m_gearPanel/kilnfired-hood");
+    public void Show(GameRig game) =>
+        SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_equipButton", "m_gearPanel/kilnfired-hood");
 }
 
 internal sealed class BagSlotsShot : IShot
@@ -34,6 +35,12 @@ internal sealed class BagDiceShot : IShot
     public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember");
 }
 
+internal sealed class BagLocketsShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/slot7/m_tile", "lit-window", "m_equipButton")
+        .Click("old-tooth");
+}
+
 internal sealed class BagSkillsShot : IShot
 {
     public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle");
@@ -41,7 +48,8 @@ internal sealed class BagSkillsShot : IShot
 
 internal sealed class BagSellShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_sellButton", "m_gearPanel/tollgate-hood", "m_gearPanel/kilnfired-hood");
+    public void Show(GameRig game) =>
+        SampleBag.Open(game).Click("m_sellButton", "m_gearPanel/tollgate-hood", "m_gearPanel/kilnfired-hood");
 }
 
 internal sealed class BagStorageShot : IShot
@@ -67,14 +75,16 @@ internal sealed class GearTabShot : IShot
 
 internal sealed class RaiseGearShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_replacementItemDetails/m_upgradeButton")
-        .Click([.. Enumerable.Repeat("m_picker/m_plus", 5)]);
+    public void Show(GameRig game) =>
+        SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_replacementItemDetails/m_upgradeButton")
+            .Click([.. Enumerable.Repeat("m_picker/m_plus", 5)]);
 }
 
 internal sealed class RaiseDieShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember", "m_replacementItemDetails/m_upgradeButton")
-        .Click([.. Enumerable.Repeat("m_picker/m_plus", 9)]);
+    public void Show(GameRig game) =>
+        SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember", "m_replacementItemDetails/m_upgradeButton")
+            .Click([.. Enumerable.Repeat("m_picker/m_plus", 9)]);
 }
 
 internal sealed class RibbonsShot : IShot

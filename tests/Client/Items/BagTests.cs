@@ -134,11 +134,30 @@ public sealed class BagTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "BagUI/filter");
         Hand.The<EntryListElement>("m_gearFilter/m_commonToggles").Owner.All<Toggle>()[1].IsOn = true;
         Assert.Equal([HOOD], Shown);
+        Assert.Equal("1", BagPlayer.TextOf("HomeUI/bag/m_count"));
 
         m_game.App.Run(2);
         player.Click("BagUI/m_back");
         m_game.RunUntil(() => !m_game.Session.AlertsSaveData.UnseenItemInvIDs.Contains(player.Item(HOOD)!.InventoryID));
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_pick_keeps_the_filter_and_a_slot_brings_its_shelf_into_view()
+    {
+        var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING, EMBER, "dice/rare/balm"]);
+        player.Click("HomeUI/bag", "m_diceToggle", "BagUI/filter", "m_diceFilter/m_kindToggles/m_toggle");
+        var special = Shown;
+        Assert.DoesNotContain("dice/bare/attack", special);
+
+        player.Click(Path.GetFileName(special[0]));
+        Assert.Equal(special, Shown);
+
+        player.Click("m_gearToggle");
+        Assert.DoesNotContain(RING, Shown);
+        player.Click("m_gearSlots/slot6/m_tile", "odd-ring", "m_equipButton");
+        Assert.True(player.Item(RING)!.IsEquipped);
+        Assert.Contains(RING, Shown);
     }
 
     [Fact]
@@ -161,8 +180,8 @@ public sealed class BagTests : IDisposable
         const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
         m_game.Arrange(call =>
         {
-            call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS)), new CurrencyAmount(Roster.GEMS, call.Session.GetBalance(Roster.GEMS))], Roster.SOURCE);
-            call.Changes.Give(Roster.GEMS, amber);
+            call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE);
+            call.Changes.Give(Roster.GEMS, amber - call.Session.GetBalance(Roster.GEMS));
         });
         var player = new BagPlayer(m_game);
         m_game.Session.GetCurrencyTemplate(THROWS)!.ShowNotEnough();

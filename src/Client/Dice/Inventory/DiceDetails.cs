@@ -29,7 +29,8 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
         {
             if (face.TID == It.m_specialFaceTID)
             {
-                var values = MadlibBlock.With("TEXT", face.Description!).AddArg("AMT", item.CombatDieData?.Faces.Count(face.TID.Equals) ?? 0);
+                var values = MadlibBlock.With("TEXT", face.Description!)
+                    .AddArg("AMT", item.CombatDieData?.Faces.Count(face.TID.Equals) ?? 0);
                 yield return ItemLine.Saying(face, item.Instanced ? "BAG_ON_SIDES" : "UI_TEXT", values);
             }
             else
@@ -39,7 +40,8 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
         }
     }
 
-    public string DescribeUpgrade(ItemSaveData item, int levels) => NumFacesOf(item.RaisedBy(levels)) is var then && then != NumFacesOf(item)
-        ? new LocalizationText("BAG_GROWS_SIDES").GetStringWithFormat(MadlibBlock.With("AMT", then))
-        : "";
+    public string DescribeUpgrade(ItemSaveData item, int levels) =>
+        NumFacesOf(item.RaisedBy(levels)) is var then && then != NumFacesOf(item)
+            ? new LocalizationText("BAG_GROWS_SIDES").GetStringWithFormat(MadlibBlock.With("AMT", then))
+            : "";
 }

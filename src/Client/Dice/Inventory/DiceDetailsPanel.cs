@@ -16,7 +16,8 @@ public sealed class DiceDetailsPanel : Component
     {
         var sizes = die.Template.GetDieLevelMilestoneTable(GameManager.Session)?.m_milestones ?? [];
         int open = DiceDetails.NumFacesOf(die), then = DiceDetails.NumFacesOf(preview ?? die);
-        m_openCount.SetText("BAG_SIDES_OPEN", MadlibBlock.With("CUR", open).AddArg("MAX", sizes.LastOrDefault()?.m_numFaces ?? open));
+        m_openCount.SetText("BAG_SIDES_OPEN",
+            MadlibBlock.With("CUR", open).AddArg("MAX", sizes.LastOrDefault()?.m_numFaces ?? open));
         m_faceGroups.ForEach(group => group.ClearEntries());
 
         int first = 0;
@@ -27,7 +28,8 @@ public sealed class DiceDetailsPanel : Component
                 group.AddEntry<DiceFaceEntry>(m_faceEntryTID)!.Initialize(face, isOpen, isNext);
 
             var caption = m_groupCaptions.ElementAtOrDefault(index - 1);
-            caption.SetText(isOpen ? "BAG_SIDES" : "BAG_SIDES_AT_LEVEL", MadlibBlock.With("AMT", size.m_numFaces).AddArg("LEVEL", size.m_level + 1));
+            caption.SetText(isOpen ? "BAG_SIDES" : "BAG_SIDES_AT_LEVEL",
+                MadlibBlock.With("AMT", size.m_numFaces).AddArg("LEVEL", size.m_level + 1));
             caption?.Color = Theme.Color(isNext ? "lamp" : "creamSoft");
             first = size.m_numFaces;
         }
@@ -45,7 +47,8 @@ public sealed class DiceDetailsPanel : Component
         var known = die.CombatDieData!.Faces.Skip(first).Take(count).ToList() is [_, ..] drawn
             ? drawn
             : Enumerable.Repeat(kind.m_specialFaceTID, kind.GetSpecialFaceMinCounts(session).ElementAtOrDefault(group));
-        var faces = known.Select(session.Loader.LoadAsset<DieFaceDescriptor>).OrderByDescending(face => types.IndexOf(face!)).ToList();
+        var faces = known.Select(session.Loader.LoadAsset<DieFaceDescriptor>)
+            .OrderByDescending(face => types.IndexOf(face!)).ToList();
         return Enumerable.Range(0, count).Select(index => faces.ElementAtOrDefault(index));
     }
 }

@@ -13,7 +13,8 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
 
     protected override void ResetFilter()
     {
-        m_faceKinds = [AddToggle("BAG_SPECIAL_SIDES"), AddToggle("BAG_WEAK_SIDES"), AddToggle("BAG_FAIR_SIDES"), AddToggle("BAG_STRONG_SIDES")];
+        LocalizationText[] captions = ["BAG_SPECIAL_SIDES", "BAG_WEAK_SIDES", "BAG_FAIR_SIDES", "BAG_STRONG_SIDES"];
+        m_faceKinds = Array.ConvertAll(captions, AddToggle);
         SetFaceCount(DEFAULT_NUM_FACES);
     }
 

@@ -33,7 +33,8 @@ public sealed class DiceSlotsEntry : Component
         var type = session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
         m_icon.ApplySprite(skill.Appearance?.SpriteTID ?? 0);
         m_skillName.SetText(skill.Appearance?.Name);
-        m_dieType.SetText(type is null ? "BAG_TAKES_ANY_DICE" : "BAG_TAKES_DICE", MadlibBlock.With("NAME", type?.DisplayName ?? new()));
+        m_dieType.SetText(type is null ? "BAG_TAKES_ANY_DICE" : "BAG_TAKES_DICE",
+            MadlibBlock.With("NAME", type?.DisplayName ?? new()));
         slots.ForEach(slot => m_slots.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, onSlotClicked));
     }
 }

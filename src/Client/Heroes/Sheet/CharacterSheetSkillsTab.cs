@@ -12,7 +12,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         var slot = entry.Slot!;
         if (!slot.IsBought && slot.Hero.SaveData!.m_unlocked)
             slot.TryBuy();
-        else if (slot.Hero.SaveData is { m_unlocked: true, IsMercenary: false } hero)
+        else if (slot.Hero.SaveData is { m_unlocked: true } hero)
             BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Skill.SlotInfo.SlotInfos[slot.Index]));
         else if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
             Tooltip.Show(entry.Owner, die.Name, die.Desc);

@@ -21,7 +21,9 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
         {
             int needs = bonus.m_requiredDescriptorTID;
             var whom = Session.Loader.Require<DescriptorTemplate>(needs);
-            int level = settings.IsElementDescriptor(needs) ? settings.m_amuletElementBonusUnlockLevel : settings.m_amuletClassBonusUnlockLevel;
+            int level = settings.IsElementDescriptor(needs)
+                ? settings.m_amuletElementBonusUnlockLevel
+                : settings.m_amuletClassBonusUnlockLevel;
             bool isOpen = bonus.IsOpen(item.Progress, settings);
             var values = MadlibBlock.With("AMT", level + 1)
                 .AddArg("TEXT", Session.Loader.Require<TalentTemplate>(bonus.m_talentTID).Appearance!.Desc);
@@ -34,7 +36,8 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
             yield return new(0, enchantment.SpriteTID, "BAG_RIBBON", enchantment.Desc.Text);
     }
 
-    public string DescribeUpgrade(ItemSaveData item, int levels) => SlotRarityOf(item.RaisedBy(levels)) is var then && then != SlotRarityOf(item)
-        ? new LocalizationText("BAG_TAKES_RIBBONS").GetStringWithFormat(MadlibBlock.With("NAME", then.DisplayName!))
-        : "";
+    public string DescribeUpgrade(ItemSaveData item, int levels) =>
+        SlotRarityOf(item.RaisedBy(levels)) is var then && then != SlotRarityOf(item)
+            ? new LocalizationText("BAG_TAKES_RIBBONS").GetStringWithFormat(MadlibBlock.With("NAME", then.DisplayName!))
+            : "";
 }

@@ -21,7 +21,8 @@ public sealed class InventoryItemDetailsPanel : Component
         m_upgradeButton?.Owner.IsActive = item is { CostTable: not null };
         m_upgradeCaption.SetText(item is { IsMaxLevel: true } ? "BAG_VIEW" : "BAG_RAISE");
         m_lockButton?.Owner.IsActive = item is not null;
-        m_lockButton?.Owner.GetBelow<Image>(inactiveToo: true)!.Color = Theme.Color(item is { Locked: true } ? "lamp" : "creamFaint");
+        m_lockButton?.Owner.GetBelow<Image>(inactiveToo: true)!.Color =
+            Theme.Color(item is { Locked: true } ? "lamp" : "creamFaint");
     }
 
     private void OnUpgradeBtnClicked() => ItemUpgradeUI.OpenUI(Item!);

@@ -24,7 +24,8 @@ public sealed class ItemTable : Component
         }
     }
 
-    private static ItemLine? PowerOf(ItemSaveData? item) => item is null ? null : new(0, 0, null, ItemLine.Write(item.Power), item.Power);
+    private static ItemLine? PowerOf(ItemSaveData? item) =>
+        item is null ? null : new(0, 0, null, ItemLine.Write(item.Power), item.Power);
 }
 
 /// <summary>One subject of an <see cref="ItemTable"/>.</summary>

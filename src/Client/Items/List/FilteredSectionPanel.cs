@@ -11,7 +11,8 @@ public sealed class FilteredSectionPanel : Component
 
     public int DescriptorTID { get; private set; }
 
-    public void Initialize(DescriptorTemplate descriptor, List<InventoryItemCullNodeData> rows, bool collapsed, Action onHeadingClicked)
+    public void Initialize(
+        DescriptorTemplate descriptor, List<InventoryItemCullNodeData> rows, bool collapsed, Action onHeadingClicked)
     {
         (DescriptorTID, m_onHeadingClicked) = (descriptor.TID, onHeadingClicked);
         m_heading.SetText(descriptor.DisplayName);

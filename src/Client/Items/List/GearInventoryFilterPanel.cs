@@ -15,14 +15,16 @@ public sealed class GearInventoryFilterPanel : InventoryFilterPanel
         ];
     }
 
-    protected override bool Passes(ItemSaveData item) => m_stats.TrueForAll(stat => !stat.Toggle.IsOn || ContainsStat(item, stat.StatTID));
+    protected override bool Passes(ItemSaveData item) =>
+        m_stats.TrueForAll(stat => !stat.Toggle.IsOn || ContainsStat(item, stat.StatTID));
 
     private static bool ContainsStat(ItemSaveData item, int statTID)
     {
         var session = GameManager.Session;
         List<StatModification> fromTalents = [];
         foreach (int talent in item.GetAmuletBonusTalentTIDs(null, session, appliedTalentsOnly: false) ?? [])
-            session.Loader.LoadAsset<TalentTemplate>(talent)?.GetStatMods(fromTalents, item.Progress, null, StatModification.Source.Talent);
+            session.Loader.LoadAsset<TalentTemplate>(talent)
+                ?.GetStatMods(fromTalents, item.Progress, null, StatModification.Source.Talent);
         return item.StatBonuses.Exists(bonus => bonus.StatTID == statTID && bonus.UpgradeCount > 0)
             || fromTalents.Exists(modification => modification.StatTID == statTID);
     }

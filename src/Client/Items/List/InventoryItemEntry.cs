@@ -45,7 +45,8 @@ public sealed class InventoryItemEntry : Component
         m_grayedOutAnchor.IsActive = item is not null && !data.CanEquip;
         m_lockedSlotAnchor.IsActive = data.IsLocked;
         m_lockedItemAnchor.IsActive = item is { Locked: true };
-        m_newAnchor.IsActive = data.ShowsNew && item is { IsEquipped: false } && PlayerDataManager.Instance.IsItemUnseen(item.InventoryID);
+        m_newAnchor.IsActive = data.ShowsNew && item is { IsEquipped: false }
+            && PlayerDataManager.Instance.IsItemUnseen(item.InventoryID);
     }
 
     private static void Show(Image image, int? spriteTID)

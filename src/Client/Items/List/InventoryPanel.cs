@@ -94,7 +94,8 @@ public abstract class InventoryPanel : Component
         Ui.LayoutNow();
         var (list, shelf) = (m_sections.Owner.Box!.Area, section.Owner.Box!.Area);
         float fromTop = list.Y + list.Height - (section.Owner.LocalPosition.Y + shelf.Y + shelf.Height);
-        m_sectionsScrollRect.Position = new(0, 1 - Math.Min(1, fromTop / Math.Max(1, list.Height - m_sectionsScrollRect.Viewport.Area.Height)));
+        m_sectionsScrollRect.Position =
+            new(0, 1 - Math.Min(1, fromTop / Math.Max(1, list.Height - m_sectionsScrollRect.Viewport.Area.Height)));
     }
 
     protected override void OnActivated() => m_sectionsScrollRect.Moved += OnScrolled;
@@ -145,7 +146,8 @@ public abstract class InventoryPanel : Component
         if (item.Locked)
         {
             MessageBox.Custom("BAG_UNLOCK_PROMPT", null, "lock",
-                new ButtonConfig("BAG_UNLOCK", () => ItemRequests.SetLocked(item, false, () => Check(item))), new ButtonConfig("UI_CANCEL"));
+                new ButtonConfig("BAG_UNLOCK", () => ItemRequests.SetLocked(item, false, () => Check(item))),
+                new ButtonConfig("UI_CANCEL"));
             return;
         }
         m_sellingItems.Add(item.InventoryID);

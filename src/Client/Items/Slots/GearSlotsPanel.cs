@@ -15,7 +15,8 @@ public sealed class GearSlotsPanel : Component
         m_hero = hero;
         m_slotEntries.ClearEntries();
         slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, onSlotClicked));
-        m_unequipAllButton.Owner.IsActive = slots.Exists(slot => slot.Item is not null);
+        m_autoEquipButton.Owner.IsActive = !session.IsTowerMode;
+        m_unequipAllButton.Owner.IsActive = !session.IsTowerMode && slots.Exists(slot => slot.Item is not null);
 
         var stats = CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!.StatsContainer!;
         var listed = session.Loader.Require<StatMappingTemplate>(session.GameSettings.m_combatantStatMappingTID).StatList;

@@ -12,7 +12,8 @@ public sealed class HeroSlotEntry : Component
         var session = GameManager.Session;
         Owner.Name = $"slot{slot.SlotIndex}";
         m_tile.Initialize(new(slot.Item, slot.IsOpen ? () => onClicked(slot) : Explain) { CanEquip = slot.IsOpen });
-        m_caption.SetText(session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
+        m_caption.SetText(
+            session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
 
         void Explain() => Tooltip.Show(Owner, "BAG_SLOT_CLOSED");
     }

@@ -24,8 +24,10 @@ public sealed class SellRewardsPanel : Component
         m_lastChecked.Initialize(shown);
         m_table.Show(null, shown);
 
-        var proceeds = new SKUAmountAccumulator(session, items.SelectMany(item => item.Template.GetSellRewards(item.Progress, session.Loader)));
-        m_displayInfoList.Initialize(AccountingHelpers.GetDisplayInfos(session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)));
+        var proceeds = new SKUAmountAccumulator(
+            session, items.SelectMany(item => item.Template.GetSellRewards(item.Progress, session.Loader)));
+        m_displayInfoList.Initialize(
+            AccountingHelpers.GetDisplayInfos(session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)));
         m_itemCountText.SetText("BAG_CHECKED", MadlibBlock.With("AMT", items.Count));
         m_confirmButton.IsInteractable = items.Count > 0;
     }

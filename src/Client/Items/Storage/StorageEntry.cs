@@ -19,7 +19,8 @@ public sealed class StorageEntry : Component
         Owner.Name = Path.GetFileName(Template.ContentPath) ?? "";
         m_tile.Initialize(new(new(Template.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR), OnRowClicked));
         m_nameText.SetText(Template.Appearance?.Name);
-        m_noteText.SetText(fitsInventory ? Template.GetRarityDescriptor(GameManager.Session)?.DisplayName : Template.Appearance?.Desc);
+        m_noteText.SetText(
+            fitsInventory ? Template.GetRarityDescriptor(GameManager.Session)?.DisplayName : Template.Appearance?.Desc);
         m_amtText.SetText("BAG_TIMES", MadlibBlock.With("AMT", stack.Balance));
         m_selectedAnchor.IsActive = panel.IsSelected(Template);
         m_buttons.IsActive = fitsInventory;

@@ -25,7 +25,8 @@ public sealed class AmuletEnchantUI : Component
     }
 
     /// <summary>A second click puts it back.</summary>
-    public void HandleEntryClicked(InventoryItemTemplate enchantment) => Select(enchantment == SelectedEnchantment ? null : enchantment);
+    public void HandleEntryClicked(InventoryItemTemplate enchantment) =>
+        Select(enchantment == SelectedEnchantment ? null : enchantment);
 
     private void Select(InventoryItemTemplate? enchantment)
     {

@@ -83,14 +83,16 @@ public sealed class UpgradePicker : Component
         }
         int power = m_item.Power;
         PlayerDataManager.Instance.UpgradeItem(m_item.InventoryID, LevelDelta, _ => StartRoutine(AnimateUpgrade(power)),
-            new CancelCallbackNetworkErrorHandler(DoUpgradeItem, () => m_upgradeInProgress = false, nameof(PlayerDataManager.UpgradeItem)));
+            new CancelCallbackNetworkErrorHandler(
+                DoUpgradeItem, () => m_upgradeInProgress = false, nameof(PlayerDataManager.UpgradeItem)));
     }
 
     private IEnumerator AnimateUpgrade(int oldPower)
     {
         AudioManager.PlaySound("upgrade");
-        if (m_item.Power > oldPower)
-            FloatTextManager.CreateFloatText(m_powerNow.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", m_item.Power - oldPower));
+        int gain = m_item.Power - oldPower;
+        if (gain > 0)
+            FloatTextManager.CreateFloatText(m_powerNow.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", gain));
         yield return Smooth.Over(COUNT_SECONDS, t => m_powerNow.SetNumber((int)float.Lerp(oldPower, m_item.Power, t)));
         m_upgradeInProgress = false;
     }
