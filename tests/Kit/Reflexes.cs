@@ -14,7 +14,8 @@ public static class Reflexes
         "StashUI/m_rollButton", "StashUI/m_back", "StoryGoalInfoUI/m_back", "BoardCompleteUI/m_back",
         "CasinoCardUI/m_diceButton", "CasinoCardUI/m_back", "MerchantCardUI/m_back", "SkillCheckUI/m_rollButton", "SkillCheckUI/m_back",
         "CombatantResurrectionUI/m_resurrectButton", "CombatantResurrectionUI/m_back", "CombatantResurrectionUI/choose",
-        "InventoryCardInspectorUI/m_back", "DialogueUI/m_back", "CardInventoryUI/m_useButton", "CardInventoryUI/m_back",
+        "DialogueUI/m_back", "NotEnoughCurrencyUI/m_back",
+        "InventoryCardInspectorUI/m_back", "CardInventoryUI/m_useButton", "CardInventoryUI/m_back",
         "TeleportConfirmationUI/m_confirmButton", "TurnstileArrowsUI/m_arrows", THROW,
     ];
 

@@ -39,7 +39,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
                 Assert.Fail($"stuck in {Session.GetBoardState(boardTID)?.m_currentTurn} before\n{string.Join('\n', screen)}");
 
             var choice = Choose(screen);
-            if (choice is { } next && m_met.Add(NameOf(next)) || m_whim.Next(GLANCES_A_QUIT) == 0)
+            if (IsNew(choice ?? screen.Control(SPEED), boardTID) || m_whim.Next(GLANCES_A_QUIT) == 0)
             {
                 rig.Restart();
                 Enter(boardTID);
@@ -66,8 +66,12 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
     [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$[A-Z]+\$")]
     private static partial Regex Unfinished();
 
-    private static string NameOf(Sight control) =>
-        $"{Array.Find(control.Path.Split('/'), name => name.EndsWith("UI"))}/{control.Path.Split('/')[^1]}";
+    /// <summary>The screens of a fight are new once more at a gate, where the turn ends differently.</summary>
+    private bool IsNew(Sight? control, int boardTID)
+    {
+        var place = Session.GetBoardState(boardTID)?.PlayerStandingOnActiveBlockadeTile == true ? " at a gate" : "";
+        return control?.Path.Split('/') is { } names && m_met.Add($"{Array.Find(names, name => name.EndsWith("UI"))}/{names[^1]}{place}");
+    }
 
     /// <summary>The title leads to the campaign's board, and so does the end of the one before; the others are simply entered.</summary>
     private void Enter(int boardTID)

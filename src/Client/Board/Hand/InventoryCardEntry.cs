@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A card in hand: its name, how far it goes from here, and how many of it there are. It can be dragged out to be played.</summary>
+/// <summary>A card in hand: its name, how far it goes from here, and how many there are. Dragged out, it is played.</summary>
 public sealed class InventoryCardEntry : Component, IDrag
 {
     private readonly Box m_face = null!;
@@ -28,7 +28,8 @@ public sealed class InventoryCardEntry : Component, IDrag
 
     public void OnBeginDrag(PointerEvent e) => m_hand?.Select(Card);
 
-    public void OnDrag(PointerEvent e) => m_face.AnchoredPosition = Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition);
+    public void OnDrag(PointerEvent e) =>
+        m_face.AnchoredPosition = Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition);
 
     public void OnEndDrag(PointerEvent e)
     {
