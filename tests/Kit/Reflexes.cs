@@ -16,6 +16,7 @@ public static class Reflexes
         "CombatantResurrectionUI/m_resurrectButton", "CombatantResurrectionUI/m_back", "CombatantResurrectionUI/choose",
         "DialogueUI/m_back", "NotEnoughCurrencyUI/m_back",
         "InventoryCardInspectorUI/m_back", "CardInventoryUI/m_useButton", "CardInventoryUI/m_back",
+        "BountyBoardCompleteUI/m_back", "TowerSectionBoardCompleteUI/m_back",
         "TeleportConfirmationUI/m_confirmButton", "TurnstileArrowsUI/m_arrows", THROW,
     ];
 

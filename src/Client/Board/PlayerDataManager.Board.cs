@@ -109,7 +109,7 @@ public sealed partial class PlayerDataManager
         };
         RequestOnBoard<ConcludeStoryQuestResponseMessage>(nameof(ConcludeStoryQuest), message, errorHandler, (state, answer) =>
         {
-            Session.ApplyConcludedStoryQuest(state, answer);
+            ApplyConcludedStoryQuest(state, answer);
             GameShowing(state)?.StartNewStoryStepSequence(answer.NewStoryStepIndex);
             Session.DungeonsUpdated();
             onSuccess?.Invoke();

@@ -11,5 +11,9 @@ public sealed class LobbyPhase : GamePhase
         return true;
     }
 
-    private static void StartGame() => GameManager.Instance.SetNextPhase(new HomePhase());
+    private static void StartGame()
+    {
+        if (OnScreen.Of<IGameModeOnScreen>(GameManager.Session.TowerMode)?.TryRestoreSession(GameManager.Session) != true)
+            GameManager.Instance.SetNextPhase(new HomePhase());
+    }
 }

@@ -67,7 +67,6 @@ internal sealed class TowerKeeper(Call call)
     private static int FindBossEncounter(GameSession session, int boardTID) =>
         session.Loader.Require<BoardTemplate>(boardTID).m_boardStorySteps[^1].m_tiles
             .Select(session.Loader.LoadAsset<TileTemplate>)
-            .Where(tile => tile?.m_descriptorTIDs.Contains(session.BoardSettings.m_towerBossTileDescriptorTID) == true)
-            .Select(tile => session.Loader.LoadAsset<DeckTemplate>((tile!.m_function as DeckTileFunction)?.m_deckTID ?? 0))
-            .FirstOrDefault()?.m_cards.FirstOrDefault()?.m_cardTID ?? 0;
+            .FirstOrDefault(tile => tile?.m_descriptorTIDs.Contains(session.BoardSettings.m_towerBossTileDescriptorTID) == true)
+            ?.GetFirstCardTID(session.Loader) ?? 0;
 }

@@ -62,6 +62,23 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
         rig.AssertInStep();
     }
 
+    /// <summary>Plays straight on from wherever the game is, without quitting it, until that screen is open and takes clicks.</summary>
+    public void PlayUntil<T>() where T : class
+    {
+        bool IsThere() => UIManager.Instance.IsOpen<T>();
+        for (var glances = 0; !IsThere() || UIManager.Instance.IsInTransition || !LoadingScreen.IsHidden; glances++)
+        {
+            var screen = Hand.Look();
+            Assert.DoesNotContain(screen, sight => Unfinished().IsMatch(sight.Text));
+            Assert.True(glances < 10 * GLANCES_A_TURN, $"{typeof(T).Name} never came, but\n{string.Join('\n', screen)}");
+            if (!IsThere() && Choose(screen, strays: false) is { } control)
+                Hand.Click(control);
+            Watch();
+        }
+
+        rig.AssertInStep();
+    }
+
     /// <summary>A key in place of its text, or a gap that wasn't filled.</summary>
     [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$[A-Z]+\$")]
     private static partial Regex Unfinished();
@@ -84,7 +101,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
             rig.Enter(new LobbyPhase());
     }
 
-    private Sight? Choose(List<Sight> screen)
+    private Sight? Choose(List<Sight> screen, bool strays = true)
     {
         if (screen.Control(SPEED) is { } speed && !speed.Text.Contains('4'))
             return speed;
@@ -92,7 +109,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
             return autoPlay;
 
         var sideRoads = screen.FindAll(sight => sight.IsControl && sm_sideRoads.Any(sight.Is));
-        var ways = sideRoads.Count > 0 && m_whim.Next(2) == 0 ? sideRoads : Reflexes.Ways(screen);
+        var ways = strays && sideRoads.Count > 0 && m_whim.Next(2) == 0 ? sideRoads : Reflexes.Ways(screen);
         return ways.Count > 0 ? ways[m_whim.Next(ways.Count)] : null;
     }
 

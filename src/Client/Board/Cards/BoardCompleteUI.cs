@@ -14,13 +14,15 @@ public sealed class BoardCompleteUI : BoardCardUI
     private void Refresh()
     {
         var (session, board) = (Game.GameSession, Game.CurrentBoardInstance.Template);
-        Page.Show("TABLE_BOARD_DONE", board.m_appearance?.SpriteTID ?? tid.NULL, board.m_appearance?.Name, "TABLE_BOARD_DONE_TEXT");
+        var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
+        Page.Show(isJourney ? "MAP_JOURNEY_DONE" : "TABLE_BOARD_DONE", board.m_appearance?.SpriteTID ?? tid.NULL, board.m_appearance?.Name,
+            isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT");
         var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
         m_unlockedBoard.IsActive = next is not null;
         m_unlockedBoardIcon.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
         m_unlockedBoardNameText.SetText(
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
-        m_unlocks.Initialize(AccountingHelpers.GetDisplayInfos(session, board.m_additionalUnlockDescriptorTIDs));
+        m_unlocks.Initialize(AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs));
         AudioManager.PlaySound("trophy");
     }
 
@@ -28,7 +30,10 @@ public sealed class BoardCompleteUI : BoardCardUI
     {
         var settings = Game.GameSession.BoardSettings;
         var next = settings.ShouldOpenAdventureMap(Game.BoardTID) ? tid.NULL : settings.GetNextCampaignBoardTID(Game.BoardTID);
-        GameManager.Instance.SetNextPhase(next == tid.NULL ? new HomePhase() : new BoardGamePhase(new(next)));
+        if (next == tid.NULL)
+            HomePhase.GoToDestination(HomePhase.Destination.AdventureMap, Game.BoardTID);
+        else
+            GameManager.Instance.SetNextPhase(new BoardGamePhase(new(next)));
         UIManager.CloseUI(this);
     }
 }

@@ -8,11 +8,8 @@ public sealed class CheckTowerPartyStep : CallbackStep
         var session = game.GameSession;
         var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
         if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
-            MessageBox.Custom("TABLE_TOWER_FALLEN", null, "skull", new("UI_LEAVE", Leave), new("TABLE_STAY", complete));
+            MessageBox.Custom("TABLE_TOWER_FALLEN", null, "skull", new("UI_LEAVE", TowerClimb.Abandon), new("TABLE_STAY", complete));
         else
             complete();
     }
-
-    private static void Leave() => PlayerDataManager.Instance.ClearActiveTowerSessionData(
-        new AlwaysReloadNetworkErrorHandler(Leave, "ClearActiveTowerSessionData"), () => GameManager.Instance.SetNextPhase(new HomePhase()));
 }

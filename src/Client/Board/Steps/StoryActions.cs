@@ -59,10 +59,9 @@ internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction 
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        var session = steps.Game.GameSession;
         steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
-        return session.CurrentTowerBoardTID is not tid.NULL and var nextFloor && session.TowerSettings.IsTowerBoard(steps.Game.BoardTID)
-            ? steps.Do(() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(nextFloor))))
+        return OnScreen.Of<IGameModeOnScreen>(steps.Game.GameSession.CurrentGameMode) is { } mode
+            ? steps.Await(complete => mode.ShowBoardComplete(steps.Game, complete))
             : steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
     }
 }

@@ -56,7 +56,13 @@ public sealed class ResourcesUI : Component
             m_currencyUIs[i].SetDisplayCurrency(state.m_displayCurrencies.ElementAtOrDefault(i));
     }
 
-    private void OnHomeButtonPressed() => GameManager.Instance.SetNextPhase(new HomePhase());
+    private void OnHomeButtonPressed()
+    {
+        if (OnScreen.Of<IGameModeOnScreen>(GameManager.Session.CurrentGameMode) is { } mode)
+            mode.LeaveBoard();
+        else
+            GameManager.Instance.SetNextPhase(new HomePhase());
+    }
 
     private void OnOptionsClicked() => OptionsUI.OpenUI();
 }

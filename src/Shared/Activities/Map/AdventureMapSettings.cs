@@ -19,8 +19,21 @@ public sealed class AdventureMapSettings : TemplateObject
     public bool IsBoardUnlocked(GameSession session, int boardTID) =>
         m_mapNodes.SelectMany(node => node.m_levels).FirstOrDefault(level => level.m_boardTID == boardTID)?.IsUnlocked(session) == true;
 
+    /// <summary>The places that have their star in this mode.</summary>
+    public int CountCompleted(GameSession session, MapMode mode) =>
+        m_mapNodes.Count(node => session.WasStoryEverCompletedForBoard(node.m_levels[(int)mode].m_boardTID));
+
+    public override void Check(ContentReport report)
+    {
+        if (m_mapNodes.Any(node => node.m_levels.Count != Enum.GetValues<MapMode>().Length))
+            report.Error(this, nameof(m_mapNodes), "each node needs one level for each mode");
+    }
+
     public sealed class MapNode
     {
+        /// <summary>Who stands in its picture.</summary>
+        [TemplateIDField(typeof(CombatantTemplate))] public int m_bossTID;
+
         /// <summary>By <see cref="MapMode"/>.</summary>
         public List<LevelInfo> m_levels = [];
     }

@@ -17,6 +17,10 @@ public sealed class TileTemplate : TemplateObject
 
     public bool HasBlockade => m_behaviors.Any(behavior => behavior is BlockadeTileEventBehavior);
 
+    /// <summary>The card that a tile with a deck lists first, as the fight of a gate; 0: none.</summary>
+    public int GetFirstCardTID(AssetLoader loader) =>
+        loader.LoadAsset<DeckTemplate>((m_function as DeckTileFunction)?.m_deckTID ?? 0)?.m_cards.FirstOrDefault()?.m_cardTID ?? 0;
+
     public override void Check(ContentReport report)
     {
         if (!m_behaviors.All(behavior => behavior.IsBehaviourValid()))

@@ -30,6 +30,7 @@ public sealed partial class PlayerDataManager
         RequestOnTower<GenericTowerResponseMessage>(BOARD_SERVICE, nameof(ClaimFirstClearReward), message, errorHandler, answer =>
         {
             Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(floorIndex, Session.TowerSettings);
+            Session.UpdateTowerData(Session.BoardSaveData.TowerState);
             onSuccess?.Invoke(answer);
         });
     }

@@ -1,0 +1,40 @@
+namespace MORV.Client;
+
+/// <summary>The hub's ways to the map, the bounty board and the tower.</summary>
+public sealed class ActivityNotes : ClockedPanel
+{
+    private readonly ActivityNote m_map = null!;
+    private readonly ActivityNote m_bounties = null!;
+    private readonly ActivityNote m_tower = null!;
+
+    protected override void Tick()
+    {
+        var map = Session.AdventureMapSettings;
+        m_map.Show(true, "MAP_PLACES",
+            MadlibBlock.With("CUR", map.CountCompleted(Session, MapMode.Campaign)).AddArg("MAX", map.m_mapNodes.Count));
+        ShowBounties(Session.BoardSaveData.BountyBoardData);
+        ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
+    }
+
+    private void ShowBounties(BountyBoardSaveData data)
+    {
+        if (!Session.AreBountyBoardsUnlocked)
+            m_bounties.Show(false, "BOUNTY_LOCKED");
+        else if (data.IsRefreshDue(Session.UtcNow))
+            m_bounties.Show(true, "BOUNTY_NEW_NOTICES");
+        else if (data.m_bounties.Exists(bounty => bounty.IsUnderWay))
+            m_bounties.Show(true, "BOUNTY_UNDER_WAY");
+        else
+            m_bounties.Show(true, "BOUNTY_TRIES_LEFT", MadlibBlock.With("AMT", data.m_attemptsRemaining));
+    }
+
+    private void ShowTower(TowerSettings settings, TowerStateSaveData tower)
+    {
+        if (!settings.IsTowerUnlocked(Session))
+            m_tower.Show(false, "TOWER_LOCKED");
+        else if (tower.m_towerOpen)
+            m_tower.Show(true, "TOWER_TIME_LEFT", TimeUntil(tower.GetTowerEndTime(settings, Session.UtcNow)));
+        else
+            m_tower.Show(false, "TOWER_OPENS_IN", TimeUntil(settings.m_schedule.GetNextStartTime(Session.UtcNow)));
+    }
+}

@@ -1,0 +1,51 @@
+namespace MORV.Client;
+
+/// <summary>The bounty board: its notices, the tries that are left, and the time until new ones are pinned up.</summary>
+public sealed class BountyBoardHomeUI : ClockedPanel
+{
+    private readonly EntryListElement m_bountyEntries = null!;
+    private readonly Label m_attemptRemainingText = null!;
+    private readonly Label m_timeLeft = null!;
+    private readonly int m_entryTID;
+
+    private static BountyBoardSaveData Data => Session.BoardSaveData.BountyBoardData;
+
+    public static void OpenUI() =>
+        UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.m_bountyBoardHomeUITID)?.Initialize();
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        Session.OnBountyBoardDataUpdated += RefreshUI;
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        Session.OnBountyBoardDataUpdated -= RefreshUI;
+    }
+
+    protected override void Tick() => m_timeLeft.SetText("BOUNTY_NEW_IN", TimeUntil(Data.NextRefreshTime));
+
+    private static void GetUpdatedBountyData() => PlayerDataManager.Instance.CheckForBountyBoardUpdates(
+        null, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData, nameof(PlayerDataManager.CheckForBountyBoardUpdates)));
+
+    private void Initialize()
+    {
+        RefreshUI();
+        GetUpdatedBountyData();
+    }
+
+    private void RefreshUI()
+    {
+        Tick();
+        m_attemptRemainingText.SetText("BOUNTY_TRIES",
+            MadlibBlock.With("MIN", Data.m_attemptsRemaining).AddArg("MAX", Session.BountyBoardSettings.GetMaxAttempts(Session)));
+        m_bountyEntries.ClearEntries();
+        foreach (var (index, bounty) in Data.m_bounties.Index())
+            m_bountyEntries.AddEntry<BountyBoardHomeUIEntry>(m_entryTID)?.Initialize(bounty, index);
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

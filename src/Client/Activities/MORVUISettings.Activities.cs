@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_adventureMapUITID;
+    [TemplateIDField(Required = true)] public int m_bountyBoardCompleteUITID;
+    [TemplateIDField(Required = true)] public int m_bountyBoardHomeUITID;
+    [TemplateIDField(Required = true)] public int m_enterTowerConfirmationUITID;
+    [TemplateIDField(Required = true)] public int m_sweepInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_towerSectionCompleteUITID;
+    [TemplateIDField(Required = true)] public int m_towerUITID;
+
+    /// <summary>The bar over the map, the bounty board and the tower.</summary>
+    public ResourcesState m_activityResourcesState = new();
+}

@@ -1,0 +1,44 @@
+namespace MORV.Client;
+
+/// <summary>Finishes a journey that was walked before at once, for a price.</summary>
+public sealed class SweepInspectorUI : Component
+{
+    private readonly Label m_title = null!;
+    private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly CurrencyButtonObjects m_sweep = null!;
+
+    private BoardTemplate? m_board;
+
+    private static GameSession Session => GameManager.Session;
+    private CurrencyAmount Cost => new(m_board!.m_sweepCost!.ID, m_board.m_sweepCost.Amount);
+
+    public static void OpenUI(BoardTemplate board) =>
+        UIManager.OpenTracked<SweepInspectorUI>(MORVUISettings.Instance.m_sweepInspectorUITID)?.Initialize(board);
+
+    private void Initialize(BoardTemplate board)
+    {
+        m_board = board;
+        m_title.SetText("MAP_SWEEP_TITLE", MadlibBlock.With("NAME", board.m_appearance?.Name));
+        m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, board.m_sweepRewards));
+        m_sweep.Initialize("MAP_SWEEP", Cost, interactable: true);
+    }
+
+    private void OnSweepClicked()
+    {
+        if (!Session.CanSpendAmount(Cost))
+        {
+            Session.ShowNotEnough(Cost);
+            return;
+        }
+
+        PlayerDataManager.Instance.PerformRelicSweep(m_board!.TID, answer =>
+        {
+            List<DisplayInfo> rewards = [];
+            answer.GetDisplayInfos(Session, rewards);
+            UIManager.CloseUI(this);
+            RewardsUI.OpenUI(rewards);
+        }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked, nameof(PlayerDataManager.PerformRelicSweep)));
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,29 @@
+namespace MORV.Client;
+
+/// <summary>Over a board of the tower: the floor that it is. It also leads the player out when the tower closes under a run.</summary>
+public sealed class TowerFloorBanner : Component
+{
+    private readonly SceneObject m_banner = null!;
+    private readonly Label m_floorText = null!;
+
+    private bool m_isWatching;
+
+    private static GameSession Session => GameManager.Session;
+    private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
+
+    protected override void OnActivated()
+    {
+        m_banner.IsActive = m_isWatching = Session.IsTowerMode;
+        var floor = Tower.m_currentSessionFloorIndex;
+        m_floorText.SetText("TOWER_FLOOR",
+            MadlibBlock.With("CUR", floor + 1).AddArg("MAX", Session.TowerSettings.GetFinalFloorOfSection(floor) + 1));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!m_isWatching || Tower.m_towerOpen || BoardHUDUI.Current is not { CanRoll: true })
+            return;
+        m_isWatching = false;
+        TowerClimb.ShowClosed();
+    }
+}

@@ -1,0 +1,92 @@
+namespace MORV.Tests;
+
+internal sealed class MapShot : IShot
+{
+    public void Show(GameRig game) => new Traveller(game, boardsDone: 4, session =>
+        session.AddBoardState(new() { m_boardTID = session.CurrentCampaignBoard, m_storyStepIndex = 5, m_lastAcceptedStoryGoalIndex = 5 }))
+        .Click("HomeUI/m_map/m_button");
+}
+
+internal class JourneysShot : IShot
+{
+    public virtual void Show(GameRig game) => Open(game);
+
+    protected static Traveller Open(GameRig game)
+    {
+        var player = new Traveller(game, boardsDone: 10, session =>
+        {
+            var walked = new GameBoardStateSaveData { m_boardTID = TestContent.Id("boards/journeys/the-post-road-normal"), m_storyStepIndex = 1 };
+            walked.MarkComplete(true);
+            session.AddBoardState(walked);
+        });
+        player.Click("HomeUI/m_map/m_button", "AdventureMapUI/normal", "AdventureMapUI/place2/m_tag");
+        return player;
+    }
+}
+
+internal sealed class SweepShot : JourneysShot
+{
+    public override void Show(GameRig game) => Open(game).Click("AdventureMapUI/m_instantWinButton");
+}
+
+internal sealed class ActivityNotesShot : IShot
+{
+    public void Show(GameRig game) => _ = new Traveller(game, boardsDone: 4);
+}
+
+internal sealed class BountiesShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new Traveller(game, boardsDone: 4);
+        player.Click("HomeUI/m_bounties/m_button", "BountyBoardHomeUI/m_back");
+        game.Arrange(call =>
+        {
+            var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;
+            (bounties[0].m_state, bounties[2].m_state) = (BountyBoardSaveData.BountyState.Completed, BountyBoardSaveData.BountyState.Started);
+        });
+        player.Click("HomeUI/m_bounties/m_button");
+    }
+}
+
+internal sealed class BountyCaughtShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new Traveller(game, boardsDone: 4);
+        player.Click("HomeUI/m_bounties/m_button", "notice1/m_go");
+        player.PlayUntil<BountyBoardCompleteUI>();
+    }
+}
+
+internal sealed class TowerShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new Traveller(game, boardsDone: 6).OnFriday();
+        game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 14;
+            foreach (var floor in new[] { 4, 9, 14 })
+                call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(floor, call.Session.TowerSettings);
+        });
+        player.Click("HomeUI/m_tower/m_button");
+    }
+}
+
+internal sealed class TowerWarningShot : IShot
+{
+    public void Show(GameRig game) => new Traveller(game, boardsDone: 6).OnFriday().Click("HomeUI/m_tower/m_button", "section1/m_goButton");
+}
+
+internal sealed class TowerTopShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new Traveller(game, boardsDone: 6).OnFriday();
+        PlayerDataManager.Instance.EnterTowerSection(0, null, new FailingErrorHandler());
+        game.Arrange(call => call.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex = 4);
+        game.Enter(new BoardGamePhase(new(game.Session.CurrentTowerBoardTID)));
+        player.PlayUntil<TowerSectionBoardCompleteUI>();
+    }
+}

@@ -1,0 +1,44 @@
+namespace MORV.Tests;
+
+public sealed class BountyBoardUITests : IDisposable
+{
+    private const string BOUNTIES = "HomeUI/m_bounties/m_button";
+
+    private readonly GameRig m_game = new();
+
+    private static List<string> Texts => Hand.Look().Texts("BountyBoardHomeUI");
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_hub_keeps_bounties_and_tower_closed_until_the_story_has_opened_them()
+    {
+        new Traveller(m_game, boardsDone: 3).OnFriday();
+
+        Assert.False(Hand.The<Button>(BOUNTIES).IsInteractable);
+        Assert.False(Hand.The<Button>("HomeUI/m_tower/m_button").IsInteractable);
+    }
+
+    [Fact]
+    public void The_last_try_takes_a_notice_whose_hunt_can_be_left_taken_up_again_and_finished()
+    {
+        var player = new Traveller(m_game, boardsDone: 4);
+        player.Click(BOUNTIES, "BountyBoardHomeUI/m_back");
+        m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_attemptsRemaining = 1);
+
+        player.Click(BOUNTIES, "notice2/m_go");
+        player.TakeSeat();
+        player.Click("ResourcesUI/m_home");
+        Assert.Contains("Tries today: 0 of 3", Texts);
+        Assert.False(Hand.The<Button>("notice1/m_go").IsInteractable);
+
+        player.Click("notice2/m_go");
+        player.PlayUntil<BountyBoardHomeUI>();
+        Assert.Single(Texts, "Caught");
+        Assert.Null(Hand.Look().Control("notice2/m_go"));
+
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);
+        Assert.DoesNotContain("Caught", Texts);
+    }
+}

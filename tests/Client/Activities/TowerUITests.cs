@@ -1,0 +1,94 @@
+namespace MORV.Tests;
+
+public sealed class TowerUITests : IDisposable
+{
+    private const string TOWER = "HomeUI/m_tower/m_button", CLIMB = "section1/m_goButton", CONFIRM = "EnterTowerConfirmation/confirm";
+
+    private readonly GameRig m_game = new();
+    private readonly Traveller m_player;
+
+    public TowerUITests() => m_player = new Traveller(m_game, boardsDone: 6).OnFriday();
+
+    private GameSession Session => m_game.Session;
+    private TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_section_is_climbed_pays_its_gift_once_leads_to_the_next_and_can_then_be_swept()
+    {
+        m_player.Click(TOWER);
+        Assert.Null(Hand.Look().Control("section2/m_goButton"));
+        Assert.Null(Hand.Look().Control("section1/m_autoWinButton"));
+        m_player.Click(CLIMB, "EnterTowerConfirmation/m_dontShowAgainToggle", CONFIRM);
+        m_player.PlayUntil<TowerSectionBoardCompleteUI>();
+
+        var amber = Session.GetBalance(Roster.GEMS);
+        m_player.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
+        Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
+        m_player.TakeSeat();
+        Assert.Equal("Floor 6 of 10", Hand.The<Label>("BoardHUDUI/m_floorText").Text);
+
+        m_player.Click("ResourcesUI/m_home");
+        m_player.Press(Key.Enter);
+        Assert.False(Tower.m_sessionActive);
+        var gold = Session.GetBalance(Roster.GOLD);
+        m_player.Click("section1/m_autoWinButton", "RewardsUI/m_back");
+        Assert.True(Session.GetBalance(Roster.GOLD) > gold);
+        Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
+
+        m_player.Click(CLIMB);
+        Assert.Equal(Session.CurrentTowerBoardTID, Session.BoardGame?.BoardTID);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_gift_that_was_earned_and_not_fetched_is_handed_over_at_the_door()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.AddRange([4, 9]));
+
+        m_player.Click(TOWER, "RewardsUI/m_back", "RewardsUI/m_back");
+
+        Assert.Equal([4, 9], Tower.m_firstClearClaimedFloors);
+        Assert.True(Hand.The<Image>("section2/m_rewardCollectedRoot").IsLive);
+        m_player.Click("TowerUI/m_back");
+    }
+
+    [Theory]
+    [InlineData(Key.Enter, true)]
+    [InlineData(Key.Back, false)]
+    public void After_a_restart_the_title_offers_the_run_again(Key answer, bool goesOn)
+    {
+        m_player.Click(TOWER, CLIMB, CONFIRM);
+        var floor = Session.BoardGame!.BoardTID;
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+
+        m_player.Click("TitleUI/m_start");
+        m_player.Press(answer);
+
+        Assert.Equal((goesOn, goesOn, !goesOn), (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_the_tower_closes_the_player_is_back_in_the_hub(bool isClimbing)
+    {
+        m_player.Click(TOWER);
+        if (isClimbing)
+        {
+            m_player.Click(CLIMB, CONFIRM);
+            m_player.TakeSeat();
+        }
+
+        m_game.Advance(TimeSpan.FromDays(4));
+        m_game.App.Run(3);
+        m_player.Press(Key.Enter);
+
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        Assert.False(Hand.The<Button>(TOWER).IsInteractable);
+        m_game.AssertInStep();
+    }
+}

@@ -1,0 +1,66 @@
+namespace MORV.Tests;
+
+/// <summary>A strong and wealthy player in the hub, some way into the campaign.</summary>
+internal sealed class Traveller
+{
+    private readonly GameRig m_game;
+
+    /// <param name="boardsDone">Of the campaign.</param>
+    /// <param name="arrange">What else the player has done.</param>
+    public Traveller(GameRig game, int boardsDone, Action<GameSession>? arrange = null)
+    {
+        m_game = game;
+        game.Arrange(call =>
+        {
+            var campaign = call.Session.BoardSettings.m_campaignBoardTIDs;
+            foreach (var board in campaign.Take(boardsDone).Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.BoardSaveData.m_currentBoard = campaign[Math.Min(boardsDone, campaign.Count - 1)];
+            call.Changes.Give("ZL-MORV2-HERO-YSK");
+            call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+            call.Changes.Give(Roster.GOLD, 20_000);
+            call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 500);
+            BoardBot.Train(call.Session, 45);
+            arrange?.Invoke(call.Session);
+        });
+        game.Enter(new HomePhase());
+    }
+
+    /// <summary>Lets the days pass until the tower opens.</summary>
+    public Traveller OnFriday()
+    {
+        m_game.Advance(TimeSpan.FromDays(3));
+        m_game.RunUntil(() => m_game.Session.BoardSaveData.TowerState.m_towerOpen);
+        m_game.App.Run(1.1f);
+        return this;
+    }
+
+    /// <summary>One after another, each time waiting until the game has come to rest.</summary>
+    public void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            Hand.Click(path);
+            Wait();
+        }
+    }
+
+    public void Press(Key key)
+    {
+        Hand.Press(key);
+        Wait();
+    }
+
+    public void PlayUntil<T>() where T : class => new ScreenBot(m_game).PlayUntil<T>();
+
+    /// <summary>Accepts the quest of a board that was just entered, and waits until the throw is the player's.</summary>
+    public void TakeSeat() => new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
+
+    private void Wait()
+    {
+        m_game.App.Run(0.6f);
+        m_game.RunUntil(() => ServiceManager.Instance.IsIdle && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden
+            && !UIManager.Instance.IsInTransition);
+        m_game.App.Run(0.4f);
+    }
+}
