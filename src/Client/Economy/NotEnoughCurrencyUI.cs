@@ -6,6 +6,7 @@ public sealed class NotEnoughCurrencyUI : Component
     private readonly Image m_picture = null!;
     private readonly Label m_titleText = null!, m_bodyText = null!, m_refillText = null!;
     private readonly CurrencyButtonObjects m_buyButton = null!;
+    private readonly SceneObject m_summoningButton = null!;
 
     private CurrencyTemplate? m_currencyTemplate;
     private int m_numTimesToBuy;
@@ -35,6 +36,10 @@ public sealed class NotEnoughCurrencyUI : Component
         m_buyButton.Initialize(
             "CURRENCY_BUY", Price, interactable: true, MadlibBlock.With("AMT", currency.m_buyRewardAmount * numTimesToBuy));
 
+        // The gate would open behind another box.
+        m_summoningButton.IsActive = currency.m_notEnoughCurrencyUIAction == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI
+            && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
+
         m_refillText.Owner.IsActive = currency is RegeneratingCurrencyTemplate;
         if (currency is RegeneratingCurrencyTemplate refilling)
         {
@@ -58,6 +63,12 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         AudioManager.PlaySound("purchase");
         m_onCloseAfterPurchase?.Invoke();
+        OnClose();
+    }
+
+    private void OnSummoningBtnClicked()
+    {
+        SummoningUI.OpenUI();
         OnClose();
     }
 

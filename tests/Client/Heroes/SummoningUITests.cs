@@ -78,7 +78,8 @@ public sealed class SummoningUITests : IDisposable
         changes.Grant([new(HRODA, 20)], AccountingHelpers.SUMMONING_REWARD);
         changes.BuyUnlock(changes.Session.Hero("hroda-stormbell"));
         changes.Unlock(changes.Session.Hero("aurelle"), Roster.SOURCE); // she had enough clippings before
-        SummoningRevealUI.OpenUI(SummoningDisplayInfos.FromResponse(m_game.Session, changes.Answer), new(Letters.TID, Letters.TID, 0, 0, 0));
+        var rewards = SummoningDisplayInfos.FromResponse(m_game.Session, changes.Answer);
+        SummoningRevealUI.OpenUI(rewards, new(Letters.TID, Letters.TID, 0, 0, 0));
         m_game.App.Run(1);
 
         List<string> shown = [];
@@ -91,6 +92,18 @@ public sealed class SummoningUITests : IDisposable
         }
 
         Assert.Equal(["New Hroda", "Clippings from Hroda", "New Aurelle"], shown);
+    }
+
+    [Fact]
+    public void Who_lacks_clippings_is_shown_the_way_to_the_gate()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-HRODA")!.ShowNotEnough();
+        m_game.App.Run(0.5f);
+
+        Click("NotEnoughCurrencyUI/m_summoningButton");
+
+        Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }
 
     private static string TextOf(string path) => Hand.The<Label>(path).Text;

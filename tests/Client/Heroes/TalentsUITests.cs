@@ -33,7 +33,8 @@ public sealed class TalentsUITests : IDisposable
         Assert.Equal((thread, 0), (m_game.Session.GetBalance(COTTON), m_game.Session.GetBalance(Roster.GEMS)));
         m_game.AssertInStep();
 
-        int Health() => (int)CombatantInstance.CreateUICombatant(m_game.Session, Maud)!.StatsContainer!.GetStatValue(TestContent.Id("stats/health"));
+        int Health() => (int)CombatantInstance.CreateUICombatant(m_game.Session, Maud)!
+            .StatsContainer!.GetStatValue(TestContent.Id("stats/health"));
     }
 
     [Theory]

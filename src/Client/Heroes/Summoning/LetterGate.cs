@@ -23,7 +23,10 @@ public sealed class LetterGate : Component
         {
             bricks.At(new(side, FOOT - 0.05f, 0)).Block(new(0.32f, 0.06f, 0.36f), 0.02f, new Skin(Pot("brass")));
             for (var course = 0; course < COURSES; course++)
-                Lay(Matrix4x4.CreateTranslation(side, FOOT + (course + 0.5f) * COURSE, 0), new(HALF_BRICK, COURSE / 2, 0.28f), Clay(course));
+            {
+                var place = Matrix4x4.CreateTranslation(side, FOOT + (course + 0.5f) * COURSE, 0);
+                Lay(place, new(HALF_BRICK, COURSE / 2, 0.28f), Clay(course));
+            }
         }
         for (var wedge = 0; wedge < WEDGES; wedge++)
         {

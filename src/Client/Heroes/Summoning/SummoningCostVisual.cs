@@ -43,7 +43,15 @@ public sealed class SummoningCostVisual : Component
 
     private void HandleButtonClicked()
     {
-        if (HeroPurchases.Passes(Verdict(m_info.CostTypeIndex), Costs, nameof(PlayerDataManager.PerformSummoning)))
+        var verdict = Verdict(m_info.CostTypeIndex);
+        if (verdict == PlayerDataResponseStatus.CantAfford && Costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost)) is { } lacking)
+        {
+            int missing = lacking.Amount - Session.GetBalance(lacking.ID);
+            NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(lacking.ID)!, missing, HandleButtonClicked);
+        }
+        else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
+        {
             m_onButtonClicked?.Invoke(m_info);
+        }
     }
 }

@@ -12,7 +12,8 @@ public sealed record SummoningDisplayInfos
     public List<MORVDisplayInfo> PityRewardsGrouped { get; init; } = [];
 
     /// <summary>The rewards of the full meter, to be shown like a summon of their own.</summary>
-    public SummoningDisplayInfos PityRewards => new() { NormalRewardsUngrouped = PityRewardsUngrouped, NormalRewardsGrouped = PityRewardsGrouped };
+    public SummoningDisplayInfos PityRewards =>
+        new() { NormalRewardsUngrouped = PityRewardsUngrouped, NormalRewardsGrouped = PityRewardsGrouped };
 
     public static SummoningDisplayInfos FromResponse(GameSession session, InventoryModifyingResponseMessage answer)
     {

@@ -93,7 +93,10 @@ public sealed class SummoningRevealUI : Component
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
         foreach (var (index, slot) in hero.m_baseSkills.ActivatableSkills.Index())
-            AddRow()?.Initialize(Session.Loader.Require<SkillTemplate>(slot.SkillTID), slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
+        {
+            var skill = Session.Loader.Require<SkillTemplate>(slot.SkillTID);
+            AddRow()?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
+        }
         foreach (var passive in hero.m_baseSkills.PassiveTalents)
             AddRow()?.Initialize(Session.Loader.Require<TalentTemplate>(passive.m_talentTID));
 

@@ -27,7 +27,8 @@ public sealed class SummoningScrollAppearanceVisual : Component
     }
 
     private static int StartingRank(MORVDisplayInfo info) => ProgressionMappingTemplate.CreateStartingProgress(
-        info.GetAssociatedCombatant()?.m_progressionMappingTID ?? (info.OriginalObject as InventoryItemTemplate)?.m_progressionMappingTID ?? 0,
+        info.GetAssociatedCombatant()?.m_progressionMappingTID
+            ?? (info.OriginalObject as InventoryItemTemplate)?.m_progressionMappingTID ?? 0,
         GameManager.Session.Loader).HeroRank;
 
     [AnimatorEvent]

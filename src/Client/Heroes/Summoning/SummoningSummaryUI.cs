@@ -56,8 +56,9 @@ public sealed class SummoningSummaryUI : Component
     {
         // First, because the pity rewards may come straight back to this screen.
         UIManager.CloseUI(this);
+        var counted = m_summonInfo with { PrevPityValue = Session.GetPityValue(m_summonInfo.PityTID) };
         if (HasPityReward)
-            SummoningRevealUI.OpenUI(m_displayInfos.PityRewards, m_summonInfo with { PrevPityValue = Session.GetPityValue(m_summonInfo.PityTID) });
+            SummoningRevealUI.OpenUI(m_displayInfos.PityRewards, counted);
         else
             SummoningUI.OpenUI(m_summonInfo.TemplateTID);
     }

@@ -85,7 +85,8 @@ public sealed class SummoningUI : Component
         m_summoningCostBtns.ForEach(button => button.Owner.Get<Button>()!.Style = button == main ? "primary" : "secondary");
 
         var letter = Selected.Letter();
-        var other = m_summoningCostBtns.Select(button => button.GetCost()).FirstOrDefault(cost => cost is not null && cost.ID != letter?.ID);
+        var other = m_summoningCostBtns.Select(button => button.GetCost())
+            .FirstOrDefault(cost => cost is not null && cost.ID != letter?.ID);
         var otherName = Session.GetCurrencyTemplate(other?.ID)?.Appearance?.Name;
         m_priceNote.SetText(otherName is null ? Selected.Appearance?.Desc : "SUMMON_PAID_OTHERWISE", MadlibBlock.With("NAME", otherName));
     }

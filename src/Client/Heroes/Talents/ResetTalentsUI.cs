@@ -25,7 +25,8 @@ public sealed class ResetTalentsUI : Component
     {
         const string endpoint = nameof(PlayerDataManager.ResetTalents);
         if (HeroPurchases.CanPay(ResetCost, endpoint))
-            PlayerDataManager.Instance.ResetTalents(m_inventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked, endpoint));
+            PlayerDataManager.Instance.ResetTalents(
+                m_inventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked, endpoint));
     }
 
     private void OnReset()

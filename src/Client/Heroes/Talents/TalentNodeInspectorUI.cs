@@ -55,7 +55,8 @@ public sealed class TalentNodeInspectorUI : Component
             return;
 
         var stat = Session.Loader.Require<StatTemplate>(mods[0].StatTID);
-        float now = CombatantInstance.CreateUICombatant(Session, hero, inventory: Session.ItemSaveDatas)!.StatsContainer!.GetStatValue(stat.TID);
+        var fighter = CombatantInstance.CreateUICombatant(Session, hero, inventory: Session.ItemSaveDatas)!;
+        float now = fighter.StatsContainer!.GetStatValue(stat.TID);
         m_statText.SetText(
             "LINING_STAT_RISES",
             MadlibBlock.With("CUR", StatEntry.Write(stat, now)).AddArg("AMT", StatEntry.Write(stat, now + mods[0].Modification)));

@@ -32,7 +32,8 @@ public sealed class TalentTreeEntry : Component
         foreach (var (from, to) in Edges)
         {
             var (seam, way) = (m_seams.AddEntry<Image>(m_seamTID)!, places[to] - places[from]);
-            (seam.Owner.Box!.AnchorMin, seam.Owner.Box.AnchorMax) = (Vector2.Min(places[from], places[to]), Vector2.Max(places[from], places[to]));
+            seam.Owner.Box!.AnchorMin = Vector2.Min(places[from], places[to]);
+            seam.Owner.Box.AnchorMax = Vector2.Max(places[from], places[to]);
             seam.Style = way.X * way.Y > 0 ? "seam rising" : "seam";
         }
     }
@@ -62,7 +63,8 @@ public sealed class TalentTreeEntry : Component
             rows.Add(row);
             row = [.. row.SelectMany(index => tree.m_graph[index].DirectedEdges).Except(rows.SelectMany(placed => placed))];
         }
-        return rows.SelectMany((row, y) => row.Select((node, x) => (node, new Vector2((x + 0.5f) / row.Count, 1 - (y + 0.5f) / rows.Count))))
+        return rows
+            .SelectMany((row, y) => row.Select((node, x) => (node, new Vector2((x + 0.5f) / row.Count, 1 - (y + 0.5f) / rows.Count))))
             .ToDictionary();
     }
 }
