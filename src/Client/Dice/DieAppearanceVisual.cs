@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPresentation
 {
     private const int SIDES = 6;
-    private const float ABSORB_SECONDS = 0.4f;
+    private const float ABSORB_SECONDS = 0.28f;
 
     /// <summary>A camera that looks down by less than this, in degrees, sees more of the front than of the top.</summary>
     private const float LOW_CAMERA = 30;

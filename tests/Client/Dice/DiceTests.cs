@@ -40,8 +40,8 @@ public sealed class DiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true, 1.15f)]
-    [InlineData(4, true, 0.29f)]
+    [InlineData(1, true, 0.67f)]
+    [InlineData(4, true, 0.17f)]
     [InlineData(1, false, 0)] // the player has switched the throw off
     public void A_battles_dice_report_in_time_and_stay_until_they_are_faded(float speed, bool animated, float seconds)
     {

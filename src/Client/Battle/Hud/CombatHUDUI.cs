@@ -22,6 +22,7 @@ public sealed class CombatHUDUI : Component
     private readonly TurnPanel m_turnPanel = null!;
 
     private CombatInstance? m_combat;
+    private List<CombatantInstance> m_inLine = [];
 
     private CombatInstance Combat => m_combat!;
 
@@ -30,6 +31,12 @@ public sealed class CombatHUDUI : Component
         var hud = UIManager.OpenTracked<CombatHUDUI>(MORVUISettings.Instance.m_combatHUDUITID);
         hud?.Initialize(battle);
         return hud;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_combat is not null && m_inLine.Exists(static fighter => !fighter.IsAlive))
+            ShowLine();
     }
 
     protected override void OnDeactivated()
@@ -63,10 +70,7 @@ public sealed class CombatHUDUI : Component
 
     private void OnTurnStart()
     {
-        m_line.ClearEntries();
-        foreach (var (index, fighter) in TurnForecast.Of(Combat).Take(m_maxLineEntries).Index())
-            m_line.AddEntry<CombatLineEntry>(index == 0 ? m_activeLineEntryTID : m_lineEntryTID)?.Initialize(fighter);
-
+        ShowLine();
         m_turnText.SetText("BATTLE_TURN", MadlibBlock.With("AMT", Combat.CurrentTurn + 2));
         m_bossTurns.IsActive = Combat.BossTurnsLeft() >= 0;
         m_bossTurnsText.SetText("BATTLE_BOSS_TURNS", MadlibBlock.With("AMT", Combat.BossTurnsLeft()));
@@ -74,6 +78,14 @@ public sealed class CombatHUDUI : Component
         m_turnPanel.Show(Combat.ActiveCombatant);
         if (Combat.ActiveCombatant is { IsUIControlled: true })
             AudioManager.PlaySound("turn");
+    }
+
+    private void ShowLine()
+    {
+        m_inLine = [.. TurnForecast.Of(Combat).Take(m_maxLineEntries)];
+        m_line.ClearEntries();
+        foreach (var (index, fighter) in m_inLine.Index())
+            m_line.AddEntry<CombatLineEntry>(index == 0 ? m_activeLineEntryTID : m_lineEntryTID)?.Initialize(fighter);
     }
 
     private void OnWaveChanged(CombatTeamID side, int index)

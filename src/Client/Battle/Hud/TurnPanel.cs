@@ -13,6 +13,9 @@ public sealed class TurnPanel : Component
     /// <summary>What the card under the pointer does, or else the one that waits for its target.</summary>
     private readonly Label m_description = null!;
 
+    /// <summary>Says what the battle waits for, while it waits for the player.</summary>
+    private readonly Label m_pickFoe = null!, m_pickAlly = null!;
+
     private CombatantInstance? m_fighter;
     private List<CombatSkillEntry> m_cards = [];
     private CombatSkillEntry? m_described;
@@ -56,6 +59,10 @@ public sealed class TurnPanel : Component
             m_cards.Find(static card => card.IsHovered) ?? (fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null);
         if (described != m_described)
             m_description.Text = (m_described = described)?.Description ?? "";
+
+        var target = fighter is { Waiting: true, TargetableCombatants: [var first, ..] } ? first : null;
+        m_pickAlly.Owner.IsActive = target?.CurrentTeam == fighter.CurrentTeam;
+        m_pickFoe.Owner.IsActive = target is not null && !m_pickAlly.Owner.IsActive;
     }
 
     private void OnPortraitClicked() => InCombatCharacterInspectorUI.OpenUI(m_fighter!);

@@ -4,16 +4,14 @@ namespace MORV.Client;
 public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFighterVisual
 {
     private const float DROP_HEIGHT = 3.2f, DROP_SECONDS = 0.36f, DROP_STAGGER = 0.1f;
-    private const float FALL_SECONDS = 0.6f, RISE_SECONDS = 0.5f;
+    private const float FALL_SECONDS = 0.45f, RISE_SECONDS = 0.5f;
+    private const float TAP_WIDTH = 1.3f;
 
     private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
     private static readonly Curve sm_shake = new((0, 0.09f), (1, 0));
 
     private readonly Collider m_tapArea = null!;
     private readonly int m_landingEffectTID;
-
-    /// <summary>How far before the figure its attacker stands.</summary>
-    private readonly float m_reach = 1.3f;
 
     private BattleStage? m_stage;
     private SceneObject? m_home;
@@ -40,15 +38,17 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
         bool facesLeft = combatant.OriginalTeam == CombatTeamID.Enemy;
         AnimatorWrapper?.SetBool("bFacesLeft", facesLeft);
-        GetNodeNamed("MeleeNode")?.Position = Owner.Position + new Vector3(facesLeft ? -m_reach : m_reach, 0, -0.2f);
+        GetNodeNamed("MeleeNode")?.Position = PlaceFor("Melee")?.Position ?? Owner.Position;
 
         var top = GetNodeNamed("HealthBar")!;
         float height = top.Position.Y - Owner.Position.Y;
         GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
-        (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(m_reach, height, 0.2f));
-        HealthBar = HealthBarUI.Open(combatant, top, stage);
+        (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(TAP_WIDTH, height, 0.2f));
+        HealthBar = HealthBarUI.Open(combatant, PlaceFor("Bar") ?? top, stage);
         m_materialHelper.Init(this);
         ImmediatelySetAsFadedOut();
+
+        SceneObject? PlaceFor(string kind) => stage.Backdrop?.GetNode(combatant.OriginalTeam, kind, combatant.PositionIndex + 1);
     }
 
     public void Leave() => Deinit();

@@ -38,7 +38,7 @@ public sealed class CombatSummaryUI : Component
         m_onContinue = onContinue;
         m_winAnchor.ForEach(part => part.IsActive = won);
         m_loseAnchor.ForEach(part => part.IsActive = !won);
-        m_verdict.SetText(outcome.Result == EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_PERFECT" : "BATTLE_VERDICT_VICTORY");
+        m_verdict.SetText(Verdict(outcome.Result, battle));
         m_continueText.SetText(!won ? "BATTLE_BACK" : outcome.Rewards.Count > 0 ? "BATTLE_COLLECT" : "BATTLE_CONTINUE");
         m_boardOwner = battle.InitInfo.Owner as BoardEncounterOwner;
         m_tipsAnchor.IsActive = !won && m_boardOwner?.CanShowDefeatTips(battle.GameSession) == true;
@@ -52,6 +52,11 @@ public sealed class CombatSummaryUI : Component
             && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
             MessageBox.OK("BATTLE_VALIDATION_FAILED");
     }
+
+    private static string Verdict(EncounterResultType result, CombatInstance battle) =>
+        result != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
+        : battle.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
+        : "BATTLE_VERDICT_UNHURT";
 
     private void ShowHeroes(CombatInstance battle)
     {

@@ -16,17 +16,22 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
     private readonly SceneObject m_encounterModifications = null!;
     private readonly Label m_encounterModificationText = null!;
     private readonly Label m_hint = null!;
-    private readonly SceneObject m_stayBehind = null!;
+    private readonly SceneObject m_stayBehind = null!, m_raise = null!;
     private readonly Button m_fight = null!;
 
     private CombatPhaseInitInfo? m_initInfo;
     private TeamChoice? m_choice;
+    private int m_playerPower, m_enemyPower;
     private bool m_fightInProgress;
 
     private static GameSession Session => GameManager.Session;
 
     private CombatPhaseInitInfo InitInfo => m_initInfo!;
     private TeamChoice Choice => m_choice!;
+
+    /// <summary>Somebody in the team for whom the player can afford a step up.</summary>
+    private CombatantSaveData? FirstToRaise =>
+        InitInfo.PlayerTeam!.Combatants.FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
 
     private CharacterEntryUIElementsFlags HideFlags =>
         InitInfo.HealthPersistsAcrossCombats ? CharacterEntryUIElementsFlags.None : CharacterEntryUIElementsFlags.HideHealth;
@@ -70,6 +75,7 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
         foreach (var figure in m_playerBackLine.Figures.Concat(m_playerFrontLine.Figures))
             figure.SetHighlighted(figure.InitData!.SaveData == picked);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
+        m_raise.IsActive = picked is null && FirstToRaise is not null;
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
     }
 
@@ -78,7 +84,9 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
         if (picked is not null)
             return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
         bool somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0 && m_inventoryPanel.Nodes.Any(node => !node.Data.Locked);
-        return somebodyCanJoin ? "TEAM_HINT_JOIN" : "TEAM_HINT_PICK";
+        return somebodyCanJoin ? "TEAM_HINT_JOIN"
+            : m_enemyPower > m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"
+            : "TEAM_HINT_PICK";
     }
 
     private void ShowTeam()
@@ -86,7 +94,9 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
         m_playerBackLine.Clear();
         m_playerFrontLine.Clear();
         var team = InitInfo.PlayerTeam!;
-        foreach (int position in Enumerable.Range(0, Math.Min(team.CombatantCount, Session.GameSettings.m_maxTeamSize)))
+
+        // As on the table, the first place is the one nearest to the foe.
+        foreach (int position in Enumerable.Range(0, Math.Min(team.CombatantCount, Session.GameSettings.m_maxTeamSize)).Reverse())
         {
             var line = StandsBehind(CombatTeamID.Player, position) ? m_playerBackLine : m_playerFrontLine;
             if (Describe(team, position) is { } hero)
@@ -94,7 +104,7 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
             else
                 line.AddFreePlace(position, OnAddButtonClicked);
         }
-        m_playerPowerText.SetNumber(team.GetTeamPower(Session));
+        m_playerPowerText.SetNumber(m_playerPower = team.GetTeamPower(Session));
         m_fight.IsInteractable = InitInfo.HasValidTeam();
     }
 
@@ -109,7 +119,7 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
             if (Describe(team, position) is { } enemy)
                 (StandsBehind(CombatTeamID.Enemy, position) ? m_enemyBackLine : m_enemyFrontLine).AddFigure(enemy, clicked: null);
         }
-        m_enemyPowerText.SetNumber(team.GetTeamPower(Session));
+        m_enemyPowerText.SetNumber(m_enemyPower = team.GetTeamPower(Session));
     }
 
     /// <summary>What a trial on the board has left for this fight.</summary>
@@ -141,6 +151,15 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
             return;
         m_fightInProgress = true;
         InitInfo.EnterEncounter();
+    }
+
+    /// <summary>The set-up holds the heroes as they were, so it is given up; the fight stays on offer.</summary>
+    private void OnRaiseClicked()
+    {
+        if (m_fightInProgress)
+            return;
+        CharacterLibraryUI.OpenUI(FirstToRaise?.InventoryID, teamTypeTID: InitInfo.Owner?.GetTeamTypeTID(Session) ?? 0);
+        UIManager.CloseUI(this);
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

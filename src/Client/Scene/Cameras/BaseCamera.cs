@@ -11,6 +11,9 @@ public sealed partial class BaseCamera : Component
     /// <summary>Which angle a zoom level is. Horizontal keeps the width in view when the window gets taller.</summary>
     public enum FOVMode { Vertical, Horizontal }
 
+    /// <summary>A window wider than this sees more at the sides, not less above and below.</summary>
+    private const float DESIGNED_ASPECT = 16 / 9f;
+
     private readonly Camera m_camera = null!;
     private readonly CameraShake m_myShake = null!;
     private readonly SceneObject m_cameraRotationAnchor = null!;
@@ -36,7 +39,9 @@ public sealed partial class BaseCamera : Component
         set
         {
             field = value;
-            m_camera.FieldOfView = m_fovMode == FOVMode.Horizontal ? HorizontalFOVToVerticalFOV(value, m_camera.Aspect) : value;
+            m_camera.FieldOfView = m_fovMode == FOVMode.Horizontal
+                ? HorizontalFOVToVerticalFOV(value, Math.Min(m_camera.Aspect, DESIGNED_ASPECT))
+                : value;
         }
     }
 
