@@ -27,8 +27,8 @@ public sealed class InventoryItemComparisonPanel : Component
         if (slot?.Skill?.Appearance is { } skill)
             m_secondChip.Initialize(skill.SpriteTID, skill.Name);
 
-        m_equippedItemDetails.Initialize(worn);
-        m_replacementItemDetails.Initialize(picked == worn ? null : picked);
+        m_equippedItemDetails.Initialize(worn, slot is null ? "BAG_NO_PLACE" : "BAG_NOTHING_WORN");
+        m_replacementItemDetails.Initialize(picked == worn ? null : picked, "BAG_NOTHING_PICKED");
         m_table.Show(worn, Picked, hero);
 
         m_nextSlotButton.Owner.IsActive = hasOtherSlots;

@@ -7,16 +7,14 @@ public sealed class InventoryItemDetailsPanel : Component
     private readonly Label? m_nameText, m_descriptionText, m_upgradeCaption;
     private readonly Button? m_upgradeButton, m_lockButton;
 
-    /// <summary>Stands in place of the name while there is no item.</summary>
-    private readonly LocalizationText? m_emptyText;
-
     public ItemSaveData? Item { get; private set; }
 
-    public void Initialize(ItemSaveData? item)
+    /// <param name="emptyText">Stands in place of the name when there is no item.</param>
+    public void Initialize(ItemSaveData? item, LocalizationText? emptyText = null)
     {
         Item = item;
         m_itemEntry?.Initialize(new(item, () => InventoryItemInspectorUI.OpenUI(item)) { EnableEquippedHero = true });
-        m_nameText.SetText(item?.Template.Appearance?.Name ?? m_emptyText);
+        m_nameText.SetText(item?.Template.Appearance?.Name ?? emptyText);
         m_descriptionText.SetText(item?.Template.Appearance?.Desc);
         m_upgradeButton?.Owner.IsActive = item is { CostTable: not null };
         m_upgradeCaption.SetText(item is { IsMaxLevel: true } ? "BAG_VIEW" : "BAG_RAISE");

@@ -12,7 +12,7 @@ public sealed class ItemTable : Component
     {
         var (before, after) = (ItemLine.Of(left, wearer), ItemLine.Of(right, wearer));
         bool compares = left is not null && right is not null;
-        m_powerRow.Owner.IsActive = (right ?? left) is not { Instanced: false };
+        m_powerRow.Owner.IsActive = (right ?? left) is { Instanced: true };
         m_powerRow.Show(PowerOf(left), PowerOf(right), compares);
         m_rows.ClearEntries();
 
