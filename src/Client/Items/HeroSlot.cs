@@ -8,9 +8,8 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
     public SkillTemplate? Skill => Session.Loader.LoadAsset<SkillTemplate>(SkillTID);
     public bool IsForDice => Info is DiceSlotInfo;
 
-    /// <summary>Read past the skill's own accessor, which would add slots to its record.</summary>
     public ItemSaveData? Item => Session.GetItemSaveData(
-        IsForDice ? Hero.GetSkillSaveData(SkillTID)?.m_equippedItems.ElementAtOrDefault(SlotIndex) : Hero.GetEquippedItem(SlotIndex));
+        IsForDice ? Hero.GetSkillSaveData(SkillTID)?.GetEquippedItem(SlotIndex) : Hero.GetEquippedItem(SlotIndex));
 
     public bool IsOpen => Hero is { m_unlocked: true } hero && !Info.IsLocked(hero)
         && (!IsForDice || DiceSlotInfo.IsPurchased(hero, hero.GetSkillIndex(SkillTID), SlotIndex));

@@ -39,7 +39,7 @@ public sealed class SkillSaveData : IEquippable
     }
 
     public string GetEquippedItem(int slotIndex) =>
-        Reach(slotIndex) ? m_equippedItems[slotIndex] : InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        m_equippedItems.ElementAtOrDefault(slotIndex) ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
     public void SetEquippedItem(int slotIndex, string inventoryID)
     {
