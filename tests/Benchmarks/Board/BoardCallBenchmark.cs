@@ -15,7 +15,7 @@ public sealed class BoardCallBenchmark : IBenchmark
 
         Figures.Print("service-call-throw", Figures.Median(
             () => player.Send("BoardService", "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = boardTID }),
-            before: () => rig.Arrange(player.ContactID, call =>
+            rounds: 2000, before: () => rig.Arrange(player.ContactID, call =>
             {
                 call.Session.GetBoardState(boardTID)!.m_currentTurn = null;
                 call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY);

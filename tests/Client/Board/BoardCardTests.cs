@@ -117,11 +117,10 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_is_bought_from_the_hand_while_the_gold_lasts_and_played_by_dragging_it_onto_the_board()
+    public void A_card_is_bought_from_the_hand_while_the_amber_lasts_and_played_by_dragging_it_onto_the_board()
     {
-        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-CARD-SMALL-STEP"));
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1), new(Roster.GEMS, 15)], Roster.SOURCE));
         var player = new BoardPlayer(m_game);
-        var gold = Gold;
         player.Continue();
         Hand.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
@@ -135,7 +134,7 @@ public sealed class BoardCardTests : IDisposable
             m_game.App.Run(1);
         }
 
-        Assert.Equal((gold - 150, "×2"), (Gold, Hand.The<Label>("CardInventoryUI/m_countText").Text));
+        Assert.Equal((5, "×2"), (m_game.Session.GetBalance(Roster.GEMS), Hand.The<Label>("CardInventoryUI/m_countText").Text));
         for (var screens = 0; screens < 2; screens++)
         {
             Hand.Press(Key.Back);

@@ -222,6 +222,7 @@ public sealed partial class BoardCallTests : IDisposable
     public void A_card_must_be_in_the_hand_to_be_played()
     {
         Stand("candle-row", 0, 0);
+        m_rig.Arrange(m_player, call => call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 10));
         int card = TestContent.Id("cards/hand/good-step");
         PlayerDataResponseStatus Play() => Ask("UseInventoryCard", new UseInventoryCardRequestMessage { CardTID = card }).Status;
 
