@@ -12,6 +12,8 @@ public sealed class ActivityNotes : ClockedPanel
         var map = Session.AdventureMapSettings;
         m_map.Show(true, "MAP_PLACES",
             MadlibBlock.With("CUR", map.CountCompleted(Session, MapMode.Campaign)).AddArg("MAX", map.m_mapNodes.Count));
+        m_bounties.Owner.IsActive = Session.CMAControlledFeatures.EnableBountyBoards;
+        m_tower.Owner.IsActive = Session.CMAControlledFeatures.EnableTower;
         ShowBounties(Session.BoardSaveData.BountyBoardData);
         ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
     }

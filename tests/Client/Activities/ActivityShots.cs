@@ -1,3 +1,5 @@
+using static MORV.Shared.BountyBoardSaveData;
+
 namespace MORV.Tests;
 
 internal sealed class MapShot : IShot
@@ -15,7 +17,8 @@ internal class JourneysShot : IShot
     {
         var player = new Traveller(game, boardsDone: 10, session =>
         {
-            var walked = new GameBoardStateSaveData { m_boardTID = TestContent.Id("boards/journeys/the-post-road-normal"), m_storyStepIndex = 1 };
+            var journey = TestContent.Id("boards/journeys/the-post-road-normal");
+            var walked = new GameBoardStateSaveData { m_boardTID = journey, m_storyStepIndex = 1 };
             walked.MarkComplete(true);
             session.AddBoardState(walked);
         });
@@ -43,7 +46,7 @@ internal sealed class BountiesShot : IShot
         game.Arrange(call =>
         {
             var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;
-            (bounties[0].m_state, bounties[2].m_state) = (BountyBoardSaveData.BountyState.Completed, BountyBoardSaveData.BountyState.Started);
+            (bounties[0].m_state, bounties[2].m_state) = (BountyState.Completed, BountyState.Started);
         });
         player.Click("HomeUI/m_bounties/m_button");
     }
@@ -88,5 +91,16 @@ internal sealed class TowerTopShot : IShot
         game.Arrange(call => call.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex = 4);
         game.Enter(new BoardGamePhase(new(game.Session.CurrentTowerBoardTID)));
         player.PlayUntil<TowerSectionBoardCompleteUI>();
+    }
+}
+
+/// <summary>Candle Row has its star, and the road is unfolding.</summary>
+internal sealed class MapUnfoldingShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new Traveller(game, boardsDone: 0).PlayUntil<AdventureMapUI>();
+        game.RunUntil(() => Scene.All<AdventureMapNodeUI>().TrueForAll(node => !node.IsUnlockPending));
+        game.App.Run(0.4f);
     }
 }

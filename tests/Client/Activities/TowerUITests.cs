@@ -67,7 +67,8 @@ public sealed class TowerUITests : IDisposable
         m_player.Click("TitleUI/m_start");
         m_player.Press(answer);
 
-        Assert.Equal((goesOn, goesOn, !goesOn), (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));
+        Assert.Equal((goesOn, goesOn, !goesOn),
+            (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));
         m_game.AssertInStep();
     }
 

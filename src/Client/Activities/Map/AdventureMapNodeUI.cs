@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The paper tag of a place on the map: its number, its name and its star. It chooses the place, and keeps its token true.</summary>
+/// <summary>The paper tag of a place on the map, with its number, name and star. It also folds and unfolds the place.</summary>
 public sealed class AdventureMapNodeUI : Component, IPointerClick
 {
     private readonly Image m_tag = null!;

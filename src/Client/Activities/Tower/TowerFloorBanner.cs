@@ -21,7 +21,8 @@ public sealed class TowerFloorBanner : Component
 
     protected override void OnUpdate()
     {
-        if (!m_isWatching || Tower.m_towerOpen || BoardHUDUI.Current is not { CanRoll: true })
+        // A run that the player ends takes the game mode with it; one that is won keeps the board busy until it is left.
+        if (!m_isWatching || Tower.m_sessionActive || !Session.IsTowerMode || BoardHUDUI.Current is not { CanRoll: true })
             return;
         m_isWatching = false;
         TowerClimb.ShowClosed();

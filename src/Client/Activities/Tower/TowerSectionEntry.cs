@@ -60,7 +60,8 @@ public sealed class TowerSectionEntry : Component
         var top = Settings.GetProgressionForTowerLevel(TopFloor, Session);
         m_boss.ApplySprite(boss?.SpriteTID ?? tid.NULL);
         m_boss.Color = isLocked ? Theme.Color("creamFaint") : Skin.White;
-        m_strength.SetText("TOWER_KEEPER", MadlibBlock.With("NAME", boss?.Name).AddArg("AMT", ((top?.m_bossOverride ?? top)?.m_level ?? 0) + 1));
+        var level = (top?.m_bossOverride ?? top)?.m_level ?? 0;
+        m_strength.SetText("TOWER_KEEPER", MadlibBlock.With("NAME", boss?.Name).AddArg("AMT", level + 1));
         m_strength.Color = Theme.Color(isLocked ? "creamFaint" : "creamSoft");
     }
 

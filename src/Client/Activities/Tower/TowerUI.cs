@@ -26,7 +26,8 @@ public sealed class TowerUI : ClockedPanel
         Session.OnTowerDataUpdated -= Refresh;
     }
 
-    protected override void Tick() => m_closesInCountdown.SetText("TOWER_CLOSES_IN", TimeUntil(Tower.GetTowerEndTime(Settings, Session.UtcNow)));
+    protected override void Tick() =>
+        m_closesInCountdown.SetText("TOWER_CLOSES_IN", TimeUntil(Tower.GetTowerEndTime(Settings, Session.UtcNow)));
 
     private void Initialize()
     {
