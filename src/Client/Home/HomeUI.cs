@@ -17,7 +17,7 @@ public sealed class HomeUI : Component
     public static HomeUI? OpenUI()
     {
         var screen = UIManager.OpenTracked<HomeUI>(MORVUISettings.Instance.m_homeUITID);
-        screen?.ShowTeam(GameManager.Session);
+        screen?.ShowTeam();
         screen?.ShowBoard(GameManager.Session);
         BagUI.Preload();
         return screen;
@@ -27,6 +27,7 @@ public sealed class HomeUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
         DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+        GameManager.Session.OnCombatantCacheUpdated += ShowTeam;
         AudioManager.StartMusic("hub");
     }
 
@@ -34,11 +35,13 @@ public sealed class HomeUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         DeviceBackHelper.RemoveBackEvent(this);
+        GameManager.Session.OnCombatantCacheUpdated -= ShowTeam;
     }
 
     /// <summary>Those who fought last come first.</summary>
-    private void ShowTeam(GameSession session)
+    private void ShowTeam()
     {
+        var session = GameManager.Session;
         var portraits = session.BoardTeam.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()
             .Union(session.Combatants.Where(hero => hero.m_unlocked && !hero.IsMercenary))
             .Take(MOST_HEROES)

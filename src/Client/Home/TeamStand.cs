@@ -9,6 +9,7 @@ public sealed class TeamStand : Component
     /// <param name="portraitTIDs">A hero's other pictures lie beside the portrait.</param>
     public void Show(IEnumerable<int> portraitTIDs)
     {
+        Owner.All<PaperFigure>().ForEach(figure => figure.Owner.Destroy());
         foreach (var (place, portrait) in m_places.Zip(portraitTIDs))
             PaperFigure.Stand(place, AssetFactory.Instance.FindAssetPath(portrait) ?? "");
     }

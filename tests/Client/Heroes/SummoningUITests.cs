@@ -27,6 +27,7 @@ public sealed class SummoningUITests : IDisposable
         Click("SummoningUI/history");
         Assert.Equal("Just now", TextOf("SummoningHistoryUI/m_summonTimeLabel"));
         Click("SummoningHistoryUI/m_back", "SummoningUI/m_back");
+        Assert.Equal(4, Scene.All<PaperFigure>().Count);
         Assert.DoesNotContain(Scene.Find("letters")!.All<Label>(), label => label.Text == "1");
     }
 
