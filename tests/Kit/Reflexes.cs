@@ -11,7 +11,7 @@ public static class Reflexes
     [
         "TitleUI/m_start", "RewardsUI/m_back", "HomeUI/play", "CharacterSelectionUI/m_fight", "CombatSummaryUI/m_back",
         "AdventureCardUI/m_back", "AdventureCardUI/m_choiceButtons", "JournalCardUI/m_back", "TreasureCardUI/m_back",
-        "StashUI/m_rollButton", "StashUI/m_back", "StoryGoalInfoUI/m_back", "BoardCompleteUI/m_back",
+        "StashUI/m_rollButton", "StashUI/m_back", "StoryGoalInfoUI/m_back", "BoardCompleteUI/m_back", "SummoningRevealUI/next",
         "CasinoCardUI/m_diceButton", "CasinoCardUI/m_back", "MerchantCardUI/m_back", "SkillCheckUI/m_rollButton", "SkillCheckUI/m_back",
         "CombatantResurrectionUI/m_resurrectButton", "CombatantResurrectionUI/m_back", "CombatantResurrectionUI/choose",
         "DialogueUI/m_back", "NotEnoughCurrencyUI/m_back",

@@ -28,6 +28,12 @@ public sealed partial class PlayerDataManager
     {
         answer.GetSourcedDisplayInfos(
             Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
+        foreach (var mod in answer.CombatantMods?.CombatantMods ?? [])
+        {
+            if (mod is { ModType: ModificationType.Add, Source: AccountingHelpers.BOARD_COLLECT_GOAL_REWARD }
+                && mod.Combatant?.GetTemplate(Session.Loader) is { } hero)
+                m_boardGoalCompleteInfos.Add(SummoningDisplayInfos.Newcomer(hero));
+        }
         answer.GetSourcedDisplayInfos(
             Session, m_boardGoalCompleteInfos, null, mod => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
     }

@@ -21,7 +21,10 @@ public sealed partial class GameSettings : TemplateObject
     // A new player.
     public List<SKUAmount> m_startingItemSKUs = [];
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockableCombatants = [];
+
+    /// <summary>By place; 0 leaves one free.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_startingTeamTIDs = [];
+
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockedCombatantTIDs = [];
     [TemplateIDField] public List<int> m_startingTutorials = [];
 

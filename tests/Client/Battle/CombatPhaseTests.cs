@@ -38,6 +38,30 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.False(skill.CanBeChosen);
     }
 
+    [Fact]
+    public void A_foe_whose_element_gives_way_is_marked_as_weak()
+    {
+        var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "blotter").Enter();
+
+        battle.AwaitChoice();
+
+        Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_mark") && sight.Text == "Weak spot");
+    }
+
+    [Fact]
+    public void The_fallen_leave_the_order_of_turns_at_once()
+    {
+        var battle = new SampleBattle(m_game, 30, "pip-cinderbrush", 1, "lint lint").Enter();
+        var hero = battle.AwaitChoice();
+        var foe = hero.TargetableCombatants[0];
+
+        battle.Click(foe);
+        m_game.RunUntil(() => !foe.IsAlive);
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(2, Scene.All<CombatLineEntry>().Count(entry => entry.IsLive));
+    }
+
     [Theory]
     [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
     [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]

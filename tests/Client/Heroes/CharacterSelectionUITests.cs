@@ -9,14 +9,14 @@ public sealed class CharacterSelectionUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Theory]
-    [InlineData("maud-lanternhand pip-cinderbrush sel-threewater button -", "button", "place-3")]
-    [InlineData("button pip-cinderbrush sel-threewater - -", "button", "maud-lanternhand")]
-    [InlineData("maud-lanternhand button sel-threewater - -", "pip-cinderbrush", "button")]
-    [InlineData("sel-threewater pip-cinderbrush maud-lanternhand - -", "maud-lanternhand", "sel-threewater")]
-    [InlineData("maud-lanternhand - sel-threewater - pip-cinderbrush", "pip-cinderbrush", "place-4")]
-    [InlineData("maud-lanternhand - sel-threewater - -", "pip-cinderbrush", "rail")]
-    [InlineData("maud-lanternhand pip-cinderbrush sel-threewater - -", "button", "button", "place-3")] // let go again
-    [InlineData("maud-lanternhand pip-cinderbrush sel-threewater lume -", "button", "lume", "place-3")] // the later one counts
+    [InlineData("maud-lanternhand pip-cinderbrush button sel-threewater -", "button", "place-2")]
+    [InlineData("button pip-cinderbrush - sel-threewater -", "button", "maud-lanternhand")]
+    [InlineData("maud-lanternhand button - sel-threewater -", "pip-cinderbrush", "button")]
+    [InlineData("sel-threewater pip-cinderbrush - maud-lanternhand -", "maud-lanternhand", "sel-threewater")]
+    [InlineData("maud-lanternhand - - sel-threewater pip-cinderbrush", "pip-cinderbrush", "place-4")]
+    [InlineData("maud-lanternhand - - sel-threewater -", "pip-cinderbrush", "rail")]
+    [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "button", "place-2")] // let go again
+    [InlineData("maud-lanternhand pip-cinderbrush lume sel-threewater -", "button", "lume", "place-2")] // the later one counts
     public void Two_clicks_move_a_hero(string team, params string[] clicks)
     {
         var setUp = Open();
@@ -27,6 +27,23 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.Equal(5 - setUp.PlayerTeam.Combatants.Count(hero => hero is not null), Waiting.Count());
         Assert.Equal(
             setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), Hand.The<Label>($"{SCREEN}/m_playerPowerText").Text);
+    }
+
+    [Fact]
+    public void The_way_to_the_heroes_is_offered_once_one_of_them_can_be_raised()
+    {
+        Open();
+        Assert.Null(Hand.Look().Control("m_raise"));
+        Click("m_back");
+        m_game.App.Run(1);
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-4", 100)], "test"));
+
+        Open();
+        Click("m_raise");
+        m_game.App.Run(1);
+
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
 
     [Fact]
@@ -49,7 +66,7 @@ public sealed class CharacterSelectionUITests : IDisposable
             m_game.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
         });
 
-        Click("pip-cinderbrush", "place-3", "aurelle", "place-3");
+        Click("pip-cinderbrush", "place-2", "aurelle", "place-2");
 
         Assert.Equal("maud-lanternhand - - - -", Names(setUp.PlayerTeam!.Combatants));
         Assert.Equal("pip-cinderbrush ivo-blackcurtain sister-ombeline the-toll-knight aurelle", Names(Waiting));

@@ -70,7 +70,7 @@ public sealed class RosterTests
         changes.Answer.GetDisplayInfos(m_session, shown);
         Assert.Equal(2, shown.Count);
         Assert.Equal(3, m_session.Hero("ysk-of-the-long-grass").GetWornItemIDs().Count());
-        Assert.Equal(m_session.Hero("ysk-of-the-long-grass").InventoryID, m_session.BoardTeam[3]);
+        Assert.Equal(m_session.Hero("ysk-of-the-long-grass").InventoryID, m_session.BoardTeam[4]);
         Assert.Equal(20, m_session.BalanceOf("ZL-MORV2-SHARD-YSK"));
     }
 

@@ -84,6 +84,7 @@ public sealed class BoardHUDUI : Component
         if (m_phase is not { Initialized: true })
             return;
         m_rollPanel.HideThrow();
+        ShowParty();
         Refresh();
 
         if (!HasPendingUI && PlayerLevelUpUI.TryOpenUI() is not null)

@@ -43,6 +43,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
             steps.Await(complete => Conclude(game, story, complete));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
+        steps.Await(complete => SummoningRevealUI.Welcome(PlayerDataManager.Instance.BoardGoalCompleteInfos, complete));
         return steps.Do(() =>
         {
             PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();

@@ -31,6 +31,10 @@ public sealed class SummoningRevealUI : Component
     /// <summary>Welcomes one hero who has joined.</summary>
     public static void OpenUI(CombatantTemplate hero) => OpenUI([SummoningDisplayInfos.Newcomer(hero)], null);
 
+    /// <summary>Welcomes the heroes who are among these rewards themselves; goes on at once if there is none.</summary>
+    public static void Welcome(IEnumerable<DisplayInfo> rewards, Action onClose) =>
+        OpenUI([.. rewards.OfType<MORVDisplayInfo>().Where(reward => reward.OriginalObject is CombatantTemplate)], onClose);
+
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);

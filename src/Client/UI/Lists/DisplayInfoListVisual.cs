@@ -15,6 +15,14 @@ public sealed class DisplayInfoListVisual : EntryListElement
     public void AddEntries(IEnumerable<DisplayInfo> displayInfos)
     {
         foreach (var info in displayInfos.OfType<MORVDisplayInfo>())
-            AddEntry<EntryVisual>(info.ScaledEntryVisualTID != 0 ? info.ScaledEntryVisualTID : m_entryTID)?.Initialize(info);
+        {
+            if (AddEntry<EntryVisual>(info.ScaledEntryVisualTID != 0 ? info.ScaledEntryVisualTID : m_entryTID) is not { } entry)
+                continue;
+
+            // It comes from the pool as the last screen has left it, perhaps fanned out or half dealt.
+            entry.Owner.ResetPlacement();
+            (entry.Owner.Box!.AnchoredPosition, entry.Owner.Box.Alpha) = (Vector2.Zero, 1);
+            entry.Initialize(info);
+        }
     }
 }
