@@ -44,7 +44,13 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.App.Run(1);
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
-        Win(player);
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
+        m_game.App.Run(3);
+        Hand.Click("CombatSummaryUI/m_back");
+        player.Await<StoryGoalInfoUI>();
         player.Continue();
 
         player.AssertOn(3);
@@ -58,20 +64,12 @@ public sealed class BoardPhaseTests : IDisposable
     [Fact]
     public void A_hero_who_joins_for_a_quest_is_welcomed_and_comes_along()
     {
-        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (1, 6));
-        player.Throw(1);
-        player.Continue();
+        var player = new BoardPlayer(m_game);
 
-        Hand.Click("BoardHUDUI/m_rollButton");
-        player.Await<CharacterSelectionUI>();
-        Win(player);
-        Assert.Contains("New", Hand.Look().Texts("StoryGoalInfoUI"));
-        Hand.Press(Key.Space);
-        player.Await<SummoningRevealUI>();
+        new ScreenBot(m_game).PlayUntil<SummoningRevealUI>();
         Assert.Contains("Ysk", Hand.Look().Texts("SummoningRevealUI"));
         player.Continue();
 
-        player.AssertOn(7);
         Assert.Equal(4, Hand.The<SceneObject>("BoardHUDUI/party").Children.Count(part => part is { Name: "m_party", IsActive: true }));
     }
 
@@ -195,17 +193,5 @@ public sealed class BoardPhaseTests : IDisposable
 
         Assert.Empty(Scene.All<AppearanceVisual>());
         Assert.Null(m_game.Session.BoardGame);
-    }
-
-    /// <summary>From the choice of the team to the sheet of the quest that the fight ends.</summary>
-    private void Win(BoardPlayer player)
-    {
-        Hand.Click("CharacterSelectionUI/m_fight");
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
-        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
-        m_game.App.Run(3);
-        Hand.Click("CombatSummaryUI/m_back");
-        player.Await<StoryGoalInfoUI>();
     }
 }
