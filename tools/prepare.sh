@@ -9,9 +9,10 @@ SCREEN_PACKAGES=(xvfb xauth xdotool)
 # install PACKAGE...: on Debian and its relatives, those that are missing.
 install() {
     command -v dpkg-query >/dev/null || return 0
-    local missing=() as_root=()
+    local missing=() as_root=() known
+    known=$(dpkg-query -W -f='<${Package} ${db:Status-Status}>' "$@" 2>/dev/null || true)
     for package in "$@"; do
-        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+        [[ $known == *"<$package installed>"* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     [ "$(id -u)" = 0 ] || as_root=(sudo)
@@ -20,13 +21,41 @@ install() {
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# build PROJECT [CONFIGURATION]: says nothing but the faults.
+# quietly ARGUMENT...: dotnet, saying nothing but the faults.
+quietly() {
+    dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
+}
+
+# build PROJECT [CONFIGURATION]
 build() {
-    dotnet build "$1" -c "${2:-Debug}" -v q -m:2 -clp:NoSummary -tl:off --nologo | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
+    quietly build "$1" -c "${2:-Debug}"
+}
+
+# publish PROJECT: a release build in artifacts/publish, compiled to machine code ahead, so that nothing is slow the first time.
+publish() {
+    quietly publish "$1" -c Release -p:PublishReadyToRun=true
 }
 
 # Draws the pictures and makes the sounds whose descriptions have changed.
 make_art() {
     build src/Art Release
     artifacts/bin/Art/release/Art content artifacts/art
+}
+
+make_game() {
+    publish src/Service
+    publish src/Game
+}
+
+# if_changed STEP PRODUCT SOURCE...: runs the step, unless its product is there and no source has changed since it last went well.
+if_changed() {
+    local stamp="artifacts/stamps/$1"
+    # A file that is deleted changes its folder; -cnewer also sees one that was put back with an old date.
+    [ -e "$2" ] && [ -e "$stamp" ] && [ -z "$(find "${@:3}" -cnewer "$stamp" -print -quit)" ] && return
+    mkdir -p artifacts/stamps
+    rm -f "$stamp"
+    # Dated before the step: what is edited while it runs counts as changed.
+    touch "$stamp.begun"
+    "$1"
+    mv "$stamp.begun" "$stamp"
 }

@@ -17,7 +17,7 @@ internal static class Program
 
         StartProfile.Use(options.DataFolder);
 
-        // The program is built to artifacts/bin/Game/CONFIGURATION.
+        // The program lies in artifacts/publish/Game/release, or in artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
         var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
 

@@ -48,7 +48,7 @@ public sealed class ServiceProcess : IDisposable
 
     private Process Start(string? address)
     {
-        // The two programs are built side by side: bin/Game/release and bin/Service/release.
+        // The two programs lie side by side: Game/release and Service/release.
         var own = new DirectoryInfo(AppContext.BaseDirectory);
         var program = Path.Combine(own.Parent!.Parent!.FullName, "Service", own.Name, "Service");
         var start = new ProcessStartInfo(program, m_arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };

@@ -16,6 +16,9 @@ internal static class PlainValues
         [typeof(int)] = token => token.Type == JTokenType.Float ? throw new FormatException("write a whole number") : (int)token,
     };
 
+    private static readonly JsonSerializer sm_serializer =
+        new() { ContractResolver = DataContracts.Instance, DateTimeZoneHandling = DateTimeZoneHandling.Utc };
+
     public static bool Knows(Type type) => sm_readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
 
     /// <summary>What <see cref="Read"/> throws for a value that isn't of the type.</summary>
@@ -26,11 +29,10 @@ internal static class PlainValues
     {
         if (converter is null && sm_readers.TryGetValue(Nullable.GetUnderlyingType(type) ?? type, out var read))
             return read(token);
-        var serializer = new JsonSerializer { ContractResolver = DataContracts.Instance, DateTimeZoneHandling = DateTimeZoneHandling.Utc };
         if (converter is null)
-            return token.ToObject(type, serializer);
+            return token.ToObject(type, sm_serializer);
         using var reader = token.CreateReader();
         reader.Read();
-        return converter.ReadJson(reader, type, null, serializer);
+        return converter.ReadJson(reader, type, null, sm_serializer);
     }
 }

@@ -19,7 +19,7 @@ internal sealed class LaunchBenchmark : IBenchmark
     {
         var watch = Stopwatch.StartNew();
         string[] options = ["--data", data, "--size", "640x360", "--script", "-"];
-        using var game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/release/Game"), options)
+        using var game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "publish/Game/release/Game"), options)
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -33,7 +33,19 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     public BoardTokenAppearanceVisual? Token { get; private set; }
 
     /// <summary>The tile that is marked as the end of the walk.</summary>
-    public TileAppearanceVisual? Goal => m_tiles.Values.FirstOrDefault(tile => tile.IsGoal);
+    public TileAppearanceVisual? Goal
+    {
+        get
+        {
+            // PERF: asked in every frame, and a query would allocate.
+            foreach (var tile in m_tiles.Values)
+            {
+                if (tile.IsGoal)
+                    return tile;
+            }
+            return null;
+        }
+    }
 
     /// <summary>On the table before the board; on the board itself when the player has zoomed in.</summary>
     public Vector3 DicePosition => m_camera.IsPointVisible(m_diceNode.Position)

@@ -62,13 +62,14 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <summary>The rows of one frame reach the database together.</summary>
     private void HandOver()
     {
-        if (m_pendingEntries.Count > 0)
-        {
-            var entries = m_pendingEntries;
-            m_pendingEntries = [];
-            Queue(() => m_registry?.Store(entries));
-        }
+        if (m_pendingEntries.Count == 0)
+            return;
+        Store(m_pendingEntries);
+        m_pendingEntries = [];
     }
+
+    // PERF: a method of its own, or the closure is made in every frame.
+    private void Store(List<LedgerEntry> entries) => Queue(() => m_registry?.Store(entries));
 
     private IEnumerator Pulse()
     {

@@ -40,7 +40,8 @@ public sealed class MeshBuilder
     {
         var face = Vector3.Cross(m_points[b] - m_points[a], m_points[c] - m_points[a]);
         if (face.LengthSquared() < 1e-14f) return;
-        m_triangles.AddRange(Vector3.Dot(face, m_normals[a] + m_normals[b] + m_normals[c]) >= 0 ? [a, b, c] : [a, c, b]);
+        if (Vector3.Dot(face, m_normals[a] + m_normals[b] + m_normals[c]) < 0) (b, c) = (c, b);
+        m_triangles.AddRange(a, b, c);
     }
 
     public void Quad(int a, int b, int c, int d)

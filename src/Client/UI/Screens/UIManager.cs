@@ -112,8 +112,7 @@ public sealed class UIManager : MonoSingleton<UIManager>
 
     public UIScreen? GetUI(int tid) => m_openUIs.Find(screen => screen.TID == tid);
 
-    public T? GetUI<T>() where T : class =>
-        m_openUIs.Select(screen => screen.Owner.Get<T>()).FirstOrDefault(found => found is not null);
+    public T? GetUI<T>() where T : class => m_openUIs.Find(screen => screen.Owner.Get<T>() is not null)?.Owner.Get<T>();
 
     public bool IsOpen(int tid) => GetUI(tid) is not null;
 
