@@ -1,7 +1,7 @@
 /// <summary>Puts the picture that an id names where it is seen.</summary>
 public static class DisplayDataUtils
 {
-    public static Sprite? GetIcon(int tid) => AssetCacher.Instance.CacheAsset<Sprite>(tid);
+    public static Sprite? GetIcon(int tid) => AssetFactory.Instance.LoadAsset<Sprite>(tid);
 
     /// <summary>Switches the image on. Where there is no such picture, nothing changes.</summary>
     public static void ApplySprite(this Image image, int tid)

@@ -94,6 +94,8 @@ public sealed class GameManager : MonoSingleton<GameManager>
             case PhaseSubSection.InitializePhase:
                 return phase.Initialize();
             case PhaseSubSection.Start:
+                // By now this phase holds the pictures that it needs; those of the last one may go.
+                Content.Sweep();
                 if (!phase.Start())
                     LoadingScreen.Hide();
                 return true;

@@ -12,12 +12,16 @@ internal sealed class FramesBenchmark : IBenchmark
         game.Enter(new HomePhase());
         Frames("home");
         Opening("options", () => OptionsUI.OpenUI());
+        Opening("heroes", () => CharacterLibraryUI.OpenUI());
+        Opening("letters", () => SummoningUI.OpenUI());
+        Opening("map", () => AdventureMapUI.OpenUI(tid.NULL));
+        Opening("tower", TowerUI.OpenUI);
 
         _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
         Opening("full-bag", () => BagUI.OpenUI());
         Opening("full-bag-for-a-slot", () => BagUI.OpenUI(HeroSlot.GearOf(game.Session.Hero("pip-cinderbrush"))[4]));
 
-        _ = new BoardPlayer(game);
+        new BoardPlayer(game).Continue();
         Frames("board");
 
         var battle = new SampleBattle(game, 10, SampleBattle.FIVE_HEROES, 10, "creaseman clip pinlet lint the-paperweight");
@@ -25,7 +29,9 @@ internal sealed class FramesBenchmark : IBenchmark
         battle.Enter().AwaitChoice();
         Frames("battle");
         battle.Combat.SetAutoPlay(true);
-        Figures.Print("frame-battle-playing", Enumerable.Range(0, 1200).Average(_ => Milliseconds(Frame)), "ms");
+        var playing = Enumerable.Range(0, 2000).Select(_ => Milliseconds(Frame)).Order().ToList();
+        Figures.Print("frame-battle-playing", playing[playing.Count / 2], "ms");
+        Figures.Print("frame-battle-playing-99th-of-100", playing[playing.Count * 99 / 100], "ms");
     }
 
     private static void Frames(string where)
