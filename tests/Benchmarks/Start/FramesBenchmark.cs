@@ -1,13 +1,14 @@
 using System.Diagnostics;
+using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary>The game's own work in a frame, without drawing, and how long screens take to open.</summary>
+/// <summary>The game's own work in a frame, without drawing, and how long screens take to open, with real fonts and pictures.</summary>
 internal sealed class FramesBenchmark : IBenchmark
 {
     public void Run()
     {
-        using var game = new GameRig();
+        using var game = new GameRig(data => new(new RasterDesktop(), Repository.Content, data));
 
         game.Enter(new HomePhase());
         Frames("home");
