@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>Each gap in a skill's description names a value that one of its actions gives.</summary>
+/// <summary>
+/// Each gap in a skill's texts names a value that one of its actions gives, and a hero's skill grows in what its preview names.
+/// </summary>
 public sealed partial class SkillTextsRule : IContentRule
 {
     [GeneratedRegex(@"\$([^$\s]+)\$")]
@@ -11,14 +13,24 @@ public sealed partial class SkillTextsRule : IContentRule
     public void Check(ContentLibrary content, ContentReport report)
     {
         var session = Skirmish.NewSession(seed: 1, content);
+        var ofHeroes = content.All<CombatantTemplate>("heroes")
+            .SelectMany(hero => hero.m_baseSkills.ActivatableSkills).Select(skill => skill.SkillTID).ToHashSet();
         foreach (var skill in content.All<SkillTemplate>("skills"))
         {
-            var values = skill.GetArgDict(session, progress: null);
-            foreach (Match gap in Gap.Matches(skill.Appearance?.Desc?.Text ?? ""))
+            var look = skill.Appearance ?? new();
+            var first = skill.GetArgDict(session, progress: null);
+            foreach (var gap in Gaps([look.Desc, .. look.m_perLevelDesc, .. look.m_perLevelPreviewDesc]).Except(first.Keys))
+                report.Error(skill, "m_appearance", $"no action gives ${gap}$ to its description");
+
+            var last = skill.GetArgDict(session, new ProgressionSaveData { m_level = int.MaxValue });
+            if (ofHeroes.Contains(skill.TID)
+                && Gaps(look.m_perLevelPreviewDesc).All(gap => Equals(first.GetValueOrDefault(gap), last.GetValueOrDefault(gap))))
             {
-                if (!values.ContainsKey(gap.Groups[1].Value))
-                    report.Error(skill, "m_appearance", $"no action gives {gap.Value} to its description");
+                report.Error(skill, nameof(look.m_perLevelPreviewDesc), "a hero's skill needs a value that grows, and a text naming it");
             }
         }
     }
+
+    private static IEnumerable<string> Gaps(IEnumerable<LocalizationText?> texts) =>
+        texts.SelectMany(text => Gap.Matches(text?.Text ?? "")).Select(gap => gap.Groups[1].Value);
 }

@@ -16,7 +16,7 @@ public abstract class SkillAction : PolymorphicListEntry
     private readonly CombatTargetSelectionFlags m_actionTargets;
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_requirementsTID;
 
-    /// <summary>In percent, by level; empty means always.</summary>
+    /// <summary>In percent, by level; empty means always, -1 never.</summary>
     private readonly List<int> m_activationChanceList = [];
 
     private readonly bool m_useResist;
