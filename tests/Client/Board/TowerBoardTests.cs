@@ -79,12 +79,45 @@ public sealed class TowerBoardTests : IDisposable
         m_game.AssertInStep();
         Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fight_that_nobody_is_left_for_offers_the_way_out_again(bool oneStands)
+    {
+        var floor = TowerRun.Begin(m_game);
+        m_game.Arrange(call =>
+        {
+            call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1;
+            foreach (var hero in call.Session.Combatants.Where(hero => hero.m_unlocked))
+                hero.m_remainingHealthPerc = 0;
+            call.Session.Hero("knuckle-moll").m_unlocked = oneStands;
+            call.Session.GetBoardState(floor)!.m_lastAcceptedStoryGoalIndex = 0;
+        });
+        var player = new BoardPlayer(m_game, floor);
+        player.Await<MessageBox>();
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        player.Throw(1);
+        m_game.RunUntil(() => player.HUD is { HasPendingUI: true, CanRoll: true });
+        m_game.App.Run(1);
+
+        Hand.Click("BoardHUDUI/m_rollButton");
+        m_game.App.Run(1);
+        Assert.Equal((oneStands, !oneStands), (UIManager.Instance.IsOpen<CharacterSelectionUI>(), UIManager.Instance.IsOpen<MessageBox>()));
+
+        Hand.Press(oneStands ? Key.Back : Key.Enter);
+        m_game.App.Run(3);
+        m_game.AssertInStep();
+        Assert.Equal(oneStands, m_game.Session.BoardSaveData.TowerState.m_sessionActive);
+    }
 }
 
 /// <summary>A player who has finished the campaign climbs the tower.</summary>
 internal static class TowerRun
 {
     public const int WAKE = 10;
+    public const int STAIR = 15;
 
     /// <returns>The board of the first floor.</returns>
     public static int Begin(GameRig game)

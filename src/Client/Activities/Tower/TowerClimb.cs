@@ -15,6 +15,19 @@ public static class TowerClimb
         return false;
     }
 
+    /// <summary>Where every hero has fallen, a box says so and offers to end the run.</summary>
+    public static bool CanSendSomebody()
+    {
+        if (Session.Combatants.Any(hero => hero is { m_unlocked: true, m_remainingHealthPerc: not 0 }
+            && (!hero.IsMercenary || hero.m_allowedTeamTypeTID == Session.CurrentGameModeTID)))
+        {
+            return true;
+        }
+
+        MessageBox.Custom("TABLE_TOWER_NOBODY_LEFT", null, "skull", new("UI_LEAVE", Abandon), new("TABLE_STAY"));
+        return false;
+    }
+
     public static void StartTowerSection(int startingFloor)
     {
         if (Session.BoardSaveData.TowerState.m_towerOpen)

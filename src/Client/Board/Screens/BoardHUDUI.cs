@@ -124,6 +124,9 @@ public sealed class BoardHUDUI : Component
             return;
         if (m_pendingEncounter is { } card)
         {
+            if (m_game.GameSession.IsTowerMode && !TowerClimb.CanSendSomebody())
+                return;
+
             // Made anew each time: the team may have changed since the selection was last closed.
             var battle = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game);
             battle.WaveBackdropRenderStateTID = m_game.Visual?.GetCombatRenderStateTID() ?? tid.NULL;
