@@ -23,8 +23,9 @@ public sealed partial class PlayerDataManager
             Team = [.. initInfo.PlayerTeam?.CombatantIDs ?? []],
             GameModeTID = Session.CurrentGameModeTID,
         };
-        RequestOnBoard<EnterCombatResponseMessage>(nameof(ResolveEncounterCard), message, Fail, (_, answer) =>
+        RequestOnBoard<EnterCombatResponseMessage>(nameof(ResolveEncounterCard), message, Fail, (state, answer) =>
         {
+            state.m_currentTurn?.CombatSeed = answer.Seed;
             Session.UpdateTowerData(answer.BoardMods?.TowerState);
             onComplete(initInfo, PlayerDataResponseStatus.None);
         });

@@ -18,16 +18,17 @@ internal sealed class BattleCalls(Call call)
         var settlement = GetSettlement(asked.Owner);
         var setUp = settlement.Open(card);
 
-        var (result, summary, agreed) = asked.Summary is null ? GiveUp(asked.Result) : Verify(setUp, asked.Result, asked.Summary);
+        var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
         settlement.Settle(card, result, summary);
         call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
         call.Changes.NewCombatSeed();
         return new() { Result = result, Status = agreed ? None : CombatValidationFailed };
     }
 
-    private static (EncounterResultType, CombatSummary?, bool Agreed) GiveUp(EncounterResultType claimed)
+    /// <summary>Not where wounds are kept: only a replay can tell them.</summary>
+    private static (EncounterResultType, CombatSummary?, bool Agreed) GiveUp(CombatPhaseInitInfo setUp, EncounterResultType claimed)
     {
-        Refusal.Unless(claimed == EncounterResultType.Loss, EncounterInvalid_DataMismatch);
+        Refusal.Unless(claimed == EncounterResultType.Loss && !setUp.HealthPersistsAcrossCombats, EncounterInvalid_DataMismatch);
         return (claimed, null, true);
     }
 

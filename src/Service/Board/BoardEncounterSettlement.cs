@@ -15,6 +15,9 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
         Refusal.Unless(turn.State is IEncounterCardState, EncounterInvalid_InvalidTurnState);
         Refusal.Unless(((IEncounterCardState)turn.State).EncounterCardTID == card.TID, EncounterInvalid_DataMismatch);
 
+        // A fight that was entered elsewhere meanwhile has replaced the seed, and maybe the team.
+        Refusal.Unless(turn.CombatSeed != 0 && turn.CombatSeed == call.Session.GetCombatSeed(), EncounterInvalid_InvalidTurnState);
+
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_visit.Game);
         m_team = setUp.PlayerTeam?.CombatantIDs ?? [];
         return setUp;

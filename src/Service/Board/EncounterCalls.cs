@@ -25,6 +25,7 @@ internal sealed class EncounterCalls(Call call)
         }
 
         call.Changes.NewCombatSeed();
+        visit.State.m_currentTurn.CombatSeed = session.GetCombatSeed();
         return visit.Leave(new EnterCombatResponseMessage { Seed = session.GetCombatSeed() });
     }
 }

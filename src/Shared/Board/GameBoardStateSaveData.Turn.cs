@@ -70,6 +70,7 @@ public sealed partial class GameBoardStateSaveData
     /// <summary>The battle that the turn waited on is over.</summary>
     public void ApplyEncounterResult(BoardModifications? mods, bool won, int encounterCardTID, GameSession session, BoardGameInstance? game)
     {
+        m_currentTurn?.CombatSeed = 0;
         if (won)
             m_currentTurn?.TrySetNextState(new EncounterVictoryState());
         else if (BlockadeRepeatsOnDefeat(session) && PlayerStandingOnActiveBlockadeTile)

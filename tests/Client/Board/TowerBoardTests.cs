@@ -80,6 +80,24 @@ public sealed class TowerBoardTests : IDisposable
         Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
     }
 
+    [Fact]
+    public void A_defeat_is_not_taken_without_the_summary_that_tells_its_wounds()
+    {
+        var floor = TowerRun.Begin(m_game);
+        m_game.Arrange(call => call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1);
+        var player = new BoardPlayer(m_game, floor);
+        player.Throw(1);
+        m_game.RunUntil(() => player.HUD.HasPendingUI);
+        var offer = (IEncounterCardState)player.Game.SaveData.m_currentTurn!.State!;
+        var card = m_game.Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID);
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, player.Game);
+        PlayerDataManager.Instance.ResolveEncounterCard(floor, setUp, (_, _) => { }, new FailingErrorHandler());
+        m_game.AssertInStep();
+
+        m_game.Service.Arrange(Platform.Login.LoginIDs.CID, call => Assert.Throws<Refusal>(() => new BattleCalls(call)
+            .ProcessEncounterResults(new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = EncounterResultType.Loss })));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -104,6 +104,30 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_counts_only_when_it_was_entered_and_each_try_is_entered_anew()
+    {
+        WalkToTheGate();
+        Assert.Equal(PlayerDataResponseStatus.EncounterInvalid_InvalidTurnState, Send(Play(quits: true)).Status);
+
+        Enter();
+        Assert.Equal(PlayerDataResponseStatus.None, Send(Play(quits: true)).Status);
+
+        m_player.Load();
+        Assert.Equal(PlayerDataResponseStatus.EncounterInvalid_InvalidTurnState, Send(Play()).Status);
+    }
+
+    [Fact]
+    public void A_fight_that_was_broken_off_is_entered_again_and_only_the_new_one_counts()
+    {
+        var brokenOff = Fight();
+
+        Enter();
+
+        Assert.True(Send(brokenOff).Status.IsRefusal());
+        Assert.Equal(PlayerDataResponseStatus.None, Send(Play()).Status);
+    }
+
+    [Fact]
     public void Runes_on_an_encounter_open_no_locked_skill()
     {
         var session = m_player.Session;
@@ -123,7 +147,13 @@ public sealed class BattleCallsTests : IDisposable
     /// <returns>The true report.</returns>
     private ProcessEncounterResultsRequestMessage Fight(bool quits = false)
     {
-        var session = m_player.Session;
+        WalkToTheGate();
+        Enter();
+        return Play(quits);
+    }
+
+    private void WalkToTheGate()
+    {
         Ask("LoadNewBoard", new LoadNewBoardRequestMessage());
         m_rig.Arrange(m_player, call =>
         {
@@ -134,8 +164,14 @@ public sealed class BattleCallsTests : IDisposable
         var move = new MoveInfo { LandedOnTiles = [GATE] };
         move.PassTile(GATE, TileLocalDirection.NextTile);
         Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { MoveInfo = move });
-        Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = [session.Hero("maud-lanternhand").m_inventoryID] });
+    }
 
+    private void Enter() => Ask("ResolveEncounterCard",
+        new ResolveEncounterCardRequestMessage { Team = [m_player.Session.Hero("maud-lanternhand").m_inventoryID] });
+
+    private ProcessEncounterResultsRequestMessage Play(bool quits = false)
+    {
+        var session = m_player.Session;
         var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.m_currentTurn!.State!).EncounterCardTID);
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, State.CreateBoardGameInstance(session, isSimulated: false)!);
         var battle = new CombatInstance(session, setUp);

@@ -24,6 +24,9 @@ public sealed class TurnRecord
     /// <summary>Null: the turn is over.</summary>
     public TurnState? State { get; private set; }
 
+    /// <summary>Of the fight that the player has entered and not yet reported; 0 for none. Entering it again replaces it.</summary>
+    public int CombatSeed { get; set; }
+
     public RollType RollType => MoveRequest?.RollType ?? RollType.None;
     public int InventoryCardTID => MoveRequest?.InventoryCardTID ?? 0;
 
