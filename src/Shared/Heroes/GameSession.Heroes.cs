@@ -79,8 +79,12 @@ public sealed partial class GameSession
     {
         if (mods is { NewStrongestTeamPower: > 0 })
             CombatantSaveData.StrongestTeamPower = mods.NewStrongestTeamPower;
-        if (CombatantSaveData.UpdateCombatants(mods?.CombatantMods))
-            CombatantCacheUpdated();
+        if (!CombatantSaveData.UpdateCombatants(mods?.CombatantMods))
+            return;
+
+        foreach (var gone in PvPTeam.Where(id => GetCombatantSaveData(id) is null).ToList())
+            TeamsSaveData.VacatePvPTeam(gone);
+        CombatantCacheUpdated();
     }
 
     public void UpdateSummoning(SummoningSaveData? summoning)

@@ -105,7 +105,9 @@ public sealed class ProgressionCallsTests : HeroWire
             [true, true], Session.Combatants.Where(hero => hero.CombatantTID == Ysk.CombatantTID).Select(hero => hero.m_unlocked));
 
         var (id, die) = (Maud.InventoryID, Maud.GetWornItemIDs().First());
+        Rig.Arrange(Player, call => call.Session.TeamsSaveData.SetPvPTeam([id, Ysk.InventoryID]));
         Ask(new CSRRemoveCombatantRequestMessage { InventoryID = id });
+        Assert.Equal([InventoryHelpers.BAD_INVENTORY_GUID_STR, Ysk.InventoryID], Session.PvPTeam);
         Assert.DoesNotContain(id, Session.BoardTeam);
         Assert.False(Session.GetItemSaveData(die)!.IsEquipped);
     }

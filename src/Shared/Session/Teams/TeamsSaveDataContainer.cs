@@ -60,25 +60,22 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
             m_boardTeam[slotIndex] = id;
     }
 
-    /// <summary>The change that frees a hero's places in all teams.</summary>
+    /// <summary>The change that frees a hero's places in all teams but the league's, which no such change reaches.</summary>
     public TeamsModifications Vacate(string inventoryID)
     {
-        List<string>? Without(List<string> team) =>
-            team.Contains(inventoryID)
-                ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id)
-                : null;
         Dictionary<int, List<string>> Each(Dictionary<int, List<string>> teams) =>
-            teams.Where(team => team.Value.Contains(inventoryID)).ToDictionary(team => team.Key, team => Without(team.Value)!);
+            teams.Where(team => team.Value.Contains(inventoryID)).ToDictionary(team => team.Key, team => Without(team.Value, inventoryID)!);
 
         return new()
         {
-            NewBoardTeam = Without(m_boardTeam),
-            NewPvPTeam = Without(m_pvpTeam),
+            NewBoardTeam = Without(m_boardTeam, inventoryID),
             NewTeamsByType = Each(m_teamsByType),
             NewTournamentDefenseTeams = Each(m_tournamentDefenseTeams),
             NewTournamentAttackTeams = Each(m_tournamentAttackTeams),
         };
     }
+
+    public void VacatePvPTeam(string inventoryID) => SetPvPTeam(Without(m_pvpTeam, inventoryID));
 
     /// <summary>The league team isn't taken from here: whoever handles league answers sets it.</summary>
     public void UpdateTeams(TeamsModifications mods)
@@ -95,6 +92,10 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
         foreach (var (hostTID, team) in mods.NewTournamentAttackTeams ?? [])
             SetTournamentAttackTeam(hostTID, team);
     }
+
+    /// <summary>Null when the hero isn't in it.</summary>
+    private static List<string>? Without(List<string> team, string inventoryID) =>
+        team.Contains(inventoryID) ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id) : null;
 
     private static bool Replace(Dictionary<int, List<string>> teams, int key, IReadOnlyList<string>? team)
     {
