@@ -17,6 +17,11 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     /// <summary>Where the player chose to go after the battle.</summary>
     [JsonIgnore] public BoardDestination ReturnDestination { get; set; }
 
+    /// <summary>Each side takes it from the card, so it doesn't travel.</summary>
+    [JsonIgnore] public bool HasSuddenDeath { get; init; }
+
+    public override bool ShouldUseSuddenDeathRules => HasSuddenDeath;
+
     public override int GetEnvironmentStateIndex(GameSession session) => session.GetBoardState(m_boardTID)?.m_storyStepIndex ?? 0;
 
     public override int GetTeamTypeTID(GameSession session) => session.CurrentGameModeTID;

@@ -12,6 +12,9 @@ public class EncounterCardTemplate : CardTemplate
     /// <summary>The player loses after so many actions of highlighted enemies; -1: never.</summary>
     public int m_numBossTurns = -1;
 
+    /// <summary>On a board: for a fight in which both sides can heal as fast as they are hurt.</summary>
+    public bool m_useSuddenDeathRules;
+
     [TemplateIDField] public List<int> m_backdropTIDs = [];
     public List<ProtectionRule> m_playerProtectionRules = [];
     public List<ProtectionRule> m_enemyProtectionRules = [];

@@ -1,0 +1,44 @@
+namespace MORV.Tests;
+
+/// <summary>A fight stalls, if at all, when a healer and one foe are left and are evenly matched.</summary>
+public sealed class StalemateTests
+{
+    private const int MAX_TURNS = 300;
+
+    [Fact]
+    public void The_last_healer_and_the_last_foe_of_every_encounter_come_to_an_end()
+    {
+        var hero = TestContent.Library.Get<CombatantTemplate>("heroes/sel-threewater");
+        var session = TestPlayer.New().Session;
+        var board = new GameBoardStateSaveData { m_boardTID = TestContent.Id("boards/candle-row") }
+            .CreateBoardGameInstance(session, isSimulated: true)!;
+
+        var stalled =
+            from card in TestContent.Library.All<EncounterCardTemplate>("encounters")
+            let suddenDeath = CombatPhaseInitInfo.CreateBoardInitInfo(card, board).Owner!.ShouldUseSuddenDeathRules
+            let runes = card.GetOverrideSettings(session)?.Runes ?? []
+            from foe in Foes(card)
+            where Enumerable.Range(0, 15).Any(step => Stalls(hero, level: 3 + 4 * step, foe, runes, suddenDeath))
+            select $"{card.ContentPath} needs sudden death against {foe.name}";
+
+        Assert.Empty(stalled);
+    }
+
+    private static IEnumerable<CombatantTemplate> Foes(EncounterCardTemplate card) => card.Waves
+        .SelectMany(wave => wave?.Combatants ?? [])
+        .Select(slot => TestContent.Library.Find<CombatantTemplate>(slot?.m_combatantTID ?? tid.NULL))
+        .OfType<CombatantTemplate>()
+        .Distinct();
+
+    private static bool Stalls(CombatantTemplate hero, int level, CombatantTemplate foe, IReadOnlyList<int> runes, bool suddenDeath)
+    {
+        var duel = new Skirmish(seed: level) { HasSuddenDeath = suddenDeath };
+        duel.Runes.AddRange(runes);
+        duel.Add(duel.Heroes, hero, level, rank: 2);
+        duel.Add(duel.AddWave(), foe, level: 27, rank: 5);
+        var battle = new CombatInstance(duel.Session, duel.SetUp());
+        while (!battle.HasCompleted && battle.CurrentTurn < MAX_TURNS)
+            battle.Update();
+        return !battle.HasCompleted;
+    }
+}
