@@ -24,9 +24,19 @@ public sealed class HomePhase(HomePhaseDestinationInfo? initInfo = null) : GameP
     public override bool Initialize()
     {
         GameManager.Session.SetCurrentGameMode(null);
+        ReadAhead();
         OpenDestination(initInfo ?? new(Destination.None));
         CurrencyHelpers.CheckForCurrencyConversion();
         return true;
+    }
+
+    // PERF: the two largest screens would stall at their first opening; behind the loading screen nobody minds.
+    private static void ReadAhead()
+    {
+        foreach (var hero in GameManager.Session.Combatants)
+            CombatantInstance.CreateUICombatant(GameManager.Session, hero);
+        AssetCacher.Instance.CacheAsset<SceneObject>(MORVUISettings.Instance.m_characterLibraryUITID);
+        AssetCacher.Instance.CacheAsset<SceneObject>(MORVUISettings.Instance.m_adventureMapUITID);
     }
 
     private static void OpenDestination(HomePhaseDestinationInfo info)
