@@ -3,7 +3,8 @@ using MORV.Art.Sounds;
 
 if (args is not [var contentFolder, var outFolder])
 {
-    Console.Error.WriteLine("Art CONTENT OUT: draws the pictures and makes the sounds that CONTENT describes, as far as they have changed.");
+    Console.Error.WriteLine(
+        "Art CONTENT OUT: draws the pictures and makes the sounds that CONTENT describes, as far as they have changed.");
     return 2;
 }
 

@@ -10,7 +10,8 @@ public static class Figures
 
     /// <summary>"battle-turns: 21400 /s"</summary>
     public static void Print(string name, double value, string unit = "") =>
-        Console.WriteLine($"{name}: {value.ToString(Math.Abs(value) >= 100 ? "0" : "0.###", CultureInfo.InvariantCulture)} {unit}".TrimEnd());
+        Console.WriteLine(
+            $"{name}: {value.ToString(Math.Abs(value) >= 100 ? "0" : "0.###", CultureInfo.InvariantCulture)} {unit}".TrimEnd());
 
     /// <summary>In milliseconds. The middle one of many: a pause of the machine doesn't count.</summary>
     /// <param name="before">Runs before each round, and isn't measured.</param>

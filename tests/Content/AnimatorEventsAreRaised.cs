@@ -9,7 +9,8 @@ internal sealed class AnimatorEventsAreRaised : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var animators = string.Concat(Directory.EnumerateFiles(Path.Combine(Repository.Content, "animators"), "*", SearchOption.AllDirectories)
+        var animators = string.Concat(
+            Directory.EnumerateFiles(Path.Combine(Repository.Content, "animators"), "*", SearchOption.AllDirectories)
             .Select(File.ReadAllText));
         foreach (var method in typeof(ClientStart).Assembly.GetTypes().SelectMany(type => type.GetMethods(OWN)))
         {

@@ -4,7 +4,8 @@ namespace MORV.Tests;
 
 public sealed class ContentTests
 {
-    public static TheoryData<string> Rules => [.. Picked.From<IContentRule>(typeof(IContentRule).Assembly).Select(rule => rule.GetType().Name)];
+    public static TheoryData<string> Rules =>
+        [.. Picked.From<IContentRule>(typeof(IContentRule).Assembly).Select(rule => rule.GetType().Name)];
 
     [Theory]
     [MemberData(nameof(Rules))]

@@ -7,8 +7,13 @@ internal sealed partial class NothingIsUnreachable : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var named = new[] { (Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Repository.Art, "*.xml"), (Path.Combine(Repository.Root, "src"), "*.cs") }
-            .SelectMany(place => Directory.EnumerateFiles(place.Item1, place.Item2, SearchOption.AllDirectories))
+        (string Folder, string Files)[] places =
+        [
+            (Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Repository.Art, "*.xml"),
+            (Path.Combine(Repository.Root, "src"), "*.cs"),
+        ];
+        var named = places
+            .SelectMany(place => Directory.EnumerateFiles(place.Folder, place.Files, SearchOption.AllDirectories))
             .SelectMany(file => ContentPath().Matches(File.ReadAllText(file)), (_, match) => match.Value)
             .ToHashSet();
         foreach (var path in content.Index.Paths.Where(path => !named.Contains(path) && content.Index.IdOf(path) == tid.Of(path)))

@@ -2,7 +2,8 @@ namespace MORV.Tests;
 
 public sealed class FirstRoadTests : IDisposable
 {
-    private const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton", SPEED = "CombatHUDUI/m_speedButton", COLLECT = "CombatSummaryUI/m_back";
+    private const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton", SPEED = "CombatHUDUI/m_speedButton";
+    private const string COLLECT = "CombatSummaryUI/m_back";
 
     private readonly VirtualScreen m_screen = new();
     private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory();

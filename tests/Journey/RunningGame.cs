@@ -16,7 +16,8 @@ internal sealed class RunningGame : IDisposable
     public RunningGame(VirtualScreen screen, string dataFolder)
     {
         m_screen = screen;
-        string[] options = ["--data", dataFolder, "--seed", "1", "--size", $"{VirtualScreen.WIDTH}x{VirtualScreen.HEIGHT}", "--script", "-"];
+        string[] options =
+            ["--data", dataFolder, "--seed", "1", "--size", $"{VirtualScreen.WIDTH}x{VirtualScreen.HEIGHT}", "--script", "-"];
         m_game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/debug/Game"), options)
         {
             RedirectStandardInput = true,
@@ -65,12 +66,14 @@ internal sealed class RunningGame : IDisposable
     }
 
     public void Shot(string name) =>
-        m_game.StandardInput.WriteLine($"shot {Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "journey")).FullName, name)}.png");
+        m_game.StandardInput.WriteLine(
+            $"shot {Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "journey")).FullName, name)}.png");
 
     /// <summary>Fails if the game ends badly, or has logged an error on the way.</summary>
     public void AwaitEnd()
     {
-        if (!m_game.WaitForExit(sm_patience) || m_game.ExitCode != 0 || m_complaints.Any(line => line.Contains("[ERRO]") || line.Contains("[CRIT]")))
+        if (!m_game.WaitForExit(sm_patience) || m_game.ExitCode != 0
+            || m_complaints.Any(line => line.Contains("[ERRO]") || line.Contains("[CRIT]")))
             throw Failure("the game didn't end well");
     }
 

@@ -12,7 +12,8 @@ internal sealed class VirtualScreen : IDisposable
     public VirtualScreen()
     {
         // It picks a free number itself, and tells it once it is ready.
-        m_server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {WIDTH}x{HEIGHT}x24 -noreset") { RedirectStandardOutput = true })!;
+        var options = $"-displayfd 1 -screen 0 {WIDTH}x{HEIGHT}x24 -noreset";
+        m_server = Process.Start(new ProcessStartInfo("Xvfb", options) { RedirectStandardOutput = true })!;
         Display = $":{m_server.StandardOutput.ReadLine()}";
     }
 

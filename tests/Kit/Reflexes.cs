@@ -25,12 +25,14 @@ public static class Reflexes
 
     /// <summary>The controls that lead forward equally well: the answers to a question, the arrows at a signpost.</summary>
     public static List<Sight> Ways(IReadOnlyList<Sight> screen) =>
-        sm_forward.Select(path => screen.Where(sight => sight.IsControl && sight.Is(path)).ToList()).FirstOrDefault(ways => ways.Count > 0) ?? [];
+        sm_forward.Select(path => screen.Where(sight => sight.IsControl && sight.Is(path)).ToList())
+            .FirstOrDefault(ways => ways.Count > 0) ?? [];
 
     public static Sight? Control(this IEnumerable<Sight> screen, string path) =>
         screen.Where(sight => sight.IsControl && sight.Is(path)).Cast<Sight?>().FirstOrDefault();
 
     /// <summary>The texts of one screen, from the left to the right.</summary>
     public static List<string> Texts(this IEnumerable<Sight> screen, string name) =>
-        [.. screen.Where(sight => !sight.IsControl && sight.Path.Split('/').Contains(name)).OrderBy(sight => sight.Middle.X).Select(sight => sight.Text)];
+        [.. screen.Where(sight => !sight.IsControl && sight.Path.Split('/').Contains(name))
+            .OrderBy(sight => sight.Middle.X).Select(sight => sight.Text)];
 }

@@ -90,7 +90,8 @@ public sealed class WirePlayer
 
     private static T Read<T>(JObject envelope)
     {
-        Assert.True((int)envelope["status"]! == WebResponseCodes.OK, $"the service answered {envelope["status"]}: {envelope["statusMessage"]}");
+        Assert.True((int)envelope["status"]! == WebResponseCodes.OK,
+            $"the service answered {envelope["status"]}: {envelope["statusMessage"]}");
         return SerializerBridge.FromJson<T>((string)envelope["result"]!)!;
     }
 

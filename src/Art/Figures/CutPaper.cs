@@ -28,9 +28,11 @@ internal static class CutPaper
         canvas.Translate(box.Left, box.Top);
         using (var g = Glow(new(w * 0.5f, h * 0.42f), w * 0.62f, SKColors.White.Mix(c, 0.3f).Alpha(0.6f)))
             canvas.DrawCircle(w * 0.5f, h * 0.42f, w * 0.62f, g);
-        Layer(canvas, $"M{-w * 0.1f} {h * 0.66f} L{w * 0.12f} {h * 0.5f} L{w * 0.25f} {h * 0.62f} L{w * 0.42f} {h * 0.46f} L{w * 0.66f} {h * 0.64f} L{w * 0.84f} {h * 0.48f} L{w * 1.1f} {h * 0.7f} V{h * 1.1f} H{-w * 0.1f} Z",
+        Layer(canvas, $"M{-w * 0.1f} {h * 0.66f} L{w * 0.12f} {h * 0.5f} L{w * 0.25f} {h * 0.62f} L{w * 0.42f} {h * 0.46f} "
+            + $"L{w * 0.66f} {h * 0.64f} L{w * 0.84f} {h * 0.48f} L{w * 1.1f} {h * 0.7f} V{h * 1.1f} H{-w * 0.1f} Z",
             c.Shaded(0.22f), 3);
-        Layer(canvas, $"M{-w * 0.1f} {h * 0.82f} Q{w * 0.3f} {h * 0.68f} {w * 0.6f} {h * 0.8f} T{w * 1.1f} {h * 0.76f} V{h * 1.1f} H{-w * 0.1f} Z",
+        Layer(canvas, $"M{-w * 0.1f} {h * 0.82f} Q{w * 0.3f} {h * 0.68f} {w * 0.6f} {h * 0.8f} "
+            + $"T{w * 1.1f} {h * 0.76f} V{h * 1.1f} H{-w * 0.1f} Z",
             c.Shaded(0.45f), 3);
         canvas.Restore();
     }

@@ -26,9 +26,13 @@ internal static class FigurePrint
             print.Pixels.AsSpan(y * Size * 4, 8 * 4).Fill(255);
         output.Picture($"{path}/print", print);
 
-        var lines = Outline.Trace(cover, Size).Select(line => line.SelectMany(point => (double[])[Math.Round(point.X, 4), Math.Round(point.Y, 4)]));
+        var lines = Outline.Trace(cover, Size)
+            .Select(line => line.SelectMany(point => (double[])[Math.Round(point.X, 4), Math.Round(point.Y, 4)]));
         var foot = figure.IsFoe ? new SKColor(0x3A, 0x2B, 0x2A) : Paints.Pot("brass").Shaded(0.25f);
-        var outline = new { size = figure.Height / Share, stature = figure.Height, edge = Hex(Standee.Edge(figure)), foot = Hex(foot), lines };
+        var outline = new
+        {
+            size = figure.Height / Share, stature = figure.Height, edge = Hex(Standee.Edge(figure)), foot = Hex(foot), lines,
+        };
         output.Text($"{path}/outline.json", JsonSerializer.Serialize(outline));
 
         static string Hex(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";

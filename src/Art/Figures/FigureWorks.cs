@@ -23,7 +23,8 @@ internal static class FigureWorks
         var path = $"art/{who}";
         output.Picture(path, PortraitSize, PortraitSize, canvas => Portrait(canvas, figure));
         output.Picture($"{path}/card", CardSize, CardSize, canvas => Card(canvas, figure));
-        output.Picture($"{path}/figure", FlatSize, FlatSize, canvas => Standee.Stand(canvas, figure, FlatSize / 2, FlatSize - 14, FlatSize * 0.76f));
+        output.Picture($"{path}/figure", FlatSize, FlatSize, canvas =>
+            Standee.Stand(canvas, figure, FlatSize / 2, FlatSize - 14, FlatSize * 0.76f));
         if (!figure.IsFoe)
             output.Picture($"{path}/clipping", ClippingSize, ClippingSize, canvas => Clipping(canvas, figure));
         FigurePrint.Make(output, path, figure);

@@ -3,7 +3,10 @@ namespace MORV.Art;
 /// <summary>Cuts a figure out of a picture: follows the edge of its cover and gives closed lines, in 0..1 with y up.</summary>
 internal static class Outline
 {
-    /// <summary>For the corners that lie inside a cell (1, 2, 4, 8 from the lower left, turning left): from which side to which side the line runs.</summary>
+    /// <summary>
+    /// For the corners that lie inside a cell (1, 2, 4, 8 from the lower left, turning left): from which side to which side
+    /// the line runs.
+    /// </summary>
     private static readonly (int From, int To)[][] sm_lines =
     [
         [], [(0, 3)], [(1, 0)], [(1, 3)], [(2, 1)], [(0, 3), (2, 1)], [(2, 0)], [(2, 3)],

@@ -58,7 +58,9 @@ internal abstract class Pen(SKCanvas canvas)
     protected void Boots(float spread, SKColor color, float width = 28, float height = 24)
     {
         foreach (var k in Sides)
-            Cut($"M{k * (spread - width / 2)} {-height} H{k * (spread + width / 2)} V{-height * 0.6f} Q{k * (spread + width * 0.95f)} {-height * 0.45f} {k * (spread + width * 0.92f)} 0 H{k * (spread - width / 2)} Z",
+            Cut($"M{k * (spread - width / 2)} {-height} H{k * (spread + width / 2)} V{-height * 0.6f} "
+                + $"Q{k * (spread + width * 0.95f)} {-height * 0.45f} {k * (spread + width * 0.92f)} 0 "
+                + $"H{k * (spread - width / 2)} Z",
                 color, 4);
     }
 

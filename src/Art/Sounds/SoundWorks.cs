@@ -14,7 +14,8 @@ internal static class SoundWorks
         {
             var path = $"music/{name}";
             yield return new(path, orchestra + content.Text(path), output =>
-                new Orchestra(content.Read<Palette>("palette"), instruments.ToDictionary(one => one, one => content.Read<Sound>($"instruments/{one}")))
+                new Orchestra(content.Read<Palette>("palette"),
+                    instruments.ToDictionary(one => one, one => content.Read<Sound>($"instruments/{one}")))
                     .Play(name, content.Read<Score>(path), 0)
                     .Save(output.Place(path + ".wav")));
         }

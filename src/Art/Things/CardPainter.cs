@@ -103,7 +103,8 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(c
     private void DrawWater(float top)
     {
         for (var i = 0; i < 5; i++)
-            Layer(Canvas, $"M-30 {top + i * 24} q30 {-6 - i} 60 0 t60 0 t60 0 t60 0 t60 0 t60 0 t60 0 V500 H-30 Z", m_water.Shaded(i * 0.1f), 3);
+            Layer(Canvas, $"M-30 {top + i * 24} q30 {-6 - i} 60 0 "
+                + "t60 0 t60 0 t60 0 t60 0 t60 0 t60 0 V500 H-30 Z", m_water.Shaded(i * 0.1f), 3);
     }
 
     private void DrawHouse(float x, float y, float size, SKColor wall) => At(x, y, 0, () =>

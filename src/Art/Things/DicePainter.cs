@@ -13,7 +13,8 @@ internal static class DicePainter
     /// <summary>A face is a number, the name of an icon, or "blank". The face fills 0..size.</summary>
     public static void Face(SKCanvas canvas, float size, string face, DieStyle style, bool edge = true)
     {
-        using (var body = Radial(new(size * 0.4f, size * 0.35f), size * 0.9f, [style.Body.Lit(0.1f), style.Body, style.Body.Shaded(0.1f)], [0, 0.6f, 1]))
+        using (var body = Radial(new(size * 0.4f, size * 0.35f), size * 0.9f,
+            [style.Body.Lit(0.1f), style.Body, style.Body.Shaded(0.1f)], [0, 0.6f, 1]))
             canvas.DrawRect(0, 0, size, size, body);
         if (edge)
             using (var line = Stroke(style.Mark.Alpha(0.22f), size * 0.02f))
@@ -95,7 +96,8 @@ internal static class DicePainter
             Face(canvas, 100, face, style with { Body = shade > 0 ? style.Body.Shaded(shade) : style.Body.Lit(0.15f) }, false);
             canvas.Restore();
         }
-        using var back = Shapes.Path($"M{cx - w * 0.9f} {cy - h * 0.9f} L{cx} {cy - 2 * h + 1} L{cx + w * 0.9f} {cy - h * 0.9f} L{cx + w * 0.9f} {cy + d - h * 1.05f} L{cx} {cy + d - 1} L{cx - w * 0.9f} {cy + d - h * 1.05f} Z");
+        using var back = Shapes.Path($"M{cx - w * 0.9f} {cy - h * 0.9f} L{cx} {cy - 2 * h + 1} L{cx + w * 0.9f} {cy - h * 0.9f} "
+            + $"L{cx + w * 0.9f} {cy + d - h * 1.05f} L{cx} {cy + d - 1} L{cx - w * 0.9f} {cy + d - h * 1.05f} Z");
         using (var fill = Fill(style.Body.Shaded(0.12f))) canvas.DrawPath(back, fill);
         Side(new SKMatrix(w / 100, w / 100, cx - w, -h / 100, h / 100, cy - h, 0, 0, 1), top, 0);
         Side(new SKMatrix(w / 100, 0, cx - w, h / 100, d / 100, cy - h, 0, 0, 1), left, 0.12f);

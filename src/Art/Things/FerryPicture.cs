@@ -7,7 +7,8 @@ internal static class FerryPicture
 {
     public static void Draw(SKCanvas canvas)
     {
-        using (var sky = Linear(new(0, 0), new(0, 330), [new SKColor(0x1F, 0x2B, 0x44), new SKColor(0x4C, 0x5A, 0x7C), new SKColor(0xC0, 0x7A, 0x68), new SKColor(0xF0, 0xB4, 0x7A)], [0, 0.45f, 0.82f, 1]))
+        SKColor[] dusk = [new(0x1F, 0x2B, 0x44), new(0x4C, 0x5A, 0x7C), new(0xC0, 0x7A, 0x68), new(0xF0, 0xB4, 0x7A)];
+        using (var sky = Linear(new(0, 0), new(0, 330), dusk, [0, 0.45f, 0.82f, 1]))
             canvas.DrawRect(0, 0, 360, 480, sky);
         var random = new Random(4);
         for (var i = 0; i < 40; i++)
@@ -23,7 +24,8 @@ internal static class FerryPicture
         for (var i = 0; i < 9; i++)
         {
             float x = i < 5 ? -6 + i * 23 : 262 + (i - 5) * 28, s = 1 + (i * 7 % 4) * 0.16f, y = 322;
-            Layer(canvas, $"M{x} {y} l{13 * s} {-24 * s} h{-5 * s} l{11 * s} {-22 * s} h{-5 * s} l{10 * s} {-24 * s} l{10 * s} {24 * s} h{-5 * s} l{11 * s} {22 * s} h{-5 * s} l{13 * s} {24 * s} Z",
+            Layer(canvas, $"M{x} {y} l{13 * s} {-24 * s} h{-5 * s} l{11 * s} {-22 * s} h{-5 * s} l{10 * s} {-24 * s} "
+                + $"l{10 * s} {24 * s} h{-5 * s} l{11 * s} {22 * s} h{-5 * s} l{13 * s} {24 * s} Z",
                 new SKColor(0x2E, 0x3C, 0x4C), 3);
         }
         Layer(canvas, "M-20 318 H380 V500 H-20 Z", new SKColor(0x3E, 0x66, 0x7C), 4);

@@ -41,7 +41,8 @@ internal static class TilePainter
             using var line = Stroke(tone.Alpha(0.8f), size * 0.018f);
             using var mark = Shapes.Path(land == "water"
                 ? $"M{x - s * 2} {y} q{s} {-s * 0.8f} {s * 2} 0 q{s} {s * 0.8f} {s * 2} 0"
-                : $"M{x} {y} q{-s * 0.2f} {-s} {-s * 0.7f} {-s * 1.3f} M{x} {y} v{-s * 1.6f} M{x} {y} q{s * 0.2f} {-s} {s * 0.7f} {-s * 1.3f}");
+                : $"M{x} {y} q{-s * 0.2f} {-s} {-s * 0.7f} {-s * 1.3f} M{x} {y} "
+                    + $"v{-s * 1.6f} M{x} {y} q{s * 0.2f} {-s} {s * 0.7f} {-s * 1.3f}");
             if (land is not ("rock" or "sand" or "cobble")) canvas.DrawPath(mark, line);
         }
     }

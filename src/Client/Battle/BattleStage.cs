@@ -98,7 +98,8 @@ public sealed class BattleStage : IBattleStage, IDisposable
         m_startedAt = Clock.Now;
         Combat.SetCombatSpeed(SaveDataManager.Instance.PlaySpeed);
         Combat.SetAutoPlay(SaveDataManager.Instance.AutoPlay);
-        sm_log.Status($"{Combat.InitInfo.Owner?.GetAnalyticCombatType()} {Combat.InitInfo.EncounterCard?.name} begins, seed {Combat.RNG.StartSeed}");
+        sm_log.Status($"{Combat.InitInfo.Owner?.GetAnalyticCombatType()} {Combat.InitInfo.EncounterCard?.name} begins, "
+            + $"seed {Combat.RNG.StartSeed}");
     }
 
     private void OnEnded()

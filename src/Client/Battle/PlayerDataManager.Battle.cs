@@ -15,8 +15,12 @@ public sealed partial class PlayerDataManager
         NetworkErrorHandler errorHandler)
     {
         errorHandler.AddCancelOnlyErrorCodes(PlayerDataResponseStatus.EncounterInvalid_DataMismatch);
-        var report = new ProcessEncounterResultsRequestMessage { EncounterTID = encounterTID, Result = result, Owner = owner, Summary = summary };
-        Request<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, nameof(ProcessEncounterResults), report, errorHandler, answer =>
+        var report = new ProcessEncounterResultsRequestMessage
+        {
+            EncounterTID = encounterTID, Result = result, Owner = owner, Summary = summary,
+        };
+        const string call = nameof(ProcessEncounterResults);
+        Request<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, call, report, errorHandler, answer =>
         {
             UpdateCache(nameof(ProcessEncounterResults), answer);
             owner.ProcessSuccessfulResponse(Session, answer, answer.Result, encounterTID);

@@ -5,7 +5,10 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     static MonoSingleton() => AppStatics.OnReset(() => sm_instance = null);
 
-    /// <summary>While the app ends nothing is made any more: then it is the last one there was, if any. See <see cref="HasInstance"/>.</summary>
+    /// <summary>
+    /// While the app ends nothing is made any more: then it is the last one there was, if any.
+    /// See <see cref="HasInstance"/>.
+    /// </summary>
     public static T Instance => HasInstance || ShuttingDown ? sm_instance! : Create();
 
     public static bool HasInstance => sm_instance.Alive();

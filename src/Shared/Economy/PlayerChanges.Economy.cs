@@ -40,7 +40,9 @@ public sealed partial class PlayerChanges
         }
     }
 
-    /// <summary>Tells balance and clock of every regenerating currency as they stand, which mends a game that has missed a refill.</summary>
+    /// <summary>
+    /// Tells balance and clock of every regenerating currency as they stand, which mends a game that has missed a refill.
+    /// </summary>
     public void RestateRegenerating()
     {
         foreach (var held in Session.CurrencySaveData.CurrencyInfos)

@@ -43,7 +43,8 @@ public sealed partial class LocSettings : TemplateObject
         var time = TimeSpan.FromSeconds(WholeSeconds(seconds));
         var format = time.Days > 0 ? m_timeDaysHours : time.Hours > 0 ? m_timeHoursMinutes : m_timeMinutesSeconds;
         return format.GetStringWithFormat(
-            MadlibBlock.With("DAYS", time.Days).AddArg("HOURS", time.Hours).AddArg("MINUTES", time.Minutes).AddArg("SECONDS", time.Seconds));
+            MadlibBlock.With("DAYS", time.Days).AddArg("HOURS", time.Hours)
+                .AddArg("MINUTES", time.Minutes).AddArg("SECONDS", time.Seconds));
     }
 
     public string GenerateTimeRemainingText(DateTime endTime, DateTime utcNow) =>

@@ -39,7 +39,8 @@ internal sealed class FramesBenchmark : IBenchmark
     {
         Figures.Print($"frame-{where}", Figures.Median(Frame), "ms");
         // The middle one: now and then a frame polls the service.
-        Figures.Print($"frame-{where}-allocated", Enumerable.Range(0, 101).Select(_ => Figures.Allocated(Frame, 1)).Order().ElementAt(50), "bytes");
+        Figures.Print($"frame-{where}-allocated",
+            Enumerable.Range(0, 101).Select(_ => Figures.Allocated(Frame, 1)).Order().ElementAt(50), "bytes");
     }
 
     /// <summary>The first time, which reads the layout and its pictures.</summary>

@@ -50,7 +50,8 @@ public sealed class DeviceFileTests : IDisposable
         var login = JObject.Parse(File.ReadAllText(InFolder("LoginData_7.json")));
         Assert.Equal(("2", 3, true), ((string?)login["dailyNewsUpdateTime"], (int)login["unreadMail"]!, (bool)login["pendingData"]!));
         Assert.True(MonetizationData.GetFromCID("7") is { PaidUser: false, ShowAds: true, AdInterval: 1 });
-        Assert.Equal(new DateTimeOffset(ServiceRig.Start).ToUnixTimeMilliseconds(), LTVData.GetFromCID(LoginIDs.CID)!.AccountCreateTime, 1000.0);
+        Assert.Equal(new DateTimeOffset(ServiceRig.Start).ToUnixTimeMilliseconds(),
+            LTVData.GetFromCID(LoginIDs.CID)!.AccountCreateTime, 1000.0);
     }
 
     [Fact]
@@ -76,7 +77,8 @@ public sealed class DeviceFileTests : IDisposable
 
         JsonCache.WipeStorage(cid);
 
-        Assert.Equal(left.Select(id => InFolder($"EventCounts_{id}.json")), Directory.GetFiles(m_game.Service.Folder, "EventCounts_*").Order());
+        Assert.Equal(left.Select(id => InFolder($"EventCounts_{id}.json")),
+            Directory.GetFiles(m_game.Service.Folder, "EventCounts_*").Order());
     }
 
     [Fact]

@@ -96,6 +96,7 @@ public sealed class BootTests : IDisposable
         PlayerDataManager.Instance.RequestAndApply(
             Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
         m_game.AssertInStep();
-        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Broth.TID).m_buyRewardAmount, Purchase.BrothOf(m_game.Session) - before);
+        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Broth.TID).m_buyRewardAmount,
+            Purchase.BrothOf(m_game.Session) - before);
     }
 }

@@ -14,7 +14,8 @@ public sealed class PhaseTests
         game.RunUntil(() => manager.PhaseIsShuttingDown);
         manager.SetNextPhase(tooLate);
         game.App.Run(2);
-        Assert.Equal((wanted, first, true, false), (manager.CurrentGamePhase, manager.PreviousGamePhase, LoadingScreen.IsShown, wanted.HasStarted));
+        Assert.Equal((wanted, first, true, false),
+            (manager.CurrentGamePhase, manager.PreviousGamePhase, LoadingScreen.IsShown, wanted.HasStarted));
 
         wanted.IsReady = true;
         game.App.Run(2);

@@ -44,7 +44,8 @@ public sealed class WorkshopTests : IDisposable
     public void Takes_of_a_sound_differ_but_each_is_the_same_in_every_run_and_leaves_headroom()
     {
         var content = new Descriptions(Repository.Content);
-        float[] Take(int take) => new SoundMaker(content.Read<Palette>("palette")).Make("hop", content.Read<Sound>("sounds/hop"), take).Channels[0];
+        float[] Take(int take) =>
+            new SoundMaker(content.Read<Palette>("palette")).Make("hop", content.Read<Sound>("sounds/hop"), take).Channels[0];
 
         Assert.Equal(Take(0), Take(0));
         Assert.NotEqual(Take(0), Take(1));

@@ -16,7 +16,8 @@ public sealed class StepSurveyTests
     {
         var sketch = new TestBoard();
         sketch.Templates.Read<TileTemplate>(
-            """{ "m_function": { "$type": "DeckTileFunction", "m_deckTID": { "m_cards": [{ "m_cardTID": "cards/pages/her-list" }] } } }""", "tiles/once");
+            """{ "m_function": { "$type": "DeckTileFunction", "m_deckTID": { "m_cards": [{ "m_cardTID": "cards/pages/her-list" }] } } }""",
+            "tiles/once");
         sketch.Row(row).Quest("coins");
 
         var faults = new StepSurvey(sketch.Session, sketch.Template, 0).FindFaults().ToList();

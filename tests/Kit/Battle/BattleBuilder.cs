@@ -30,7 +30,8 @@ public sealed class BattleBuilder
 
     /// <summary>A skill of one action on its primary targets, as it would stand in a file.</summary>
     public static string Skill(string targeting, string action, string more = "m_skillSelectionRule: { $type: 'CooledDownRule' }") =>
-        $"{{ m_primaryTargetRuleTID: '{targeting}', m_actions: [{{ {action.TrimEnd(' ', ',')}, m_actionTargets: 'PrimaryTargets' }}], {more} }}";
+        $"{{ m_primaryTargetRuleTID: '{targeting}', "
+        + $"m_actions: [{{ {action.TrimEnd(' ', ',')}, m_actionTargets: 'PrimaryTargets' }}], {more} }}";
 
     public BattleBuilder Hero(int health = 100, int attack = 20, int defence = 20, int speed = 100, int crit = 0, params string[] skills)
     {
@@ -80,7 +81,8 @@ public sealed class BattleBuilder
         string table = Add<SingleTrackStatValuesTemplate>($"{{ m_rows: [{{ m_values: [{values}] }}] }}");
         var slots = skills.DefaultIfEmpty(Strike()).Select(skill => $"{{ m_skillTID: '{Add<SkillTemplate>(skill)}' }}");
         return m_templates.Read<CombatantTemplate>(
-            $"{{ m_stats: {{ m_playerEvaluatorTID: '{table}' }}, m_baseSkills: {{ m_activatableSkills: [{string.Join(',', slots)}] }} }}").TID;
+            $"{{ m_stats: {{ m_playerEvaluatorTID: '{table}' }}, "
+            + $"m_baseSkills: {{ m_activatableSkills: [{string.Join(',', slots)}] }} }}").TID;
     }
 
     private string Add<T>(string json) where T : TemplateObject

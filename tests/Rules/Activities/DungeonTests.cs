@@ -37,7 +37,8 @@ public sealed class DungeonTests
         Assert.Equal((60f, "fight", true, true),
             (m_session.SecondsUntilDungeonsReset, data.m_currentEncounter?.m_id, data.m_csrAreAllDungeonsEnabled, group.m_groupSeen));
         Assert.Equal([(true, false), (true, true), (true, false), (false, false)], Enumerable.Range(0, 4).Select(level =>
-            (m_session.IsDungeonDifficultyLevelUnlocked(m_cellar, level), m_session.IsDungeonDifficultyLevelAutoWinnable(m_cellar, level))));
+            (m_session.IsDungeonDifficultyLevelUnlocked(m_cellar, level),
+                m_session.IsDungeonDifficultyLevelAutoWinnable(m_cellar, level))));
     }
 
     [Theory]

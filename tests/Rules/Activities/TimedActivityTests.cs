@@ -52,8 +52,10 @@ public sealed class TimedActivityTests
     {
         Apply(new ActivityModification_UpdateTwilightHallsHeroes(TID, [8]), new ActivityModification_StartTwilightHallsSession(TID, 10, 0),
             new ActivityModification_TwilightHallsSkillCheckHeroSelected(TID, 8),
-            new ActivityModification_UpdateHighestTwilightHallsDifficulty(TID, 0), new ActivityModification_EndTwilightHallsSession(TID, true),
-            new ActivityModification_UpdateHighestTwilightHallsDifficulty(TID, 4), new ActivityModification_EndTwilightHallsSession(TID, false));
+            new ActivityModification_UpdateHighestTwilightHallsDifficulty(TID, 0),
+            new ActivityModification_EndTwilightHallsSession(TID, true),
+            new ActivityModification_UpdateHighestTwilightHallsDifficulty(TID, 4),
+            new ActivityModification_EndTwilightHallsSession(TID, false));
 
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(m_session.IsTwilightHallsDifficultyLevelUnlocked));
         Assert.True(Data is { m_twilightHallsSuccess: true, m_twilightHallsHeroes: [8], m_twilightHallsHerosUsedBySkillChecks: [8] });

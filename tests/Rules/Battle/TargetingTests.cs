@@ -43,7 +43,8 @@ public sealed class TargetingTests
     [InlineData("", false)]
     public void Filters_combine_in_the_order_in_which_they_stand(string condition, bool passes)
     {
-        TargetFilterList filters = [.. condition.Split(' ', StringSplitOptions.RemoveEmptyEntries).Chunk(2).Select(words => new TargetIsAliveFilter
+        TargetFilterList filters = [.. condition.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Chunk(2).Select(words => new TargetIsAliveFilter
         {
             m_not = words[0] == "no",
             m_operator = words is [_, "OR"] ? TargetFilter.OperatorType.OR : TargetFilter.OperatorType.AND,

@@ -23,7 +23,10 @@ public sealed class RosterTests
     public void A_damaged_save_is_mended_when_it_is_loaded()
     {
         m_session.AddSaveData(SerializerBridge.FromJson<CombatantsSaveDataContainer>(
-            """{ "m_combatants": [null, { "m_progress": { "m_level": -3 }, "m_talents": null, "m_skills": [null, { "m_progress": null }] }] }""")!);
+            """
+            { "m_combatants": [null, { "m_progress": { "m_level": -3 }, "m_talents": null,
+                                       "m_skills": [null, { "m_progress": null }] }] }
+            """)!);
 
         var hero = Assert.Single(m_session.Combatants);
         Assert.Equal((0, 0, 0), (hero.Progress.m_level, hero.Talents.Count, Assert.Single(hero.Skills).Progress.m_level));

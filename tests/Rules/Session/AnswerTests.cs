@@ -129,8 +129,8 @@ public sealed class AnswerTests
         Assert.Equal(before, SerializerBridge.ToJson(answer.SaveDatas));
         Assert.Equal(60, Session.GetBalance(THROWS));
         Assert.Superset(
-            "User Currencies Items Combatants Summoning ForcedDieRolls Teams Storage Alerts GameBoard Dungeons Activity Goals DailyRewards Ads PvPData Tournaments Store Tutorial"
-                .Split(' ').ToHashSet(),
+            ("User Currencies Items Combatants Summoning ForcedDieRolls Teams Storage Alerts GameBoard Dungeons Activity Goals "
+                + "DailyRewards Ads PvPData Tournaments Store Tutorial").Split(' ').ToHashSet(),
             Session.AllSaveDatas.Select(data => data.PersistObjectName).ToHashSet());
     }
 

@@ -11,7 +11,8 @@ public sealed class ContentLibraryTests : IDisposable
     {
         var library = With(
             ("first", """{ "$type": "SampleTemplate", "id": 7, "m_size": 3, "m_faces": [4, 5] }"""),
-            ("second", """{ "$like": "first", "m_nextTID": "first", "m_entries": [{ "m_day": "Friday" }, { "$type": "LoudSampleEntry" }] }"""));
+            ("second",
+                """{ "$like": "first", "m_nextTID": "first", "m_entries": [{ "m_day": "Friday" }, { "$type": "LoudSampleEntry" }] }"""));
 
         var second = library.Get<SampleTemplate>("second");
 
@@ -33,7 +34,8 @@ public sealed class ContentLibraryTests : IDisposable
 
     [Fact]
     public void A_program_leaves_out_entries_whose_class_it_lacks() =>
-        Assert.Single(With(("a", """{ "$type": "SampleTemplate", "m_entries": [{ "$type": "OnlyOnScreen" }, {}] }""")).Get<SampleTemplate>("a").m_entries);
+        Assert.Single(With(("a", """{ "$type": "SampleTemplate", "m_entries": [{ "$type": "OnlyOnScreen" }, {}] }"""))
+            .Get<SampleTemplate>("a").m_entries);
 
     [Theory]
     [InlineData(""" "m_sise": 2 """, "content/bad.json: m_sise: SampleTemplate has no such field")]
@@ -47,7 +49,8 @@ public sealed class ContentLibraryTests : IDisposable
     [InlineData(""" "id": 5 """, "other has the same id as bad")]
     public void A_mistake_is_named_with_file_and_field(string fields, string message)
     {
-        var library = With(("bad", $$"""{ "$type": "SampleTemplate", {{fields}} }"""), ("other", """{ "$type": "OtherSampleTemplate", "id": 5 }"""));
+        var library = With(("bad", $$"""{ "$type": "SampleTemplate", {{fields}} }"""),
+            ("other", """{ "$type": "OtherSampleTemplate", "id": 5 }"""));
         var report = new ContentReport(library);
 
         library.Check(report);

@@ -21,7 +21,8 @@ public sealed class DataSheetTests
     [InlineData(new[] { "early", "late" }, 30)]
     [InlineData(new[] { "late", "early", "unknown" }, 20)]
     public void The_last_of_the_players_segments_wins(string[] segments, int size) =>
-        Assert.Equal(size, Overridden(SHEETS_ID, segments, Segment("", Size("10")), Segment("early", Size("20")), Segment("late", Size("30"))).m_size);
+        Assert.Equal(size, Overridden(SHEETS_ID, segments, Segment("", Size("10")),
+            Segment("early", Size("20")), Segment("late", Size("30"))).m_size);
 
     [Theory]
     [InlineData(SHEETS_ID, "")]

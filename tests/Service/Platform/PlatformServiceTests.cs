@@ -35,7 +35,8 @@ public sealed class PlatformServiceTests : IDisposable
     [InlineData("a device with a long enough id", "GOOGLE", RestStatus.LOGIN_FAILED)] // nothing here could check it
     [InlineData("", "ANONYMOUS", RestStatus.MISSING_REQUIRED)]
     public void A_login_without_proof_fails(string device, string authenticator, int status) =>
-        Assert.Equal(status, (int)new WirePlayer(m_rig).Rest("AuthService", "loginV2", ("deviceId", device), ("authenticator", authenticator))["status"]!);
+        Assert.Equal(status, (int)new WirePlayer(m_rig)
+            .Rest("AuthService", "loginV2", ("deviceId", device), ("authenticator", authenticator))["status"]!);
 
     [Fact]
     public void A_token_is_good_once_and_only_for_its_owner()

@@ -107,7 +107,8 @@ internal sealed partial class EnemyPainter
     private void DrawGreyIroner()
     {
         foreach (var k in Sides)
-            Cut($"M{k * 74} -60 q{k * 34} 6 {k * 40} -22 q{k * 20} -20 {k * -4} -40 q{k * 12} -30 {k * -20} -38 q{k * -10} -24 {k * -34} -6 Z",
+            Cut($"M{k * 74} -60 q{k * 34} 6 {k * 40} -22 q{k * 20} -20 {k * -4} -40 "
+                + $"q{k * 12} -30 {k * -20} -38 q{k * -10} -24 {k * -34} -6 Z",
                 Pot("linen").Lit(0.3f), 6);
         foreach (var k in Sides) Rod($"M{k * 44} -150 V-212", m_steel.Shaded(0.3f), 13);
         Fold("M0 -176 C-58 -170 -84 -116 -98 -40 L0 -14 Z", "M0 -176 C58 -170 84 -116 98 -40 L0 -14 Z", 0.04f);
@@ -153,7 +154,8 @@ internal sealed partial class EnemyPainter
         Cut("M-104 -200 L-46 -220 V-2 L-104 -20 Z", m_main.Lit(0.1f), 0);
         Cut("M104 -200 L46 -220 V-2 L104 -20 Z", m_main.Shaded(0.3f), 0);
         foreach (var k in Sides)
-            Line($"M{k * 94} -182 L{k * 56} -195 V-28 L{k * 94} -38 Z M{k * 75} -164 V-60 M{k * 75} -136 l{k * 11} -13 M{k * 75} -116 l{k * -11} -18 M{k * 75} -88 l{k * 11} -13 M{k * 75} -70 l{k * -11} -18",
+            Line($"M{k * 94} -182 L{k * 56} -195 V-28 L{k * 94} -38 Z M{k * 75} -164 V-60 M{k * 75} -136 l{k * 11} -13 "
+                + $"M{k * 75} -116 l{k * -11} -18 M{k * 75} -88 l{k * 11} -13 M{k * 75} -70 l{k * -11} -18",
                 m_main.Shaded(0.45f), 3);
         Cut("M-50 -222 H50 V-2 H-50 Z", m_main.Lit(0.3f), 4);
         Ball(0, -264, 22, hair.Shaded(0.06f), 5);

@@ -11,7 +11,8 @@ internal sealed partial class HeroPainter
         switch (look.Back)
         {
             case Back.Cape:
-                Cut($"M{-s} -132 C{-s - 26} -90 {-s - 34} -50 {-s - 30} -14 Q{-s - 4} -24 {-s + 14} -10 Q0 -22 {s - 14} -10 Q{s + 8} -24 {s + 32} -16 C{s + 34} -60 {s + 22} -96 {s} -132 Z",
+                Cut($"M{-s} -132 C{-s - 26} -90 {-s - 34} -50 {-s - 30} -14 Q{-s - 4} -24 {-s + 14} -10 "
+                    + $"Q0 -22 {s - 14} -10 Q{s + 8} -24 {s + 32} -16 C{s + 34} -60 {s + 22} -96 {s} -132 Z",
                     m_second.Shaded(0.25f), 7);
                 break;
             case Back.Wheel:
@@ -34,7 +35,8 @@ internal sealed partial class HeroPainter
             case Back.Jar: DrawJar(); break;
             case Back.Basket:
                 foreach (var (x, lean, pot) in new[] { (-62f, -24f, "steel"), (56f, 12f, "copper"), (74f, 38f, "steel") })
-                    At(x, -160, lean, () => Cut("M-9 10 C-14 -16 -8 -34 -2 -42 L-16 -62 Q0 -56 2 -52 Q6 -58 20 -60 L6 -40 C14 -30 14 -12 9 10 Z",
+                    At(x, -160, lean, () => Cut("M-9 10 C-14 -16 -8 -34 -2 -42 L-16 -62 "
+                        + "Q0 -56 2 -52 Q6 -58 20 -60 L6 -40 C14 -30 14 -12 9 10 Z",
                         Pot(pot).Lit(0.1f), 4));
                 Cut("M-72 -170 Q0 -156 78 -170 L64 -66 Q0 -52 -58 -66 Z", m_wood.Lit(0.2f), 8);
                 for (var i = 0; i < 4; i++)
@@ -92,7 +94,8 @@ internal sealed partial class HeroPainter
                 Cut("M-46 -186 C-58 -160 -54 -136 -46 -124 Q0 -112 46 -124 C54 -136 58 -160 46 -186 Z", m_hair.Shaded(0.2f));
                 break;
             case Hair.Curls:
-                Cut("M-40 -206 q-22 4 -18 24 q-16 14 -2 30 q-6 20 16 24 q10 14 26 6 h36 q18 8 26 -6 q22 -4 16 -24 q14 -16 -2 -30 q4 -20 -18 -24 Z",
+                Cut("M-40 -206 q-22 4 -18 24 q-16 14 -2 30 q-6 20 16 24 q10 14 26 6 "
+                    + "h36 q18 8 26 -6 q22 -4 16 -24 q14 -16 -2 -30 q4 -20 -18 -24 Z",
                     m_hair.Shaded(0.15f));
                 break;
         }
@@ -114,14 +117,16 @@ internal sealed partial class HeroPainter
                     Cut($"M{k * 104 - 26} -56 h52 l-1 8 h-50 Z", m_steel, 2);
                 }
                 Dot(-104, -68, 26, 5, Pot("lake").Lit(0.3f));
-                Cut("M-120 -126 C-90 -158 -50 -146 0 -128 C50 -146 90 -158 120 -126 L112 -116 C86 -136 46 -126 0 -108 C-46 -126 -86 -136 -112 -116 Z",
+                Cut("M-120 -126 C-90 -158 -50 -146 0 -128 C50 -146 90 -158 120 -126 "
+                    + "L112 -116 C86 -136 46 -126 0 -108 C-46 -126 -86 -136 -112 -116 Z",
                     m_wood, 6);
                 break;
             case Back.Gate:
                 At(0, -112, -7, () =>
                 {
                     for (var i = 0; i < 7; i++)
-                        Cut($"M{-98 + i * 29} {(i is 2 or 3 or 4 ? -8 : -62 + i % 2 * 8)} l13 -10 l13 10 V{(i < 5 ? 40 : 22 - i * 3)} l-9 -7 l-8 9 l-9 -4 Z",
+                        Cut($"M{-98 + i * 29} {(i is 2 or 3 or 4 ? -8 : -62 + i % 2 * 8)} "
+                            + $"l13 -10 l13 10 V{(i < 5 ? 40 : 22 - i * 3)} l-9 -7 l-8 9 l-9 -4 Z",
                             m_wood.Lit(i % 2 * 0.12f + 0.1f), 4);
                     Cut("M-108 -14 H108 L112 2 H-108 Z", m_wood.Shaded(0.1f), 4);
                     Cut("M-106 18 H84 L92 32 H-106 Z", m_wood.Shaded(0.1f), 4);

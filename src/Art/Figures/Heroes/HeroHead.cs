@@ -25,7 +25,8 @@ internal sealed partial class HeroPainter
             if (look.Folk is Folk.Elf or Folk.Orc)
             {
                 float reach = look.Folk == Folk.Orc ? 68 : 62;
-                Cut($"M{k * 34} -182 C{k * 52} -190 {k * (reach - 8)} -196 {k * reach} -200 C{k * (reach - 6)} -176 {k * 52} -158 {k * 34} -158 Z",
+                Cut($"M{k * 34} -182 C{k * 52} -190 {k * (reach - 8)} -196 {k * reach} -200 "
+                    + $"C{k * (reach - 6)} -176 {k * 52} -158 {k * 34} -158 Z",
                     m_skin, 4);
             }
             else Cut($"M{k * 36} -178 a10 12 0 1 0 0.1 0 Z", m_skin, 3);
@@ -95,7 +96,9 @@ internal sealed partial class HeroPainter
                 {
                     Line($"M{k * 56} -170 V-152", Paints.Gold, 3);
                     Cut($"M{k * 56 - 14} -154 h28 v28 h-28 Z", Pot("snow"), 4);
-                    foreach (var (x, y) in k < 0 ? new[] { (-7, -147), (0, -140), (7, -133) } : [(-7, -147), (7, -147), (-7, -133), (7, -133)])
+                    foreach (var (x, y) in k < 0
+                        ? new[] { (-7, -147), (0, -140), (7, -133) }
+                        : [(-7, -147), (7, -147), (-7, -133), (7, -133)])
                         Dot(k * 56 + x, y, 3, 3, Ink);
                 }
                 break;
@@ -117,7 +120,8 @@ internal sealed partial class HeroPainter
     private void DrawBeard()
     {
         if (!look.Beard) return;
-        Cut("M-42 -170 C-46 -130 -34 -96 2 -82 C36 -96 48 -130 42 -170 C36 -152 24 -149 14 -151 Q4 -155 -6 -151 C-20 -149 -36 -152 -42 -170 Z",
+        Cut("M-42 -170 C-46 -130 -34 -96 2 -82 C36 -96 48 -130 42 -170 "
+            + "C36 -152 24 -149 14 -151 Q4 -155 -6 -151 C-20 -149 -36 -152 -42 -170 Z",
             m_hair, 7);
         Line("M-18 -132 Q-14 -112 -4 -100 M20 -132 Q18 -114 10 -102 M2 -134 V-108", m_hair.Shaded(0.3f), 2.5f);
         Cut("M4 -150 C-6 -158 -18 -152 -28 -144 C-16 -138 -4 -138 4 -144 C12 -138 24 -138 36 -144 C26 -152 14 -158 4 -150 Z",
@@ -130,11 +134,13 @@ internal sealed partial class HeroPainter
         switch (look.Hair)
         {
             case Hair.Short:
-                Cut("M-44 -168 C-52 -214 -18 -228 6 -222 C36 -222 50 -200 44 -168 C40 -184 34 -192 22 -194 C2 -192 -16 -200 -22 -200 C-32 -192 -38 -184 -44 -168 Z",
+                Cut("M-44 -168 C-52 -214 -18 -228 6 -222 C36 -222 50 -200 44 -168 "
+                    + "C40 -184 34 -192 22 -194 C2 -192 -16 -200 -22 -200 C-32 -192 -38 -184 -44 -168 Z",
                     m_hair);
                 break;
             case Hair.Bob:
-                Cut("M-46 -146 C-56 -206 -26 -226 2 -224 C34 -224 54 -204 46 -146 C40 -156 38 -172 34 -188 C10 -184 -18 -192 -26 -198 C-34 -184 -38 -164 -46 -146 Z",
+                Cut("M-46 -146 C-56 -206 -26 -226 2 -224 C34 -224 54 -204 46 -146 "
+                    + "C40 -156 38 -172 34 -188 C10 -184 -18 -192 -26 -198 C-34 -184 -38 -164 -46 -146 Z",
                     m_hair);
                 break;
             case Hair.Long:
@@ -152,7 +158,8 @@ internal sealed partial class HeroPainter
                     m_hair);
                 break;
             case Hair.Curls:
-                Cut("M-46 -172 q-8 -22 8 -30 q4 -20 24 -16 q12 -14 28 -2 q20 -2 22 16 q16 10 8 32 q-10 2 -14 -10 q-12 4 -18 -6 q-12 8 -22 -2 q-10 10 -20 2 q-6 14 -16 16 Z",
+                Cut("M-46 -172 q-8 -22 8 -30 q4 -20 24 -16 q12 -14 28 -2 q20 -2 22 16 q16 10 8 32 "
+                    + "q-10 2 -14 -10 q-12 4 -18 -6 q-12 8 -22 -2 q-10 10 -20 2 q-6 14 -16 16 Z",
                     m_hair);
                 break;
         }

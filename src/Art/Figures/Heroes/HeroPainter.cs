@@ -58,7 +58,8 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pen(
     private void DrawBody()
     {
         float s = m_shoulder, h = m_hem, low = LongSkirt ? -10 : -44;
-        var body = $"M{-s * 0.5f} -138 C{-s} -134 {-s - 3} -118 {-s + 1} -96 C{-s + 2} -80 {-h} -46 {-h - 2} {low} Q0 {low + 12} {h + 2} {low} C{h} -46 {s - 2} -80 {s - 1} -96 C{s + 3} -118 {s} -134 {s * 0.5f} -138 Z";
+        var body = $"M{-s * 0.5f} -138 C{-s} -134 {-s - 3} -118 {-s + 1} -96 C{-s + 2} -80 {-h} -46 {-h - 2} {low} "
+            + $"Q0 {low + 12} {h + 2} {low} C{h} -46 {s - 2} -80 {s - 1} -96 C{s + 3} -118 {s} -134 {s * 0.5f} -138 Z";
         Cut(body, m_main, 9);
         Inside(body, () => DrawOutfit(s, h, low));
         if (look.Outfit is Outfit.Belly or Outfit.Shawl) return;
@@ -66,7 +67,8 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pen(
         Line("M0 -79 v9", m_wood.Shaded(0.3f), 2.5f);
         if (look.Outfit == Outfit.Plate)
             foreach (var k in Sides)
-                Cut($"M{k * (s - 16)} -138 C{k * (s + 4)} -144 {k * (s + 18)} -130 {k * (s + 16)} -108 Q{k * (s + 2)} -102 {k * (s - 10)} -112 Z",
+                Cut($"M{k * (s - 16)} -138 C{k * (s + 4)} -144 {k * (s + 18)} -130 {k * (s + 16)} -108 "
+                    + $"Q{k * (s + 2)} -102 {k * (s - 10)} -112 Z",
                     Armour, 5);
     }
 
@@ -175,12 +177,14 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pen(
         DrawProp(prop, side, hx, hy);
         if (up)
         {
-            Cut($"M{sx - side * 8} -134 C{sx + side * 18} -134 {hx - side * 16} -106 {hx - side * 11} -130 L{hx + side * 13} -124 C{hx + side * 12} -88 {sx + side * 22} -90 {sx} -100 Z",
+            Cut($"M{sx - side * 8} -134 C{sx + side * 18} -134 {hx - side * 16} -106 {hx - side * 11} -130 "
+                + $"L{hx + side * 13} -124 C{hx + side * 12} -88 {sx + side * 22} -90 {sx} -100 Z",
                 m_main.Lit(0.05f), 5);
             Ball(hx + side, -134, 13, m_hands, 3.5f);
             return;
         }
-        Cut($"M{sx - side * 12} -132 C{sx + side * 14} -136 {hx + side * 12} -112 {hx + side * 13} {hy - 10} L{hx - side * 13} {hy - 6} C{hx - side * 16} {hy - 22} {sx - side * 10} -106 {sx - side * 12} -132 Z",
+        Cut($"M{sx - side * 12} -132 C{sx + side * 14} -136 {hx + side * 12} -112 {hx + side * 13} {hy - 10} "
+            + $"L{hx - side * 13} {hy - 6} C{hx - side * 16} {hy - 22} {sx - side * 10} -106 {sx - side * 12} -132 Z",
             m_main.Lit(0.05f), 5);
         Cut($"M{hx - 14} {hy - 14} L{hx + 14} {hy - 14} L{hx + 13} {hy - 5} L{hx - 13} {hy - 5} Z", m_trim, 2);
         Cut($"M{hx - 10} {hy - 4} q0 -3 4 -3 h12 q5 0 5 6 v6 q0 9 -10 9 q-11 0 -11 -9 Z", m_hands, 3.5f);

@@ -143,7 +143,8 @@ internal sealed class Props(SKCanvas canvas, SKColor trim, SKColor spark) : Pen(
                 Cut("M-15 -148 H15 L12 -126 H-12 Z", m_steel, 3);
                 Shine(0, -178, 44, Pot("lampglow").Alpha(0.8f));
                 Cut("M-16 -148 C-24 -172 -14 -194 2 -212 C14 -194 24 -172 16 -148 Z", Pot("straw"), 4);
-                Cut("M-20 -170 C-18 -190 -8 -202 2 -214 C14 -200 22 -186 20 -168 C16 -158 12 -176 6 -168 C2 -148 -6 -150 -6 -166 C-10 -176 -16 -158 -20 -170 Z",
+                Cut("M-20 -170 C-18 -190 -8 -202 2 -214 C14 -200 22 -186 20 -168 "
+                    + "C16 -158 12 -176 6 -168 C2 -148 -6 -150 -6 -166 C-10 -176 -16 -158 -20 -170 Z",
                     Paints.Gold, 3);
                 break;
             case Prop.Pencil:
@@ -179,7 +180,8 @@ internal sealed class Props(SKCanvas canvas, SKColor trim, SKColor spark) : Pen(
                 Canvas.Translate(36, -46);
                 Canvas.Scale(1.2f);
                 Cut("M-2 -168 L-24 -124 L-8 -128 L-20 -90 L18 -140 L2 -136 L16 -168 Z", Pot("lampglow"), 4);
-                Cut("M-52 -162 C-72 -164 -74 -194 -52 -198 C-54 -224 -18 -236 -4 -218 C12 -236 44 -226 42 -202 C66 -204 72 -172 50 -164 Q0 -150 -52 -162 Z",
+                Cut("M-52 -162 C-72 -164 -74 -194 -52 -198 C-54 -224 -18 -236 -4 -218 "
+                    + "C12 -236 44 -226 42 -202 C66 -204 72 -172 50 -164 Q0 -150 -52 -162 Z",
                     Pot("slate").Lit(0.25f), 9);
                 Line("M-30 -190 q10 -12 22 -2 M8 -200 q12 -10 22 2", Pot("slate"), 4);
                 break;
@@ -197,7 +199,8 @@ internal sealed class Props(SKCanvas canvas, SKColor trim, SKColor spark) : Pen(
             case Prop.Anchor:
                 Canvas.Translate(0, -28);
                 Rod("M26 -2 C34 6 18 12 24 20", m_steel.Shaded(0.2f), 6);
-                Cut("M19 24 h10 V84 C40 82 50 74 54 62 L44 62 L62 42 L70 66 L62 66 C56 90 40 100 24 106 C8 100 -8 90 -14 66 L-22 66 L-14 42 L4 62 L-6 62 C-2 74 8 82 19 84 Z",
+                Cut("M19 24 h10 V84 C40 82 50 74 54 62 L44 62 L62 42 L70 66 L62 66 C56 90 40 100 24 106 "
+                    + "C8 100 -8 90 -14 66 L-22 66 L-14 42 L4 62 L-6 62 C-2 74 8 82 19 84 Z",
                     Pot("slate").Lit(0.12f), 6);
                 Cut("M2 32 h44 v9 h-44 Z", m_wood, 3);
                 Ball(24, 18, 9, m_steel.Shaded(0.2f), 3);

@@ -27,7 +27,8 @@ internal abstract record Layer
 
         var samples = own.Samples;
         if (samples.All(s => s == 0))
-            throw new InvalidDataException($"layers: the {GetType().Name.ToLowerInvariant()} at {At} s is silent; its size and length must be above 0");
+            throw new InvalidDataException(
+                $"layers: the {GetType().Name.ToLowerInvariant()} at {At} s is silent; its size and length must be above 0");
 
         var loudness = tape.Loops ? Loudness.Whole(samples) : Loudness.Peak(samples);
         tape.Add(At * playing.Pace, samples, Math.Pow(10, (Level - loudness) / 20));
@@ -40,7 +41,8 @@ internal abstract record Layer
 /// <param name="Force">0 to 1. Softer is also duller.</param>
 /// <param name="Pitch">In hertz, for instruments; 0 leaves each layer its own.</param>
 /// <param name="Seconds">How long a note is held; 0 leaves each layer its own.</param>
-internal sealed record Playing(Palette Palette, Chance Chance, double Vary, double Loop = 0, double Force = 1, double Pitch = 0, double Seconds = 0)
+internal sealed record Playing(
+    Palette Palette, Chance Chance, double Vary, double Loop = 0, double Force = 1, double Pitch = 0, double Seconds = 0)
 {
     /// <summary>One for the whole take, so that layers which belong together stay together.</summary>
     public double Pace { get; init; } = 1;

@@ -35,7 +35,8 @@ internal sealed record Reed : Layer
             var end = Math.Clamp((held + fade - time) / fade, 0, 1);
             var tremble = 0.02 * Math.Min(1, Math.Max(0, time - 0.35) / 0.5) * Math.Sin(2 * Math.PI * trembling * time);
             var air = wind.Feed(chance.Signed());
-            var blow = (0.62 + 0.22 * playing.Force) * Math.Sin(Math.PI / 2 * tongue) * Math.Sin(Math.PI / 2 * end) * (1 + tremble + Breath * air);
+            var blow = (0.62 + 0.22 * playing.Force) * Math.Sin(Math.PI / 2 * tongue)
+                * Math.Sin(Math.PI / 2 * end) * (1 + tremble + Breath * air);
 
             var read = at - swing;
             if (read < 0)

@@ -4,7 +4,8 @@ namespace MORV.Art.Sounds;
 internal sealed class Composer(Score score, Chance chance)
 {
     private readonly Scale m_scale = new(score.Tonic, score.Mode);
-    private readonly Dictionary<string, Hand> m_hands = score.Parts.ToDictionary(p => p.Key, p => new Hand(Tone.Number(p.Value.Low), Tone.Number(p.Value.High)));
+    private readonly Dictionary<string, Hand> m_hands =
+        score.Parts.ToDictionary(p => p.Key, p => new Hand(Tone.Number(p.Value.Low), Tone.Number(p.Value.High)));
     private readonly List<Note> m_notes = [];
     private readonly List<Chord> m_chords = [];
 

@@ -1,8 +1,8 @@
 namespace MORV.Art.Sounds;
 
 /// <summary>
-/// A pattern for one bar, in equal steps: "1" to "6" are the tones of the chord from below, "r" and "f" its root and fifth in the lowest octave,
-/// "1+3" both together, "x" and "X" a soft and a loud beat of a drum, "-" nothing.
+/// A pattern for one bar, in equal steps: "1" to "6" are the tones of the chord from below, "r" and "f" its root and fifth
+/// in the lowest octave, "1+3" both together, "x" and "X" a soft and a loud beat of a drum, "-" nothing.
 /// </summary>
 internal sealed class Figure(string text)
 {

@@ -45,7 +45,8 @@ internal sealed class Orchestra(Palette palette, IReadOnlyDictionary<string, Sou
             {
                 var note = handful[i];
                 var seconds = time.At(note.Beat + note.Beats) - time.At(note.Beat);
-                sounds[i] = m_maker.Play(instrument, note.Number is { } number ? Tone.Hertz(number) : 0, seconds, Math.Min(1, note.Force), luck[i]);
+                sounds[i] = m_maker.Play(
+                    instrument, note.Number is { } number ? Tone.Hertz(number) : 0, seconds, Math.Min(1, note.Force), luck[i]);
             });
             for (var i = 0; i < handful.Length; i++)
                 tape.Add(time.At(handful[i].Beat) + 0.007 * chance.Signed(), sounds[i], Math.Pow(handful[i].Force, 1.6));

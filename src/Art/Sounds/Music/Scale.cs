@@ -45,7 +45,9 @@ internal sealed class Chord
         Root = Class(scale.Tone(step, 4));
         Fifth = Class(scale.Tone(step + 4, 4));
         var third = name.EndsWith('+') ? (Root + 4) % 12 : Class(scale.Tone(step + (name.EndsWith("sus") ? 3 : 2), 4));
-        Tones = name.EndsWith('5') ? [Root, Fifth] : name.EndsWith('7') ? [Root, third, Fifth, Class(scale.Tone(step + 6, 4))] : [Root, third, Fifth];
+        Tones = name.EndsWith('5') ? [Root, Fifth]
+            : name.EndsWith('7') ? [Root, third, Fifth, Class(scale.Tone(step + 6, 4))]
+            : [Root, third, Fifth];
     }
 
     public string Name { get; }

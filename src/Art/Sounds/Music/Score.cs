@@ -64,7 +64,10 @@ internal sealed record Section
 
     public double Force { get; init; } = 0.7;
 
-    /// <summary>What each part plays: names of melodies and figures, "-" for a silent bar, "walk*3" for three times. Begins again until the section ends.</summary>
+    /// <summary>
+    /// What each part plays: names of melodies and figures, "-" for a silent bar, "walk*3" for three times. Begins again
+    /// until the section ends.
+    /// </summary>
     public required Dictionary<string, string> Plays { get; init; }
 }
 

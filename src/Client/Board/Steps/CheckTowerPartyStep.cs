@@ -6,7 +6,8 @@ public sealed class CheckTowerPartyStep : CallbackStep
     protected override void Begin(BoardGameInstance game, Action complete)
     {
         var session = game.GameSession;
-        var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
+        var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData)
+            .OfType<CombatantSaveData>().ToList();
         if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
             MessageBox.Custom("TABLE_TOWER_FALLEN", null, "skull", new("UI_LEAVE", TowerClimb.Abandon), new("TABLE_STAY", complete));
         else

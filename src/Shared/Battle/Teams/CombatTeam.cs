@@ -159,13 +159,14 @@ public class CombatTeam
     protected static CombatantSaveData? FindHero(GameSession session, string? inventoryID) =>
         InventoryHelpers.IsBadInventoryID(inventoryID) ? null : session.GetCombatantSaveData(inventoryID!);
 
-    private static CombatantSaveData CloneForCombat(CombatantSaveData hero) => new(hero.m_combatantTID, hero.m_inventoryID, hero.Progress, 0)
-    {
-        m_equippedItems = [.. hero.EquippedItems],
-        m_skills = [.. hero.Skills.Select(skill => new SkillSaveData(skill.m_skillTID, skill.Progress, skill.m_equippedItems))],
-        m_talents = [.. hero.Talents],
-        m_remainingHealthPerc = hero.m_remainingHealthPerc,
-    };
+    private static CombatantSaveData CloneForCombat(CombatantSaveData hero) =>
+        new(hero.m_combatantTID, hero.m_inventoryID, hero.Progress, 0)
+        {
+            m_equippedItems = [.. hero.EquippedItems],
+            m_skills = [.. hero.Skills.Select(skill => new SkillSaveData(skill.m_skillTID, skill.Progress, skill.m_equippedItems))],
+            m_talents = [.. hero.Talents],
+            m_remainingHealthPerc = hero.m_remainingHealthPerc,
+        };
 
     private bool HasSlot(int index) => index >= 0 && index < m_combatants.Count;
 

@@ -56,7 +56,8 @@ public sealed partial class TileInstance
         string where = $"On board: {board.BoardTemplateTID} at tile index: {board.GetTileIndex(placement)}";
         throw new InvalidOperationException(hasPolicy
             ? $"TileInstance: TileTemplate is null but a connection policy exists. {where}. See connection index: {connectionIndex}"
-            : $"TileInstance: Connection policy is null but a TileTemplate exists. {where} with invalid connection index: {connectionIndex}");
+            : $"TileInstance: Connection policy is null but a TileTemplate exists. {where} "
+                + $"with invalid connection index: {connectionIndex}");
     }
 
     /// <summary>Lets the function decide which template the tile really shows.</summary>
