@@ -20,8 +20,6 @@ public sealed class AssetFactory : MonoSingleton<AssetFactory>
 
     public string? FindAssetPath(int id) => Assets.PathOf(id);
 
-    public bool IsAssetAvailable(int id) => FindAssetPath(id) is { } path && Assets.Has(path);
-
     /// <summary>For a component class, that of the layout's root. Null: the id 0, or an asset of another kind.</summary>
     public T? LoadAsset<T>(int id) where T : class
     {
@@ -45,10 +43,6 @@ public sealed class AssetFactory : MonoSingleton<AssetFactory>
         (copy.Get<TemplateID>() ?? copy.Add<TemplateID>()).TID = id;
         return copy;
     }
-
-    /// <summary>Null, and no copy, where the layout's root lacks the component.</summary>
-    public T? InstantiateComponent<T>(int id, SceneObject? parent = null) where T : class =>
-        LoadAsset<SceneObject>(id)?.Get<T>() is null ? null : InstantiateAsset(id, parent)?.Get<T>();
 
     /// <summary>0 for what wasn't made from a file.</summary>
     public static int GetTIDFromObject(object? it) => it switch

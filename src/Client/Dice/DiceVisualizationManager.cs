@@ -56,20 +56,12 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
             m_forcedRolls[roll.m_dieIndex] = (roll.m_faceIndex, roll.m_faceType);
     }
 
-    public void ForceSingleDieRoll(int dieIndex, int faceIndex, int faceType)
-    {
-        if (dieIndex != -1 && faceIndex != -1)
-            m_forcedRolls = new() { [dieIndex] = (faceIndex, faceType) };
-    }
-
     /// <summary>They serve once.</summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? GetForcedRolls()
     {
         (var rolls, m_forcedRolls) = (m_forcedRolls, null);
         return rolls;
     }
-
-    public void ClearForcedRolls() => m_forcedRolls = null;
 
     /// <param name="names">Of rolls that the service keeps.</param>
     public void SetNextServiceForcedDiceRolls(IReadOnlyList<string>? names, bool clearOnUse) =>

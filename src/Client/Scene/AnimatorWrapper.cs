@@ -13,13 +13,9 @@ public sealed class AnimatorWrapper : Component
 
     public Animator? ObjectAnimator => field ??= Owner.Get<Animator>();
 
-    public bool CanAnimate() => ObjectAnimator is not null;
-
     public bool IsInitialized() => ObjectAnimator is { IsInitialized: true };
 
     public bool HasParameter(string parameter) => IsInitialized() && ObjectAnimator!.Parameters.Any(one => one.Name == parameter);
-
-    public bool IsInState(int layer, int hash) => IsInitialized() && ObjectAnimator!.State(layer).NameHash == hash;
 
     public void SetTrigger(string name) => Woken(name)?.SetTrigger(name);
 
@@ -53,9 +49,6 @@ public sealed class AnimatorWrapper : Component
 
     public void Play(string state) => Wake()?.Play(state);
 
-    /// <summary>Takes the changes that are due and shows their pose now.</summary>
-    public void UpdateAnimator() => Wake()?.Evaluate(0);
-
     public void SetSpeed(float value) => ObjectAnimator?.Speed = value;
 
     public void SetLayerWeight(int layer, float weight) => Wake()?.SetLayerWeight(layer, weight);
@@ -65,9 +58,6 @@ public sealed class AnimatorWrapper : Component
         m_isPaused = paused;
         Wake();
     }
-
-    /// <param name="live">True lets it animate; false holds its pose.</param>
-    public void SetAnimatorPlaybackPaused(bool live) => ObjectAnimator?.HoldPose = !live;
 
     protected override void OnActivated() => Wake();
 
@@ -90,8 +80,7 @@ public sealed class AnimatorWrapper : Component
                 return true;
         }
 
-        // Held, it still owes the changes and events that were asked for meanwhile.
-        return animator.HoldPose;
+        return false;
     }
 
     /// <summary>Null for a parameter that this model lacks: skills set the same ones on every figure.</summary>

@@ -11,8 +11,6 @@ public abstract class AppearanceVisual : Component
     /// <summary>The one on its own object; null: it has no animations.</summary>
     public AnimatorWrapper? AnimatorWrapper => field ??= Owner.Get<AnimatorWrapper>();
 
-    public SceneObject ObjectTransform => Owner;
-
     public IReadOnlyList<Particles> ParticleSystems => field ??= Owner.All<Particles>(inactiveToo: true);
 
     private List<EffectAttachPoint> AttachPoints => m_attachPoints ??= Owner.All<EffectAttachPoint>(inactiveToo: true);
@@ -34,12 +32,6 @@ public abstract class AppearanceVisual : Component
 
     /// <summary>The first attach point of that name.</summary>
     public SceneObject? GetNodeNamed(string name) => AttachPoints.Find(point => point.Owner.Name == name)?.Owner;
-
-    public void FindAttachPoints(string name, List<SceneObject> list)
-    {
-        list.Clear();
-        list.AddRange(AttachPoints.Select(point => point.Owner).Where(node => node.Name == name));
-    }
 }
 
 /// <summary>A place on a visual, found by the name of its object: where effects play, fighters stand, texts start.</summary>

@@ -52,13 +52,6 @@ public sealed class EffectHelper : Component
         listeners?.Invoke(this);
     }
 
-    public void EndAndRelease()
-    {
-        EndEffect();
-        if (m_autoDestroy)
-            GameObjectPool.ReleaseToPool(Owner);
-    }
-
     protected override void OnActivated()
     {
         AudioManager.PlaySound(m_sound);

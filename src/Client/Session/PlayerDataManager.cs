@@ -7,9 +7,7 @@ namespace MORV.Client;
 public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
 {
     public const string PLAYER_DATA_SERVICE = "PlayerDataService";
-    public const string DUNGEON_SERVICE = "DungeonService";
     public const string BOARD_SERVICE = "BoardService";
-    public const string TOURNAMENT_SERVICE = "TournamentService";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PlayerDataManager));
 

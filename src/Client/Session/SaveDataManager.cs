@@ -26,7 +26,6 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
         var once = OnPostLoadAll + onLoadComplete;
         OnPostLoadAll = null;
         Tell(once);
-        ApplyPendingUnlockCodes();
         Tell(OnPlayerDataLoaded);
     });
 

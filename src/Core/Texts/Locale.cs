@@ -18,8 +18,6 @@ public sealed class Locale
 
     public NumberFormatInfo NumberFormat => CurrentLocale.NumberFormat;
 
-    public string GroupSeparator => NumberFormat.NumberGroupSeparator;
-
     /// <returns>False: the machine knows no such culture, and nothing changes.</returns>
     public bool SetLocale(LocIsoCode locale)
     {
@@ -54,12 +52,6 @@ public sealed record LocIsoCode
     public string InternalIsoCode { get; }
 
     public string CultureIsoCode => InternalIsoCode == "zh_CN" ? "zh-HK" : InternalIsoCode.Replace('_', '-');
-
-    public string LanguageCode => InternalIsoCode.Split('_')[0];
-
-    /// <summary>From "fr-FR", or from "zh-HK|zh_CN" where the internal code is another.</summary>
-    public static LocIsoCode FromCultureIsoCode(string code) =>
-        new(code.Split('|') is [_, var internalCode, ..] ? internalCode : code.Replace('-', '_'));
 
     public override string ToString() => InternalIsoCode;
 }

@@ -3,7 +3,6 @@
 public sealed class MadlibBlock(string? blockToken = null)
 {
     private readonly Dictionary<string, MadlibArg> m_madlibs = [];
-    private string? m_blockToken = blockToken;
 
     public bool Empty => m_madlibs.Count == 0;
 
@@ -20,13 +19,9 @@ public sealed class MadlibBlock(string? blockToken = null)
         return this;
     }
 
-    public bool ContainsArg(string token) => m_madlibs.ContainsKey(token);
-
     public void Clear() => m_madlibs.Clear();
 
-    public string? GetToken() => m_blockToken;
-
-    public void SetToken(string? token) => m_blockToken = token;
+    public string? GetToken() => blockToken;
 }
 
 /// <summary>Several blocks for one text; where names clash, the later block wins.</summary>

@@ -8,8 +8,6 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
 
     public CharacterEntry.EntryInitData Data { get; } = data;
 
-    public override bool Contains(object thing) => thing == Data;
-
     public void SetHighlighted(bool highlighted)
     {
         m_highlighted = highlighted;

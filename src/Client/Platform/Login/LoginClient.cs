@@ -30,8 +30,6 @@ public sealed class LoginClient : MonoSingleton<LoginClient>
 
     public LocalClientUser? LocalUser => ActiveSocial?.LocalUser;
 
-    public LoginResult GetLoginState() => LocalUser?.Status ?? LoginResult.LR_UNKNOWN_ERROR;
-
     /// <param name="resetCID">The device lets go of its account and gets a new one.</param>
     public void Login(bool resetCID) => StartRoutine(StartLogin(PreviousAuthenProviders, resetCID));
 

@@ -31,8 +31,6 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     /// <summary>The next call of this name is sent, but gets no answer.</summary>
     public string? CSRSimulateDroppedResponseEndpoint { get; set; }
 
-    public bool HasActiveRequests => m_active is not null;
-
     public bool IsBlockingRequestInFlight => m_active is { BlockPlayerInput: true };
 
     /// <summary>Nothing is under way, and nothing waits.</summary>

@@ -9,8 +9,6 @@ public sealed partial class BaseCamera
     private Vector3 m_grabbedPoint, m_panEndPosition, m_panVelocity;
     private Zoom? m_zoom;
 
-    public bool IsPanning => m_isPanning;
-
     public void SetFOVCameraParameters(FOVCameraData fovData, Action? onComplete = null)
     {
         var level = fovData.ClampFOVValues ? WithinSoftLimits(fovData.FOVValue) : fovData.FOVValue;

@@ -83,8 +83,6 @@ public sealed partial class BaseCamera : Component
         LockCamera(false);
     }
 
-    public Vector3 WorldToScreen(Vector3 world) => m_camera.ToScreen(world);
-
     public Ray ScreenPointToRay(Vector2 screenPoint) => m_camera.RayThrough(screenPoint);
 
     public bool IsPointVisible(Vector3 world) =>

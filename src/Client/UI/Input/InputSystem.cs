@@ -3,7 +3,6 @@ namespace MORV.Client;
 /// <summary>Tells the 3D world what mouse and keys do. A press that begins on a widget never reaches it.</summary>
 public sealed class InputSystem : MonoSingleton<InputSystem>
 {
-    public const int INVALID_TOUCH_ID = -1;
     public const int STANDARD_TOUCH_ID = 0;
 
     private const float SCROLL_WHEEL_DEAD_ZONE = 0.002f;

@@ -11,9 +11,6 @@ public abstract class CullNodeData
     /// <summary>It is in a list, and no filter hides it.</summary>
     public bool IsActive => CullNodeRect is { Owner.IsActive: true };
 
-    /// <summary>Whether it stands for this hero, item or record.</summary>
-    public virtual bool Contains(object thing) => false;
-
     internal void SetCullNode(Box? placeholder)
     {
         SetCullState(false);

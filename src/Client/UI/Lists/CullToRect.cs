@@ -51,10 +51,6 @@ public sealed class CullToRect : Component
         QueueCullCheck();
     }
 
-    public CullNodeData? GetCullNodeData(object thing) => m_nodes.Find(node => node.Contains(thing));
-
-    public int GetIndex(object thing) => m_nodes.FindIndex(node => node.Contains(thing));
-
     public IEnumerable<T> GetCullNodes<T>() => m_nodes.OfType<T>();
 
     public void SortNodes<T>(IComparer<T> comparer) where T : CullNodeData

@@ -36,24 +36,12 @@ public sealed class MessageBox : Component
     public static MessageBox? Close(LocalizationText message, Action? close = null, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, null, new ButtonConfig("UI_CLOSE", close));
 
-    public static MessageBox? OKCancel(LocalizationText message, Action? ok, Action? cancel = null, MadlibBlock? madlibs = null) =>
-        Custom(message, madlibs, null, new("UI_OK", ok), new("UI_CANCEL", cancel));
-
     public static MessageBox? YesNo(LocalizationText message, Action? yes, Action? no = null, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, null, new("UI_YES", yes), new("UI_NO", no));
 
     public static MessageBox? RetryCancel(
         LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
         Custom(message, madlibs, null, new("UI_RETRY", retry), new("UI_CANCEL", cancel));
-
-    public static MessageBox? HelpClose(LocalizationText message, Action? help, Action? close = null, MadlibBlock? madlibs = null) =>
-        Custom(message, madlibs, null, new("UI_HELP", help), new("UI_CLOSE", close));
-
-    public static MessageBox? NetworkOK(LocalizationText message, Action? ok = null, MadlibBlock? madlibs = null) =>
-        OK(message, ok, madlibs, NETWORK_ICON);
-
-    public static MessageBox? NetworkRetry(LocalizationText message, Action? retry, MadlibBlock? madlibs = null) =>
-        Custom(message, madlibs, NETWORK_ICON, new ButtonConfig("UI_RETRY", retry));
 
     public static MessageBox? NetworkRetryCancel(
         LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>

@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>Opens, orders and closes all screens. A closed screen is kept for its next opening.</summary>
 public sealed class UIManager : MonoSingleton<UIManager>
 {
-    public const float MAX_PRIORITY = 1000;
-
     private readonly List<UIScreen> m_instances = [];
     private readonly List<UIScreen> m_openUIs = [];
     private readonly Stack<(UIScreen Pushed, int DisplacedTID)> m_popStack = new();
@@ -96,18 +94,6 @@ public sealed class UIManager : MonoSingleton<UIManager>
         var tagged = m_openUIs.FindAll(screen => tag != "Untagged" && screen.Owner.Tag == tag && screen.Owner != except);
         tagged.ForEach(CloseUI);
         return tagged.FirstOrDefault()?.TID ?? 0;
-    }
-
-    /// <summary>Takes away all screens below a priority, without their closing animations.</summary>
-    public void ClearUIs(float priority, bool inclusive = false)
-    {
-        foreach (var screen in m_openUIs.FindAll(screen => screen.Priority < priority || inclusive && screen.Priority == priority))
-            screen.Owner.IsActive = false;
-
-        if (m_popStack.Count == 0)
-            return;
-        m_popStack.Clear();
-        OnPopStackChanged?.Invoke();
     }
 
     public UIScreen? GetUI(int tid) => m_openUIs.Find(screen => screen.TID == tid);

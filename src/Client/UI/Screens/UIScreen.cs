@@ -44,8 +44,6 @@ public sealed class UIScreen : Component
     /// <summary>Opening it closes the other screens whose object has the same tag.</summary>
     public bool Exclusive => m_exclusive;
 
-    public bool DestroyOnClose => m_destroyOnClose;
-
     public UIState State { get; private set; } = UIState.Closed;
 
     private Animator? ReadyAnimator => Owner.Get<Animator>() is { IsInitialized: true } animator ? animator : null;
