@@ -2,7 +2,6 @@ namespace MORV.Tests;
 
 public sealed class FirstRoadTests : IDisposable
 {
-    private const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton", SPEED = "CombatHUDUI/m_speedButton";
     private const string COLLECT = "CombatSummaryUI/m_back";
 
     private readonly VirtualScreen m_screen = new();
@@ -55,11 +54,11 @@ public sealed class FirstRoadTests : IDisposable
 
     private static void WinTheFirstFight(RunningGame game)
     {
-        game.PlayUntil(AUTO_PLAY);
+        game.PlayUntil(Reflexes.AUTO_PLAY);
         game.Shot("2-battle");
-        game.Click(SPEED);
-        game.Click(SPEED);
-        game.Click(AUTO_PLAY);
+        game.Click(Reflexes.SPEED);
+        game.Click(Reflexes.SPEED);
+        game.Click(Reflexes.AUTO_PLAY);
         Assert.Contains("Victory", game.WaitFor(COLLECT).Texts("CombatSummaryUI"));
         game.Shot("3-victory");
     }

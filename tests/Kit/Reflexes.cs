@@ -6,6 +6,8 @@ namespace MORV.Tests;
 public static class Reflexes
 {
     public const string THROW = "BoardHUDUI/m_rollButton";
+    public const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton";
+    public const string SPEED = "CombatHUDUI/m_speedButton";
 
     private static readonly string[] sm_forward =
     [

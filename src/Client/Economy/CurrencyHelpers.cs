@@ -66,6 +66,9 @@ public static class CurrencyHelpers
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
+    public static void ShowNotEnough(this GameSession session, SKUAmount? price) =>
+        session.GetCurrencyTemplate(price?.ID)?.ShowNotEnough();
+
     private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)
     {
         var status = template.CanConsume(CurrencyTemplate.ConsumeParticipant(Session, boardTID));

@@ -12,7 +12,7 @@ internal sealed class EquipmentCalls(Call call)
 
     public InventoryModifyingResponseMessage EquipItem(EquipItemRequestMessage asked)
     {
-        var (hero, item) = (call.UnlockedHero(asked.CombatantInventoryID), Item(asked.ItemInventoryID));
+        var (hero, item) = (call.UnlockedHero(asked.CombatantInventoryID), call.Item(asked.ItemInventoryID));
         bool isGear = asked.SkillTID == 0;
         bool fits = isGear ? FitsGearSlot(hero, item, asked.SlotIndex) : FitsDiceSlot(hero, item, asked.SkillTID, asked.SlotIndex);
         Refusal.Unless(fits, InvalidItem);
@@ -29,14 +29,14 @@ internal sealed class EquipmentCalls(Call call)
         InventoryHelpers.RemoveDuplicateInventoryStrings(asked.EquippedGear);
         foreach (var (slot, id) in asked.EquippedGear.Index())
         {
-            if (!InventoryHelpers.IsBadInventoryID(id) && Item(id) is var item && FitsGearSlot(hero, item, slot))
+            if (!InventoryHelpers.IsBadInventoryID(id) && call.Item(id) is var item && FitsGearSlot(hero, item, slot))
                 call.Changes.Equip(hero, hero, slot, item, SOURCE);
         }
         return new();
     }
 
     public InventoryModifyingResponseMessage UnequipItem(UnequipItemRequestMessage asked) =>
-        TakeOff([Item(asked.ItemInventoryID).InventoryID]);
+        TakeOff([call.Item(asked.ItemInventoryID).InventoryID]);
 
     public InventoryModifyingResponseMessage UnequipAllDice(UnequipAllRequestMessage asked) =>
         TakeOff(call.UnlockedHero(asked.CombatantInvID).Skills.SelectMany(skill => skill.m_equippedItems));
@@ -46,7 +46,7 @@ internal sealed class EquipmentCalls(Call call)
 
     public InventoryModifyingResponseMessage ApplyEnchantmentToAmulet(ApplyEnchantmentToAmuletRequestMessage asked)
     {
-        var amulet = SerializerBridge.Copy(Item(asked.AmuletInventoryID));
+        var amulet = SerializerBridge.Copy(call.Item(asked.AmuletInventoryID));
         var enchantment = Session.ItemFactory.GetCreator<MORVInventoryItemCreator>(asked.EnchantmentSKU)?.GetTemplate(
             Session.Loader);
         Refusal.Unless(InventoryHelpers.CanApplyEnchantmentToAmulet(Session, amulet, enchantment), InvalidItem);
@@ -56,8 +56,6 @@ internal sealed class EquipmentCalls(Call call)
         call.Changes.Apply(new ItemModification(ModificationType.Update, amulet, source: AccountingHelpers.APPLY_ENCHANTMENT));
         return new();
     }
-
-    private ItemSaveData Item(string? inventoryID) => Session.GetItemSaveData(inventoryID) ?? throw new Refusal(InvalidInventoryID);
 
     private bool FitsGearSlot(CombatantSaveData hero, ItemSaveData item, int slotIndex) =>
         item.GetTemplate(Session.Loader)?.m_subType is GearTypeComponent

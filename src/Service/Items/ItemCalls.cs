@@ -11,7 +11,7 @@ internal sealed class ItemCalls(Call call)
     public InventoryModifyingResponseMessage UpgradeItem(UpgradeItemRequestMessage asked)
     {
         const string source = AccountingHelpers.PROGRESSION_ADVANCED;
-        var item = Owned(asked.InventoryID).DeepCopy();
+        var item = call.Item(asked.InventoryID).DeepCopy();
         Refusal.Unless(asked.NumLevels >= 1, InvalidNumberOfProgressions);
         var template = item.GetTemplate(Session.Loader) ?? throw new Refusal(InvalidProgressionCost);
         var table = ProgressionMappingTemplate.GetUpgradeLevelCostTable(template.m_progressionMappingTID, Session.Loader);
@@ -37,7 +37,7 @@ internal sealed class ItemCalls(Call call)
     public InventoryModifyingResponseMessage ChangeItemLockStatus(ChangeItemLockStatusRequestMessage asked)
     {
         call.Changes.Apply(new ItemModification(ModificationType.Update,
-            new ItemSaveData(Owned(asked.InventoryID)) { Locked = asked.Locked }));
+            new ItemSaveData(call.Item(asked.InventoryID)) { Locked = asked.Locked }));
         return new();
     }
 
@@ -45,7 +45,7 @@ internal sealed class ItemCalls(Call call)
     {
         Refusal.Unless(asked.InventoryIDs is { Count: > 0 } ids && ids.Distinct().Count() == ids.Count, InvalidItem);
         var proceeds = new SKUAmountAccumulator(Session);
-        foreach (var item in asked.InventoryIDs.ConvertAll(Owned))
+        foreach (var item in asked.InventoryIDs.ConvertAll(call.Item))
         {
             proceeds.AddAmount(item.GetTemplate(Session.Loader)?.GetSellRewards(item.Progress, Session.Loader));
             Remove(item, AccountingHelpers.SELL_ITEMS);
@@ -56,11 +56,9 @@ internal sealed class ItemCalls(Call call)
 
     public InventoryModifyingResponseMessage DestroyItem(DestroyItemRequestMessage asked)
     {
-        Remove(Owned(asked.ItemInventoryID), AccountingHelpers.DESTROY_ITEM);
+        Remove(call.Item(asked.ItemInventoryID), AccountingHelpers.DESTROY_ITEM);
         return new();
     }
-
-    private ItemSaveData Owned(string inventoryID) => Session.GetItemSaveData(inventoryID) ?? throw new Refusal(InvalidInventoryID);
 
     private void Remove(ItemSaveData item, string source)
     {

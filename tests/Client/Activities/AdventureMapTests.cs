@@ -65,7 +65,7 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Equal((journey, false), (Session.BoardGame?.BoardTID, Session.HasCompletedBoard(journey)));
         player.TakeSeat();
         player.Click("ResourcesUI/m_home", MAP, "AdventureMapUI/hard", START);
-        Assert.Contains("Candle Row (Normal)", Hand.The<Label>("MessageBox/m_messageText").Text);
+        Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
         player.Press(Key.Enter);
         Assert.Equal(TestContent.Id("boards/journeys/candle-row-hard"), Session.BoardGame?.BoardTID);
         m_game.AssertInStep();

@@ -27,7 +27,7 @@ public sealed class TowerUITests : IDisposable
         m_player.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
         Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
         m_player.TakeSeat();
-        Assert.Equal("Floor 6 of 10", Hand.The<Label>("BoardHUDUI/m_floorText").Text);
+        Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
         m_player.Click("ResourcesUI/m_home");
         m_player.Press(Key.Enter);

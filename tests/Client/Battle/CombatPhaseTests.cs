@@ -31,7 +31,7 @@ public sealed class CombatPhaseTests : IDisposable
 
         Hand.Press(Key.D2);
         Assert.Same(skill, hero.InputHandler!.SelectedSkill);
-        Assert.NotEmpty(Hand.The<Label>("CombatHUDUI/m_description").Text);
+        Assert.NotEmpty(TextOf("CombatHUDUI/m_description"));
         battle.Click(hero.TargetableCombatants[0]);
         m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
 
@@ -92,8 +92,8 @@ public sealed class CombatPhaseTests : IDisposable
     public void Speed_and_auto_play_are_kept_for_the_next_battle_but_not_for_what_lies_between()
     {
         Enter("the-paperweight").AwaitChoice();
-        Hand.Click("CombatHUDUI/m_speedButton");
-        Hand.Click("CombatHUDUI/m_autoPlayButton");
+        Hand.Click(Reflexes.SPEED);
+        Hand.Click(Reflexes.AUTO_PLAY);
         Assert.True(TimeManager.Instance.TimeScale > 1);
         m_game.App.Run(1);
 

@@ -177,15 +177,3 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 
     private sealed class Crash : Exception;
 }
-
-/// <summary>Any error of a call fails the test.</summary>
-public sealed class FailingErrorHandler() : NetworkErrorHandler(null, "test")
-{
-    protected override bool IsServerConfigurationError(PlayerDataResponseStatus code) => true;
-
-    protected override void OnServerConfigurationError(PlayerDataResponseStatus code) => Assert.Fail($"The service refused with {code}.");
-
-    protected override void DefaultCancelBehavior(bool cancelOnlyError)
-    {
-    }
-}

@@ -77,7 +77,7 @@ public sealed class BoardCardTests : IDisposable
 
         Hand.Click("SkillCheckUI/m_rollButton");
         m_game.App.Run(2);
-        Assert.Equal(verdict, Hand.The<Label>("SkillCheckUI/m_requirementText").Text);
+        Assert.Equal(verdict, TextOf("SkillCheckUI/m_requirementText"));
         player.Continue();
 
         m_game.AssertInStep();
@@ -134,7 +134,7 @@ public sealed class BoardCardTests : IDisposable
             m_game.App.Run(1);
         }
 
-        Assert.Equal((5, "×2"), (m_game.Session.GetBalance(Roster.GEMS), Hand.The<Label>("CardInventoryUI/m_countText").Text));
+        Assert.Equal((5, "×2"), (m_game.Session.GetBalance(Roster.GEMS), TextOf("CardInventoryUI/m_countText")));
         for (var screens = 0; screens < 2; screens++)
         {
             Hand.Press(Key.Back);

@@ -26,7 +26,7 @@ public sealed class BoardPhaseTests : IDisposable
         player.AssertOn(2);
         Assert.Equal((gold + 60, throws - 1), (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS)));
         Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
-        Assert.Equal($"{throws - 1} throws", Hand.The<Label>("BoardHUDUI/m_balanceText").Text);
+        Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class BoardPhaseTests : IDisposable
 
         player.AssertOn(3);
         Assert.False(player.HUD.HasPendingUI);
-        Assert.Equal("Who Shut the Doors?", Hand.The<Label>("m_storyGoal/m_titleText").Text);
+        Assert.Equal("Who Shut the Doors?", TextOf("m_storyGoal/m_titleText"));
         Assert.Equal(7, Assert.Single(Scene.All<TileAppearanceVisual>(), tile => tile.FaceOffOpponent is not null).Tile.TileIndex);
         Assert.Equal(20, Scene.All<TileAppearanceVisual>().Count);
         Assert.Equal(2, Scene.All<PaperFigure>().Count);
@@ -177,7 +177,7 @@ public sealed class BoardPhaseTests : IDisposable
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<NotEnoughCurrencyUI>();
 
-        Assert.Matches(@"comes in \d:\d\d", Hand.The<Label>("NotEnoughCurrencyUI/m_refillText").Text);
+        Assert.Matches(@"comes in \d:\d\d", TextOf("NotEnoughCurrencyUI/m_refillText"));
         Assert.False(player.Game.IsTurnActive);
     }
 

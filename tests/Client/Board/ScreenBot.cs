@@ -10,7 +10,6 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
 {
     private const float FRAME = 0.05f;
     private const int FRAMES_A_GLANCE = 6, GLANCES_A_TURN = 2000, GLANCES_A_QUIT = 1000, THROWS_A_BOARD = 1000;
-    private const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton", SPEED = "CombatHUDUI/m_speedButton";
 
     private static readonly string[] sm_sideRoads =
     [
@@ -39,7 +38,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
                 Assert.Fail($"stuck in {Session.GetBoardState(boardTID)?.m_currentTurn} before\n{string.Join('\n', screen)}");
 
             var choice = Choose(screen);
-            if (IsNew(choice ?? screen.Control(SPEED), boardTID) || m_whim.Next(GLANCES_A_QUIT) == 0)
+            if (IsNew(choice ?? screen.Control(Reflexes.SPEED), boardTID) || m_whim.Next(GLANCES_A_QUIT) == 0)
             {
                 rig.Restart();
                 Enter(boardTID);
@@ -103,9 +102,9 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
 
     private Sight? Choose(List<Sight> screen, bool strays = true)
     {
-        if (screen.Control(SPEED) is { } speed && !speed.Text.Contains('4'))
+        if (screen.Control(Reflexes.SPEED) is { } speed && !speed.Text.Contains('4'))
             return speed;
-        if (screen.Control(AUTO_PLAY) is { } autoPlay && !Hand.The<Toggle>(AUTO_PLAY).IsOn)
+        if (screen.Control(Reflexes.AUTO_PLAY) is { } autoPlay && !Hand.The<Toggle>(Reflexes.AUTO_PLAY).IsOn)
             return autoPlay;
 
         var sideRoads = screen.FindAll(sight => sight.IsControl && sm_sideRoads.Any(sight.Is));

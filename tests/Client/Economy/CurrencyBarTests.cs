@@ -9,7 +9,7 @@ public sealed class CurrencyBarTests : IDisposable
 
     public CurrencyBarTests() => SKUTravel.VerifyCreate();
 
-    private static int Shown => int.Parse(Hand.The<Label>("ResourcesUI/m_amtText").Text.Replace(",", ""));
+    private static int Shown => int.Parse(TextOf("ResourcesUI/m_amtText").Replace(",", ""));
 
     public void Dispose() => m_game.Dispose();
 
@@ -22,7 +22,7 @@ public sealed class CurrencyBarTests : IDisposable
         var closed = 0;
         RewardsUI.OpenUI(m_game.Session.ItemFactory.GetCreator(GOLD)!.CreateDisplayInfo(m_game.Session, 1003), onClose: () => closed++);
         m_game.App.Run(1);
-        Assert.Equal((before, "1,003"), (Shown, Hand.The<Label>("RewardsUI/m_note").Text));
+        Assert.Equal((before, "1,003"), (Shown, TextOf("RewardsUI/m_note")));
 
         Hand.Click("RewardsUI/m_back");
         Hand.Press(Key.Space);
@@ -80,7 +80,7 @@ public sealed class CurrencyBarTests : IDisposable
         var throws = (RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!;
         m_game.Arrange(call => call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));
         Show(this, THROWS);
-        Assert.StartsWith("More in ", Hand.The<Label>("ResourcesUI/m_timeUntilRegen").Text);
+        Assert.StartsWith("More in ", TextOf("ResourcesUI/m_timeUntilRegen"));
 
         m_game.Advance(TimeSpan.FromSeconds(throws.m_restoreTimeInterval + 1));
         m_game.App.Run(1.1f);

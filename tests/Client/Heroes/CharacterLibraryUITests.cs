@@ -21,7 +21,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((TALES, 20));
         m_game.Enter(new HomePhase());
-        Assert.Equal("3", Hand.The<Label>("HomeUI/m_count").Text);
+        Assert.Equal("3", TextOf("HomeUI/m_count"));
 
         Click("HomeUI/heroes", "openSheet", "m_levelUpButton");
         Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
@@ -184,8 +184,6 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Assert.Equal(session.Combatants.Count, seen.Count);
     }
-
-    private static string TextOf(string path) => Hand.The<Label>(path).Text;
 
     private void Give(params (string SKU, int Amount)[] gifts) => m_game.Arrange(call => call.Changes.Grant(
         gifts.Where(gift => gift.Amount > 0).Select(gift => new SKUAmount(gift.SKU, gift.Amount)), Roster.SOURCE));

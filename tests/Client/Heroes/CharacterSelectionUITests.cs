@@ -26,7 +26,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.Equal(team, Names(setUp.PlayerTeam!.Combatants));
         Assert.Equal(5 - setUp.PlayerTeam.Combatants.Count(hero => hero is not null), Waiting.Count());
         Assert.Equal(
-            setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), Hand.The<Label>($"{SCREEN}/m_playerPowerText").Text);
+            setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), TextOf($"{SCREEN}/m_playerPowerText"));
     }
 
     [Fact]

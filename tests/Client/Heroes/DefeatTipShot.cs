@@ -11,7 +11,7 @@ internal sealed class DefeatTipShot : IShot
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
         Hand.Click("CharacterSelectionUI/m_fight");
-        game.RunUntil(() => Hand.Look().Control("CombatHUDUI/m_speedButton") is not null, 30);
+        game.RunUntil(() => Hand.Look().Control(Reflexes.SPEED) is not null, 30);
         Hand.Press(Key.Back);
         player.Await<CombatSettingsUI>();
         Hand.Click("CombatSettingsUI/leave");

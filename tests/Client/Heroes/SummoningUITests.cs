@@ -15,7 +15,7 @@ public sealed class SummoningUITests : IDisposable
     public void The_first_sealed_letter_brings_Hroda_and_leads_back_to_its_portal()
     {
         EnterHub(call => call.Changes.Give(SEALED_LETTER));
-        Assert.Equal("1", Hand.The<Label>("HomeUI/letters/m_count").Text);
+        Assert.Equal("1", TextOf("HomeUI/letters/m_count"));
 
         Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/open");
         Assert.Equal(("New", "Hroda"), (TextOf("SummoningRevealUI/m_newText"), TextOf("SummoningRevealUI/m_nameText")));
@@ -106,8 +106,6 @@ public sealed class SummoningUITests : IDisposable
 
         Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }
-
-    private static string TextOf(string path) => Hand.The<Label>(path).Text;
 
     private void EnterHub(Action<Call> arrange)
     {

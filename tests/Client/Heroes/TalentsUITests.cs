@@ -19,17 +19,17 @@ public sealed class TalentsUITests : IDisposable
         // Without thread, the button leads to where it is sold.
         Click("hedge/node-0", SEW, "cotton/m_buyButton", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
         int thread = m_game.Session.GetBalance(COTTON);
-        var promised = Hand.The<Label>("TalentsUI/m_statText").Text;
+        var promised = TextOf("TalentsUI/m_statText");
         int health = Health();
         Click(SEW, "hedge/node-1", SEW);
 
         Assert.Equal($"From {health} to {Health()}", promised);
         Assert.Equal([0, 1], Maud.Talents.Select(talent => talent.m_nodeIndex));
-        Assert.Equal("2 of 13 sewn", Hand.The<Label>("hedge/m_countText").Text);
+        Assert.Equal("2 of 13 sewn", TextOf("hedge/m_countText"));
 
         Click("TalentsUI/m_resetButton", "ResetTalentsUI/m_resetButton");
 
-        Assert.Equal("0 of 13 sewn", Hand.The<Label>("hedge/m_countText").Text);
+        Assert.Equal("0 of 13 sewn", TextOf("hedge/m_countText"));
         Assert.Equal((thread, 0), (m_game.Session.GetBalance(COTTON), m_game.Session.GetBalance(Roster.GEMS)));
         m_game.AssertInStep();
 
@@ -54,7 +54,7 @@ public sealed class TalentsUITests : IDisposable
 
         Click(node);
 
-        Assert.Equal((why, why == ""), (Hand.The<Label>("TalentsUI/m_noteText").Text, Hand.The<Button>(SEW).IsInteractable));
+        Assert.Equal((why, why == ""), (TextOf("TalentsUI/m_noteText"), Hand.The<Button>(SEW).IsInteractable));
     }
 
     internal static void Sew(CombatantSaveData hero, string tree, params int[] nodes) =>

@@ -13,7 +13,7 @@ public sealed class HomeTests : IDisposable
         ClickInto<HomePhase>("TitleUI/m_start");
         var heroes = m_game.Session.Combatants.Count(hero => hero.m_unlocked);
         Assert.Equal(heroes, Scene.All<PaperFigure>().Count);
-        Assert.Equal("Candle Row", Hand.The<Label>("HomeUI/m_boardName").Text);
+        Assert.Equal("Candle Row", TextOf("HomeUI/m_boardName"));
 
         ClickInto<BoardGamePhase>("HomeUI/play");
         Assert.Empty(Scene.All<TeamStand>());
@@ -29,7 +29,7 @@ public sealed class HomeTests : IDisposable
         m_game.Enter(new HomePhase());
         Hand.Press(Key.Back);
         m_game.App.Run(0.5f);
-        Assert.Equal("Leave the table?", Hand.The<Label>("MessageBox/m_titleText").Text);
+        Assert.Equal("Leave the table?", TextOf("MessageBox/m_titleText"));
 
         Hand.Press(Key.Space);
         Assert.Null(GameManager.Instance.NextGamePhase);
@@ -70,7 +70,7 @@ public sealed class HomeTests : IDisposable
         Assert.NotNull(PlayerLevelUpUI.TryOpenUI());
         m_game.Settle();
 
-        Assert.Equal("Keeper level 2", Hand.The<Label>("RewardsUI/m_title").Text);
+        Assert.Equal("Keeper level 2", TextOf("RewardsUI/m_title"));
         Assert.Equal(levels.GetCostByIndex(1)!.m_rewardPlayer.Count, Scene.All<RewardEntry>().Count);
         Assert.Equal(1, m_game.Session.UserSaveData.DisplayedPlayerProgression.Level);
         Assert.Null(PlayerLevelUpUI.TryOpenUI());

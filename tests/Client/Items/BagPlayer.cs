@@ -23,8 +23,6 @@ public sealed class BagPlayer
         return [.. Enumerable.Range(0, count).Select(index => all[index * 37 % all.Count].ContentPath!)];
     }
 
-    public static string TextOf(string path) => Hand.The<Label>(path).Text;
-
     public ItemSaveData? Item(string path) =>
         m_game.Session.ItemSaveDatas.FirstOrDefault(item => item.ItemTID == TestContent.Id(path));
 

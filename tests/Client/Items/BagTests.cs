@@ -22,7 +22,7 @@ public sealed class BagTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD).Click("HomeUI/bag", "tollgate-hood", "m_equipButton", "kilnfired-hood");
         int gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
         Assert.Equal(Pip, player.Item(HOOD)!.Wearer);
-        Assert.Equal($"▲ {gain}", BagPlayer.TextOf("m_comparison/m_powerRow/m_change"));
+        Assert.Equal($"▲ {gain}", TextOf("m_comparison/m_powerRow/m_change"));
 
         player.Click("m_equipButton");
         Assert.Equal([null, Pip], [player.Item(HOOD)!.Wearer, player.Item(FINE_HOOD)!.Wearer]);
@@ -74,7 +74,7 @@ public sealed class BagTests : IDisposable
         Assert.Equal([FINE_HOOD, HOOD], Shown);
 
         player.Click("kilnfired-hood");
-        Assert.Equal("1 piece to sell", BagPlayer.TextOf("m_itemCountText"));
+        Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
         player.Agree();
         player.Click("m_confirmButton").Agree();
 
@@ -90,9 +90,9 @@ public sealed class BagTests : IDisposable
         var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_diceToggle", "ember", RAISE);
 
         player.Click([.. Enumerable.Repeat("m_picker/m_plus", 8)]);
-        Assert.Equal("Then it has 8 sides", BagPlayer.TextOf("m_picker/m_note"));
+        Assert.Equal("Then it has 8 sides", TextOf("m_picker/m_note"));
         player.Click("m_picker/m_upgradeButton");
-        Assert.Equal((10, 0, "8 of 12 open"), (player.Item(EMBER)!.Progress.LevelDisplay, Gold, BagPlayer.TextOf("m_openCount")));
+        Assert.Equal((10, 0, "8 of 12 open"), (player.Item(EMBER)!.Progress.LevelDisplay, Gold, TextOf("m_openCount")));
 
         player.Click("m_picker/m_upgradeButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
@@ -104,7 +104,7 @@ public sealed class BagTests : IDisposable
     {
         m_game.Arrange(call => call.Changes.Give(BagPlayer.Template(HOOD).ProductID, MORVConsts.MAX_GEAR_LIMIT));
         var player = new BagPlayer(m_game, FINE_HOOD).Click("HomeUI/bag", "BagUI/storage", "kilnfired-hood/claim");
-        Assert.Equal("The bag is full", BagPlayer.TextOf("MessageBox/m_titleText"));
+        Assert.Equal("The bag is full", TextOf("MessageBox/m_titleText"));
         Assert.InRange(Shown.Count, 1, 70);
 
         player.Agree();
@@ -134,7 +134,7 @@ public sealed class BagTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "BagUI/filter");
         Hand.The<EntryListElement>("m_gearFilter/m_commonToggles").Owner.All<Toggle>()[1].IsOn = true;
         Assert.Equal([HOOD], Shown);
-        Assert.Equal("1", BagPlayer.TextOf("HomeUI/bag/m_count"));
+        Assert.Equal("1", TextOf("HomeUI/bag/m_count"));
 
         m_game.App.Run(2);
         player.Click("BagUI/m_back");
@@ -167,7 +167,7 @@ public sealed class BagTests : IDisposable
         foreach (string path in (string[])[FINE_HOOD, RING, EMBER, LOCKET, "dice/bare/attack", "dice/board", "ribbons/blue-ribbon"])
         {
             OnScreen.Of<IInspects>(BagPlayer.Template(path))!.ShowGenericInspector();
-            Assert.Equal(BagPlayer.Template(path).Appearance!.Name.Text, BagPlayer.TextOf("InventoryItemInspectorUI/m_nameText"));
+            Assert.Equal(BagPlayer.Template(path).Appearance!.Name.Text, TextOf("InventoryItemInspectorUI/m_nameText"));
             Assert.False(Hand.The<ItemTableRow>("InventoryItemInspectorUI/m_powerRow").IsLive);
         }
     }

@@ -19,6 +19,4 @@ internal static class BoardGains
         foreach (var amount in granted.OfType<SKUAmount>().Where(amount => session.GetCurrencyTemplate(amount.ID) is not null))
             session.QueueTravel(amount.ID, source, amount.Amount);
     }
-
-    public static void ShowNotEnough(this GameSession session, SKUAmount? price) => session.GetCurrencyTemplate(price?.ID)?.ShowNotEnough();
 }

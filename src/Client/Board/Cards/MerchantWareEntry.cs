@@ -7,7 +7,7 @@ public sealed class MerchantWareEntry : Component
     private readonly CharacterEntry m_heroPanel = null!;
     private readonly SceneObject m_soldRoot = null!;
     private readonly Button m_costButton = null!;
-    private readonly PriceTag m_price = null!;
+    private readonly CurrencyBalanceVisual m_price = null!;
 
     private Action? m_onBuy;
 
@@ -24,7 +24,7 @@ public sealed class MerchantWareEntry : Component
         m_soldRoot.IsActive = ware is null;
         (m_costButton.Owner.IsActive, m_costButton.IsInteractable) = (price is not null, true);
         if (price is not null)
-            m_price.Show(session, price);
+            m_price.Initialize(price);
     }
 
     public void Disable() => m_costButton.IsInteractable = false;

@@ -8,7 +8,7 @@ public sealed class InventoryCardInspectorUI : Component
     private readonly Label m_descriptionText = null!;
     private readonly Label m_countText = null!;
     private readonly Button m_buyButton = null!;
-    private readonly PriceTag m_price = null!;
+    private readonly CurrencyBalanceVisual m_price = null!;
 
     private InventoryCardTemplate? m_card;
 
@@ -26,7 +26,7 @@ public sealed class InventoryCardInspectorUI : Component
         m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
         (m_buyButton.Owner.IsActive, m_buyButton.IsInteractable) = (card is { m_canPurchase: true, m_buyPrice: not null }, true);
         if (card.m_buyPrice is { } price)
-            m_price.Show(Session, price);
+            m_price.Initialize(price);
     }
 
     private void OnBuyClicked()

@@ -13,7 +13,7 @@ public sealed class StashUI : Component
     private readonly Image m_die = null!;
     private readonly Button m_rollButton = null!;
     private readonly Button m_paidRollButton = null!;
-    private readonly PriceTag m_price = null!;
+    private readonly CurrencyBalanceVisual m_price = null!;
     private readonly Button m_back = null!;
 
     private BoardGameInstance? m_game;
@@ -75,7 +75,7 @@ public sealed class StashUI : Component
         var price = Session.BoardSettings.GetCostForStashRollCount(RollCount);
         ShowButtons(isFree, paid: price is not null, done: !isFree);
         if (price is not null)
-            m_price.Show(Session, price);
+            m_price.Initialize(price);
     }
 
     private void ShowButtons(bool free, bool paid, bool done) =>

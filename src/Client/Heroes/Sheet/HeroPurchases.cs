@@ -32,7 +32,7 @@ public static class HeroPurchases
     {
         var lacking = costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount));
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
-            Session.GetCurrencyTemplate(lacking?.ID)?.ShowNotEnough();
+            Session.ShowNotEnough(lacking);
         else if (check != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(check, endpoint, null);
         return check == PlayerDataResponseStatus.None;
