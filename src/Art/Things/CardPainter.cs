@@ -2,7 +2,7 @@ using static MORV.Art.CutPaper;
 
 namespace MORV.Art;
 
-internal enum Place { Street, Road, Marsh, Shore, Hills, Ferry }
+internal enum Place { Street, Road, Marsh, Shore, Hills }
 
 /// <summary>The picture of a card, as written in <c>content/art/cards</c>: a place, and at most one thing in its light.</summary>
 /// <param name="Figure">As "enemies/pinlet".</param>
@@ -20,10 +20,7 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(c
 
     public void Draw(CardLook card)
     {
-        if (card.Place == Place.Ferry)
-            FerryPicture.Draw(Canvas);
-        else
-            DrawPlace(card.Place);
+        DrawPlace(card.Place);
 
         if (card.Figure is { } who)
         {
