@@ -22,7 +22,7 @@ public sealed partial class PlayerDataManager
         const string call = nameof(ProcessEncounterResults);
         Request<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, call, report, errorHandler, answer =>
         {
-            UpdateCache(nameof(ProcessEncounterResults), answer);
+            UpdateCache(call, answer);
             owner.ProcessSuccessfulResponse(Session, answer, answer.Result, encounterTID);
             OnAdditionalEncounterProcessor?.Invoke(answer);
             onSuccess(new EncounterOutcome(answer.Result, GetCombatRewards(answer), answer.Status == PlayerDataResponseStatus.None));
