@@ -148,12 +148,10 @@ public sealed class Skirmish(int seed)
 }
 
 /// <summary>How a battle stood when its last turn was over.</summary>
-public sealed record SkirmishOutcome(CombatEndState EndState, int Turns, long Draws, string Records, string Health,
-    float HeroesHealthLeft)
+public sealed record SkirmishOutcome(CombatEndState EndState, int Turns, long Draws, string Records, string Health)
 {
     public SkirmishOutcome(CombatInstance battle) : this(
         battle.EndState, battle.CurrentTurn + 1, battle.RNG.UseCount, battle.CreateSummary().ActionRecords ?? "",
         string.Join(' ',
-            battle.AllCombatants.Select(fighter => $"{fighter.DebugName}:{fighter.CurrentHealth}+{fighter.TotalShields}")),
-        battle.AllPlayerCombatants.Average(hero => hero.HealthPercentage)) { }
+            battle.AllCombatants.Select(fighter => $"{fighter.DebugName}:{fighter.CurrentHealth}+{fighter.TotalShields}"))) { }
 }
