@@ -44,7 +44,7 @@ internal sealed class Store : IDisposable
     public void Write(Action<SQLiteConnection> changes)
     {
         lock (m_lock)
-            m_database.RunInTransaction(() => changes(m_database));
+            SqlTransaction.Run(sql => m_database.Execute(sql), () => changes(m_database));
     }
 
     public void Dispose()

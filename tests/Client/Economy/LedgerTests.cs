@@ -58,6 +58,27 @@ public sealed class LedgerTests : IDisposable
     }
 
     [Fact]
+    public void After_a_write_that_failed_the_next_one_is_stored()
+    {
+        var folder = Path.Combine(Folder, "another ledger");
+        LedgerEntry Entry(int amount) => new("1", "gold", amount, amount, new(LedgerReason.Default), ServiceRig.Start);
+        using (var registry = new LedgerRegistry(folder))
+        {
+            // Nothing can be committed while somebody else is reading.
+            using (var reader = new SQLiteConnection(Path.Combine(folder, LedgerRegistry.FILE_NAME)))
+            {
+                reader.BeginTransaction();
+                reader.ExecuteScalar<int>("SELECT COUNT(*) FROM ledger");
+                Assert.Throws<SQLiteException>(() => registry.Store([Entry(5)]));
+            }
+
+            registry.Store([Entry(7)]);
+        }
+
+        Assert.Equal(7, Assert.Single(Read(folder)).Amount);
+    }
+
+    [Fact]
     public void The_rows_of_the_last_frame_survive_quitting()
     {
         Earn(5);

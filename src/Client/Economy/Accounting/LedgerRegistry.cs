@@ -31,7 +31,7 @@ internal sealed class LedgerRegistry : IDisposable
         }
     }
 
-    public void Store(IEnumerable<LedgerEntry> entries) => m_database.RunInTransaction(() =>
+    public void Store(IEnumerable<LedgerEntry> entries) => Write(() =>
     {
         foreach (var entry in entries)
         {
@@ -55,7 +55,21 @@ internal sealed class LedgerRegistry : IDisposable
         return m_database.Query<LedgerEntry>("SELECT * FROM ledger WHERE cid = ? ORDER BY entryId LIMIT ?", contactID, LARGEST_BATCH);
     }
 
-    public void Flush(List<LedgerEntry> batch) => m_database.RunInTransaction(() => batch.ForEach(entry => m_database.Delete(entry)));
+    public void Flush(List<LedgerEntry> batch) => Write(() => batch.ForEach(entry => m_database.Delete(entry)));
 
     public void Dispose() => m_database.Dispose();
+
+    private void Write(Action changes)
+    {
+        try
+        {
+            SqlTransaction.Run(sql => m_database.Execute(sql), changes);
+        }
+        catch
+        {
+            // It may name rows that were never stored.
+            m_aggregate.Clear();
+            throw;
+        }
+    }
 }

@@ -1,0 +1,28 @@
+using SQLite;
+
+namespace MORV.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("morv-");
+
+    public void Dispose() => m_folder.Delete(recursive: true);
+
+    [Fact]
+    public void After_a_commit_that_failed_the_next_write_reaches_the_disk()
+    {
+        using (var store = new Store(m_folder.FullName))
+        {
+            // A deferred key is checked by the commit, so that is what fails, as on a full disk.
+            store.Read(database => database.Execute("PRAGMA foreign_keys = ON"));
+            store.Write(database => database.Execute(
+                "CREATE TABLE notes (Number INTEGER PRIMARY KEY, After REFERENCES notes DEFERRABLE INITIALLY DEFERRED)"));
+            Assert.ThrowsAny<SQLiteException>(() => store.Write(database => database.Execute("INSERT INTO notes VALUES (1, 99)")));
+
+            store.Write(database => database.Execute("INSERT INTO notes VALUES (2, NULL)"));
+        }
+
+        using var again = new Store(m_folder.FullName);
+        Assert.Equal([2], again.Read(database => database.QueryScalars<int>("SELECT Number FROM notes")));
+    }
+}
