@@ -5,8 +5,6 @@ public abstract class ClockedPanel : Component
 {
     private double m_nextTick;
 
-    protected static GameSession Session => GameManager.Session;
-
     /// <summary>As the value "TIME" of a text.</summary>
     protected static MadlibBlock TimeUntil(DateTime end) =>
         MadlibBlock.With("TIME", Session.LocSettings.GenerateTimeRemainingText(end, Session.UtcNow));

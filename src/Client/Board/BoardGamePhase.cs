@@ -25,8 +25,6 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     /// <summary>There is a board, and the phase isn't being left.</summary>
     public bool Initialized { get; private set; }
 
-    private static GameSession Session => GameManager.Session;
-
     public override bool Initialize()
     {
         if (m_initState == InitState.None)

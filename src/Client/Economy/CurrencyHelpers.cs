@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>Currencies as screens need them: the balance to show, and consuming one with all that can stand in the way.</summary>
 public static class CurrencyHelpers
 {
-    private static GameSession Session => GameManager.Session;
-
     public static int GetSpriteTIDForCurrency(string currencyID) =>
         Session.GetCurrencyTemplate(currencyID)?.Appearance?.SpriteTID ?? 0;
 

@@ -12,8 +12,6 @@ public sealed class NotEnoughCurrencyUI : Component
     private int m_numTimesToBuy;
     private Action? m_onCloseAfterPurchase;
 
-    private static GameSession Session => GameManager.Session;
-
     /// <summary>Null: it can't be bought.</summary>
     private CurrencyAmount? Price =>
         m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0

@@ -27,7 +27,7 @@ public sealed class HomeUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
         DeviceBackHelper.AddBackEvent(this, OnBackPressed);
-        GameManager.Session.OnCombatantCacheUpdated += ShowTeam;
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), ShowTeam);
         AudioManager.StartMusic("hub");
     }
 
@@ -35,7 +35,6 @@ public sealed class HomeUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         DeviceBackHelper.RemoveBackEvent(this);
-        GameManager.Session.OnCombatantCacheUpdated -= ShowTeam;
     }
 
     /// <summary>Those who fought last come first.</summary>

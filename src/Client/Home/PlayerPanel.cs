@@ -9,11 +9,9 @@ public sealed class PlayerPanel : Component
 
     protected override void OnActivated()
     {
-        GameManager.Session.OnUserDataUpdated += Refresh;
+        Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
         Refresh();
     }
-
-    protected override void OnDeactivated() => GameManager.Session.OnUserDataUpdated -= Refresh;
 
     private void Refresh()
     {

@@ -3,19 +3,11 @@ namespace MORV.Client;
 /// <summary>On a button that leads to the bag: how many spare items the player hasn't seen yet.</summary>
 public sealed class BagBadge : CountBadge
 {
-    private static GameSession Session => GameManager.Session;
-
     protected override void OnActivated()
     {
-        Session.OnAlertsUpdated += OnAlertsUpdated;
-        Session.OnItemCacheUpdated += Refresh;
+        Listen(Session, nameof(Session.OnAlertsUpdated), OnAlertsUpdated);
+        Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
         Refresh();
-    }
-
-    protected override void OnDeactivated()
-    {
-        Session.OnAlertsUpdated -= OnAlertsUpdated;
-        Session.OnItemCacheUpdated -= Refresh;
     }
 
     private void OnAlertsUpdated(AlertsModifications _) => Refresh();

@@ -29,8 +29,6 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
 
     public CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
 
-    private static GameSession Session => GameManager.Session;
-
     private InventoryPanel Panel => m_diceToggle.IsOn ? m_dicePanel : m_gearPanel;
     private InventoryFilterPanel Filter => m_diceToggle.IsOn ? m_diceFilter : m_gearFilter;
 
@@ -108,18 +106,12 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
-        Session.OnItemCacheUpdated += Refresh;
-        Session.OnCombatantCacheUpdated += RefreshPage;
-        Session.OnStorageCacheUpdated += RefreshPage;
+        Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), RefreshPage);
+        Listen(Session, nameof(Session.OnStorageCacheUpdated), RefreshPage);
     }
 
-    protected override void OnDeactivated()
-    {
-        ResourcesUI.PopResourcesState(this);
-        Session.OnItemCacheUpdated -= Refresh;
-        Session.OnCombatantCacheUpdated -= RefreshPage;
-        Session.OnStorageCacheUpdated -= RefreshPage;
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     private void Initialize(HeroSlot? slot)
     {

@@ -17,8 +17,6 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
     /// <summary>What an item must be to fit.</summary>
     public IReadOnlyList<int> Descriptors => (Info as GearSlotInfo)?.SlotDescriptors ?? Skill?.DescriptorTIDs ?? [];
 
-    private static GameSession Session => GameManager.Session;
-
     public static List<HeroSlot> GearOf(CombatantSaveData hero) =>
         [.. InventoryHelpers.GetGearSlots(hero, Session).Select((info, index) => new HeroSlot(hero.InventoryID, 0, index, info))];
 

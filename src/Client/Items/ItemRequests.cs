@@ -4,8 +4,6 @@ namespace MORV.Client;
 public static class ItemRequests
 {
     private static PlayerDataManager Data => PlayerDataManager.Instance;
-    private static GameSession Session => GameManager.Session;
-
     public static void Equip(ItemSaveData item, HeroSlot slot, Action onSuccess)
     {
         AskBeforeTaking(item.IsEquipped && item.EquippedToCombatant != slot.HeroID, Send);

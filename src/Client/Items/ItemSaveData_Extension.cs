@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>What screens want to know about an item of the player's session.</summary>
 public static class ItemSaveData_Extension
 {
-    private static GameSession Session => GameManager.Session;
-
     extension(ItemSaveData item)
     {
         public InventoryItemTemplate Template => Session.Loader.Require<InventoryItemTemplate>(item.ItemTID);

@@ -14,6 +14,9 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
 
     private static readonly TemplateIDFieldAttribute sm_anyFile = new();
 
+    private static readonly JsonMergeSettings sm_overriding =
+        new() { MergeArrayHandling = MergeArrayHandling.Replace, MergeNullValueHandling = MergeNullValueHandling.Merge };
+
     private List<TemplateObject> m_made = [];
 
     internal List<ContentReference> References { get; } = [];
@@ -185,18 +188,48 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         }
     }
 
-    private JObject WithDefaults(JObject json, ContentPlace place)
+    private JObject WithDefaults(JObject json, ContentPlace place, int depth = 0)
     {
-        for (var depth = 0; json[LIKE] is JValue { Value: string path }; depth++)
+        if (json[LIKE] is not { } like)
+            return json;
+        var own = (JObject)json.DeepClone();
+        own.Remove(LIKE);
+        if (depth == MOST_LIKES)
+            return Fail(place, "its defaults run in a circle") as JObject ?? own;
+
+        var merged = new JObject();
+        foreach (var path in like is JArray several ? several.Select(item => item.ToString()) : [like.ToString()])
+            merged.Merge(path.EndsWith('/') ? ReadFolder(path, place, depth) : ReadDefaults(path, place, depth), sm_overriding);
+        merged.Merge(own, sm_overriding);
+        return merged;
+    }
+
+    private JObject ReadDefaults(string path, ContentPlace place, int depth)
+    {
+        References.Add(new(place.Member(LIKE), path, sm_anyFile));
+        return WithDefaults(Parse(path, place.Member(LIKE)) ?? [], place, depth + 1);
+    }
+
+    /// <summary>The files of a folder are equals: their lists are joined, and no other field may stand in two of them.</summary>
+    private JObject ReadFolder(string folder, ContentPlace place, int depth)
+    {
+        var joined = new JObject();
+        var files = index.Paths.Where(path => path.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToList();
+        if (files.Count == 0)
+            Fail(place.Member(LIKE), $"there is no file in \"{folder}\"");
+        foreach (var file in files)
         {
-            References.Add(new(place.Member(LIKE), path, sm_anyFile));
-            var merged = (depth < MOST_LIKES ? Parse(path, place.Member(LIKE)) : Fail(place, "its defaults run in a circle") as JObject) ?? [];
-            json = (JObject)json.DeepClone();
-            json.Remove(LIKE);
-            merged.Merge(json, new() { MergeArrayHandling = MergeArrayHandling.Replace, MergeNullValueHandling = MergeNullValueHandling.Merge });
-            json = merged;
+            foreach (var (name, value) in ReadDefaults(file, place, depth))
+            {
+                if (joined[name] is null)
+                    joined[name] = value;
+                else if (joined[name] is JArray list && value is JArray more)
+                    list.Merge(more);
+                else
+                    Fail(new(file, name), $"another file in \"{folder}\" sets it too");
+            }
         }
-        return json;
+        return joined;
     }
 
     private Type? ClassOf(JObject json, Type declared, ContentPlace place)

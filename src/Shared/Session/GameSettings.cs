@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The values that hold for the whole game, as written in <c>content/settings/game.json</c>.</summary>
+/// <summary>The values that hold for the whole game, as written in <c>content/settings/game/</c>.</summary>
 public sealed partial class GameSettings : TemplateObject
 {
     // Which descriptors are of which kind.

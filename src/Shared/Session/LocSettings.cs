@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Texts that many screens share, as written in <c>content/settings/texts.json</c>: how numbers and times read.</summary>
+/// <summary>Texts that many screens share, as written in <c>content/settings/texts/</c>: how numbers and times read.</summary>
 public sealed partial class LocSettings : TemplateObject
 {
     public const string AMOUNT = "AMT";

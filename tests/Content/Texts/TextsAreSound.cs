@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>String tables are pairs of lines, and the words in them are well formed.</summary>
+/// <summary>String tables are pairs of lines, sorted by key, and the words in them are well formed.</summary>
 internal sealed partial class TextsAreSound : IContentRule
 {
     [GeneratedRegex("^[A-Z0-9_]+$")]
@@ -13,7 +13,7 @@ internal sealed partial class TextsAreSound : IContentRule
         foreach (var path in content.Index.Paths.Where(path => path.StartsWith(StringTable.STRING_DIRECTORY + "/")))
         {
             var file = path + StringTable.STRING_FILE_EXTENSION;
-            var seen = new HashSet<string>();
+            var before = "";
             foreach (var (index, pair) in File.ReadLines(Path.Combine(Repository.Content, file)).Chunk(2).Index())
             {
                 var place = $"line {index * 2 + 1}: {pair[0]}";
@@ -23,8 +23,11 @@ internal sealed partial class TextsAreSound : IContentRule
                     report.Error(file, $"{place}: here belongs a key, and in the next line its words");
                     break;
                 }
-                if (!seen.Add(key))
+                if (key == before)
                     report.Error(file, $"{place}: this key stands there twice");
+                else if (string.CompareOrdinal(key, before) < 0)
+                    report.Error(file, $"{place}: it belongs before {before}; tools/sort-texts sorts the keys");
+                before = key;
                 foreach (var error in Parser.Parse(words.Replace(@"\n", "\n")).Errors)
                     report.Error(file, $"{place}: {error.Message}, at character {error.Position + 1}");
             }

@@ -25,6 +25,21 @@ public sealed class ContentLibraryTests : IDisposable
     }
 
     [Fact]
+    public void The_files_of_a_folder_add_up_and_the_later_of_two_defaults_wins()
+    {
+        var library = With(
+            ("whole", """{ "$type": "SampleTemplate", "$like": ["plain", "areas/"] }"""),
+            ("plain", """{ "m_size": 2, "m_faces": [9], "m_nextTID": 5 }"""),
+            ("areas/Board", """{ "m_size": 3, "m_faces": [1] }"""),
+            ("areas/Shop", """{ "m_faces": [2] }"""));
+
+        var whole = library.Get<SampleTemplate>("whole");
+
+        Assert.Equal((3, 5), (whole.m_size, whole.m_nextTID));
+        Assert.Equal([1, 2], whole.m_faces);
+    }
+
+    [Fact]
     public void A_template_written_in_place_is_found_by_its_id()
     {
         var library = With(("outer", """{ "$type": "SampleTemplate", "m_nextTID": { "m_size": 9 } }"""));
@@ -46,11 +61,13 @@ public sealed class ContentLibraryTests : IDisposable
     [InlineData(""" "m_entries": [{}, { "m_day": "Someday" }] """, "content/bad.json: m_entries[1].m_day: \"Someday\" is no DayOfWeek")]
     [InlineData(""" "m_entries": [{ "$type": "Nobody" }] """, "content/bad.json: m_entries[0].$type: there is no class Nobody")]
     [InlineData(""" "$like": "bad" """, "content/bad.json: its defaults run in a circle")]
+    [InlineData(""" "$like": "areas/" """, "content/areas/Shop.json: m_size: another file in \"areas/\" sets it too")]
     [InlineData(""" "id": 5 """, "other has the same id as bad")]
     public void A_mistake_is_named_with_file_and_field(string fields, string message)
     {
         var library = With(("bad", $$"""{ "$type": "SampleTemplate", {{fields}} }"""),
-            ("other", """{ "$type": "OtherSampleTemplate", "id": 5 }"""));
+            ("other", """{ "$type": "OtherSampleTemplate", "id": 5 }"""),
+            ("areas/Board", """{ "m_size": 3 }"""), ("areas/Shop", """{ "m_size": 4 }"""));
         var report = new ContentReport(library);
 
         library.Check(report);
@@ -60,6 +77,7 @@ public sealed class ContentLibraryTests : IDisposable
 
     private ContentLibrary With(params (string Path, string Json)[] files)
     {
+        m_folder.CreateSubdirectory("areas");
         foreach (var (path, json) in files)
             File.WriteAllText(Path.Combine(m_folder.FullName, $"{path}.json"), json);
         return new(m_folder.FullName);

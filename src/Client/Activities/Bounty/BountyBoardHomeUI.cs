@@ -17,14 +17,10 @@ public sealed class BountyBoardHomeUI : ClockedPanel
     {
         base.OnActivated();
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        Session.OnBountyBoardDataUpdated += RefreshUI;
+        Listen(Session, nameof(Session.OnBountyBoardDataUpdated), RefreshUI);
     }
 
-    protected override void OnDeactivated()
-    {
-        ResourcesUI.PopResourcesState(this);
-        Session.OnBountyBoardDataUpdated -= RefreshUI;
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     protected override void Tick() => m_timeLeft.SetText("BOUNTY_NEW_IN", TimeUntil(Data.NextRefreshTime));
 

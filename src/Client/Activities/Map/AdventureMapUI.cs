@@ -22,7 +22,6 @@ public sealed class AdventureMapUI : Component
     /// <summary>A board that was just completed is getting its star; the player can only watch.</summary>
     public bool IsAnimationRunning => m_overlay.IsActive;
 
-    private static GameSession Session => GameManager.Session;
     private static AdventureMapSettings Settings => Session.AdventureMapSettings;
     private AdventureMapAppearanceVisual Map => Owner.Get<ScreenSet>()!.Set!.Get<AdventureMapAppearanceVisual>()!;
 

@@ -10,8 +10,6 @@ public abstract class MapNodeInspectorUI : Component
     /// <summary>Null only before it is first shown.</summary>
     protected BoardTemplate Board { get; private set; } = null!;
 
-    protected static GameSession Session => GameManager.Session;
-
     /// <param name="turn">Chooses the place so many further on.</param>
     public void Initialize(int nodeIndex, MapMode mode, Action<int> turn)
     {

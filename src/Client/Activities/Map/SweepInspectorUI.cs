@@ -9,7 +9,6 @@ public sealed class SweepInspectorUI : Component
 
     private BoardTemplate? m_board;
 
-    private static GameSession Session => GameManager.Session;
     private CurrencyAmount Cost => new(m_board!.m_sweepCost!.ID, m_board.m_sweepCost.Amount);
 
     public static void OpenUI(BoardTemplate board) =>

@@ -3,7 +3,6 @@ namespace MORV.Client;
 /// <summary>The ways into a run through the tower and out of it, which its screens share.</summary>
 public static class TowerClimb
 {
-    private static GameSession Session => GameManager.Session;
     private static PlayerDataManager Player => PlayerDataManager.Instance;
 
     /// <summary>Where the player has too little, a box says so.</summary>

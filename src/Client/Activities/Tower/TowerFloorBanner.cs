@@ -8,7 +8,6 @@ public sealed class TowerFloorBanner : Component
 
     private bool m_isWatching;
 
-    private static GameSession Session => GameManager.Session;
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
 
     protected override void OnActivated()

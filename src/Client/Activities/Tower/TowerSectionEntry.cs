@@ -17,7 +17,6 @@ public sealed class TowerSectionEntry : Component
 
     private int m_startingFloor;
 
-    private static GameSession Session => GameManager.Session;
     private static TowerSettings Settings => Session.TowerSettings;
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
     private int TopFloor => Settings.GetFinalFloorOfSection(m_startingFloor);

@@ -17,14 +17,10 @@ public sealed class TowerUI : ClockedPanel
     {
         base.OnActivated();
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        Session.OnTowerDataUpdated += Refresh;
+        Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
     }
 
-    protected override void OnDeactivated()
-    {
-        ResourcesUI.PopResourcesState(this);
-        Session.OnTowerDataUpdated -= Refresh;
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     protected override void Tick() =>
         m_closesInCountdown.SetText("TOWER_CLOSES_IN", TimeUntil(Tower.GetTowerEndTime(Settings, Session.UtcNow)));

@@ -35,7 +35,7 @@ public sealed class EffectSign : Component, IPointerHover
     {
         m_augment = augment;
         m_icon.ApplySprite(augment.Template.Appearance!.m_spriteTID);
-        augment.OnDurationChanged += ShowDuration;
+        Listen(augment, nameof(augment.OnDurationChanged), ShowDuration);
         ShowDuration();
     }
 
@@ -44,11 +44,7 @@ public sealed class EffectSign : Component, IPointerHover
 
     public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
 
-    protected override void OnDeactivated()
-    {
-        m_augment?.OnDurationChanged -= ShowDuration;
-        m_augment = null;
-    }
+    protected override void OnDeactivated() => m_augment = null;
 
     private void ShowDuration() =>
         m_duration.Text = m_augment!.RemainingDuration is > 0 and <= LONGEST_COUNTED and var left ? $"{left}" : "";

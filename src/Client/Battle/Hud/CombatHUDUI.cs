@@ -39,29 +39,16 @@ public sealed class CombatHUDUI : Component
             ShowLine();
     }
 
-    protected override void OnDeactivated()
-    {
-        if (m_combat is null)
-            return;
-        m_combat.OnCombatantTurnStart -= OnTurnStart;
-        m_combat.OnWaveChanged -= OnWaveChanged;
-        m_combat.OnRunesChanged -= ShowRunes;
-        m_combat.OnSuddenDeathChanged -= UpdateSuddenDeathPrompt;
-        m_combat.OnSpeedChanged -= ShowSwitches;
-        m_combat.OnAutoPlayChanged -= ShowSwitches;
-        m_combat = null;
-    }
-
     private void Initialize(CombatInstance battle)
     {
-        OnDeactivated();
+        StopListening();
         m_combat = battle;
-        battle.OnCombatantTurnStart += OnTurnStart;
-        battle.OnWaveChanged += OnWaveChanged;
-        battle.OnRunesChanged += ShowRunes;
-        battle.OnSuddenDeathChanged += UpdateSuddenDeathPrompt;
-        battle.OnSpeedChanged += ShowSwitches;
-        battle.OnAutoPlayChanged += ShowSwitches;
+        Listen(battle, nameof(battle.OnCombatantTurnStart), OnTurnStart);
+        Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
+        Listen(battle, nameof(battle.OnRunesChanged), ShowRunes);
+        Listen(battle, nameof(battle.OnSuddenDeathChanged), UpdateSuddenDeathPrompt);
+        Listen(battle, nameof(battle.OnSpeedChanged), ShowSwitches);
+        Listen(battle, nameof(battle.OnAutoPlayChanged), ShowSwitches);
         OnTurnStart();
         ShowRunes();
         ShowSwitches();

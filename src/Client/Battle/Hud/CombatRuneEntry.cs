@@ -11,7 +11,7 @@ public sealed class CombatRuneEntry : Component, IPointerHover
     {
         m_rune = rune;
         m_icon.ApplySprite(rune.Template.Appearance?.m_spriteTID ?? tid.NULL);
-        rune.Combat.OnRuneActivated += OnRuneActivated;
+        Listen(rune.Combat, nameof(rune.Combat.OnRuneActivated), OnRuneActivated);
     }
 
     public void OnPointerEnter(PointerEvent e) =>
@@ -19,11 +19,7 @@ public sealed class CombatRuneEntry : Component, IPointerHover
 
     public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
 
-    protected override void OnDeactivated()
-    {
-        m_rune?.Combat.OnRuneActivated -= OnRuneActivated;
-        m_rune = null;
-    }
+    protected override void OnDeactivated() => m_rune = null;
 
     private void OnRuneActivated(RuneInstance rune)
     {

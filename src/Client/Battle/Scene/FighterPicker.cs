@@ -13,16 +13,11 @@ public sealed class FighterPicker : Component
 
     protected override void OnActivated()
     {
-        InputSystem.TouchDownEvent += OnTouchDown;
-        InputSystem.TouchUpEvent += OnTouchUp;
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), OnTouchDown);
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
-    protected override void OnDeactivated()
-    {
-        InputSystem.TouchDownEvent -= OnTouchDown;
-        InputSystem.TouchUpEvent -= OnTouchUp;
-        (Combat, m_hovered, m_pressed) = (null, null, null);
-    }
+    protected override void OnDeactivated() => (Combat, m_hovered, m_pressed) = (null, null, null);
 
     protected override void OnUpdate()
     {

@@ -64,9 +64,7 @@ public sealed class CardInventoryUI : Component
             game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.SetHighlighted(true, tileIndex == way[^1]);
     }
 
-    protected override void OnActivated() => GameManager.Session.OnCardCacheUpdated += Refresh;
-
-    protected override void OnDeactivated() => GameManager.Session.OnCardCacheUpdated -= Refresh;
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCardCacheUpdated), Refresh);
 
     /// <summary>Not while it slides away after a card was played: the marks on the board are then those of the walk.</summary>
     private void Refresh()

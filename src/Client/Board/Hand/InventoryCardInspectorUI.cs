@@ -12,8 +12,6 @@ public sealed class InventoryCardInspectorUI : Component
 
     private InventoryCardTemplate? m_card;
 
-    private static GameSession Session => GameManager.Session;
-
     public static void OpenUI(InventoryCardTemplate card) =>
         UIManager.OpenTracked<InventoryCardInspectorUI>(MORVUISettings.Instance.m_cardInspectorUITID)?.Show(card);
 

@@ -25,8 +25,6 @@ public sealed class RollButtonPanel : Component
             ? Session.LocSettings.GenerateTimeTextForSeconds(throws.GetTimeRemainingForRestore(Session))
             : "";
 
-    private static GameSession Session => GameManager.Session;
-
     /// <param name="cost">Null: throws are free on this board.</param>
     public void Initialize(CurrencyAmount? cost)
     {
@@ -60,15 +58,12 @@ public sealed class RollButtonPanel : Component
 
     protected override void OnActivated()
     {
-        Session.OnCurrencyUpdated += Refresh;
-        SKUTravel.Instance.OnRefreshQueue += Refresh;
+        Listen(Session, nameof(Session.OnCurrencyUpdated), Refresh);
+        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), Refresh);
     }
 
     protected override void OnDeactivated()
     {
-        Session.OnCurrencyUpdated -= Refresh;
-        if (SKUTravel.HasInstance)
-            SKUTravel.Instance.OnRefreshQueue -= Refresh;
         if (m_currencyID is not null)
             SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
     }

@@ -13,17 +13,11 @@ public sealed class StashMeter : Component
     {
         m_meter.SetFill(Fill(GameManager.Session));
         SKUTravel.RegisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
-        SKUTravel.Instance.OnRefreshQueue += OnQueueChanged;
-        GameManager.Session.BoardSaveData.OnStashXPChanged += Refresh;
+        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), OnQueueChanged);
+        Listen(Session.BoardSaveData, nameof(Session.BoardSaveData.OnStashXPChanged), Refresh);
     }
 
-    protected override void OnDeactivated()
-    {
-        SKUTravel.UnregisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
-        if (SKUTravel.HasInstance)
-            SKUTravel.Instance.OnRefreshQueue -= OnQueueChanged;
-        GameManager.Session.BoardSaveData.OnStashXPChanged -= Refresh;
-    }
+    protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
 
     private void OnQueueChanged(string sku)
     {

@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>A combat die in words: what each plain face is worth, and how many sides it has.</summary>
 public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieTypeComponent>(it), IItemDetails
 {
-    private static GameSession Session => GameManager.Session;
-
     /// <summary>The sign that stands for a die in lists: its special face, else its type. Null for what is no combat die.</summary>
     public static DescriptorTemplate? EmblemOf(InventoryItemTemplate template) => template.m_subType is CombatDieTypeComponent die
         ? Session.Loader.LoadAsset<DescriptorTemplate>(die.m_specialFaceTID) ?? CombatDieTypeComponent.GetDieType(template, Session)

@@ -26,9 +26,9 @@ public sealed class CurrencyUI : Component
             return;
 
         m_icon.ApplySprite(m_currencyTemplate.Appearance?.SpriteTID ?? 0);
-        GameManager.Session.OnCurrencyCacheUpdated += Refresh;
-        SKUTravel.Instance.OnRefreshQueue += OnRefreshQueue;
-        SKUTravel.Instance.OnRefreshCurrency += OnRefreshCurrency;
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), OnRefreshQueue);
+        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshCurrency), OnRefreshCurrency);
         SKUTravel.RegisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
         Refresh();
         if (m_currencyTemplate is RegeneratingCurrencyTemplate)
@@ -40,9 +40,6 @@ public sealed class CurrencyUI : Component
         if (m_currencyTemplate is null || SKUTravel.ShuttingDown)
             return;
 
-        GameManager.Session.OnCurrencyCacheUpdated -= Refresh;
-        SKUTravel.Instance.OnRefreshQueue -= OnRefreshQueue;
-        SKUTravel.Instance.OnRefreshCurrency -= OnRefreshCurrency;
         SKUTravel.UnregisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
     }
 

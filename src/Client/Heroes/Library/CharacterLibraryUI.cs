@@ -29,8 +29,6 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
 
     public CharacterRenderPanel CharacterRender => m_characterRenders.Find(render => render.IsLive)!;
 
-    private static GameSession Session => GameManager.Session;
-
     /// <param name="focusCombatantInvId">Null: the first of the list.</param>
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
     public static CharacterLibraryUI? OpenUI(string? focusCombatantInvId = null, Action? onClose = null, int teamTypeTID = 0)
@@ -54,16 +52,13 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
 
     protected override void OnActivated()
     {
-        Session.OnCombatantCacheUpdated += Refresh;
-        Session.OnItemCacheUpdated += Refresh;
-        Session.OnCurrencyCacheUpdated += Refresh;
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
     }
 
     protected override void OnDeactivated()
     {
-        Session.OnCombatantCacheUpdated -= Refresh;
-        Session.OnItemCacheUpdated -= Refresh;
-        Session.OnCurrencyCacheUpdated -= Refresh;
         ResourcesUI.PopResourcesState(this);
         (m_listView.IsActive, m_sheetView.IsActive, Combatant, m_onCloseAction) = (false, false, null, null);
     }

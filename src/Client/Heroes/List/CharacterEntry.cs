@@ -37,8 +37,6 @@ public sealed partial class CharacterEntry : Component
 
     public EntryInitData? InitData { get; private set; }
 
-    private static GameSession Session => GameManager.Session;
-
     public void Initialize(EntryInitData initData, Action<CharacterEntry>? clickedEvent)
     {
         (InitData, m_onEntryClickedEvent) = (initData, clickedEvent);
@@ -74,13 +72,9 @@ public sealed partial class CharacterEntry : Component
         m_healthFill.Fill = health == CombatantSaveData.FULL_HEALTH ? 1 : health;
     }
 
-    protected override void OnActivated() => Session.OnCurrencyCacheUpdated += Refresh;
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
-    protected override void OnDeactivated()
-    {
-        Session.OnCurrencyCacheUpdated -= Refresh;
-        (InitData, m_onEntryClickedEvent) = (null, null);
-    }
+    protected override void OnDeactivated() => (InitData, m_onEntryClickedEvent) = (null, null);
 
     private void OnEntryClicked() => m_onEntryClickedEvent?.Invoke(this);
 

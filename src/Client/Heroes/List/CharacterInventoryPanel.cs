@@ -31,8 +31,6 @@ public sealed class CharacterInventoryPanel : Component
     /// <summary>Of those who are listed, in their order.</summary>
     public List<string> InventoryIDs => [.. Nodes.Select(node => node.Data.SaveData.InventoryID)];
 
-    private static GameSession Session => GameManager.Session;
-
     private CharacterInventoryHolder Holder => Owner.GetAbove<CharacterInventoryHolder>()!;
 
     /// <param name="filterOut">True for the heroes that are left out.</param>
@@ -99,13 +97,9 @@ public sealed class CharacterInventoryPanel : Component
         view.Position = new(0, Math.Clamp((aboveFoot - height / 2) / (list.Area.Height - height), 0, 1));
     }
 
-    protected override void OnActivated() => Session.OnCombatantCacheUpdated += Refresh;
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
 
-    protected override void OnDeactivated()
-    {
-        Session.OnCombatantCacheUpdated -= Refresh;
-        m_combatantCullToRect.Clear();
-    }
+    protected override void OnDeactivated() => m_combatantCullToRect.Clear();
 
     private static LocalizationText GetSortText(SortType sort) => sort switch
     {

@@ -14,8 +14,6 @@ public abstract class CharacterSheetTab : TabPanelContents
 
     public bool IsLocked => m_needsUnlockedHero && !Hero.SaveData!.m_unlocked;
 
-    protected static GameSession Session => GameManager.Session;
-
     protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     protected CombatantInstance Hero => Library.Combatant!;

@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>Buying a hero's steps as a screen does it: say what is missing, ask whether to pay, send, celebrate.</summary>
 public static class HeroPurchases
 {
-    private static GameSession Session => GameManager.Session;
-
     public static CurrencySaveData? XPCurrency => Session.GetCurrencySaveData(Session.GameSettings.m_combatantXPCurrencyID);
 
     /// <summary>The player has all that its unlocking, its next level or its next star costs.</summary>

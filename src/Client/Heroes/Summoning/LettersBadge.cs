@@ -5,11 +5,9 @@ public sealed class LettersBadge : CountBadge
 {
     protected override void OnActivated()
     {
-        GameManager.Session.OnCurrencyCacheUpdated += Refresh;
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
         Refresh();
     }
-
-    protected override void OnDeactivated() => GameManager.Session.OnCurrencyCacheUpdated -= Refresh;
 
     private void Refresh() => Show(Portals.Open.DistinctBy(portal => portal.Letter()?.ID).Sum(Portals.LettersHeld));
 }

@@ -9,8 +9,6 @@ public static class Portals
         .Where(portal => portal.IsActive(Session.UtcNow) && portal.MeetsRequirements(new EventParticipant(Session)))
         .OrderByDescending(portal => portal.m_priority);
 
-    private static GameSession Session => GameManager.Session;
-
     /// <summary>The first price of its first offer: the portal's own kind of letter.</summary>
     public static CurrencyAmount? Letter(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
 

@@ -16,8 +16,6 @@ public sealed class SummoningCostVisual : Component
     /// <summary>The player can pay in the offer's first way.</summary>
     public bool IsPaidWithLetters => m_info.CostTypeIndex == 0 && Verdict(0) == PlayerDataResponseStatus.None;
 
-    private static GameSession Session => GameManager.Session;
-
     private IReadOnlyList<CurrencyAmount> Costs =>
         m_template!.GetCostRewardsSet(m_info.CostRewardIndex)?.GetCosts(m_info.CostTypeIndex) ?? [];
 

@@ -22,8 +22,6 @@ public sealed class SummoningRevealUI : Component
     private double m_switchingUntil;
     private Action? m_callOnCloseUI;
 
-    private static GameSession Session => GameManager.Session;
-
     /// <summary>The summary follows; at once, if no hero is among the rewards.</summary>
     public static void OpenUI(SummoningDisplayInfos displayInfos, SummoningInfo info) =>
         OpenUI(displayInfos.NormalRewardsUngrouped, () => SummoningSummaryUI.OpenUI(displayInfos, info));

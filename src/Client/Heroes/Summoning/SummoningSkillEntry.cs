@@ -10,8 +10,6 @@ public sealed class SummoningSkillEntry : Component
 
     private Action? m_inspect;
 
-    private static GameSession Session => GameManager.Session;
-
     public void Initialize(SkillTemplate skill, IEnumerable<DiceSlotInfo> openSlots)
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);

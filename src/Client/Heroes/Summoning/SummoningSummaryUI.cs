@@ -14,20 +14,14 @@ public sealed class SummoningSummaryUI : Component
     private SummoningDisplayInfos m_displayInfos = new();
     private SummoningInfo m_summonInfo;
 
-    private static GameSession Session => GameManager.Session;
-
     private bool HasPityReward => m_displayInfos.PityRewardsUngrouped.Count > 0;
 
     public static void OpenUI(SummoningDisplayInfos displayInfos, SummoningInfo info) =>
         UIManager.OpenTracked<SummoningSummaryUI>(MORVUISettings.Instance.m_summoningSummaryUITID)?.Initialize(displayInfos, info);
 
-    protected override void OnActivated() => Session.OnCurrencyCacheUpdated += RefreshPrice;
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshPrice);
 
-    protected override void OnDeactivated()
-    {
-        Session.OnCurrencyCacheUpdated -= RefreshPrice;
-        ResourcesUI.PopResourcesState(this);
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     private void Initialize(SummoningDisplayInfos displayInfos, SummoningInfo info)
     {

@@ -10,8 +10,6 @@ public sealed class SummoningToggleTab : Component
     private SummoningTemplate? m_template;
     private Action<SummoningTemplate>? m_onSelected;
 
-    private static GameSession Session => GameManager.Session;
-
     public void Initialize(SummoningTemplate portal, Action<SummoningTemplate> onSelected)
     {
         (m_template, m_onSelected, Owner.Name) = (portal, onSelected, portal.name);

@@ -12,8 +12,6 @@ public sealed class SummoningUI : Component
 
     public SummoningTemplate? Selected { get; private set; }
 
-    private static GameSession Session => GameManager.Session;
-
     /// <param name="focusSummoningTID">0, or one that isn't open: the first portal.</param>
     public static SummoningUI? OpenUI(int focusSummoningTID = 0)
     {
@@ -38,11 +36,10 @@ public sealed class SummoningUI : Component
             button.Owner.Name = $"offer-{index}";
     }
 
-    protected override void OnActivated() => Session.OnCurrencyCacheUpdated += Refresh;
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
     protected override void OnDeactivated()
     {
-        Session.OnCurrencyCacheUpdated -= Refresh;
         ResourcesUI.PopResourcesState(this);
         Selected = null;
     }

@@ -8,8 +8,6 @@ public sealed class PurchaseTalentPointsUI : Component
 
     private string? m_inventoryID;
 
-    private static GameSession Session => GameManager.Session;
-
     public static void OpenUI(CombatantSaveData hero)
     {
         var screen = UIManager.OpenTracked<PurchaseTalentPointsUI>(MORVUISettings.Instance.m_purchaseTalentPointsUITID);
@@ -19,14 +17,8 @@ public sealed class PurchaseTalentPointsUI : Component
 
     protected override void OnActivated()
     {
-        Session.OnCombatantCacheUpdated += Refresh;
-        Session.OnCurrencyCacheUpdated += Refresh;
-    }
-
-    protected override void OnDeactivated()
-    {
-        Session.OnCombatantCacheUpdated -= Refresh;
-        Session.OnCurrencyCacheUpdated -= Refresh;
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
     }
 
     private void Refresh()
@@ -49,8 +41,6 @@ public sealed class TalentPointsOffer : Component
     private TalentPointTierDescriptor? m_tier;
     private CombatantSaveData? m_combatant;
     private CurrencyAmount? m_cost;
-
-    private static GameSession Session => GameManager.Session;
 
     public void Initialize(TalentPointTierDescriptor tier, CombatantSaveData hero)
     {

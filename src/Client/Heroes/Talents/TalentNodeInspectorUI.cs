@@ -16,8 +16,6 @@ public sealed class TalentNodeInspectorUI : Component
     private TalentNode? m_node;
     private CombatantSaveData? m_combatant;
 
-    private static GameSession Session => GameManager.Session;
-
     public void Initialize(TalentNode node, CombatantSaveData hero)
     {
         (m_node, m_combatant) = (node, hero);

@@ -17,8 +17,6 @@ public sealed class TalentsUI : Component
     private string? m_inventoryID;
     private TalentNode? m_chosen;
 
-    private static GameSession Session => GameManager.Session;
-
     private CombatantSaveData Hero => Session.GetCombatantSaveData(m_inventoryID)!;
 
     public static void OpenUI(CombatantSaveData hero) =>
@@ -26,17 +24,12 @@ public sealed class TalentsUI : Component
 
     protected override void OnActivated()
     {
-        Session.OnCombatantCacheUpdated += Refresh;
-        Session.OnCurrencyCacheUpdated += Refresh;
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_talentsResourcesState);
     }
 
-    protected override void OnDeactivated()
-    {
-        Session.OnCombatantCacheUpdated -= Refresh;
-        Session.OnCurrencyCacheUpdated -= Refresh;
-        ResourcesUI.PopResourcesState(this);
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     private void Initialize(CombatantSaveData hero)
     {

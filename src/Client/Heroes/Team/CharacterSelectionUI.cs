@@ -24,8 +24,6 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
     private int m_playerPower, m_enemyPower;
     private bool m_fightInProgress;
 
-    private static GameSession Session => GameManager.Session;
-
     private CombatPhaseInitInfo InitInfo => m_initInfo!;
     private TeamChoice Choice => m_choice!;
 

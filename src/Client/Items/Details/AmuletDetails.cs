@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>An amulet in words: its three bonuses, whom they are for, and its enchantment.</summary>
 public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletGearTypeComponent>(it), IItemDetails
 {
-    private static GameSession Session => GameManager.Session;
-
     public static InventoryItemTemplate? EnchantmentOf(ItemSaveData? amulet) =>
         Session.Loader.LoadAsset<InventoryItemTemplate>(amulet?.AmuletData?.m_enchantmentTID ?? 0);
 

@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>Gear in words: its stats, and the levels at which the locked ones open.</summary>
 public sealed class GearDetails(StatsGearTypeComponent it) : OnScreen<StatsGearTypeComponent>(it), IItemDetails
 {
-    private static GameSession Session => GameManager.Session;
-
     public static ItemLine LineOf(StatTemplate stat, float value) => stat.m_statType switch
     {
         StatTemplate.StatVariableType.Percentage0_100Stat => ItemLine.Counting(stat, value, "%"),

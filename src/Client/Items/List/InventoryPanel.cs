@@ -39,8 +39,6 @@ public abstract class InventoryPanel : Component
     /// <summary>The class of type component whose items it lists.</summary>
     public abstract Type ItemType { get; }
 
-    protected static GameSession Session => GameManager.Session;
-
     /// <summary>One for each shelf, from the top.</summary>
     protected abstract IReadOnlyList<int> SectionDescriptors { get; }
 
@@ -98,11 +96,10 @@ public abstract class InventoryPanel : Component
             new(0, 1 - Math.Min(1, fromTop / Math.Max(1, list.Height - m_sectionsScrollRect.Viewport.Area.Height)));
     }
 
-    protected override void OnActivated() => m_sectionsScrollRect.Moved += OnScrolled;
+    protected override void OnActivated() => Listen(m_sectionsScrollRect, nameof(m_sectionsScrollRect.Moved), OnScrolled);
 
     protected override void OnDeactivated()
     {
-        m_sectionsScrollRect.Moved -= OnScrolled;
         (m_selectedID, Mode) = (null, InventoryMode.View);
         m_sellingItems.Clear();
         m_inventoryEntries.Clear();

@@ -13,8 +13,6 @@ public sealed class AmuletEnchantUI : Component
 
     public InventoryItemTemplate? SelectedEnchantment { get; private set; }
 
-    private static GameSession Session => GameManager.Session;
-
     private ItemSaveData Amulet => Session.GetItemSaveData(m_amuletID)!;
 
     public static void OpenUI(ItemSaveData amulet)

@@ -29,14 +29,10 @@ public abstract class ItemUpgradeUI : Component
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
-        GameManager.Session.OnItemCacheUpdated += Refresh;
+        Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
     }
 
-    protected override void OnDeactivated()
-    {
-        ResourcesUI.PopResourcesState(this);
-        GameManager.Session.OnItemCacheUpdated -= Refresh;
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     private void Refresh()
     {

@@ -19,8 +19,6 @@ public sealed class UpgradePicker : Component
     /// <summary>The item, and what it would become; that is null at the last level.</summary>
     public event Action<ItemSaveData, ItemSaveData?>? Previewed;
 
-    private static GameSession Session => GameManager.Session;
-
     /// <summary>The slider counts the levels to buy, so after a purchase it doesn't propose the same target again.</summary>
     private int LevelDelta => m_levelSlider.Value;
 
@@ -47,10 +45,8 @@ public sealed class UpgradePicker : Component
     protected override void OnActivated()
     {
         m_upgradeInProgress = false;
-        Session.OnCurrencyCacheUpdated += RefreshUpgradeCost;
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshUpgradeCost);
     }
-
-    protected override void OnDeactivated() => Session.OnCurrencyCacheUpdated -= RefreshUpgradeCost;
 
     private void Refresh()
     {

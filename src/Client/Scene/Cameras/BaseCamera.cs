@@ -127,18 +127,10 @@ public sealed partial class BaseCamera : Component
         InitializeCamera();
         if (!ActiveCameraSettings.m_allowUserMovement)
             return;
-        InputSystem.TouchDownEvent += OnTouchDown;
-        InputSystem.TouchMovedEvent += OnTouchMoved;
-        InputSystem.TouchUpEvent += OnTouchUp;
-        InputSystem.MouseScrollWheelEvent += OnScrollWheel;
-    }
-
-    protected override void OnDeactivated()
-    {
-        InputSystem.TouchDownEvent -= OnTouchDown;
-        InputSystem.TouchMovedEvent -= OnTouchMoved;
-        InputSystem.TouchUpEvent -= OnTouchUp;
-        InputSystem.MouseScrollWheelEvent -= OnScrollWheel;
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), OnTouchDown);
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchMovedEvent), OnTouchMoved);
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
+        Listen(typeof(InputSystem), nameof(InputSystem.MouseScrollWheelEvent), OnScrollWheel);
     }
 
     protected override void OnUpdate()

@@ -15,8 +15,6 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     /// <summary>After every answer: who was given null may ask again.</summary>
     public event Action? OnPlayerPublicDataUpdate;
 
-    private static GameSession Session => GameManager.Session;
-
     /// <summary>Null until the service has answered. The player's own, and those of generated teams, are there at once.</summary>
     public MORVPublicPlayerData? GetPublicPlayerData(string playerHandleID) =>
         playerHandleID == Session.Standing.PlayerHandleID ? MORVPublicPlayerData.Of(Session)

@@ -10,8 +10,6 @@ public sealed class SkillDetailsPanel : Component
     private readonly SceneObject m_augmentsAnchor = null!;
     private readonly EntryListElement m_augments = null!;
 
-    private static GameSession Session => GameManager.Session;
-
     /// <param name="compareToProgress">The level to show in its place; null for its own.</param>
     public void Initialize(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData? compareToProgress = null)
     {

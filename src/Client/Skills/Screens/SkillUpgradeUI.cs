@@ -16,8 +16,6 @@ public sealed class SkillUpgradeUI : Component
     private SkillTemplate? m_skillTemplate;
     private bool m_upgradeInProgress;
 
-    private static GameSession Session => GameManager.Session;
-
     private SkillTemplate Skill => m_skillTemplate!;
     private CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
     private ProgressionSaveData Progress => Hero.GetSkillSaveData(Skill.TID)!.Progress;
@@ -39,13 +37,9 @@ public sealed class SkillUpgradeUI : Component
         screen.ChooseNextLevel();
     }
 
-    protected override void OnActivated() => Session.OnCurrencyCacheUpdated += Refresh;
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
-    protected override void OnDeactivated()
-    {
-        Session.OnCurrencyCacheUpdated -= Refresh;
-        (m_skillTemplate, m_upgradeInProgress) = (null, false);
-    }
+    protected override void OnDeactivated() => (m_skillTemplate, m_upgradeInProgress) = (null, false);
 
     private void ChooseNextLevel()
     {

@@ -71,15 +71,11 @@ public sealed class CullToRect : Component
     protected override void OnActivated()
     {
         m_scrollView = Owner.GetAbove<ScrollView>();
-        m_scrollView?.Moved += OnScroll;
+        Listen(m_scrollView, nameof(m_scrollView.Moved), OnScroll);
         QueueCullCheck();
     }
 
-    protected override void OnDeactivated()
-    {
-        m_scrollView?.Moved -= OnScroll;
-        m_nodes.ForEach(node => node.SetCullState(false));
-    }
+    protected override void OnDeactivated() => m_nodes.ForEach(node => node.SetCullState(false));
 
     protected override void OnChildrenChanged() => QueueCullCheck();
 
