@@ -7,6 +7,9 @@ public sealed class Grammar
     /// <summary>Values and wordings may hold gaps themselves, but not without end.</summary>
     private const int MAX_DEPTH = 3;
 
+    /// <summary>Stands for a backslash of a finished value until the end, lest it make a line break with an "n". No text holds it.</summary>
+    private const char KEPT_BACKSLASH = '\uFDD0';
+
     private static readonly SearchValues<char> sm_parseList = SearchValues.Create(@"#$&{}%\");
 
     private readonly Dictionary<string, MadlibArg> m_paramList = [];
@@ -15,10 +18,12 @@ public sealed class Grammar
     public void AddMadlibArg(string? preKey, MadlibArg argument) =>
         m_paramList[string.IsNullOrEmpty(preKey) ? argument.Token : $"{preKey}_{argument.Token}"] = argument;
 
+    public void ClearParams() => m_paramList.Clear();
+
     public string Parse(string text)
     {
         m_paramOptions.Clear();
-        return Evaluate(text, depth: 1);
+        return Evaluate(text, depth: 1).Replace(KEPT_BACKSLASH, '\\');
     }
 
     private string Evaluate(string text, int depth)
@@ -55,7 +60,8 @@ public sealed class Grammar
             return gap.Name;
         if (argument.GetOptionBlock() is { Length: > 0 } letters)
             m_paramOptions[gap.Slot] = letters;
-        return Evaluate(argument.Format(gap.Format), depth);
+        var value = argument.Format(gap.Format);
+        return argument.IsFinished ? value.Replace('\\', KEPT_BACKSLASH) : Evaluate(value, depth);
     }
 
     /// <summary>Each letter of a selector counts for or against its wording; the best moment counts, and later ones win ties.</summary>

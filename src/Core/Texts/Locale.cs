@@ -25,6 +25,9 @@ public sealed class Locale
             return false;
 
         (CurrentLocale, LocIsoCode) = (culture, locale);
+
+        // Before anybody is told: who looks a text up again must not find the old language.
+        StringTable.Instance.Clear();
         OnLocaleChanged?.Invoke(culture, IsoCode);
         return true;
     }

@@ -8,6 +8,9 @@ public sealed partial record MadlibArg(string Token, object? Value)
     [GeneratedRegex(@"\[([^\]]*)\]$")]
     private static partial Regex ArgRegex { get; }
 
+    /// <summary>Its text is shown as it is: gaps, choices and a tag at its end mean nothing.</summary>
+    public bool IsFinished => Value is Verbatim or Func<string?>;
+
     private bool IsFraction => Value is float or double;
 
     private bool IsNumber => IsFraction || Value is sbyte or short or int or long or byte or ushort or uint or ulong;
@@ -25,5 +28,7 @@ public sealed partial record MadlibArg(string Token, object? Value)
     public string Format(FormatFlags format) =>
         IsFraction ? format.Apply(Convert.ToDouble(Value, CultureInfo.InvariantCulture))
         : IsNumber ? format.ApplyWhole(Convert.ToDecimal(Value, CultureInfo.InvariantCulture))
+        : Value is Verbatim verbatim ? verbatim.ToString()
+        : Value is Func<string?> words ? words() ?? ""
         : ArgRegex.Replace(Value?.ToString() ?? "", "");
 }

@@ -3,6 +3,7 @@
 public sealed class MadlibBlock(string? blockToken = null)
 {
     private readonly Dictionary<string, MadlibArg> m_madlibs = [];
+    private string? m_blockToken = blockToken;
 
     public bool Empty => m_madlibs.Count == 0;
 
@@ -19,9 +20,19 @@ public sealed class MadlibBlock(string? blockToken = null)
         return this;
     }
 
+    /// <summary>For what a player wrote, such as a name or a line of chat: it is shown as written.</summary>
+    public MadlibBlock AddVerbatim(string token, string? text) => AddArg(token, new Verbatim(text));
+
+    /// <summary>For words that code puts together, such as a time or a short number: they are asked for anew in each language.</summary>
+    public MadlibBlock AddWords(string token, Func<string?> words) => AddArg(token, words);
+
+    public bool ContainsArg(string token) => m_madlibs.ContainsKey(token);
+
     public void Clear() => m_madlibs.Clear();
 
-    public string? GetToken() => blockToken;
+    public string? GetToken() => m_blockToken;
+
+    public void SetToken(string? token) => m_blockToken = token;
 }
 
 /// <summary>Several blocks for one text; where names clash, the later block wins.</summary>

@@ -10,10 +10,11 @@ public sealed class StringTable(Func<string, string?> readFile)
     // Null records a section that has no file, so that nobody looks for it again.
     private readonly ConcurrentDictionary<string, StringSection?> m_stringTable = new();
 
-    static StringTable() => Locale.Instance.OnLocaleChanged += (_, _) => Instance.Clear();
-
     /// <summary>The table that texts are looked up in. Empty until the program sets its own: the service needs no words.</summary>
     public static StringTable Instance { get; set; } = new(_ => null);
+
+    /// <summary>Counts how often it was cleared. Words that were looked up under an older count may be out of date.</summary>
+    public int Revision { get; private set; }
 
     public static StringTable FromFolder(string contentFolder) => new(path =>
         Path.Combine(contentFolder, path) is var file && File.Exists(file) ? File.ReadAllText(file) : null);
@@ -31,7 +32,11 @@ public sealed class StringTable(Func<string, string?> readFile)
 
     public StringSection? GetSection(string name) => m_stringTable.GetOrAdd(name, static (name, table) => table.Load(name), this);
 
-    public void Clear() => m_stringTable.Clear();
+    public void Clear()
+    {
+        m_stringTable.Clear();
+        Revision++;
+    }
 
     public static string FormatString(string format, MadlibBlock? args) => FormatString(format, [args ?? new()]);
 

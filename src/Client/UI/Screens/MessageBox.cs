@@ -56,9 +56,10 @@ public sealed class MessageBox : Component
 
     private void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, ButtonConfig[] buttons)
     {
-        var lines = message.GetStringWithFormat(madlibs).Split('\n', 2);
-        m_titleText.Owner.IsActive = lines.Length > 1;
-        (m_titleText.Text, m_messageText.Text) = (lines[0], lines[^1]);
+        string[] Lines() => message.GetStringWithFormat(madlibs).Split('\n', 2);
+        m_titleText.Owner.IsActive = Lines().Length > 1;
+        m_titleText.SetWords(() => Lines()[0]);
+        m_messageText.SetWords(() => Lines()[^1]);
         m_image.Style = "icon " + (icon ?? PLAIN_ICON);
 
         m_configs = [.. buttons.Take(m_buttons.Count)];

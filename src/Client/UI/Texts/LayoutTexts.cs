@@ -6,6 +6,6 @@ public static class LayoutTexts
     public static void Register()
     {
         Layouts.AddValue(key => new LocalizationText(key));
-        Layouts.AddValue(key => StringTable.Instance.GetString(new STKey(key), out var found) is var words && found ? words : null);
+        Layouts.UseLabel<LocalizedText>();
     }
 }

@@ -1,11 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The one way by which code puts words on a screen.</summary>
+/// <summary>For the developer's screens, whose words are in no string table.</summary>
 public static class Text_Extension
 {
-    public static void SetText(this Label? label, LocalizationText? caption, MadlibBlock? madlibs = null) =>
-        label?.Text = caption.IsNullOrEmpty() ? "" : caption.GetStringWithFormat(madlibs);
-
-    /// <summary>With its digits in groups, as the player's language writes them.</summary>
-    public static void SetNumber(this Label? label, long number) => label?.Text = number.ToString("N0", Locale.Instance.NumberFormat);
+    /// <summary>No extension method: <c>label.SetText("BOARD_ROLL")</c> must go on meaning a key.</summary>
+    public static void SetText(Label? textComponent, string? text) => textComponent.OrNone()?.Text = text ?? "";
 }
