@@ -50,7 +50,7 @@ public sealed class ServiceProcess : IDisposable
     {
         // The two programs lie side by side: Game/release and Service/release.
         var own = new DirectoryInfo(AppContext.BaseDirectory);
-        var program = Path.Combine(own.Parent!.Parent!.FullName, "Service", own.Name, "Service");
+        var program = Path.Combine(own.Parent!.Parent!.FullName, "Service", own.Name, OperatingSystem.IsWindows() ? "Service.exe" : "Service");
         var start = new ProcessStartInfo(program, m_arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
         start.Environment[ServiceRoutes.ADDRESS_VARIABLE] = address;
         return Process.Start(start)!;

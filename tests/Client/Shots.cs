@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Desktop;
 
@@ -6,22 +7,37 @@ namespace MORV.Tests;
 /// <summary><c>./test shots [--size WxH] [SCREEN]...</c>: draws screens in a real window and keeps the pictures.</summary>
 internal static class Shots
 {
+    public static string NameOf(IShot shot) => shot.GetType().Name.Replace("Shot", "");
+
     private static int Main(string[] arguments)
     {
         var (size, words) = arguments is ["--size", var given, .. var rest] ? (given, rest) : ("1280x720", arguments);
         var shots = Picked.From<IShot>(typeof(Shots).Assembly, words);
         if (shots.Find(shot => words is [var word] && word.Equals(NameOf(shot), StringComparison.OrdinalIgnoreCase)) is { } named)
             return Draw(named, Array.ConvertAll(size.Split('x'), int.Parse));
-        if (shots is [])
-            Console.Error.WriteLine($"There are: {string.Join(", ", Picked.From<IShot>(typeof(Shots).Assembly).Select(NameOf))}");
+        if (shots is not [])
+            return DrawSideBySide(shots.Select(NameOf), size);
+        Console.Error.WriteLine($"There are: {string.Join(", ", Picked.From<IShot>(typeof(Shots).Assembly).Select(NameOf))}");
+        return 2;
+    }
 
-        // A process has one window in its life.
-        return shots.Select(shot =>
+    /// <summary>Each in a process of its own, since a process has one window in its life.</summary>
+    private static int DrawSideBySide(IEnumerable<string> names, string size)
+    {
+        var jobs = int.TryParse(Environment.GetEnvironmentVariable("MORV_JOBS"), out var given) ? given : Environment.ProcessorCount;
+        var broken = new ConcurrentQueue<string>();
+        var oneByOne = Partitioner.Create(names, EnumerablePartitionerOptions.NoBuffering);
+        Parallel.ForEach(oneByOne, new() { MaxDegreeOfParallelism = jobs }, name =>
         {
-            using var drawing = Process.Start(Environment.ProcessPath!, ["--size", size, NameOf(shot)]);
+            using var drawing = Process.Start(Environment.ProcessPath!, ["--size", size, name]);
             drawing.WaitForExit();
-            return drawing.ExitCode;
-        }).DefaultIfEmpty(2).Max();
+            if (drawing.ExitCode != 0)
+                broken.Enqueue(name);
+        });
+        if (broken.IsEmpty)
+            return 0;
+        Console.Error.WriteLine($"Broken: {string.Join(", ", broken.Order())}");
+        return 1;
     }
 
     private static int Draw(IShot shot, int[] size)
@@ -33,6 +49,4 @@ internal static class Shots
         Console.WriteLine(Path.GetRelativePath(Repository.Root, file));
         return 0;
     }
-
-    private static string NameOf(IShot shot) => shot.GetType().Name.Replace("Shot", "");
 }

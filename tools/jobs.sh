@@ -1,0 +1,64 @@
+# For ./test: runs tests in several processes side by side.
+# A job is one line, "NAME PART FILTER": the tests of a built part that pass the filter. Its log is artifacts/logs/NAME.log.
+export MORV_JOBS=${MORV_JOBS:-$(getconf _NPROCESSORS_ONLN)}
+[[ $MORV_JOBS =~ ^[1-9][0-9]*$ ]] || { echo "MORV_JOBS must be a number from 1 up." >&2; exit 2; }
+
+# job PART [WORD]: all tests of a part, or those with the word in their name or in their case.
+job() {
+    if [ -n "${2:-}" ]; then
+        echo "$1 $1 FullyQualifiedName~$2|DisplayName~$2"
+    else
+        echo "$1 $1 FullyQualifiedName~."
+    fi
+}
+
+# A process holds one app at a time, so the client's tests are shared out: a job for each bot that plays the campaign,
+# one for each folder, and one for all that these leave over.
+client_jobs() {
+    local class folder filter
+    for class in $(test_classes tests/Client/*/ | grep Campaign); do
+        echo "Client.$class Client FullyQualifiedName~.$class."
+    done
+    echo "Client Client $(test_classes tests/Client/*/ | sed 's/.*/FullyQualifiedName!~.&./' | paste -sd '&' -)"
+    for folder in tests/Client/*/; do
+        filter=$(test_classes "$folder" | sed '/Campaign/d; s/.*/FullyQualifiedName~.&./' | paste -sd '|' -)
+        [ -z "$filter" ] || echo "Client.$(basename "$folder") Client $filter"
+    done
+}
+
+# test_classes FOLDER...
+test_classes() {
+    find "$@" -name '*.cs' -exec sed -nE 's/^public (sealed |partial )*class ([A-Za-z0-9_]+Tests)([^A-Za-z0-9_].*)?$/\2/p' {} + | sort -u
+}
+
+# Runs the jobs on standard input, and fails if a test does or a job has none.
+run_jobs() {
+    local jobs name passed=0 failed=0 good bad
+    jobs=$(cat)
+    mkdir -p artifacts/logs
+    export -f run_job
+    xargs -P "$MORV_JOBS" -L 1 bash -c 'run_job "$@"' run_job <<<"$jobs"
+    while read -r name _; do
+        read -r good bad <"artifacts/logs/$name.tally"
+        [ "$bad" = 0 ] || cat "artifacts/logs/$name.log"
+        passed=$((passed + good)) failed=$((failed + bad))
+    done <<<"$jobs"
+    echo "$passed passed, $failed failed"
+    [ $failed = 0 ]
+}
+
+# run_job NAME PART FILTER
+run_job() {
+    local log="artifacts/logs/$1.log" status=0 good bad
+    dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
+        --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
+    good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
+    bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")
+    good=${good:-0} bad=${bad:-0}
+    # A test host that crashed has counted nothing, and a word that no test holds is a slip of the finger.
+    if [ "$bad" = 0 ] && { [ $status != 0 ] || [ "$good" = 0 ]; }; then
+        bad=1
+    fi
+    echo "$good $bad" >"artifacts/logs/$1.tally"
+    echo "$1: $good good, $bad bad, $SECONDS s"
+}
