@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>Any error of a call fails the test.</summary>
-public sealed class FailingErrorHandler() : NetworkErrorHandler(null, "test")
+public sealed class FailingErrorHandler() : NetworkErrorHandler(null)
 {
     protected override bool IsServerConfigurationError(PlayerDataResponseStatus code) => true;
 

@@ -18,7 +18,7 @@ public sealed class WirePlayer
         m_rig = rig;
         DeviceID = deviceID ?? $"{Guid.NewGuid()}";
         Session = new(new AssetLoader(rig.Content), rig.Clock);
-        var login = Rest("AuthService", "loginV2", ("deviceId", DeviceID), ("authenticator", "ANONYMOUS"));
+        var login = Rest(AUTH_SERVICE, "loginV2", ("deviceId", DeviceID), ("authenticator", "ANONYMOUS"));
         (ContactID, ProfileID, SessionKey) = ((string)login["cid"]!, (string)login["profileId"]!, (string)login["sessionKey"]!);
         Session.Standing.PlayerHandleID = PlayerID = (string)login["playerId"]!;
     }
@@ -39,7 +39,7 @@ public sealed class WirePlayer
     /// <summary>The full load, as at the start of the game.</summary>
     public void Load()
     {
-        var answer = Read<InitPlayerDataResponseMessage>(Send("PlayerDataService", "InitPlayerData"));
+        var answer = Read<InitPlayerDataResponseMessage>(Send(PLAYER_DATA_SERVICE, "InitPlayerData"));
         Assert.Equal(PlayerDataResponseStatus.None, answer.Status);
         RequestID = 0;
         Session.ApplyInitPlayerDataResponse(answer, "InitPlayerData");
@@ -71,7 +71,7 @@ public sealed class WirePlayer
     public T Poll<T>(string function, object? data = null)
     {
         var batch = new PollGroupRequestMessage { Messages = [new(function, data)] };
-        var answer = Ask<PollGroupResponseMessage>("PollingAPI", "ProcessPollRequests", batch);
+        var answer = Ask<PollGroupResponseMessage>(POLLING_API, "ProcessPollRequests", batch);
         return Applied(Assert.IsAssignableFrom<T>(Assert.Single(answer.PollingResponseObjects)));
     }
 

@@ -19,8 +19,7 @@ internal sealed class BattleConclusion
     private void Report(int encounterTID, EncounterOwner owner, CombatSummary summary) =>
         PlayerDataManager.Instance.ProcessEncounterResults(
             encounterTID, m_battle.GetResult(), owner, summary, Show,
-            new AlwaysReloadNetworkErrorHandler(
-                () => Report(encounterTID, owner, summary), nameof(PlayerDataManager.ProcessEncounterResults)));
+            new AlwaysReloadNetworkErrorHandler(() => Report(encounterTID, owner, summary)));
 
     private void Show(EncounterOutcome outcome)
     {

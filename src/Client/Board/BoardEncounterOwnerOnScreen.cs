@@ -6,7 +6,7 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : Enco
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         PlayerDataManager.Instance.ResolveEncounterCard(
-            It.BoardTID, initInfo, responseHandler, new SilentNetworkErrorHandler(nameof(PlayerDataManager.ResolveEncounterCard)));
+            It.BoardTID, initInfo, responseHandler, new SilentNetworkErrorHandler());
 
     public override GamePhase GetReturnPhase() =>
         new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true, It.ReturnDestination));

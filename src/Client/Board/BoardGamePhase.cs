@@ -68,7 +68,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     }
 
     private void LoadNewBoard() => PlayerDataManager.Instance.LoadNewBoard(BoardTID, OnBoardLoaded,
-        new CancelCallbackBoardNetworkErrorHandler(BoardTID, LoadNewBoard, () => m_initState = InitState.Failed, "LoadNewBoard"));
+        new CancelCallbackBoardNetworkErrorHandler(BoardTID, LoadNewBoard, () => m_initState = InitState.Failed));
 
     /// <summary>After a failure the error handler decides what follows.</summary>
     private void OnBoardLoaded(BoardGameInitInfo? boardInfo)

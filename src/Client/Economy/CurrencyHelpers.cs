@@ -35,7 +35,7 @@ public static class CurrencyHelpers
         var status = Explain(template, boardTID);
         if (status == PlayerDataResponseStatus.None)
         {
-            var handler = new AlwaysReloadNetworkErrorHandler(() => TryConsume(template, boardTID, onSuccess), endpoint);
+            var handler = new AlwaysReloadNetworkErrorHandler(() => TryConsume(template, boardTID, onSuccess));
             PlayerDataManager.Instance.ConsumeCurrency(template.TID, boardTID, onSuccess, handler);
         }
         else if (status is not (PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.ConsumeUsageExhausted))
@@ -55,7 +55,7 @@ public static class CurrencyHelpers
             answer.GetDisplayInfos(Session, converted, new() { RollUpCurrencyConversions = true },
                 AccountingHelpers.CURRENCY_CONVERT);
             RewardsUI.OpenUI(converted);
-        }, new SilentNetworkErrorHandler(nameof(PlayerDataManager.DoCurrencyConversion)));
+        }, new SilentNetworkErrorHandler());
     }
 
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>

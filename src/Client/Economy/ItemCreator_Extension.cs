@@ -6,8 +6,6 @@ public delegate void ItemCreatedCallback(bool success, VadivEdaServiceErrorCode 
 /// <summary>The game's half of a creator: having the shop's item service grant its product.</summary>
 public static class ItemCreator_Extension
 {
-    private const string API = "VadivEdaAPI";
-
     /// <param name="onItemCreated">Called once, if the request was sent.</param>
     /// <param name="displayList">Gets what the player has received.</param>
     /// <returns>Whether the request was sent.</returns>
@@ -15,7 +13,7 @@ public static class ItemCreator_Extension
         this ItemCreator creator, ItemCreatedCallback? onItemCreated, int quantity, ICollection<DisplayInfo>? displayList = null)
     {
         var request = new CreateItemRequest { m_productID = creator.ProductID, m_quantity = quantity };
-        return ServiceManager.Instance.SendCGSRequest(API, "CreateItem", request, response =>
+        return ServiceManager.Instance.SendCGSRequest(VADIV_EDA_API, "CreateItem", request, response =>
         {
             var answer = response is { StatusCode: WebResponseCodes.OK } ? response.Get<MORVVadivEdaResponse>() : null;
             var created = answer is { IsSuccessful: true } ? answer.m_mods : null;

@@ -54,7 +54,7 @@ public sealed class NotEnoughCurrencyUI : Component
             return;
         }
         PlayerDataManager.Instance.BuyCurrency(m_currencyTemplate!.TID, m_numTimesToBuy, OnBought,
-            new AlwaysReloadNetworkErrorHandler(OnBuyBtnClicked, nameof(PlayerDataManager.BuyCurrency)));
+            new AlwaysReloadNetworkErrorHandler(OnBuyBtnClicked));
     }
 
     private void OnBought(InventoryModifyingResponseMessage _)

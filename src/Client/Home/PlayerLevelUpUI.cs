@@ -14,7 +14,7 @@ public static class PlayerLevelUpUI
         screen.SetTitle("HOME_LEVEL_UP", MadlibBlock.With("AMT", progress.LevelDisplay));
         AudioManager.PlaySound("level-up");
         player.ClearLevelUpDisplayInfos();
-        player.SetPlayerDisplayLevel(progress.Level, progress.XP, null, new SilentNetworkErrorHandler(nameof(PlayerLevelUpUI)));
+        player.SetPlayerDisplayLevel(progress.Level, progress.XP, null, new SilentNetworkErrorHandler());
         return screen;
     }
 }

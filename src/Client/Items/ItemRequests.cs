@@ -10,7 +10,7 @@ public static class ItemRequests
 
         void Send() => Data.EquipItem(
             slot.HeroID, item.InventoryID, slot.SlotIndex, slot.SkillTID, destroyOldItem: false, Then("equip", onSuccess),
-            new AlwaysReloadNetworkErrorHandler(Send, nameof(Data.EquipItem)));
+            new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     /// <summary>Puts the most powerful piece into each slot, whoever wears it now.</summary>
@@ -24,24 +24,24 @@ public static class ItemRequests
             AskBeforeTaking(anyEquipped, Send);
 
         void Send() => Data.AutoEquipGear(
-            hero.InventoryID, best, Then("equip"), new AlwaysReloadNetworkErrorHandler(Send, nameof(Data.AutoEquipGear)));
+            hero.InventoryID, best, Then("equip"), new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     public static void Unequip(ItemSaveData item, Action onSuccess) => Data.UnequipItem(
         item.InventoryID, Then("item", onSuccess),
-        new AlwaysReloadNetworkErrorHandler(() => Unequip(item, onSuccess), nameof(Data.UnequipItem)));
+        new AlwaysReloadNetworkErrorHandler(() => Unequip(item, onSuccess)));
 
     public static void UnequipAllGear(CombatantSaveData hero) => Data.UnequipAllGear(
         hero.InventoryID, Then("item"),
-        new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllGear(hero), nameof(Data.UnequipAllGear)));
+        new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllGear(hero)));
 
     public static void UnequipAllDice(CombatantSaveData hero) => Data.UnequipAllDice(
         hero.InventoryID, Then("item"),
-        new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllDice(hero), nameof(Data.UnequipAllDice)));
+        new OnCancelOnlyReloadNetworkErrorHandler(() => UnequipAllDice(hero)));
 
     public static void SetLocked(ItemSaveData item, bool locked, Action? onSuccess = null) => Data.ChangeItemLockStatus(
         item.InventoryID, locked, Then("key", onSuccess),
-        new AlwaysReloadNetworkErrorHandler(() => SetLocked(item, locked, onSuccess), nameof(Data.ChangeItemLockStatus)));
+        new AlwaysReloadNetworkErrorHandler(() => SetLocked(item, locked, onSuccess)));
 
     public static void Sell(List<ItemSaveData> items, Action onSuccess)
     {
@@ -49,7 +49,7 @@ public static class ItemRequests
 
         void Send() => Data.SellItems(
             items.ConvertAll(item => item.InventoryID), Then("coins", onSuccess),
-            new AlwaysReloadNetworkErrorHandler(Send, nameof(Data.SellItems)));
+            new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     public static void Sell(StorageItemSaveData stack, Action onSuccess)
@@ -57,7 +57,7 @@ public static class ItemRequests
         AskBeforeSelling(stack.Balance, Send);
 
         void Send() => Data.SellStorageItems(
-            [stack.ID], Then("coins", onSuccess), new AlwaysReloadNetworkErrorHandler(Send, nameof(Data.SellStorageItems)));
+            [stack.ID], Then("coins", onSuccess), new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     public static void Claim(StorageItemSaveData stack)
@@ -66,7 +66,7 @@ public static class ItemRequests
             MessageBox.OK("BAG_FULL", icon: "bag");
         else
             Data.ClaimStorageItems([stack.ID], Then("item"),
-                new AlwaysReloadNetworkErrorHandler(() => Claim(stack), nameof(Data.ClaimStorageItems)));
+                new AlwaysReloadNetworkErrorHandler(() => Claim(stack)));
     }
 
     private static void AskBeforeTaking(bool isWornByAnother, Action take)

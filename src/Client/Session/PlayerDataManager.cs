@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// <remarks>Each area adds its requests in a file <c>PlayerDataManager.Area.cs</c>.</remarks>
 public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
 {
-    public const string PLAYER_DATA_SERVICE = "PlayerDataService";
-    public const string BOARD_SERVICE = "BoardService";
-
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PlayerDataManager));
 
     public static GameSession Session => GameManager.Session;
@@ -20,8 +17,11 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     /// <param name="message">Null for a call that takes none.</param>
     public void Request<T>(
         string api, string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess, bool blockPlayerInput = true)
-        where T : PlayerDataResponseMessage =>
+        where T : PlayerDataResponseMessage
+    {
+        errorHandler.EndPointName = call;
         Request(api, call, message, errorHandler.NetworkError, onSuccess, blockPlayerInput);
+    }
 
     /// <summary>For a call whose answer holds nothing but modifications: they are applied before <paramref name="onSuccess"/>.</summary>
     public void RequestAndApply(

@@ -5,8 +5,6 @@ namespace MORV.Client;
 /// <summary>The segments that the service has put the player in. Templates are read with the values of their data sheets.</summary>
 public sealed class SegmentationManager : Singleton<SegmentationManager>
 {
-    private const string API = "SegmentationAPI/";
-
     private GameDataSheetManager? m_sheets;
 
     /// <summary>Templates that were fetched before are those of the old segments.</summary>
@@ -38,7 +36,7 @@ public sealed class SegmentationManager : Singleton<SegmentationManager>
 
     private static IEnumerator Ask(string call, string? segment, Action<List<string>> onSegments)
     {
-        var request = ServiceClient.Request(API + call, new Dictionary<string, object?> { ["segment"] = segment });
+        var request = ServiceClient.Request($"{SEGMENTATION_API}/{call}", new Dictionary<string, object?> { ["segment"] = segment });
         yield return request;
         if (request?.Response?.Get<SegmentResponse>() is { Status: SegmentResponse.ResponseStatus.Success } answer)
             onSegments(answer.ActiveSegments);

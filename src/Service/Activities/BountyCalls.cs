@@ -4,7 +4,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Taking bounties on.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class BountyCalls(Call call)
 {
     public UpdateBountyBoardStateResponse CheckForBountyBoardUpdates(BountyBoardUpdatePollRequest asked) =>

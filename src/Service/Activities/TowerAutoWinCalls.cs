@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Winning a section of the tower that was cleared before, without playing it.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class TowerAutoWinCalls(Call call)
 {
     public InventoryModifyingResponseMessage ProcessTowerAutoWinResults(TowerAutoWinReqestMessage asked)

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Runs through a section of the tower.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class TowerCalls(Call call)
 {
     private TowerSettings Settings => call.Session.TowerSettings;

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Checks a reported battle by fighting it again, and settles it by its own result.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class BattleCalls(Call call)
 {
     private const int MAX_RECORD_LENGTH = 64 * 1024;

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>The cards that ask the player something: meetings, wagers and trials.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class CardCalls(Call call)
 {
     public InventoryModifyingResponseMessage ResolveAdventureCard(ResolveAdventureCardRequestMessage asked)

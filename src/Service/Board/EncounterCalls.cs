@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Entering the fight that a turn offers.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class EncounterCalls(Call call)
 {
     public EnterCombatResponseMessage ResolveEncounterCard(ResolveEncounterCardRequestMessage asked)

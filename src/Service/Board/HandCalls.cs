@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Buying cards for the hand.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class HandCalls(Call call)
 {
     public InventoryModifyingResponseMessage BuyCard(BuyCardRequestMessage asked)
@@ -17,7 +17,7 @@ internal sealed class HandCalls(Call call)
 }
 
 /// <summary>The developer's way to an emptier hand.</summary>
-[Api("PlayerDataService", Developer = true)]
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class HandConsoleCalls(Call call)
 {
     public InventoryModifyingResponseMessage CSRRemoveCards(RemoveCardsRequestMessage asked)

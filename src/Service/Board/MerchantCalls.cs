@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>The stalls on a board.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class MerchantCalls(Call call)
 {
     private const int TRIES_FOR_A_NEW_WARE = 8;

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Entering a board, and moving the token on it.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class MoveCalls(Call call)
 {
     public LoadNewBoardResponseMessage LoadNewBoard(LoadNewBoardRequestMessage asked)

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Opening the full stash at the end of a turn, and mending it at home.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class StashCalls(Call call)
 {
     public OutcomeTableRollResponseMessage QueueStashRewardRollOutcome(QueueStashRewardRollOutcomeRequestMessage asked)

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>A board's story, and playing a finished place again as a journey.</summary>
-[Api("BoardService")]
+[Api(BOARD_SERVICE)]
 internal sealed class StoryCalls(Call call)
 {
     private GameSession Session => call.Session;

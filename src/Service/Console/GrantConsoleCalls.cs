@@ -3,7 +3,7 @@ using Platform.Accounting;
 namespace MORV.Service;
 
 /// <summary>Lets a developer have anything.</summary>
-[Api("PlayerDataService", Developer = true)]
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class GrantConsoleCalls(Call call)
 {
     public InventoryModifyingResponseMessage CSRAddItems(CSRAddItemsRequestMessage asked) => Award(asked.SKUs);

@@ -5,7 +5,7 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>Keeps the rows of the games' ledgers, for looking into a player's history. No balance follows from them.</summary>
-[Rest("CoinService")]
+[Rest(COIN_SERVICE)]
 internal sealed class CoinCalls(RestCall call)
 {
     private const int LARGEST_BATCH = 1000;

@@ -4,7 +4,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Buying, consuming and converting currencies.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class CurrencyCalls(Call call)
 {
     public InventoryModifyingResponseMessage BuyCurrency(BuyCurrencyRequestMessage asked)

@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
 /// <summary>Dressing the profile and the board token.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class CustomizationCalls(Call call)
 {
     public InventoryModifyingResponseMessage ApplyCustomizationOption(ApplyCustomizationOptionRequestMessage asked)

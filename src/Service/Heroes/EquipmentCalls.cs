@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Putting gear and dice on heroes, taking them off, and enchanting amulets.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class EquipmentCalls(Call call)
 {
     private const string SOURCE = AccountingHelpers.EQUIP_ITEM;

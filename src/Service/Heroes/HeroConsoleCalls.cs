@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>What the developer's console may do to heroes: without costs or conditions, but within the tables.</summary>
-[Api("PlayerDataService", Developer = true)]
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class HeroConsoleCalls(Call call)
 {
     private GameSession Session => call.Session;

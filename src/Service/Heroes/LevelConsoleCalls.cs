@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
 /// <summary>The developer's console sets the player's own experience, or adds to it.</summary>
-[Api("PlayerDataService", Developer = true)]
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class LevelConsoleCalls(Call call)
 {
     public InventoryModifyingResponseMessage CSRAddPlayerXP(AdjustPlayerXPRequestMessage asked) =>

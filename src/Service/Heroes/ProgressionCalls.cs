@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Unlocking heroes and raising them: levels, ranks, passives and skills.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class ProgressionCalls(Call call)
 {
     private const string SOURCE = AccountingHelpers.PROGRESSION_ADVANCED;

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Writing letters to heroes.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class SummoningCalls(Call call)
 {
     public InventoryModifyingResponseMessage PerformSummoning(PerformSummoningRequestMessage asked)

@@ -8,8 +8,8 @@ namespace MORV.Service;
 /// <summary>Takes the game's calls: one call is one transaction, and a repeated request gets the answer that it got before.</summary>
 internal sealed class CallDesk(ServiceOptions options, Store store, Accounts accounts, Routes routes, Catalogue catalogue)
 {
-    private const string INIT_ROUTE = "PlayerDataService/InitPlayerData";
-    private const string POLL_ROUTE = "PollingAPI/ProcessPollRequests";
+    private const string INIT_ROUTE = $"{PLAYER_DATA_SERVICE}/InitPlayerData";
+    private const string POLL_ROUTE = $"{POLLING_API}/ProcessPollRequests";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CallDesk));
 

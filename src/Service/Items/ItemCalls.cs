@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Upgrading, locking, selling and destroying the items of the inventory.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class ItemCalls(Call call)
 {
     private GameSession Session => call.Session;

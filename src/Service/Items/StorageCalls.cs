@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Service;
 
 /// <summary>Taking stacks out of storage: into the inventory, or for what they sell for.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class StorageCalls(Call call)
 {
     private GameSession Session => call.Session;

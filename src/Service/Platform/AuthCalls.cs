@@ -4,7 +4,7 @@ using Platform.Login;
 namespace MORV.Service;
 
 /// <summary>Login with the device's own account, and what belongs to it.</summary>
-[Rest("AuthService")]
+[Rest(AUTH_SERVICE)]
 internal sealed class AuthCalls(RestCall call)
 {
     /// <summary>The device's id is its only proof, so a short one is no proof.</summary>

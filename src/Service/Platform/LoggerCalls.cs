@@ -3,7 +3,7 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>Keeps the gravest lines of the game's log.</summary>
-[Rest("LoggerService")]
+[Rest(LOGGER_SERVICE)]
 internal sealed class LoggerCalls(RestCall call)
 {
     private const int LINES_KEPT = 1000;

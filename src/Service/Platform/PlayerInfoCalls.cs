@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Service;
 
 /// <summary>The figures by which players are put into segments.</summary>
-[Rest("PlayerInfoService")]
+[Rest(PLAYER_INFO_SERVICE)]
 internal sealed class PlayerInfoCalls(RestCall call)
 {
     public JObject GetPlayerSegmentationData() => new() { ["segmentationData"] = SegmentationData(call.Account) };

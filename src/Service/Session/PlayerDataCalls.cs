@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
 /// <summary>The calls that concern the player as a whole.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class PlayerDataCalls(Call call)
 {
     public InitPlayerDataResponseMessage InitPlayerData()

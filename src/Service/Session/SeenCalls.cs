@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
 /// <summary>Remembers up to where the player has been shown their own progress.</summary>
-[Api("PlayerDataService")]
+[Api(PLAYER_DATA_SERVICE)]
 internal sealed class SeenCalls(Call call)
 {
     public InventoryModifyingResponseMessage SetPlayerDisplayLevel(SetPlayerDisplayLevelRequestMessage asked) =>

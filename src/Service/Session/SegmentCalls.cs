@@ -1,14 +1,14 @@
 namespace MORV.Service;
 
 /// <summary>Tells the player's segments.</summary>
-[Api("SegmentationAPI", CamelCase = true)]
+[Api(SEGMENTATION_API, CamelCase = true)]
 internal sealed class SegmentCalls(Call call)
 {
     public SegmentResponse UpdateSegments() => new() { ActiveSegments = [.. call.Session.Standing.Segments] };
 }
 
 /// <summary>Puts the player into segments, and takes them out.</summary>
-[Api("SegmentationAPI", CamelCase = true, Developer = true)]
+[Api(SEGMENTATION_API, CamelCase = true, Developer = true)]
 internal sealed class SegmentDeveloperCalls(Call call)
 {
     public SegmentResponse CsrAddSegment(string segment) => Set(call.Session.Standing.Segments.Union([segment]));

@@ -3,7 +3,7 @@ using Platform.Accounting;
 namespace MORV.Service;
 
 /// <summary>The shop's item service. Its request shows no payment and no other right to the product: only a developer may ask.</summary>
-[Api("VadivEdaAPI", Developer = true)]
+[Api(VADIV_EDA_API, Developer = true)]
 internal sealed class ItemServiceCalls(Call call)
 {
     public MORVVadivEdaResponse CreateItem(CreateItemRequest asked)

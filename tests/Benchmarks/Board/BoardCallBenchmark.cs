@@ -11,10 +11,10 @@ public sealed class BoardCallBenchmark : IBenchmark
         var player = rig.NewPlayer();
         int boardTID = player.Session.BoardSettings.m_campaignBoardTIDs[^1];
         rig.Arrange(player, call => call.Session.BoardSaveData.m_currentBoard = boardTID);
-        player.Send("BoardService", "LoadNewBoard", new LoadNewBoardRequestMessage { BoardTID = boardTID });
+        player.Send(BOARD_SERVICE, "LoadNewBoard", new LoadNewBoardRequestMessage { BoardTID = boardTID });
 
         Figures.Print("service-call-throw", Figures.Median(
-            () => player.Send("BoardService", "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = boardTID }),
+            () => player.Send(BOARD_SERVICE, "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = boardTID }),
             rounds: 2000, before: () => rig.Arrange(player.ContactID, call =>
             {
                 call.Session.GetBoardState(boardTID)!.m_currentTurn = null;

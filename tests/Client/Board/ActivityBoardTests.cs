@@ -62,7 +62,7 @@ public sealed class ActivityBoardTests : IDisposable
         var team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
         Do(() => Data.ProcessTowerAutoWinResults(team, 0, (rewards, _) => Assert.NotEmpty(rewards), Errors));
         Assert.Equal(AutoWinForbidden, StatusOf("ProcessTowerAutoWinResults",
-            new TowerAutoWinReqestMessage { TowerFloor = 5, CombatTeam = team }, "PlayerDataService"));
+            new TowerAutoWinReqestMessage { TowerFloor = 5, CombatTeam = team }, PLAYER_DATA_SERVICE));
     }
 
     [Fact]
@@ -184,7 +184,7 @@ public sealed class ActivityBoardTests : IDisposable
         m_game.AssertInStep();
     }
 
-    private PlayerDataResponseStatus StatusOf(string call, object message, string api = "BoardService")
+    private PlayerDataResponseStatus StatusOf(string call, object message, string api = BOARD_SERVICE)
     {
         var status = None;
         Data.SendCGSRequest(api, call, message,

@@ -21,7 +21,7 @@ public sealed class BoardPlayer
         m_rig = rig;
         var boardTID = m_boardTID = TestContent.Id($"boards/{board}");
         rig.Arrange(call => call.Session.BoardSaveData.m_currentBoard = boardTID);
-        PlayerDataManager.Instance.LoadNewBoard(boardTID, _ => { }, new SilentNetworkErrorHandler("LoadNewBoard"));
+        PlayerDataManager.Instance.LoadNewBoard(boardTID, _ => { }, new SilentNetworkErrorHandler());
         rig.Arrange(call => arrange?.Invoke(call.Session.GetBoardState(boardTID)!));
         Enter();
     }

@@ -103,7 +103,7 @@ public sealed class RequestGateTests : IDisposable
         PlayerDataManager.Instance.CSRForcedErrorCode = status;
 
         var handler = new OnCancelOnlyReloadNetworkErrorHandler(
-            () => m_heard.Add("retry"), Purchase.CALL, PlayerDataResponseStatus.Capped);
+            () => m_heard.Add("retry"), PlayerDataResponseStatus.Capped);
         PlayerDataManager.Instance.RequestAndApply(
             Purchase.API, Purchase.CALL, Purchase.Request(), handler, _ => m_heard.Add("bought"));
         AnswerBox(answer);
@@ -171,11 +171,11 @@ public sealed class RequestGateTests : IDisposable
     }
 
     private static WWWManager.Request AskForFigures() => WWWManager.RequestContentsWithTransaction(
-        ClientConfig.Instance.GetQuorvaneURL("PlayerInfoService") + "getPlayerSegmentationData",
+        ClientConfig.Instance.GetQuorvaneURL(PLAYER_INFO_SERVICE) + "getPlayerSegmentationData",
         Platform.Login.LoginIDs.CID, WebForms.Of(("cid", Platform.Login.LoginIDs.CID)));
 
     private void Buy(string name) => PlayerDataManager.Instance.RequestAndApply(
-        Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null, Purchase.CALL),
+        Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null),
         _ => m_heard.Add(name));
 
     private void AnswerBox(Key key)

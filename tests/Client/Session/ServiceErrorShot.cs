@@ -8,7 +8,7 @@ public sealed class ServiceErrorShot : IShot
         game.Enter(new HomePhase());
         game.Service.Stop();
         PlayerDataManager.Instance.RequestAndApply(
-            Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
+            Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler());
         game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
         game.App.Run(1);
     }

@@ -94,7 +94,7 @@ public sealed class BootTests : IDisposable
         m_game.Arrange(Purchase.Afford(1));
         var before = Purchase.BrothOf(m_game.Session);
         PlayerDataManager.Instance.RequestAndApply(
-            Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(Purchase.CALL));
+            Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler());
         m_game.AssertInStep();
         return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Broth.TID).m_buyRewardAmount,
             Purchase.BrothOf(m_game.Session) - before);

@@ -142,7 +142,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     private ProcessEncounterResultsResponseMessage Send(ProcessEncounterResultsRequestMessage report) =>
-        m_player.Ask<ProcessEncounterResultsResponseMessage>("PlayerDataService", "ProcessEncounterResults", report);
+        m_player.Ask<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
 
     /// <returns>The true report.</returns>
     private ProcessEncounterResultsRequestMessage Fight(bool quits = false)
@@ -190,7 +190,7 @@ public sealed class BattleCallsTests : IDisposable
     {
         asked.BoardTID = m_board;
         (asked as BoardTurnRequestMessage)?.TurnID = State.m_currentTurn?.ID;
-        Assert.Equal(PlayerDataResponseStatus.None, m_player.Ask<PlayerDataResponseMessage>("BoardService", call, asked).Status);
+        Assert.Equal(PlayerDataResponseStatus.None, m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, asked).Status);
         m_player.Load();
     }
 }

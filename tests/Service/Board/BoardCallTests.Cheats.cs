@@ -38,7 +38,7 @@ public sealed partial class BoardCallTests
             }
 
             foreach (string spoiled in Spoiled.Variants(honest))
-                Assert.True(m_player.Ask<PlayerDataResponseMessage>("BoardService", call, spoiled).Status.IsRefusal(), $"{call} {spoiled}");
+                Assert.True(m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, spoiled).Status.IsRefusal(), $"{call} {spoiled}");
             m_player.AssertInStep();
 
             Assert.Equal(None, Ask(call, honest).Status);
@@ -67,7 +67,7 @@ public sealed partial class BoardCallTests
     {
         Stand("the-stopped-clock", 24, 0);
         m_rig.Clock.Advance(TimeSpan.FromDays(3));
-        var run = m_player.Ask<GenericTowerResponseMessage>("BoardService", "EnterTowerSection", new GenericTowerRequestMessage());
+        var run = m_player.Ask<GenericTowerResponseMessage>(BOARD_SERVICE, "EnterTowerSection", new GenericTowerRequestMessage());
 
         m_board = run.NewBoardStates[1].m_boardTID;
         Assert.Equal(TowerNotInSession, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);

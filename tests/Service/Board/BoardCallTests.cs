@@ -228,7 +228,7 @@ public sealed partial class BoardCallTests : IDisposable
 
         Assert.Equal(NoInventoryCard, Play());
         Assert.Equal(None,
-            m_player.Ask<PlayerDataResponseMessage>("PlayerDataService", "BuyCard", new BuyCardRequestMessage { CardTID = card }).Status);
+            m_player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, "BuyCard", new BuyCardRequestMessage { CardTID = card }).Status);
         Assert.Equal(None, Play());
         Assert.Equal(0, m_player.Session.GetCardCount(card));
     }
@@ -239,7 +239,7 @@ public sealed partial class BoardCallTests : IDisposable
         asked.BoardTID = m_board;
         if (asked is BoardTurnRequestMessage ofTurn)
             ofTurn.TurnID ??= State.m_currentTurn?.ID;
-        return m_player.Ask<PlayerDataResponseMessage>("BoardService", call, asked);
+        return m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, asked);
     }
 
     /// <summary>Puts the token on a tile of a campaign board, in a story step counted from 0, with an empty stash.</summary>

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 
 public sealed class EconomyTests : IDisposable
 {
-    private const string API = "PlayerDataService";
+    private const string API = PLAYER_DATA_SERVICE;
 
     private readonly ServiceRig m_rig = new();
     private readonly WirePlayer m_player;
@@ -144,7 +144,7 @@ public sealed class EconomyTests : IDisposable
             Messages = [new("PollForMarkSeen", new MarkSeenRequestMessage()), new("PollForMarkSeen"), new("PollForTowerModeUpdate")],
         };
 
-        var answers = m_player.Ask<PollGroupResponseMessage>("PollingAPI", "ProcessPollRequests", batch).PollingResponseObjects
+        var answers = m_player.Ask<PollGroupResponseMessage>(POLLING_API, "ProcessPollRequests", batch).PollingResponseObjects
             .Cast<InventoryModifyingResponseMessage>().ToList();
         answers.ForEach(answer => Session.Apply(answer, "Poll"));
 
@@ -172,7 +172,7 @@ public sealed class EconomyTests : IDisposable
     {
         using var rig = new ServiceRig(developer: false);
 
-        var envelope = rig.NewPlayer().Send("VadivEdaAPI", "CreateItem", new CreateItemRequest { m_productID = AMBER, m_quantity = 1 });
+        var envelope = rig.NewPlayer().Send(VADIV_EDA_API, "CreateItem", new CreateItemRequest { m_productID = AMBER, m_quantity = 1 });
 
         Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)envelope["status"]!);
     }
@@ -206,12 +206,12 @@ public sealed class EconomyTests : IDisposable
     [Fact]
     public void The_ledger_service_takes_only_the_rows_of_who_asks()
     {
-        m_player.Rest("AuthService", "getToken");
+        m_player.Rest(AUTH_SERVICE, "getToken");
         string data = $$"""{"transactions": [{"cid": "{{m_player.ContactID}}", "traceId": "a"}, {"cid": "other", "traceId": "b"}, 5]}""";
 
-        Assert.Equal([0, 1, 1], ((JArray)m_player.Rest("CoinService", "updateBalanceBatch", ("data", data))["result"]!)
+        Assert.Equal([0, 1, 1], ((JArray)m_player.Rest(COIN_SERVICE, "updateBalanceBatch", ("data", data))["result"]!)
             .Select(row => (int)row["status"]!));
-        Assert.NotEqual(0, (int)m_player.Rest("CoinService", "updateBalanceBatch", ("data", "[nonsense"))["status"]!);
+        Assert.NotEqual(0, (int)m_player.Rest(COIN_SERVICE, "updateBalanceBatch", ("data", "[nonsense"))["status"]!);
     }
 
     private PlayerDataResponseStatus Ask(string call, object? request) =>

@@ -23,7 +23,7 @@ public abstract class HeroWire : IDisposable
     protected InventoryModifyingResponseMessage Ask(object request, PlayerDataResponseStatus expected = None, string? call = null)
     {
         var answer = Player.Ask<InventoryModifyingResponseMessage>(
-            "PlayerDataService", call ?? request.GetType().Name.Replace("RequestMessage", ""), request);
+            PLAYER_DATA_SERVICE, call ?? request.GetType().Name.Replace("RequestMessage", ""), request);
         Assert.Equal(expected, answer.Status);
 
         // The player's copy takes nothing from a refusal: if it is still in step, the service kept nothing either.

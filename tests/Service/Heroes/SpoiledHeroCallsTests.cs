@@ -50,7 +50,7 @@ public sealed class SpoiledHeroCallsTests : HeroWire
             string call = honest.GetType().Name.Replace("RequestMessage", "");
             foreach (string spoiled in Spoiled.Variants(honest))
             {
-                var answer = Player.Ask<PlayerDataResponseMessage>("PlayerDataService", call, spoiled);
+                var answer = Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, call, spoiled);
                 Assert.True(answer.Status.IsRefusal(), $"{call} {spoiled}");
             }
 

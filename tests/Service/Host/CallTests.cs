@@ -124,9 +124,9 @@ public sealed class CallTests : IDisposable
     }
 
     [Theory]
-    [InlineData("PlayerDataService", "NoSuchCall")]
-    [InlineData("PlayerDataService", "ToString")]
-    [InlineData("SegmentationAPI", "csrClearSegments")] // the developer's switch is off
+    [InlineData(PLAYER_DATA_SERVICE, "NoSuchCall")]
+    [InlineData(PLAYER_DATA_SERVICE, "ToString")]
+    [InlineData(SEGMENTATION_API, "csrClearSegments")] // the developer's switch is off
     public void Only_listed_calls_exist(string api, string call) =>
         Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)m_player.Send(api, call)["status"]!);
 
@@ -135,7 +135,7 @@ public sealed class CallTests : IDisposable
     {
         var batch = new PollGroupRequestMessage { Messages = [new("NoSuchPoll"), new("PollForRefreshRegenCurrency")] };
 
-        var answer = m_player.Ask<PollGroupResponseMessage>("PollingAPI", "ProcessPollRequests", batch);
+        var answer = m_player.Ask<PollGroupResponseMessage>(POLLING_API, "ProcessPollRequests", batch);
 
         Assert.Collection(answer.PollingResponseObjects, Assert.Null, regen => Assert.IsType<InventoryModifyingResponseMessage>(regen));
         Assert.All(typeof(PollGroupResponseMessage).GetProperties().Select(it => it.GetValue(answer)).OfType<bool>(), Assert.True);

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 /// <summary>Broth for gems: a plain call that changes the player, for tests that are about calls and not about broth.</summary>
 public static class Purchase
 {
-    public const string API = "PlayerDataService", CALL = "BuyCurrency";
+    public const string API = PLAYER_DATA_SERVICE, CALL = "BuyCurrency";
 
     public static CurrencyTemplate Broth => TestContent.Library.Get<CurrencyTemplate>("currencies/warm-broth");
 

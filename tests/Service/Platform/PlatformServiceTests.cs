@@ -22,7 +22,7 @@ public sealed class PlatformServiceTests : IDisposable
 
         var again = new WirePlayer(m_rig, first.DeviceID);
         var fresh = again.Rest(
-            "AuthService", "loginV2", ("deviceId", first.DeviceID), ("authenticator", "ANONYMOUS"), ("reset", "true"));
+            AUTH_SERVICE, "loginV2", ("deviceId", first.DeviceID), ("authenticator", "ANONYMOUS"), ("reset", "true"));
 
         Assert.Equal(first.ContactID, again.ContactID);
         Assert.NotEqual(first.ContactID, (string?)fresh["cid"]);
@@ -36,7 +36,7 @@ public sealed class PlatformServiceTests : IDisposable
     [InlineData("", "ANONYMOUS", RestStatus.MISSING_REQUIRED)]
     public void A_login_without_proof_fails(string device, string authenticator, int status) =>
         Assert.Equal(status, (int)new WirePlayer(m_rig)
-            .Rest("AuthService", "loginV2", ("deviceId", device), ("authenticator", authenticator))["status"]!);
+            .Rest(AUTH_SERVICE, "loginV2", ("deviceId", device), ("authenticator", authenticator))["status"]!);
 
     [Fact]
     public void A_token_is_good_once_and_only_for_its_owner()
@@ -47,7 +47,7 @@ public sealed class PlatformServiceTests : IDisposable
 
         Assert.Equal(RestStatus.EXPIRED_TOKEN, Log(player, ("token", used)));
         Assert.Equal(RestStatus.INVALID_TOKEN, Log(other, ("cid", player.ContactID), ("token", player.Token)));
-        Assert.Equal(RestStatus.INVALID_TOKEN, (int)other.Rest("AuthService", "getToken", ("cid", player.ContactID))["status"]!);
+        Assert.Equal(RestStatus.INVALID_TOKEN, (int)other.Rest(AUTH_SERVICE, "getToken", ("cid", player.ContactID))["status"]!);
         Assert.Equal(RestStatus.OK, Log(player));
     }
 
@@ -86,5 +86,5 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     private static int Log(WirePlayer player, params (string, string)[] fields) =>
-        (int)player.Rest("LoggerService", "logOpsEvent", [("appId", "MORV"), ("message", "a line"), .. fields])["status"]!;
+        (int)player.Rest(LOGGER_SERVICE, "logOpsEvent", [("appId", "MORV"), ("message", "a line"), .. fields])["status"]!;
 }

@@ -25,7 +25,7 @@ public sealed class BountyBoardHomeUI : ClockedPanel
     protected override void Tick() => m_timeLeft.SetText("BOUNTY_NEW_IN", TimeUntil(Data.NextRefreshTime));
 
     private static void GetUpdatedBountyData() => PlayerDataManager.Instance.CheckForBountyBoardUpdates(
-        null, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData, nameof(PlayerDataManager.CheckForBountyBoardUpdates)));
+        null, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));
 
     private void Initialize()
     {

@@ -38,7 +38,7 @@ public sealed class BountyBoardHomeUIEntry : Component
     }
 
     private static void EnterBoard(string bountyID) => PlayerDataManager.Instance.EnterBountyBoard(
-        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID), nameof(PlayerDataManager.EnterBountyBoard)),
+        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID)),
         boardTID => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID))));
 
     private void OnGoClicked() => EnterBoard(m_bountyID);

@@ -18,7 +18,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         var player = PlayerDataManager.Instance;
         if (Session.HasCompletedBoard(boardTID))
         {
-            player.ResetBoardJourney([boardTID], () => SetOut(boardTID), Errors(nameof(player.ResetBoardJourney)));
+            player.ResetBoardJourney([boardTID], () => SetOut(boardTID), Errors());
             return;
         }
 
@@ -26,9 +26,9 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         {
             player.QueueBoardResync(boardTID);
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
-        }, Errors(nameof(player.EnterBoardJourney)));
+        }, Errors());
 
-        NetworkErrorHandler Errors(string endPoint) => new AlwaysReloadNetworkErrorHandler(() => SetOut(boardTID), endPoint);
+        NetworkErrorHandler Errors() => new AlwaysReloadNetworkErrorHandler(() => SetOut(boardTID));
     }
 
     private void OnStartButtonClicked()

@@ -36,7 +36,7 @@ public sealed class SweepInspectorUI : Component
             answer.GetDisplayInfos(Session, rewards);
             UIManager.CloseUI(this);
             RewardsUI.OpenUI(rewards);
-        }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked, nameof(PlayerDataManager.PerformRelicSweep)));
+        }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

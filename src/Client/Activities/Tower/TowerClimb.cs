@@ -31,7 +31,7 @@ public static class TowerClimb
     {
         if (Session.BoardSaveData.TowerState.m_towerOpen)
             Player.EnterTowerSection(startingFloor, _ => EnterNextTowerBoard(),
-                new AlwaysReloadNetworkErrorHandler(() => StartTowerSection(startingFloor), nameof(Player.EnterTowerSection)));
+                new AlwaysReloadNetworkErrorHandler(() => StartTowerSection(startingFloor)));
         else
             ShowClosed();
     }
@@ -52,7 +52,7 @@ public static class TowerClimb
     }, new TowerRestoreNetworkErrorHandler(Restore, Abandon));
 
     public static void Abandon() => Player.ClearActiveTowerSessionData(
-        new AlwaysReloadNetworkErrorHandler(Abandon, nameof(Player.ClearActiveTowerSessionData)),
+        new AlwaysReloadNetworkErrorHandler(Abandon),
         () => HomePhase.GoToDestination(HomePhase.Destination.Tower));
 
     /// <summary>The tower's time has run out under the player.</summary>
@@ -78,13 +78,13 @@ public static class TowerClimb
                 screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
             else
                 ClaimFirstClearRewards(done);
-        }, new SilentNetworkErrorHandler(nameof(Player.ClaimFirstClearReward)));
+        }, new SilentNetworkErrorHandler());
     }
 }
 
 /// <summary>A run that can't be taken up again is given up, so that the player gets past the title.</summary>
 public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel)
-    : NetworkErrorHandler(onRetry, nameof(PlayerDataManager.RestoreActiveTowerSession), PlayerDataResponseStatus.DungeonBlockedBySchedule)
+    : NetworkErrorHandler(onRetry, PlayerDataResponseStatus.DungeonBlockedBySchedule)
 {
     protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
     {

@@ -51,7 +51,7 @@ public sealed class TowerSectionEntry : Component
     private static void SendAutoWin(List<string> team, int startingFloor) => PlayerDataManager.Instance.ProcessTowerAutoWinResults(
         team, startingFloor,
         (rewards, _) => RewardsUI.OpenUI(rewards, onClose: () => TowerClimb.ClaimFirstClearRewards()),
-        new AlwaysReloadNetworkErrorHandler(() => SendAutoWin(team, startingFloor), nameof(PlayerDataManager.ProcessTowerAutoWinResults)));
+        new AlwaysReloadNetworkErrorHandler(() => SendAutoWin(team, startingFloor)));
 
     private void ShowBoss(bool isLocked)
     {

@@ -23,7 +23,7 @@ public sealed class AdventureCardUI : BoardCardUI
 
     private static void Resolve(BoardGameInstance game, int choice, Action<InventoryModifyingResponseMessage> onAnswer) =>
         PlayerDataManager.Instance.ResolveAdventureCard(game.CurrentBoardInstance, choice, (answer, _) => onAnswer(answer),
-            new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, choice, onAnswer), "ResolveAdventureCard"));
+            new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, choice, onAnswer)));
 
     private void Ask(AdventureCardTemplate card)
     {

@@ -49,7 +49,7 @@ public sealed class CasinoCardUI : BoardCardUI
                 ShowButtons(dice: true);
             else
                 Settle(hasWon: false);
-        }, new BoardNetworkErrorHandler(Game.BoardTID, OnAnteClicked, "ResolveCasinoCard"));
+        }, new BoardNetworkErrorHandler(Game.BoardTID, OnAnteClicked));
     }
 
     private void OnAnteRefused() => Game.GameSession.ShowNotEnough(m_card!.m_ante.Find(ante => !Game.GameSession.CanSpendAmount(ante)));
@@ -101,7 +101,7 @@ internal sealed class PresentCasinoOnScreen(PresentCasinoAction it) : OnScreen<P
                 complete();
             else
                 PlayerDataManager.Instance.SkipCasinoCard(steps.Game.BoardTID, complete,
-                    new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Skip(complete), "SkipCasinoCard"));
+                    new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Skip(complete)));
         }
     }
 }

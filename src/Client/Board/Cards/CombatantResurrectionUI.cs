@@ -53,7 +53,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     {
         (m_sending, m_resurrectButton.IsInteractable) = (true, false);
         PlayerDataManager.Instance.ResurrectCombatant(Game, m_selected!.Card.InitData!.SaveData, ShowStanding,
-            new AlwaysReloadNetworkErrorHandler(OnResurrectClicked, "ResurrectCombatant"));
+            new AlwaysReloadNetworkErrorHandler(OnResurrectClicked));
     }
 
     private void ShowStanding()
@@ -75,7 +75,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         // The fallen were there at the landing, and have got up since: their run has ended.
         if (Game.CurrentBoardInstance.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })
             PlayerDataManager.Instance.ResurrectCombatant(Game, null, () => UIManager.CloseUI(this),
-                new AlwaysReloadNetworkErrorHandler(OnContinueClicked, "ResurrectCombatant"));
+                new AlwaysReloadNetworkErrorHandler(OnContinueClicked));
         else
             UIManager.CloseUI(this);
     }

@@ -51,7 +51,7 @@ public sealed class MerchantCardUI : BoardCardUI
             session.HoldBack([ware?.SKU], AccountingHelpers.NPC_ITEM_MERCHANT);
             SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner);
             Refresh();
-        }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index), "PurchaseMerchantWare"));
+        }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index)));
     }
 
     private void OnLeaveClicked() => UIManager.CloseUI(this);
@@ -66,6 +66,6 @@ internal sealed class PresentMerchantOnScreen(PresentMerchantAction it) : OnScre
         return steps.Await(Leave);
 
         void Leave(Action complete) => PlayerDataManager.Instance.ResolveMerchantCard(
-            steps.Board, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Leave(complete), "ResolveMerchantCard"));
+            steps.Board, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Leave(complete)));
     }
 }

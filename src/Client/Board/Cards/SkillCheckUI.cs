@@ -47,7 +47,7 @@ public sealed class SkillCheckUI : BoardCardUI
     {
         var hero = ChooseHero(game.GameSession, card);
         PlayerDataManager.Instance.ResolveSkillCheckCard(game.CurrentBoardInstance, hero.InventoryID, answer => onAnswer(hero, answer),
-            new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, card, onAnswer), "ResolveSkillCheckCard"));
+            new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, card, onAnswer)));
     }
 
     private void Offer(SkillCheckCardTemplate card)

@@ -102,6 +102,6 @@ internal sealed class UseInventoryCardAction(int cardTID) : IBoardSteps
         return steps.Await(Use);
 
         void Use(Action complete) => PlayerDataManager.Instance.UseInventoryCard(
-            steps.Game, cardTID, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Use(complete), "UseInventoryCard"));
+            steps.Game, cardTID, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Use(complete)));
     }
 }

@@ -41,7 +41,7 @@ public sealed class InventoryCardInspectorUI : Component
         {
             AudioManager.PlaySound("purchase");
             Show(card);
-        }, new AlwaysReloadNetworkErrorHandler(OnBuyClicked, "BuyCard"));
+        }, new AlwaysReloadNetworkErrorHandler(OnBuyClicked));
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

@@ -140,7 +140,7 @@ public sealed class BoardHUDUI : Component
         {
             AudioManager.PlaySound("dice-shake");
             PlayerDataManager.Instance.RollMovementDice(m_game,
-                new BoardNetworkErrorHandler(m_game.BoardTID, OnRollClicked, "RollMovementDice"));
+                new BoardNetworkErrorHandler(m_game.BoardTID, OnRollClicked));
         }
     }
 

@@ -21,13 +21,13 @@ internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<Pre
         if (board.CurrentTurn is { StashRewardTableValid: true } turn
             && turn.StashRewardRollCount < board.GameSession.BoardSettings.m_freeStashRollCount)
             PlayerDataManager.Instance.QueueStashRewardRollOutcome(
-                board, purchase: false, (_, _) => Again(), Handler("QueueStashRewardRollOutcome"));
+                board, purchase: false, (_, _) => Again(), Handler());
         else
-            PlayerDataManager.Instance.StashRewardRollsComplete(board, complete, Handler("StashRewardRollsComplete"));
+            PlayerDataManager.Instance.StashRewardRollsComplete(board, complete, Handler());
 
         void Again() => Shut(board, complete);
 
-        BoardNetworkErrorHandler Handler(string endPoint) => new(board.BoardTemplateTID, Again, endPoint);
+        BoardNetworkErrorHandler Handler() => new(board.BoardTemplateTID, Again);
     }
 }
 
@@ -41,6 +41,6 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
         if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
             steps.Await(complete => StashUI.OpenToLook(steps.Game, isHome ? "TABLE_STASH_MENDED" : "TABLE_STASH_BROKEN", complete));
         return !isHome || steps.Do(() =>
-            PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new SilentNetworkErrorHandler("CollectStash")));
+            PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new SilentNetworkErrorHandler()));
     }
 }

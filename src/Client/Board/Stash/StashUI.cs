@@ -98,7 +98,7 @@ public sealed class StashUI : Component
     {
         ShowButtons(false, false, false);
         PlayerDataManager.Instance.QueueStashRewardRollOutcome(Board, purchase, (index, _) => StartRoutine(RunTo(index)),
-            new BoardNetworkErrorHandler(m_game!.BoardTID, () => Roll(purchase), "QueueStashRewardRollOutcome"));
+            new BoardNetworkErrorHandler(m_game!.BoardTID, () => Roll(purchase)));
     }
 
     /// <summary>The die turns, and the light runs round the ring with it, ever slower, to what was won.</summary>

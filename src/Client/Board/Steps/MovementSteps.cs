@@ -104,7 +104,7 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
             complete();
 
         void Send() => PlayerDataManager.Instance.FinalizePlayerMovement(
-            game, _ => complete(), new BoardNetworkErrorHandler(game.BoardTID, Send, "FinalizePlayerMovement"));
+            game, _ => complete(), new BoardNetworkErrorHandler(game.BoardTID, Send));
     }
 }
 

@@ -53,7 +53,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
 
     private static void Conclude(BoardGameInstance game, BoardStoryQuestGoalInstance quest, Action complete) =>
         PlayerDataManager.Instance.ConcludeStoryQuest(
-            quest, complete, new BoardNetworkErrorHandler(game.BoardTID, () => Conclude(game, quest, complete), "ConcludeStoryQuest"));
+            quest, complete, new BoardNetworkErrorHandler(game.BoardTID, () => Conclude(game, quest, complete)));
 }
 
 internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps
@@ -137,6 +137,6 @@ internal static class BoardIntroSteps
         }
 
         steps.Do(() => PlayerDataManager.Instance.SetLastAcceptedStoryGoalIndex(
-            game.BoardTID, storyStepIndex, new SilentNetworkErrorHandler("SetLastAcceptedStoryGoalIndex")));
+            game.BoardTID, storyStepIndex, new SilentNetworkErrorHandler()));
     }
 }

@@ -96,7 +96,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
         if (batch.Count > 0)
         {
-            string url = ClientConfig.Instance.GetQuorvaneURL("CoinService") + ENDPOINT;
+            string url = ClientConfig.Instance.GetQuorvaneURL(COIN_SERVICE) + ENDPOINT;
             using var request = WWWManager.RequestContentsWithTransaction(url, contactID,
                 WebForms.Of(("cid", contactID), ("data", data)));
             yield return request;

@@ -122,7 +122,7 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
 
     private void DoBulkLevelIncrease(string inventoryID, int levels) => PlayerDataManager.Instance.BulkProgressCombatantLevel(
         inventoryID, levels, _ => AnimateStatUpgrades(levels),
-        new CancelCallbackNetworkErrorHandler(() => DoBulkLevelIncrease(inventoryID, levels), EndRaising, ENDPOINT));
+        new CancelCallbackNetworkErrorHandler(() => DoBulkLevelIncrease(inventoryID, levels), EndRaising));
 
     private void AnimateStatUpgrades(int levels)
     {

@@ -49,7 +49,7 @@ public static class HeroPurchases
             Send();
 
         void Send() => PlayerDataManager.Instance.UnlockCombatant(
-            hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+            hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send));
 
         void Welcome() => SummoningRevealUI.OpenUI(hero.Template);
     }
@@ -65,7 +65,7 @@ public static class HeroPurchases
 
         void Send() => PlayerDataManager.Instance.ProgressCombatantHeroRank(
             hero.InventoryID!, skill, slot, _ => RankUpUI.OpenUI(hero, skill, slot),
-            new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+            new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     /// <summary>All passives of a hero are bought together; the question names the one that was clicked.</summary>
@@ -77,6 +77,6 @@ public static class HeroPurchases
             UnlockConfirmationUI.OpenUI(costs, "SHEET_BUY_PASSIVE", passive.Appearance?.Name, Send);
 
         void Send() => PlayerDataManager.Instance.ProgressCombatantUnlockPassives(
-            hero.InventoryID!, _ => onUnlocked(), new AlwaysReloadNetworkErrorHandler(Send, endpoint));
+            hero.InventoryID!, _ => onUnlocked(), new AlwaysReloadNetworkErrorHandler(Send));
     }
 }

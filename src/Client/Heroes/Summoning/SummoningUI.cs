@@ -28,7 +28,7 @@ public sealed class SummoningUI : Component
             SummoningTeaserUI.OpenUI(SummoningDisplayInfos.FromResponse(Session, answer), info);
             UIManager.CloseUI(asker);
         },
-        new AlwaysReloadNetworkErrorHandler(() => DoSummoning(info, asker), nameof(PlayerDataManager.PerformSummoning)));
+        new AlwaysReloadNetworkErrorHandler(() => DoSummoning(info, asker)));
 
     protected override void OnCreated()
     {

@@ -58,7 +58,7 @@ public sealed class TalentPointsOffer : Component
         const string endpoint = nameof(PlayerDataManager.BuyTalentPoints);
         if (HeroPurchases.CanPay(m_cost, endpoint))
             PlayerDataManager.Instance.BuyTalentPoints(
-                m_combatant!.InventoryID, m_tier!.TID, ShowRewards, new AlwaysReloadNetworkErrorHandler(BuyTalentPointsForTier, endpoint));
+                m_combatant!.InventoryID, m_tier!.TID, ShowRewards, new AlwaysReloadNetworkErrorHandler(BuyTalentPointsForTier));
     }
 
     private static void ShowRewards(InventoryModifyingResponseMessage answer)

@@ -26,7 +26,7 @@ public sealed class ResetTalentsUI : Component
         const string endpoint = nameof(PlayerDataManager.ResetTalents);
         if (HeroPurchases.CanPay(ResetCost, endpoint))
             PlayerDataManager.Instance.ResetTalents(
-                m_inventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked, endpoint));
+                m_inventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked));
     }
 
     private void OnReset()

@@ -98,7 +98,7 @@ public sealed class TalentNodeInspectorUI : Component
     private void DoBuyTalent() => PlayerDataManager.Instance.BuyTalent(
         m_combatant!.InventoryID, m_node!.Tree.TID, m_node.Index,
         _ => AudioManager.PlaySound(m_node.TierNumber > 0 ? "star" : "upgrade"),
-        new AlwaysReloadNetworkErrorHandler(DoBuyTalent, nameof(PlayerDataManager.BuyTalent)));
+        new AlwaysReloadNetworkErrorHandler(DoBuyTalent));
 }
 
 /// <summary>An effect that a talent gives or takes. A click explains it.</summary>

@@ -42,8 +42,7 @@ public sealed class AmuletEnchantUI : Component
     {
         m_equipButton.IsInteractable = false;
         PlayerDataManager.Instance.ApplyEnchantmentToAmulet(Amulet.InventoryID, SelectedEnchantment!.ProductID, OnApplied,
-            new CancelCallbackNetworkErrorHandler(
-                OnEquipButtonClicked, () => Select(SelectedEnchantment), nameof(PlayerDataManager.ApplyEnchantmentToAmulet)));
+            new CancelCallbackNetworkErrorHandler(OnEquipButtonClicked, () => Select(SelectedEnchantment)));
     }
 
     private void OnApplied(InventoryModifyingResponseMessage _)

@@ -79,8 +79,7 @@ public sealed class UpgradePicker : Component
         }
         int power = m_item.Power;
         PlayerDataManager.Instance.UpgradeItem(m_item.InventoryID, LevelDelta, _ => StartRoutine(AnimateUpgrade(power)),
-            new CancelCallbackNetworkErrorHandler(
-                DoUpgradeItem, () => m_upgradeInProgress = false, nameof(PlayerDataManager.UpgradeItem)));
+            new CancelCallbackNetworkErrorHandler(DoUpgradeItem, () => m_upgradeInProgress = false));
     }
 
     private IEnumerator AnimateUpgrade(int oldPower)

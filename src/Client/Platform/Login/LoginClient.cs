@@ -9,7 +9,7 @@ public sealed class LoginClient : MonoSingleton<LoginClient>
 
     public event Action<LoginDetails>? OnLogin;
 
-    public static string LoginServer => ClientConfig.Instance.GetQuorvaneURL("AuthService");
+    public static string LoginServer => ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE);
 
     /// <summary>Those of the last good login; else those that sign in by themselves.</summary>
     public static IReadOnlyList<AuthenProvider> PreviousAuthenProviders

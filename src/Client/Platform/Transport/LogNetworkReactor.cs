@@ -97,7 +97,7 @@ public sealed class LogNetworkReactor : log.Reactor
         var message = $"[{record.LogLevelToString()}] [{appID} {config.Get(ClientConfig.APP_VERSION)}] "
             + $"[{record.TimeStampToString(utc: true)}] [{cid}] [{record.Subsystem}] {record.Message.Replace('\n', ' ')}";
         var form = WebForms.Of(("cid", cid), ("appId", appID), ("message", message));
-        WWWManager.RequestContentsWithTransaction(config.GetQuorvaneURL("LoggerService") + "logOpsEvent", cid, form);
+        WWWManager.RequestContentsWithTransaction(config.GetQuorvaneURL(LOGGER_SERVICE) + "logOpsEvent", cid, form);
     }
 
     private void Save() => JsonCache<List<PersistedLogLevel>>.SaveToStorage(m_persistedLogLevels, PREFIX, LoginIDs.CID);

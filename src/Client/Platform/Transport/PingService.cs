@@ -29,7 +29,7 @@ public sealed class PingService : IWaitable
 
     private IEnumerator Ask()
     {
-        using var request = WWWManager.RequestContents(ClientConfig.Instance.GetQuorvaneURL("AuthService") + "ping", timeout: TIMEOUT);
+        using var request = WWWManager.RequestContents(ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE) + "ping", timeout: TIMEOUT);
         yield return request;
         if (request.Status != WWWManager.Status.Success)
             ResultMsg = $"Ping failed, status({request.Status})";

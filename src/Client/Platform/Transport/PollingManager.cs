@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>Ticks once a second, and sends all polls that are due in one call.</summary>
 public sealed class PollingManager : MonoSingleton<PollingManager>
 {
-    public const string POLLING_API = "PollingAPI";
-
     private const float POLLING_INTERVAL = 1;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PollingManager));

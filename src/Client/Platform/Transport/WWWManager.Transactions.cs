@@ -130,7 +130,7 @@ public sealed partial class WWWManager
         if (m_outOfDate)
             yield break;
 
-        var url = ClientConfig.Instance.GetQuorvaneURL("AuthService") + "getToken";
+        var url = ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE) + "getToken";
         using var request =
             new Request(url, WebForms.Of(("cid", transaction.ContactID!))) { Timeout = Timeout, Headers = transaction.Headers };
         yield return request.Send();

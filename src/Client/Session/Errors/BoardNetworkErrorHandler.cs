@@ -3,9 +3,8 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Client;
 
 /// <summary>For the calls of a board, where asking again never mends a turn that is out of step.</summary>
-public class BoardNetworkErrorHandler(
-    int boardTID, Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : AlwaysReloadNetworkErrorHandler(onRetry, endPointName, [.. sm_boardCancelOnlyErrors, .. cancelOnlyErrorCodes])
+public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : AlwaysReloadNetworkErrorHandler(onRetry, [.. sm_boardCancelOnlyErrors, .. cancelOnlyErrorCodes])
 {
     private static readonly PlayerDataResponseStatus[] sm_boardCancelOnlyErrors =
         [TurnNotComplete, OutOfOrderTurn, NoMoveRecord, CantAfford, InvalidTurnState, InvalidMoveRecord];
@@ -15,8 +14,8 @@ public class BoardNetworkErrorHandler(
 
 /// <summary>Reloads, and then tells the caller.</summary>
 public sealed class CancelCallbackBoardNetworkErrorHandler(
-    int boardTID, Action? onRetry, Action? onCancel, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : BoardNetworkErrorHandler(boardTID, onRetry, endPointName, cancelOnlyErrorCodes)
+    int boardTID, Action? onRetry, Action? onCancel, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : BoardNetworkErrorHandler(boardTID, onRetry, cancelOnlyErrorCodes)
 {
     protected override void DefaultCancelBehavior(bool cancelOnlyError)
     {

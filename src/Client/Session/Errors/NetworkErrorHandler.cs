@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Made for one call: what the player sees when it fails, and what happens afterwards.</summary>
 /// <param name="onRetry">Usually sends the same request again; without it no error offers a retry.</param>
 /// <param name="cancelOnlyErrorCodes">More errors for which a retry makes no sense.</param>
-public abstract class NetworkErrorHandler(Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
 {
     /// <summary>Client and service disagree about the game's data or state.</summary>
     private static readonly HashSet<PlayerDataResponseStatus> sm_serverConfigurationErrors =
@@ -18,7 +18,8 @@ public abstract class NetworkErrorHandler(Action? onRetry, string endPointName, 
     private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes =
         [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest, .. cancelOnlyErrorCodes];
 
-    public string EndPointName { get; set; } = endPointName;
+    /// <summary>For the log. Whoever sends the call fills it in.</summary>
+    public string EndPointName { get; set; } = "";
 
     public void AddCancelOnlyErrorCodes(params PlayerDataResponseStatus[] codes) => m_cancelOnlyErrorCodes.UnionWith(codes);
 

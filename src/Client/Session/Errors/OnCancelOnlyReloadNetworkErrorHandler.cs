@@ -1,9 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>Reloads after an error that allows no retry; a player who declines a retry stays where they are.</summary>
-public sealed class OnCancelOnlyReloadNetworkErrorHandler(
-    Action? onRetry, string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : NetworkErrorHandler(onRetry, endPointName, cancelOnlyErrorCodes)
+public sealed class OnCancelOnlyReloadNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : NetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
 {
     protected override void DefaultCancelBehavior(bool cancelOnlyError)
     {

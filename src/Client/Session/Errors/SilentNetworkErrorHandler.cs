@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>For calls that the player knows nothing of: errors go to the log alone.</summary>
-public sealed class SilentNetworkErrorHandler(string endPointName, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : NetworkErrorHandler(() => { }, endPointName, cancelOnlyErrorCodes)
+public sealed class SilentNetworkErrorHandler(params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : NetworkErrorHandler(() => { }, cancelOnlyErrorCodes)
 {
     protected override void OnServerConfigurationError(PlayerDataResponseStatus code) =>
         ServiceManager.LogError(code, "Server Configuration Error", EndPointName);

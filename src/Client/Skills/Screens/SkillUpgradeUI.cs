@@ -107,7 +107,7 @@ public sealed class SkillUpgradeUI : Component
 
     private void DoUpgradeSkill(string heroID, int skillTID, int levels) => PlayerDataManager.Instance.ProgressSkill(
         heroID, skillTID, ProgressionType.Level, levels, _ => OnUpgraded(levels),
-        new CancelCallbackNetworkErrorHandler(() => DoUpgradeSkill(heroID, skillTID, levels), ChooseNextLevel, ENDPOINT));
+        new CancelCallbackNetworkErrorHandler(() => DoUpgradeSkill(heroID, skillTID, levels), ChooseNextLevel));
 
     private void OnUpgraded(int levels)
     {

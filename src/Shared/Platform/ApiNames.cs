@@ -1,0 +1,36 @@
+namespace MORV.Shared;
+
+/// <summary>The part of an address that groups calls. Game, service and their tests use these names without the class.</summary>
+public static class ApiNames
+{
+    // The game's own calls: numbered, with a message in and a message out.
+    public const string ACCOUNT_MANAGEMENT_API = "AccountManagementAPI";
+    public const string ACTIVITY_API = "ActivityAPI";
+    public const string BOARD_SERVICE = "BoardService";
+    public const string DAILY_REWARDS_API = "DailyRewardsAPI";
+    public const string DUNGEON_SERVICE = "DungeonService";
+    public const string GOALS_API = "GoalsAPI";
+    public const string GUILD_API = "MORVGuildAPI";
+    public const string MAILBOX_API = "MailboxAPI";
+    public const string PLAYER_DATA_SERVICE = "PlayerDataService";
+    public const string POLLING_API = "PollingAPI";
+    public const string PVP_API = "MORVPvPAPI";
+    public const string SEGMENTATION_API = "SegmentationAPI";
+    public const string TEST_CASES_API = "TestCasesAPI";
+    public const string TOURNAMENT_SERVICE = "TournamentService";
+    public const string TUTORIAL_API = "TutorialAPI";
+    public const string VADIV_EDA_API = "VadivEdaAPI";
+
+    // The platform services: a form in, plain JSON out.
+    public const string AUTH_SERVICE = "AuthService";
+    public const string CHAT_SERVICE = "ChatService";
+    public const string COIN_SERVICE = "CoinService";
+    public const string DAILY_NEWS_SERVICE = "DailyNewsService";
+    public const string FRIEND_SERVICE = "FriendService";
+    public const string GUILD_SERVICE = "GuildService";
+    public const string LOGGER_SERVICE = "LoggerService";
+    public const string MAILBOX_SERVICE = "MailboxService";
+    public const string ORDER_SERVICE = "OrderService";
+    public const string PERSIST_SERVICE = "PersistService";
+    public const string PLAYER_INFO_SERVICE = "PlayerInfoService";
+}
