@@ -27,7 +27,7 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     {
         if (It.HasValidTeam(initInfo))
             return true;
-        MessageBox.OK("BATTLE_INVALID_TEAM");
+        MessageBox.OK(Session.LocSettings.m_invalidTeam);
         return false;
     }
 

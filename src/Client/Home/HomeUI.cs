@@ -68,7 +68,7 @@ public sealed class HomeUI : Component
 
     private static bool OnBackPressed()
     {
-        MessageBox.Custom("HOME_EXIT_PROMPT", new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
+        MessageBox.Custom(Session.LocSettings.m_exitPrompt, new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
         return true;
     }
 

@@ -63,7 +63,7 @@ public static class ItemRequests
     public static void Claim(StorageItemSaveData stack)
     {
         if (Session.ItemsSaveData.GetRoomFor(stack.GetTemplate(Session)!) == 0)
-            MessageBox.OK("BAG_FULL", icon: "bag");
+            MessageBox.OK(Session.LocSettings.m_inventoryFullText, icon: "bag");
         else
             Data.ClaimStorageItems([stack.ID], Then("item"),
                 new AlwaysReloadNetworkErrorHandler(() => Claim(stack)));
@@ -76,14 +76,14 @@ public static class ItemRequests
             take();
             return;
         }
-        MessageBox.Custom("BAG_TAKE_PROMPT", null, "swap",
+        MessageBox.Custom(Session.LocSettings.m_confirmUnequipFromOtherPrompt, null, "swap",
             new ButtonConfig("BAG_TAKE", take),
             new ButtonConfig("BAG_TAKE_ALWAYS", take + (() => SaveDataManager.Instance.SetSkipEquippedItemWarning(true))),
             new ButtonConfig("UI_CANCEL"));
     }
 
     private static void AskBeforeSelling(int count, Action sell) => MessageBox.Custom(
-        "BAG_SELL_PROMPT", MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell), new ButtonConfig("BAG_KEEP"));
+        Session.LocSettings.m_sellItemsText, MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell), new ButtonConfig("BAG_KEEP"));
 
     private static Action<InventoryModifyingResponseMessage> Then(string sound, Action? onSuccess = null) => _ =>
     {

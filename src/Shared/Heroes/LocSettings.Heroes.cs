@@ -1,12 +1,30 @@
 namespace MORV.Shared;
 
-// What is said of a hero's rank.
+// What is said of a hero's rank and talents, and of a Keeper's looks.
 public sealed partial class LocSettings
 {
+    public LocalizationText m_increaseRank = new();
+    public LocalizationText m_talentTreeLocked = new();
+    public LocalizationText m_talentNodeLocked = new();
+    public LocalizationText m_noTalentsToReset = new();
+    public LocalizationText m_failedTalentRankRequirement = new();
+
+    // With the tier as $AMT$.
+    public LocalizationText m_talentTierLimit = new();
+
+    // A Keeper's portrait, frame, token and pose.
+    public LocalizationText m_avatarCouldNotBeAppliedText = new();
+    public LocalizationText m_customizationOptionAlreadyAppliedText = new();
+    public LocalizationText m_customizationOptionLockedText = new();
+    public LocalizationText m_tokenPoseUnlockInstructionsText = new();
+
+    // With the season as $AMT$.
+    public LocalizationText m_avatarFrameExpirationText = new();
+
     public List<RankToDescriptionTextEntry> m_rankDescText = [];
 
     public LocalizationText? GetRankDescriptionText(int rankFlagCount) =>
-        m_rankDescText.Find(entry => entry.m_rankFlagCount == rankFlagCount)?.m_text;
+        m_rankDescText.Find(entry => entry?.m_rankFlagCount == rankFlagCount)?.m_text;
 
     public sealed class RankToDescriptionTextEntry
     {

@@ -6,19 +6,41 @@ public sealed partial class LocSettings
     public LocalizationText m_connectionErrorText = new();
     public LocalizationText m_serverConfigurationErrorText = new();
     public LocalizationText m_errorCheckingVersionText = new();
+    public LocalizationText m_dataLoadErrorText = new();
+    public LocalizationText m_tutorialErrorText = new();
+    public LocalizationText m_activityErrorText = new();
+    public LocalizationText m_playerHandleCannotBeRenamed = new();
 
     private readonly List<ServiceErrorLocalizationTextEntry> m_serviceErrorCodes = [];
+    private readonly List<GoalErrorLocalizationTextEntry> m_goalErrorCodes = [];
+    private readonly List<PlayerHandleErrorLocalizationTextEntry> m_playerHandleErrorCodes = [];
 
     /// <summary>That of the first entry with this status, else the fallback's; null without either.</summary>
-    public LocalizationText? GetServiceErrorText(PlayerDataResponseStatus status) =>
-        (m_serviceErrorCodes.Find(entry => entry.m_serviceResponseList.Contains(status))
+    public LocalizationText? GetServiceErrorText(PlayerDataResponseStatus errorCode) =>
+        (m_serviceErrorCodes.Find(entry => entry.ResponseMatches(errorCode))
             ?? m_serviceErrorCodes.Find(entry => entry.m_isFallback))?.m_text;
-}
 
-/// <summary>One text for several statuses.</summary>
-public sealed class ServiceErrorLocalizationTextEntry
-{
-    public List<PlayerDataResponseStatus> m_serviceResponseList = [];
-    public LocalizationText m_text = new();
-    public bool m_isFallback;
+    public LocalizationText? GetServiceErrorText(GoalServiceErrorCode errorCode) =>
+        m_goalErrorCodes.Find(entry => entry.ResponseMatches(errorCode))?.m_text;
+
+    public LocalizationText? GetServiceErrorText(PlayerHandleResult errorCode) =>
+        m_playerHandleErrorCodes.Find(entry => entry.ResponseMatches(errorCode))?.m_text;
+
+    /// <summary>One text for several codes.</summary>
+    public abstract class ErrorLocalizationTextEntry<TCode>
+    {
+        public List<TCode> m_serviceResponseList = [];
+        public LocalizationText m_text = new();
+
+        public bool ResponseMatches(TCode code) => m_serviceResponseList.Contains(code);
+    }
+
+    public sealed class ServiceErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PlayerDataResponseStatus>
+    {
+        public bool m_isFallback;
+    }
+
+    public sealed class GoalErrorLocalizationTextEntry : ErrorLocalizationTextEntry<GoalServiceErrorCode>;
+
+    public sealed class PlayerHandleErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PlayerHandleResult>;
 }

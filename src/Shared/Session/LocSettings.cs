@@ -4,14 +4,22 @@ namespace MORV.Shared;
 public sealed partial class LocSettings : TemplateObject
 {
     public const string AMOUNT = "AMT";
+    public const string CURRENT = "CUR";
     public const string MIN = "MIN";
     public const string MAX = "MAX";
+    public const string TIME = "TIME";
+    public const string TEXT = "TEXT";
+    public const string FACTION = "FACTION";
 
     public static readonly int DefaultTID = tid.Of("settings/texts");
 
     public LocalizationText m_baseIntFormatText = new();
     public LocalizationText m_midIntFormatText = new();
     public LocalizationText m_largeIntFormatText = new();
+    public LocalizationText m_baseFileSizeText = new();
+    public LocalizationText m_kiloFileSizeText = new();
+    public LocalizationText m_megaFileSizeText = new();
+    public LocalizationText m_gigaFileSizeText = new();
     public LocalizationText m_minMaxRangeMadlib = new();
     public LocalizationText m_timeDaysHours = new();
     public LocalizationText m_timeHoursMinutes = new();
@@ -31,6 +39,19 @@ public sealed partial class LocSettings : TemplateObject
             _ => (m_baseIntFormatText, 1),
         };
         return format.GetStringWithFormat(MadlibBlock.With(AMOUNT, value / unit));
+    }
+
+    /// <summary>A count of bytes in the largest unit that it fills, in steps of 1,000.</summary>
+    public string GetFileSizeText(int value)
+    {
+        var (format, unit) = Math.Abs((long)value) switch
+        {
+            >= 1_000_000_000 => (m_gigaFileSizeText, 1e9),
+            >= 1_000_000 => (m_megaFileSizeText, 1e6),
+            >= 1_000 => (m_kiloFileSizeText, 1e3),
+            _ => (m_baseFileSizeText, 1),
+        };
+        return format.GetStringWithFormat(MadlibBlock.With(AMOUNT, (float)value / unit));
     }
 
     public string GetTextForRange(int min, int max) => min == max

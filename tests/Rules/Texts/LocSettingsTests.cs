@@ -28,4 +28,32 @@ public class LocSettingsTests
     [InlineData(86_401, "2 days")]
     public void A_time_in_one_unit_is_rounded_up(double seconds, string text) =>
         Assert.Equal(text, m_texts.GenerateHighestUnitTimeText(seconds));
+
+    [Theory]
+    [InlineData(999, "999 B")]
+    [InlineData(1_000, "1 kB")]
+    [InlineData(1_572_864, "1.6 MB")]
+    [InlineData(1_000_000_000, "1 GB")]
+    [InlineData(int.MinValue, "-2.15 GB")]
+    public void A_size_is_told_in_the_largest_unit_that_it_fills(int bytes, string text) => Assert.Equal(text, m_texts.GetFileSizeText(bytes));
+
+    [Fact]
+    public void Every_shared_text_has_its_words()
+    {
+        var unwritten = typeof(LocSettings).GetFields()
+            .Where(field => field.GetValue(m_texts) is LocalizationText text && (text.IsNullOrEmpty() || text.Text.StartsWith('*')));
+
+        Assert.Empty(unwritten.Select(field => field.Name));
+    }
+
+    [Fact]
+    public void Only_a_status_of_the_player_data_has_a_fallback()
+    {
+        Assert.Equal("ERROR_CANT_AFFORD", m_texts.GetServiceErrorText(PlayerDataResponseStatus.CantAfford)?.SectionKey);
+        Assert.Equal("ERROR_OTHER", m_texts.GetServiceErrorText(PlayerDataResponseStatus.NoBoard)?.SectionKey);
+        Assert.Equal("ERROR_NAME_TAKEN", m_texts.GetServiceErrorText(PlayerHandleResult.PlayerHandleTaken)?.SectionKey);
+        Assert.Null(m_texts.GetServiceErrorText(GoalServiceErrorCode.None));
+        Assert.Null(m_texts.GetPvPErrorText(PvPErrorCode.UnknownError));
+        Assert.Null(m_texts.GetSelectionFlagText(CombatTargetSelectionFlags.Caster | CombatTargetSelectionFlags.DiceTargets));
+    }
 }

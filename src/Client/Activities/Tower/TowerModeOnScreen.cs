@@ -15,7 +15,7 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<Tower
         complete();
     }
 
-    public void LeaveBoard() => MessageBox.Custom("TOWER_LEAVE", null, "tower", new("UI_LEAVE", TowerClimb.Abandon), new("UI_STAY"));
+    public void LeaveBoard() => MessageBox.Custom(Session.LocSettings.m_leavingTowerPrematurelyWarning, null, "tower", new("UI_LEAVE", TowerClimb.Abandon), new("UI_STAY"));
 
     public bool TryRestoreSession(GameSession session)
     {

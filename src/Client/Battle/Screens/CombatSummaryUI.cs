@@ -50,7 +50,7 @@ public sealed class CombatSummaryUI : Component
         // The player must be told if the result isn't the one that he saw.
         if (!outcome.ValidationPassed
             && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
-            MessageBox.OK("BATTLE_VALIDATION_FAILED");
+            MessageBox.OK(Session.LocSettings.m_combatValidationFailedText);
     }
 
     private static string Verdict(EncounterResultType result, CombatInstance battle) =>

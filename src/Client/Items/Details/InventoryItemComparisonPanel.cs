@@ -43,7 +43,10 @@ public sealed class InventoryItemComparisonPanel : Component
     private void OnEquipButtonClicked() => ItemRequests.Equip(Picked!, m_slot!, () => Bag.SelectItemInInventory(null));
 
     private void OnEquipRefused() => MessageBox.OK(
-        Picked!.IsDie ? "BAG_WRONG_DIE" : Picked!.AmuletData is null ? "BAG_WRONG_CLASS" : "BAG_WRONG_FACTION", icon: "bag");
+        Picked!.IsDie ? Session.LocSettings.m_cantEquipDueToDieTypeMismatch
+            : Picked!.AmuletData is null ? Session.LocSettings.m_cantEquipDueToClassMismatch
+            : Session.LocSettings.m_cantEquipDueToFactionMismatch,
+        icon: "bag");
 
     private void OnUnequipButtonClicked()
     {

@@ -142,7 +142,7 @@ public abstract class InventoryPanel : Component
     {
         if (item.Locked)
         {
-            MessageBox.Custom("BAG_UNLOCK_PROMPT", null, "lock",
+            MessageBox.Custom(Session.LocSettings.m_unlockItemText, null, "lock",
                 new ButtonConfig("BAG_UNLOCK", () => ItemRequests.SetLocked(item, false, () => Check(item))),
                 new ButtonConfig("UI_CANCEL"));
             return;

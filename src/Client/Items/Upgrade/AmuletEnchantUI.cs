@@ -53,9 +53,9 @@ public sealed class AmuletEnchantUI : Component
     }
 
     private void OnEquipDisabledButtonClicked() => Tooltip.Show(m_equipButton.Owner,
-        SelectedEnchantment is null ? "BAG_RIBBON_NONE"
-        : SelectedEnchantment == AmuletDetails.EnchantmentOf(Amulet) ? "BAG_RIBBON_SAME"
-        : "BAG_RIBBON_TOO_RARE");
+        SelectedEnchantment is null ? Session.LocSettings.m_cantEquipEnchantmentNothingSelected
+        : SelectedEnchantment == AmuletDetails.EnchantmentOf(Amulet) ? Session.LocSettings.m_cantEquipEnchantmentAlreadyEquipped
+        : Session.LocSettings.m_cantEquipEnchantmentTooRare);
 
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

@@ -96,7 +96,7 @@ public sealed class SkillUpgradeUI : Component
             return;
         if (Verdict == PlayerDataResponseStatus.NextSkillLevelLocked)
         {
-            Tooltip.Show(m_currencyButton.Owner, "SHEET_INCREASE_RANK");
+            Tooltip.Show(m_currencyButton.Owner, Session.LocSettings.m_increaseRank);
         }
         else if (HeroPurchases.Passes(Verdict, ChosenCosts(), ENDPOINT))
         {

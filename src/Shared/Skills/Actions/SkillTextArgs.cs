@@ -6,6 +6,8 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
 {
     public ProgressionSaveData? Progress => progress;
 
+    public LocSettings Texts => session.LocSettings;
+
     /// <summary>A number or a text; nothing for null.</summary>
     public void Add(string name, object? value)
     {
@@ -17,16 +19,9 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
 
     public void AddPercent(string name, float fraction) => Add(name, CombatEquations.Round(fraction * 100));
 
-    public void AddYesNo(string name, bool value) => AddText(name, value ? "SKILL_YES" : "SKILL_NO");
+    public void AddYesNo(string name, bool value) => Add(name, value ? Texts.m_boolTrueText : Texts.m_boolFalseText);
 
-    public void AddTargets(string name, CombatTargetSelectionFlags groups) => AddText(name, groups switch
-    {
-        CombatTargetSelectionFlags.Caster => "SKILL_TARGETS_CASTER",
-        CombatTargetSelectionFlags.PrimaryTargets => "SKILL_TARGETS_PRIMARY",
-        CombatTargetSelectionFlags.SecondaryTargets => "SKILL_TARGETS_SECONDARY",
-        CombatTargetSelectionFlags.DiceTargets => "SKILL_TARGETS_DICE",
-        _ => null,
-    });
+    public void AddTargets(string name, CombatTargetSelectionFlags groups) => Add(name, Texts.GetSelectionFlagText(groups));
 
     /// <summary>The name that a player knows the template by.</summary>
     public void AddTemplate(string name, int tid) => Add(name, session.Loader.LoadAsset<TemplateObject>(tid) switch

@@ -24,12 +24,6 @@ public sealed class ClearCooldownsSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddText("param1", m_clearType switch
-        {
-            ClearType.Random => "SKILL_COOLDOWNS_RANDOM",
-            ClearType.All => "SKILL_COOLDOWNS_ALL",
-            ClearType.Skill2 => "SKILL_COOLDOWNS_SECOND",
-            _ => "SKILL_COOLDOWNS_THIRD",
-        });
+        args.Add("param1", args.Texts.GetClearTypeText(m_clearType));
     }
 }

@@ -21,6 +21,6 @@ public sealed class ResetCooldownsSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddText("param1", m_resetType == ResetType.Random ? "SKILL_COOLDOWNS_RANDOM" : "SKILL_COOLDOWNS_ALL");
+        args.Add("param1", args.Texts.GetResetTypeText(m_resetType));
     }
 }

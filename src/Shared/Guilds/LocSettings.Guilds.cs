@@ -1,0 +1,9 @@
+namespace MORV.Shared;
+
+// What a guild's screens warn of.
+public sealed partial class LocSettings
+{
+    public LocalizationText m_guildBossAutoWinLocked = new();
+    public LocalizationText m_toPrivateGuildWarningText = new();
+    public LocalizationText m_toPublicGuildWarningText = new();
+}

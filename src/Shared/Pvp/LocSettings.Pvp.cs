@@ -1,0 +1,17 @@
+namespace MORV.Shared;
+
+// What leagues and tournaments say when they can't go on.
+public sealed partial class LocSettings
+{
+    public LocalizationText m_restorePvPBattleConfirmationText = new();
+    public LocalizationText m_restorePvPBattleSeasonUpdatedErrorText = new();
+    public LocalizationText m_restoreTournamentBattleConfirmationText = new();
+    public LocalizationText m_reachPlayerLevel30 = new();
+    public LocalizationText m_tournamentHasClosed = new();
+
+    private readonly List<PvPErrorLocalizationTextEntry> m_pvpErrors = [];
+
+    public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) => m_pvpErrors.Find(entry => entry.ResponseMatches(errorCode))?.m_text;
+
+    public sealed class PvPErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PvPErrorCode>;
+}

@@ -1,0 +1,31 @@
+namespace MORV.Shared;
+
+// Prices, and why something can't be bought.
+public sealed partial class LocSettings
+{
+    public LocalizationText m_purchaseCountExceeded = new();
+    public LocalizationText m_generalPurchaseError = new();
+    public LocalizationText m_purchaseLimitExceeded = new();
+    public LocalizationText m_purchaseOnCooldown = new();
+    public LocalizationText m_purchaseRequiresGuild = new();
+    public LocalizationText m_fillAllSlots = new();
+    public LocalizationText m_freePurchasePriceText = new();
+
+    // With $AMT$: in a currency of the game, and in money.
+    public LocalizationText m_currencyPurchasePriceText = new();
+    public LocalizationText m_rlmPurchasePriceText = new();
+
+    // A banner's words, as $TEXT$.
+    public LocalizationText m_textMadlibText = new();
+
+    private readonly List<KeyLocalizationTextEntry> m_shopCategoryTitles = [];
+
+    public LocalizationText? GetShopCategoryText(string categoryName) =>
+        m_shopCategoryTitles.Find(entry => entry.m_string == categoryName)?.m_text;
+
+    public sealed class KeyLocalizationTextEntry
+    {
+        public string m_string = "";
+        public LocalizationText m_text = new();
+    }
+}
