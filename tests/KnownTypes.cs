@@ -8,6 +8,7 @@ internal static class KnownTypes
     [ModuleInitializer]
     public static void Fill()
     {
+        log.DebugReactor.DefaultTriggerLevel = LogLevel.Warning;
         TypeNames.Add(typeof(TemplateObject).Assembly);
         TypeNames.Add(typeof(GameSession).Assembly);
 #if WITH_CLIENT

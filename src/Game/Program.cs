@@ -16,6 +16,9 @@ internal static class Program
         }
 
         StartProfile.Use(options.DataFolder);
+        log.DebugReactor.DefaultTriggerLevel = LogLevel.Status;
+        if (options.Developer)
+            log.TextFileReactor.WriteInto(Directory.CreateDirectory(options.DataFolder).FullName);
 
         // The program lies in artifacts/publish/Game/release, or in artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));

@@ -17,6 +17,7 @@ internal static class Program
         }
 
         StartProfile.Use(options.DataFolder);
+        log.DebugReactor.DefaultTriggerLevel = options.Developer ? LogLevel.Status : LogLevel.Warning;
 
         // Not an argument: everybody on the machine may read those.
         options = options with { Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE) };

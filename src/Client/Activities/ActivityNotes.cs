@@ -13,7 +13,7 @@ public sealed class ActivityNotes : ClockedPanel
         m_map.Show(true, "MAP_PLACES",
             MadlibBlock.With("CUR", map.CountCompleted(Session, MapMode.Campaign)).AddArg("MAX", map.m_mapNodes.Count));
         m_bounties.Owner.IsActive = Session.CMAControlledFeatures.EnableBountyBoards;
-        m_tower.Owner.IsActive = Session.CMAControlledFeatures.EnableTower;
+        m_tower.Owner.IsActive = Session.GameSettings.ShowTowerMode && Session.CMAControlledFeatures.EnableTower;
         ShowBounties(Session.BoardSaveData.BountyBoardData);
         ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
     }

@@ -1,25 +1,33 @@
 /// <summary>A manager that lives in the scene: the one that a layout placed, or else one made when it is first asked for.</summary>
-public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
+public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, ISceneSingleton where T : MonoSingleton<T>
 {
-    private static T? sm_instance;
+    /// <inheritdoc cref="Singleton{T}.Instance"/>
+    public static T Instance => Singleton<T>.Instance;
 
-    static MonoSingleton() => AppStatics.OnReset(() => sm_instance = null);
+    public static bool HasInstance => Singleton<T>.HasInstance;
 
-    /// <summary>
-    /// While the app ends nothing is made any more: then it is the last one there was, if any.
-    /// See <see cref="HasInstance"/>.
-    /// </summary>
-    public static T Instance => HasInstance || ShuttingDown ? sm_instance! : Create();
+    /// <inheritdoc cref="Singleton{T}.HasError"/>
+    public static bool HasError
+    {
+        get => Singleton<T>.HasError;
+        set => Singleton<T>.HasError = value;
+    }
 
-    public static bool HasInstance => sm_instance.Alive();
-
-    public static bool ShuttingDown => AppStatics.ShuttingDown;
+    public static bool ShuttingDown => Singleton<T>.ShuttingDown;
 
     /// <summary>A layout placed it.</summary>
     public bool IsSceneObject { get; private set; }
 
-    /// <summary>Makes it now, where the order of the managers matters.</summary>
-    public static void VerifyCreate() => _ = Instance;
+    /// <summary>Makes it now, where the order of the managers matters, and throws if there can be none.</summary>
+    public static void VerifyCreate()
+    {
+        if (!ShuttingDown)
+            Singleton<T>.VerifyCreate(Instance);
+    }
+
+    public virtual void SetAsSceneObject() => IsSceneObject = true;
+
+    void ISingletonOnCreateInstance.OnCreateInstance() => OnCreateInstance();
 
     /// <summary>Once, when it has become the instance.</summary>
     protected virtual void OnCreateInstance()
@@ -28,20 +36,10 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     protected override void OnCreated()
     {
-        if (sm_instance == this)
+        if (Singleton<T>.Initializing || ShuttingDown)
             return;
-        if (HasInstance)
-            throw new InvalidOperationException($"Singleton -- Attempting to create multiple instances of {typeof(T)}");
-        (sm_instance, IsSceneObject) = ((T)this, true);
-        OnCreateInstance();
-    }
-
-    private static T Create()
-    {
-        var owner = new SceneObject($"_{typeof(T).Name}") { IsActive = false, KeepAcrossScenes = true };
-        var made = sm_instance = (T)owner.Add(SingletonDerivationHelper.FindDerivedType(typeof(T)));
-        owner.IsActive = true;
-        made.OnCreateInstance();
-        return made;
+        // The first that a layout places is found by this question; a second one fails the check.
+        _ = Instance;
+        Singleton<T>.VerifyCreate((T)this);
     }
 }

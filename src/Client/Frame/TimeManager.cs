@@ -1,7 +1,7 @@
 /// <summary>The game's four clocks: real and pausable, each also at the speed of the battle.</summary>
 public sealed class TimeManager : MonoSingleton<TimeManager>
 {
-    private readonly List<(Timer Timer, bool Recurring)> m_timedEvents = [], m_timerUpdateWork = [];
+    private readonly List<TimedEvent> m_timedEvents = [], m_timerUpdateWork = [];
     private int m_pauseCount;
 
     /// <summary>Counted: each who sets it must clear it once.</summary>
@@ -22,22 +22,22 @@ public sealed class TimeManager : MonoSingleton<TimeManager>
 
     public float DeltaTimeScaledPause => TimeScale * DeltaTimePause;
 
-    public double TimeReal { get; private set; }
+    public double TimeReal { get; set; }
 
-    public double TimePause { get; private set; }
+    public double TimePause { get; set; }
 
-    public double TimeRealScaled { get; private set; }
+    public double TimeRealScaled { get; set; }
 
-    public double TimePauseScaled { get; private set; }
+    public double TimePauseScaled { get; set; }
 
     /// <summary>A timer that is registered already stays as it is.</summary>
-    public void AddTimedEvent(Timer timer, bool recurring)
+    public void AddTimedEvent(Timer? timer, bool recurring)
     {
-        if (!m_timedEvents.Exists(timed => timed.Timer == timer))
-            m_timedEvents.Add((timer, recurring));
+        if (timer is not null && !m_timedEvents.Exists(timed => timed.Timer == timer))
+            m_timedEvents.Add(new(timer, recurring));
     }
 
-    public void RemoveTimedEvent(Timer timer) => m_timedEvents.RemoveAll(timed => timed.Timer == timer);
+    public void RemoveTimedEvent(Timer? timer) => m_timedEvents.RemoveAll(timed => timed.Timer == timer);
 
     protected override void OnCreateInstance() => App.Current.Ticked += Tick;
 
@@ -56,15 +56,31 @@ public sealed class TimeManager : MonoSingleton<TimeManager>
         m_timerUpdateWork.AddRange(m_timedEvents);
         for (var i = m_timerUpdateWork.Count - 1; i >= 0; i--)
         {
-            var (timer, recurring) = m_timerUpdateWork[i];
-            if (!timer.ShouldFire)
-                continue;
-            // Before it fires: one whose handler throws must not come again every frame.
-            if (recurring)
-                timer.Reset();
-            else
-                m_timedEvents.Remove(m_timerUpdateWork[i]);
-            timer.Fire();
+            if (m_timerUpdateWork[i].Timer.ShouldFire)
+                Fire(m_timerUpdateWork[i]);
         }
+    }
+
+    private void Fire(TimedEvent timed)
+    {
+        try
+        {
+            timed.Timer.Fire();
+        }
+        finally
+        {
+            // Also when its handler throws, which must not come again every frame.
+            if (timed.Recurring)
+                timed.Timer.Reset();
+            else
+                m_timedEvents.Remove(timed);
+        }
+    }
+
+    private sealed class TimedEvent(Timer timer, bool recurring)
+    {
+        public Timer Timer => timer;
+
+        public bool Recurring => recurring;
     }
 }

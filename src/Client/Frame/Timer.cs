@@ -1,6 +1,13 @@
 /// <summary>Measures a duration against one of the game's clocks. It counts from the clock's start until it is reset.</summary>
 public abstract class Timer(float duration, bool enabled)
 {
+    /// <summary>Registers itself: it fires once, or each time that the duration has passed until it is removed.</summary>
+    protected Timer(bool recurring, Action<Timer>? callback, float duration, bool enabled) : this(duration, enabled)
+    {
+        Delegate = callback;
+        AddToProcessing(recurring);
+    }
+
     public float Duration { get; set; } = duration;
 
     public double StartTime { get; private set; }
@@ -25,7 +32,7 @@ public abstract class Timer(float duration, bool enabled)
     /// <summary>Switches it off when it is due.</summary>
     public bool CheckRunning() => IsEnabled &= !ShouldFire;
 
-    public void Reset() => (IsEnabled, StartTime) = (true, CurrentTime);
+    public void Reset() => (IsEnabled, StartTime) = (true, TimeManager.HasInstance ? CurrentTime : StartTime);
 
     public void Reset(float newDuration)
     {
@@ -56,22 +63,42 @@ public abstract class Timer(float duration, bool enabled)
     }
 }
 
-public sealed class TimerAbsolute(float duration, bool enabled = true) : Timer(duration, enabled)
+public sealed class TimerAbsolute : Timer
 {
+    public TimerAbsolute(float duration, bool enabled = true) : base(duration, enabled) { }
+
+    public TimerAbsolute(bool recurring, Action<Timer>? callback, float duration, bool enabled = true)
+        : base(recurring, callback, duration, enabled) { }
+
     public override double CurrentTime => TimeManager.Instance.TimeReal;
 }
 
-public sealed class TimerPausable(float duration, bool enabled = true) : Timer(duration, enabled)
+public sealed class TimerPausable : Timer
 {
+    public TimerPausable(float duration, bool enabled = true) : base(duration, enabled) { }
+
+    public TimerPausable(bool recurring, Action<Timer>? callback, float duration, bool enabled = true)
+        : base(recurring, callback, duration, enabled) { }
+
     public override double CurrentTime => TimeManager.Instance.TimePause;
 }
 
-public sealed class ScaledTimerAbsolute(float duration, bool enabled = true) : Timer(duration, enabled)
+public sealed class ScaledTimerAbsolute : Timer
 {
+    public ScaledTimerAbsolute(float duration, bool enabled = true) : base(duration, enabled) { }
+
+    public ScaledTimerAbsolute(bool recurring, Action<Timer>? callback, float duration, bool enabled = true)
+        : base(recurring, callback, duration, enabled) { }
+
     public override double CurrentTime => TimeManager.Instance.TimeRealScaled;
 }
 
-public sealed class ScaledTimerPausable(float duration, bool enabled = true) : Timer(duration, enabled)
+public sealed class ScaledTimerPausable : Timer
 {
+    public ScaledTimerPausable(float duration, bool enabled = true) : base(duration, enabled) { }
+
+    public ScaledTimerPausable(bool recurring, Action<Timer>? callback, float duration, bool enabled = true)
+        : base(recurring, callback, duration, enabled) { }
+
     public override double CurrentTime => TimeManager.Instance.TimePauseScaled;
 }

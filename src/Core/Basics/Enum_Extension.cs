@@ -14,6 +14,18 @@ public static class Enum_Extension
     public static IEnumerable<T> GetFlags<T>(this T flags) where T : struct, Enum =>
         Enum.GetValues<T>().Where(member => !member.Equals(default(T)) && flags.HasFlag(member));
 
+    /// <inheritdoc cref="GetFlags{T}(T)"/>
+    public static IEnumerable<T> GetFlags<T>(ulong flags) where T : struct, Enum => ((T)Enum.ToObject(typeof(T), flags)).GetFlags();
+
+    /// <summary>-1 has every bit set.</summary>
+    public static IEnumerable<T> GetFlags<T>(long flags) where T : struct, Enum => GetFlags<T>((ulong)flags);
+
+    public static bool IsNameObsolete<T>(string name) where T : struct, Enum =>
+        typeof(T).GetField(name)?.IsDefined(typeof(ObsoleteAttribute)) ?? false;
+
+    /// <summary>The number of the greatest member.</summary>
+    public static int Max<T>() where T : struct, Enum => Enum.GetValues<T>().Max(member => Convert.ToInt32(member));
+
     /// <summary>By name, number or description.</summary>
     public static bool TryParse<T>(string? value, bool ignoreCase, out T result) where T : struct, Enum
     {

@@ -1,20 +1,28 @@
-using Newtonsoft.Json;
+using System.Runtime.Serialization;
+using Newtonsoft.Json.Linq;
 
 /// <summary>A 128-bit identifier that is stored as the text it was given, and compared by its value.</summary>
-public sealed class GUID : IEquatable<GUID>, IComparable<GUID>
+public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid>
 {
     public static readonly GUID INVALID_GUID = new(Guid.Empty.ToString());
 
-    /// <exception cref="FormatException">The text is neither empty nor an identifier.</exception>
-    [JsonConstructor]
-    public GUID([JsonProperty("m_ID")] string? id = "") => (ID, Value) = (id ?? "", string.IsNullOrEmpty(id) ? Guid.Empty : Guid.Parse(id));
+    private string m_ID = "";
 
-    [JsonProperty("m_ID")]
-    public string ID { get; }
+    [NonSerialized]
+    private Guid m_Guid;
 
-    public Guid Value { get; }
+    public GUID()
+    {
+    }
 
-    public static GUID GenerateID() => new(Guid.NewGuid().ToString());
+    /// <exception cref="FormatException">The text is no identifier.</exception>
+    public GUID(string id) => (m_Guid, m_ID) = (Guid.Parse(id), id);
+
+    public string ID => m_ID;
+
+    public Guid Value => m_Guid;
+
+    public static bool IsNull(string? id) => string.IsNullOrEmpty(id);
 
     public static bool TryParse(string? input, out GUID parsed)
     {
@@ -23,11 +31,37 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>
         return isOne;
     }
 
-    public bool IsValid() => Value != Guid.Empty;
+    /// <summary>Of the object's member "ID".</summary>
+    public static bool FromJson(JObject? json, out GUID parsed)
+    {
+        parsed = INVALID_GUID;
+        return json?["ID"] is JValue { Value: string { Length: > 0 } text } && TryParse(text, out parsed);
+    }
+
+    public void GenerateID()
+    {
+        m_Guid = Guid.NewGuid();
+        m_ID = m_Guid.ToString();
+    }
+
+    public void ClearID() => (m_Guid, m_ID) = (Guid.Empty, "");
+
+    /// <summary>Works the value out from the text that was read.</summary>
+    public void OnPostLoad()
+    {
+        if (IsNull(m_ID))
+            ClearID();
+        else
+            m_Guid = Guid.Parse(m_ID);
+    }
+
+    public bool IsValid() => m_Guid != Guid.Empty;
 
     public bool Equals(GUID? other) => Value == other?.Value;
 
     public int CompareTo(GUID? other) => Value.CompareTo(other?.Value);
+
+    public int CompareTo(Guid other) => Value.CompareTo(other);
 
     public override bool Equals(object? other) => Equals(other as GUID);
 
@@ -37,4 +71,7 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>
 
     public static bool operator ==(GUID? a, GUID? b) => a?.Value == b?.Value;
     public static bool operator !=(GUID? a, GUID? b) => !(a == b);
+
+    [OnDeserialized]
+    private void OnDeserialized(StreamingContext context) => OnPostLoad();
 }

@@ -28,6 +28,17 @@ public static class List_Extension
             list.Add(create());
     }
 
+    /// <summary>A copy in which the two have changed places; the list itself stays as it is.</summary>
+    public static List<T> Swap<T>(this List<T>? list, int index1, int index2)
+    {
+        T[] copy = [.. list ?? []];
+        (copy[index1], copy[index2]) = (copy[index2], copy[index1]);
+        return [.. copy];
+    }
+
+    /// <summary>Null for a list without entries.</summary>
+    public static List<T>? Clone<T>(this IList<T>? list) => list is { Count: > 0 } ? [.. list] : null;
+
     public static T PopFront<T>(this IList<T> list)
     {
         var first = list[0];

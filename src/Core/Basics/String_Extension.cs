@@ -6,6 +6,17 @@ public static class String_Extension
 {
     public static string? NullIfWhitespace(this string? value) => string.IsNullOrWhiteSpace(value) ? null : value;
 
+    /// <summary>Unlike the runtime's, it finds nothing in a missing or empty text. Call it by its class.</summary>
+    public static bool Contains(string? source, string toCheck, StringComparison comparison) =>
+        !string.IsNullOrEmpty(source) && source.Contains(toCheck, comparison);
+
+    /// <summary>A written <c>\n</c> becomes a line break.</summary>
+    public static string ConvertNewLineCharacters(this string? text) => text?.Replace(@"\n", "\n") ?? "";
+
+    /// <summary>"5m 00s" becomes "5m". Of the second figure only the tens count.</summary>
+    public static string ToShortTimeString(this string time) =>
+        time.Split(' ') is [var first, var second, ..] && int.Parse(second[..^2], CultureInfo.InvariantCulture) == 0 ? first : time;
+
     /// <summary>The longest beginning that fits in UTF-8 and cuts no letter in two. The limit 0 means none.</summary>
     public static string ExtractWithByteLimit(this string source, int byteLimit)
     {

@@ -1,23 +1,39 @@
 using System.Collections.Concurrent;
+using System.Text;
 
 /// <summary>The name and threshold under which a class writes to the log. Safe on any thread.</summary>
-public sealed class LogSubSystem
+public sealed class LogSubSystem : IComparable<LogSubSystem>
 {
     public const string UNKNOWN_SUBSYS = "Unknown";
 
     private static readonly ConcurrentDictionary<string, LogSubSystem> sm_byName = [];
+    private static readonly ConcurrentDictionary<string, int> sm_idsByName = [];
 
-    private LogSubSystem(string name, LogLevel level) => (Name, Level) = (name, level);
+    private LogSubSystem(string name, LogLevel level) => (Id, Name, Level) = (GetSubsysID(name, createIfNotFound: true), name, level);
+
+    public int Id { get; }
+
 
     public string Name { get; }
 
     public LogLevel Level { get; set; }
+
+    /// <summary>The lowest filter that any sink has for it. That binds all sinks, also those without one.</summary>
+    public LogLevel ReactorLevel => log.LowestFilterOf(Name);
 
     /// <summary>One that has this name already is given as it is.</summary>
     public static LogSubSystem Create(string? name, LogLevel initialLevel = LogLevel.All) =>
         sm_byName.GetOrAdd(string.IsNullOrEmpty(name) ? UNKNOWN_SUBSYS : name, name => new(name, initialLevel));
 
     public static LogSubSystem? Find(string name) => sm_byName.GetValueOrDefault(name);
+
+    public static LogSubSystem? Find(int id) => sm_byName.Values.FirstOrDefault(subsystem => subsystem.Id == id);
+
+    /// <summary>0 for an unknown name.</summary>
+    public static int FindID(string name) => GetSubsysID(name, createIfNotFound: false);
+
+    public static int GetSubsysID(string name, bool createIfNotFound) =>
+        createIfNotFound ? sm_idsByName.GetOrAdd(name, _ => log.GetNextID()) : sm_idsByName.GetValueOrDefault(name);
 
     /// <summary>Ask before putting a costly text together.</summary>
     public bool IsWriteable(LogLevel level) => level >= Level && log.IsWanted(level, Name);
@@ -26,6 +42,15 @@ public sealed class LogSubSystem
     {
         if (IsWriteable(level))
             log.Dispatch(new(Name, level, fault is null ? message : $"{message}\n{fault}"));
+    }
+
+    public void Log(LogLevel level, string message, log.ILogExtension extension)
+    {
+        if (!IsWriteable(level))
+            return;
+        var text = new StringBuilder(message);
+        extension.AppendTo(text);
+        Log(level, text.ToString());
     }
 
     public void Trace(string message) => Log(LogLevel.Trace, message);
@@ -46,8 +71,32 @@ public sealed class LogSubSystem
 
     public void Abort(string message, Exception? fault = null) => Log(LogLevel.Abort, message, fault);
 
-    /// <summary>Writes only when the condition fails.</summary>
-    public void Assert(bool condition, string message, LogLevel level = LogLevel.Error)
+    /// <summary>Like its sisters, it writes only when the condition fails.</summary>
+    public void TraceAssert(bool condition, string message) => Assert(condition, message, LogLevel.Trace);
+
+    public void DebugHighAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugHigh);
+
+    public void DebugMedAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugMed);
+
+    public void DebugLowAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugLow);
+
+    public void StatusAssert(bool condition, string message) => Assert(condition, message, LogLevel.Status);
+
+    public void WarningAssert(bool condition, string message) => Assert(condition, message, LogLevel.Warning);
+
+    public void ErrorAssert(bool condition, string message) => Assert(condition, message, LogLevel.Error);
+
+    public void CriticalAssert(bool condition, string message) => Assert(condition, message, LogLevel.Critical);
+
+    public void AbortAssert(bool condition, string message) => Assert(condition, message, LogLevel.Abort);
+
+    public int CompareTo(LogSubSystem? other) => other is null ? 1 : Id.CompareTo(other.Id);
+
+    public override int GetHashCode() => Id;
+
+    public override string ToString() => $"{Name} [{Id} @ {Level} & {ReactorLevel}]";
+
+    private void Assert(bool condition, string message, LogLevel level)
     {
         if (!condition)
             Log(level, message);

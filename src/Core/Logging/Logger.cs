@@ -1,7 +1,17 @@
+using System.Diagnostics;
+using System.Text;
+
 /// <summary>Finds and switches the sinks of the log by name.</summary>
 public static class Logger
 {
-    public static bool InstallReactor(log.Reactor reactor) => reactor.Activate();
+    /// <summary>Above the folder of all that is built. It is cut from the paths of a stack trace.</summary>
+    public static string ProjectFolder { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../"));
+
+    /// <summary>Whether the program was compiled for debugging.</summary>
+    public static bool isDebugBuild { get; } =
+        Attribute.GetCustomAttribute(typeof(Logger).Assembly, typeof(DebuggableAttribute)) is DebuggableAttribute { IsJITOptimizerDisabled: true };
+
+    public static bool InstallReactor(log.Reactor? reactor) => reactor?.Activate() ?? false;
 
     /// <summary>The sink stays known, so its filters still count.</summary>
     public static bool UninstallReactor(string name)
@@ -11,13 +21,33 @@ public static class Logger
         return reactor is not null;
     }
 
-    public static void UninstallAllReactors() => ForAll(reactor => reactor.Uninstall());
+    public static void UninstallAllReactors() => log.Reactor.UninstallAll();
 
     public static log.Reactor? FindReactor(string name) => log.Reactors.FirstOrDefault(reactor => reactor.Name == name);
 
     public static void AddFilterAll(string subsystem, LogLevel level) => ForAll(reactor => reactor.AddFilter(subsystem, level));
 
     public static void RemoveFilterAll(string subsystem) => ForAll(reactor => reactor.RemoveFilter(subsystem));
+
+    /// <param name="verbose">With classes, parameters and folders.</param>
+    public static void AppendStackTrace(StringBuilder text, StackTrace stackTrace, bool oneLine, bool verbose)
+    {
+        foreach (var frame in stackTrace.GetFrames())
+        {
+            if (frame.GetMethod() is not { DeclaringType: { } type } method)
+                continue;
+            if (verbose && type.Namespace is not null)
+                text.Append(type.Namespace).Append('.');
+            if (verbose || method.Name.StartsWith('.'))
+                text.Append(type.Name).Append(':');
+            text.Append(method.Name);
+            if (verbose)
+                text.Append('(').AppendJoin(", ", method.GetParameters().Select(it => it.ParameterType.Name)).Append(')');
+            if ((verbose ? frame.GetFileName() : Path.GetFileName(frame.GetFileName())) is { } file)
+                text.Append($" (at {(file.StartsWith(ProjectFolder) ? file[ProjectFolder.Length..] : file)}:{frame.GetFileLineNumber()})");
+            text.Append(oneLine ? " | " : "\n");
+        }
+    }
 
     private static void ForAll(Action<log.Reactor> change)
     {

@@ -9,6 +9,7 @@ public static partial class log
         private static readonly char[] sm_separators = [',', ';', '|', ' '];
 
         private readonly ConcurrentDictionary<string, LogLevel> m_filters = [];
+        private readonly int m_id = GetNextID();
         private volatile bool m_active;
 
         protected Reactor(string name, LogLevel defaultTriggerLevel)
@@ -26,6 +27,16 @@ public static partial class log
 
         public virtual bool IsSupported => true;
 
+        /// <summary>Ends what was started for it, when it is deactivated. Only the game has routines, and sets it.</summary>
+        public Action? StopRoutines { get; set; }
+
+        public static void UninstallAll()
+        {
+            foreach (var reactor in Reactors)
+                reactor.Uninstall();
+        }
+
+        /// <returns>Whether it can work now. It is active either way.</returns>
         public bool Activate()
         {
             m_active = true;
@@ -34,6 +45,7 @@ public static partial class log
 
         public bool Deactivate()
         {
+            StopRoutines?.Invoke();
             m_active = false;
             return OnDeactivate();
         }
@@ -48,10 +60,24 @@ public static partial class log
 
         public void AddFilter(string subsystem, LogLevel level) => m_filters[subsystem] = level;
 
+        /// <summary>The level <see cref="LogLevel.All"/> takes their filters away.</summary>
+        public void AddFilter(LogLevel level, params LogSubSystem?[] subsystems)
+        {
+            foreach (var subsystem in subsystems.OfType<LogSubSystem>())
+            {
+                if (level == LogLevel.All)
+                    RemoveFilter(subsystem.Name);
+                else
+                    AddFilter(subsystem.Name, level);
+            }
+        }
+
         public void AddFilterList(string subsystems, LogLevel level) =>
             Array.ForEach(ParseFilterList(subsystems), name => AddFilter(name, level));
 
         public void RemoveFilter(string subsystem) => m_filters.TryRemove(subsystem, out _);
+
+        public void RemoveFilter(params LogSubSystem?[] subsystems) => AddFilter(LogLevel.All, subsystems);
 
         public void RemoveFilterList(string subsystems) => Array.ForEach(ParseFilterList(subsystems), RemoveFilter);
 
@@ -59,6 +85,8 @@ public static partial class log
 
         public bool CheckIfEligible(LogLevel level, string subsystem) =>
             m_active && IsSupported && level >= (FilterOf(subsystem) ?? DefaultTriggerLevel);
+
+        public override int GetHashCode() => m_id;
 
         internal LogLevel? FilterOf(string subsystem) => m_filters.TryGetValue(subsystem, out var level) ? level : null;
 

@@ -1,22 +1,29 @@
-/// <summary>Writes the log to a file, which begins empty at each activation.</summary>
+/// <summary>Writes the log to a file, once it was told in which folder.</summary>
 public sealed class TextFileReactor(string fileName, LogLevel level) : log.Reactor(SUBSYS, level)
 {
     public const string SUBSYS = "TextFile";
     public const string DEFAULT_HC_LOG = "Client.log";
 
-    private TextWriter? m_file;
+    private volatile HardCopyLog? m_file;
 
-    public override void Write(LogRecord record) => m_file?.WriteLine(record);
-
-    protected override bool OnActivate()
+    public TextFileReactor(LogLevel level) : this(DEFAULT_HC_LOG, level)
     {
-        m_file ??= TextWriter.Synchronized(new StreamWriter(fileName) { AutoFlush = true });
-        return true;
     }
+
+    public override bool IsSupported => m_file is not null;
+
+    /// <summary>The file begins empty.</summary>
+    public void WriteInto(string folder)
+    {
+        m_file?.Close();
+        m_file = new(Path.Combine(folder, fileName));
+    }
+
+    public override void Write(LogRecord record) => m_file?.WriteLine(record.ToString());
 
     protected override bool OnDeactivate()
     {
-        Interlocked.Exchange(ref m_file, null)?.Dispose();
+        m_file?.Close();
         return true;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using System.Text;
 
 /// <summary>Hands finished lines to the sinks that want them.</summary>
 public static partial class log
@@ -6,13 +7,26 @@ public static partial class log
     // Replaced, never changed: a line on another thread walks a list that stands still.
     private static ImmutableArray<Reactor> sm_reactors = [];
 
+    private static int sm_lastID;
+
     static log()
     {
-        DebugReactor = new(LogLevel.Warning);
+        DebugReactor = new(LogLevel.All);
         DebugReactor.Activate();
+        TextFileReactor = new(LogLevel.All);
+        TextFileReactor.Activate();
     }
 
+    /// <summary>Adds itself to a line, and is asked for its text only if the line is written.</summary>
+    public interface ILogExtension
+    {
+        void AppendTo(StringBuilder text);
+    }
+
+    /// <summary>It takes every line until a program's start says which it wants.</summary>
     public static DebugReactor DebugReactor { get; }
+
+    public static TextFileReactor TextFileReactor { get; }
 
     public static bool DisableAll { get; set; }
 
@@ -20,20 +34,30 @@ public static partial class log
 
     internal static ImmutableArray<Reactor> Reactors => sm_reactors;
 
+    /// <summary>For subsystems and sinks alike, from 1 on.</summary>
+    internal static int GetNextID() => Interlocked.Increment(ref sm_lastID);
+
     internal static bool IsWanted(LogLevel level, string subsystem)
     {
         if (DisableAll || level < MinimumTriggerLevel || level == LogLevel.None)
             return false;
-        // The lowest filter that any sink has for a subsystem binds all sinks, also those without one.
-        LogLevel? bound = null;
-        var isTaken = false;
         foreach (var reactor in sm_reactors)
         {
-            if (reactor.FilterOf(subsystem) is { } filter && (bound is null || filter < bound))
-                bound = filter;
-            isTaken |= reactor.CheckIfEligible(level, subsystem);
+            if (reactor.CheckIfEligible(level, subsystem))
+                return level >= LowestFilterOf(subsystem);
         }
-        return isTaken && level >= (bound ?? LogLevel.All);
+        return false;
+    }
+
+    internal static LogLevel LowestFilterOf(string subsystem)
+    {
+        LogLevel? lowest = null;
+        foreach (var reactor in sm_reactors)
+        {
+            if (reactor.FilterOf(subsystem) is { } filter && (lowest is null || filter < lowest))
+                lowest = filter;
+        }
+        return lowest ?? LogLevel.All;
     }
 
     internal static void Dispatch(LogRecord record)

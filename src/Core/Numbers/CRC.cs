@@ -14,7 +14,10 @@ public static class CRC
 
     /// <summary>Low byte first.</summary>
     public static uint CalcCRC32(uint value, uint initRemainder = 0) =>
-        CalcCRC32([(byte)value, (byte)(value >> 8), (byte)(value >> 16), (byte)(value >> 24)], initRemainder);
+        CalcCRC32(bytes: [(byte)value, (byte)(value >> 8), (byte)(value >> 16), (byte)(value >> 24)], initRemainder);
+
+    /// <summary>Of each word the low byte first.</summary>
+    public static uint CalcCRC32(uint[] words, uint initRemainder = 0) => words.Aggregate(initRemainder, (sum, next) => CalcCRC32(next, sum));
 
     /// <summary>Only the low byte of each character counts.</summary>
     public static uint CalcCRC32(string text, uint initRemainder = 0) =>

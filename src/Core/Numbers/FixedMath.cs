@@ -7,6 +7,7 @@ public static class FixedMath
     private const int ATAN2_SIZE = 128;
 
     public static readonly FixedValue THREESIXTY = new(360), DIVS_PER_CIRCLE = new(c_divsPerCircle);
+    public static readonly FixedValue HALF_CIRCLE = new(c_halfCircle), QUARTER_CIRCLE = new(c_quarterCircle);
 
     private static readonly FixedValue sm_atan2Edge = new(ATAN2_SIZE - 1);
 

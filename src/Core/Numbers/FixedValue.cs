@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 /// <summary>A number with 14 fraction bits: the same result on every machine. It wraps at 32 bits.</summary>
 [JsonConverter(typeof(FixedValueSerializer))]
-public readonly record struct FixedValue : IComparable<FixedValue>
+public record struct FixedValue : IComparable<FixedValue>
 {
     public const int c_fractionBits = 14, c_integerBits = 17, c_underFlowBits = 7;
     public const int c_one = 1 << c_fractionBits, c_fractionMask = c_one - 1;
@@ -19,7 +19,7 @@ public readonly record struct FixedValue : IComparable<FixedValue>
     /// <summary>Adds a half and cuts towards zero, so -1 comes out one step short. Stored values rely on it.</summary>
     public FixedValue(float value) => m_rawValue = (int)(value * c_one + 0.5f);
 
-    public int m_rawValue { get; private init; }
+    public int m_rawValue { get; private set; }
 
     public bool IsZero => m_rawValue == 0;
 
@@ -32,6 +32,17 @@ public readonly record struct FixedValue : IComparable<FixedValue>
 
     /// <summary>Never negative: of -0.25 it is 0.75.</summary>
     public float FractionalPart() => (m_rawValue & c_fractionMask) / (float)c_one;
+
+    public void ToZero() => this = ZERO;
+
+    /// <summary>In place, like <see cref="Squared"/> and <see cref="Sqrt"/>; <see cref="FixedMath"/> gives new values.</summary>
+    public void Abs() => this = FixedMath.Abs(this);
+
+    public void Squared() => this *= this;
+
+    public void Sqrt() => this = FixedMath.Sqrt(this);
+
+    public override int GetHashCode() => ToString().GetHashCode();
 
     public int CompareTo(FixedValue other) => m_rawValue.CompareTo(other.m_rawValue);
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 /// <summary>A point of the plane in fixed-point numbers.</summary>
 [JsonConverter(typeof(FixedVector2Serializer))]
-public readonly record struct FixedVector2(FixedValue x, FixedValue y)
+public record struct FixedVector2(FixedValue x, FixedValue y)
 {
     public static readonly FixedVector2 ZERO = default;
 
@@ -10,7 +10,11 @@ public readonly record struct FixedVector2(FixedValue x, FixedValue y)
     {
     }
 
-    public FixedVector2(Vector2 vector) : this(new FixedValue(vector.X), new FixedValue(vector.Y))
+    public FixedVector2(float x, float y) : this(new FixedValue(x), new FixedValue(y))
+    {
+    }
+
+    public FixedVector2(Vector2 vector) : this(vector.X, vector.Y)
     {
     }
 
@@ -26,9 +30,18 @@ public readonly record struct FixedVector2(FixedValue x, FixedValue y)
 
     public static FixedValue Distance(FixedVector2 v1, FixedVector2 v2) => (v2 - v1).Magnitude();
 
-    public FixedValue SqrMagnitude() => FixedMath.SqrMagnitude(x, y);
+    public static FixedValue ComputeSqrMagnitude(FixedValue x, FixedValue y) => FixedMath.SqrMagnitude(x, y);
 
-    public FixedValue Magnitude() => FixedMath.Magnitude(x, y);
+    public static FixedValue ComputeMagnitude(FixedValue x, FixedValue y) => FixedMath.Magnitude(x, y);
+
+    public FixedValue SqrMagnitude() => ComputeSqrMagnitude(x, y);
+
+    public FixedValue Magnitude() => ComputeMagnitude(x, y);
+
+    public void ToZero() => this = ZERO;
+
+    /// <summary>In place. One that is too short to have a direction stays as it is.</summary>
+    public void Normalize() => Normalize(out this);
 
     /// <summary>False: it is too short to have a direction.</summary>
     public bool Normalize(out FixedVector2 direction)
@@ -46,10 +59,20 @@ public readonly record struct FixedVector2(FixedValue x, FixedValue y)
 
     public Vector2 ToVector() => new(x.ToFloat(), y.ToFloat());
 
+    public override int GetHashCode() => x.ToInt() * 23 + y.ToInt() * 37;
+
     public override string ToString() => $"({x}, {y})";
 
     public static FixedVector2 operator +(FixedVector2 a, FixedVector2 b) => new(a.x + b.x, a.y + b.y);
     public static FixedVector2 operator -(FixedVector2 a, FixedVector2 b) => new(a.x - b.x, a.y - b.y);
     public static FixedVector2 operator *(FixedVector2 a, FixedValue b) => new(a.x * b, a.y * b);
     public static FixedVector2 operator *(FixedVector2 a, float b) => new(a.ToVector() * b);
+    public static FixedVector2 operator *(FixedValue a, FixedVector2 b) => b * a;
+    public static FixedVector2 operator *(float a, FixedVector2 b) => b * a;
+    public static explicit operator FixedVector2(Vector2 vector) => new(vector);
+}
+
+public static class FixedVector2Extensions
+{
+    public static FixedVector3 SwizzleXYToXZ(this FixedVector2 vector) => vector.x_y;
 }

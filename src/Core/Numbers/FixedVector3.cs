@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 /// <summary>A point in space in fixed-point numbers.</summary>
 [JsonConverter(typeof(FixedVector3Serializer))]
-public readonly record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
+public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
 {
     public static readonly FixedVector3 ZERO = default, DOWN = new(0, -1, 0);
 
@@ -10,7 +10,11 @@ public readonly record struct FixedVector3(FixedValue x, FixedValue y, FixedValu
     {
     }
 
-    public FixedVector3(Vector3 vector) : this(new FixedValue(vector.X), new FixedValue(vector.Y), new FixedValue(vector.Z))
+    public FixedVector3(float x, float y, float z) : this(new FixedValue(x), new FixedValue(y), new FixedValue(z))
+    {
+    }
+
+    public FixedVector3(Vector3 vector) : this(vector.X, vector.Y, vector.Z)
     {
     }
 
@@ -34,6 +38,11 @@ public readonly record struct FixedVector3(FixedValue x, FixedValue y, FixedValu
     public FixedValue SqrMagnitude() => FixedMath.SqrMagnitude(x, y, z);
 
     public FixedValue Magnitude() => FixedMath.Magnitude(x, y, z);
+
+    public void ToZero() => this = ZERO;
+
+    /// <summary>In place. One that is too short to have a direction stays as it is.</summary>
+    public void Normalize() => Normalize(out this);
 
     /// <summary>False: it is too short to have a direction, and is given back as it is.</summary>
     public bool Normalize(out FixedVector3 direction)
@@ -61,10 +70,15 @@ public readonly record struct FixedVector3(FixedValue x, FixedValue y, FixedValu
 
     public Vector3 ToVector() => new(x.ToFloat(), y.ToFloat(), z.ToFloat());
 
+    public override int GetHashCode() => ToString().GetHashCode();
+
     public override string ToString() => $"({x}, {y}, {z})";
 
     public static FixedVector3 operator +(FixedVector3 a, FixedVector3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static FixedVector3 operator -(FixedVector3 a, FixedVector3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
     public static FixedVector3 operator *(FixedVector3 a, FixedValue b) => new(a.x * b, a.y * b, a.z * b);
     public static FixedVector3 operator *(FixedVector3 a, float b) => new(a.ToVector() * b);
+    public static FixedVector3 operator *(FixedValue a, FixedVector3 b) => b * a;
+    public static FixedVector3 operator *(float a, FixedVector3 b) => b * a;
+    public static explicit operator FixedVector3(Vector3 vector) => new(vector);
 }

@@ -1,11 +1,13 @@
-/// <summary>A place on a grid.</summary>
-public readonly record struct IntVector2
+/// <summary>A place on a grid. Change only one that you made: those of a template are everybody's.</summary>
+public sealed class IntVector2(int x = 0, int y = 0) : SingleLineAutoProperty, IEquatable<IntVector2>
 {
-    public static readonly IntVector2 ZERO = new(0, 0), ONE = new(1, 1);
+    private int m_x = x, m_y = y;
 
-    private readonly int m_x, m_y;
+    public IntVector2(IntVector2? other) : this() => CopyFrom(other);
 
-    public IntVector2(int x, int y) => (m_x, m_y) = (x, y);
+    public static IntVector2 ZERO => new(0, 0);
+
+    public static IntVector2 ONE => new(1, 1);
 
     public int X => m_x;
 
@@ -13,44 +15,33 @@ public readonly record struct IntVector2
 
     public int MagSquared => m_x * m_x + m_y * m_y;
 
-    public bool IsZero() => this == ZERO;
+    public void Set(int xVal, int yVal) => (m_x, m_y) = (xVal, yVal);
 
-    public bool IsNegOne() => m_x == -1 && m_y == -1;
+    public void CopyFrom(IntVector2? copyFrom) => Set(copyFrom?.X ?? 0, copyFrom?.Y ?? 0);
 
-    public IntVector2 ClampTo(IntVector2 minCorner, IntVector2 maxCorner) =>
-        new(MathHelpers.Clamp(m_x, minCorner.X, maxCorner.X), MathHelpers.Clamp(m_y, minCorner.Y, maxCorner.Y));
+    public void ClearZero() => Set(0, 0);
+
+    public void ClearNegOne() => Set(-1, -1);
+
+    public bool IsZero() => Equals(0, 0);
+
+    public bool IsNegOne() => Equals(-1, -1);
+
+    public void ClampTo(IntVector2 minCorner, IntVector2 maxCorner) =>
+        Set(MathHelpers.Clamp(m_x, minCorner.X, maxCorner.X), MathHelpers.Clamp(m_y, minCorner.Y, maxCorner.Y));
+
+    public bool Equals(int otherX, int otherY) => m_x == otherX && m_y == otherY;
+
+    public bool Equals(IntVector2? other) => other is not null && Equals(other.X, other.Y);
+
+    public override bool Equals(object? other) => Equals(other as IntVector2);
+
+    public override int GetHashCode() => HashCode.Combine(m_x, m_y);
 
     public override string ToString() => $"[{m_x,2},{m_y,2}]";
 
     public static IntVector2 operator +(IntVector2 a, IntVector2 b) => new(a.X + b.X, a.Y + b.Y);
     public static IntVector2 operator -(IntVector2 a, IntVector2 b) => new(a.X - b.X, a.Y - b.Y);
-}
-
-/// <summary>The places of a grid between two corners, both included.</summary>
-public readonly record struct IntRect
-{
-    private readonly IntVector2 m_lowerLeft, m_upperRight;
-
-    public IntRect(IntVector2 lowerLeft, IntVector2 upperRight) => (m_lowerLeft, m_upperRight) = (lowerLeft, upperRight);
-
-    public IntVector2 LowerLeft => m_lowerLeft;
-
-    public IntVector2 UpperRight => m_upperRight;
-
-    public int Width => Math.Abs(m_upperRight.X - m_lowerLeft.X) + 1;
-
-    public int Height => Math.Abs(m_upperRight.Y - m_lowerLeft.Y) + 1;
-
-    public IntVector2 Center => m_lowerLeft + new IntVector2(Width / 2, Height / 2);
-
-    public bool IsZero() => this == default;
-
-    /// <summary>The same area, with its corners where their names say.</summary>
-    public IntRect ValidateRect()
-    {
-        var least = new IntVector2(Math.Min(m_lowerLeft.X, m_upperRight.X), Math.Min(m_lowerLeft.Y, m_upperRight.Y));
-        return new(least, least + new IntVector2(Width - 1, Height - 1));
-    }
-
-    public override string ToString() => $"{m_lowerLeft} -> {m_upperRight}";
+    public static bool operator ==(IntVector2? a, IntVector2? b) => a?.Equals(b) ?? b is null;
+    public static bool operator !=(IntVector2? a, IntVector2? b) => !(a == b);
 }

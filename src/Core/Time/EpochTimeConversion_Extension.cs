@@ -15,4 +15,8 @@ public static class EpochTimeConversion_Extension
     /// <summary>The epoch for a text that is no number.</summary>
     public static DateTime TryParseUTC(this string? epochMillis) =>
         TryParseUTC(double.TryParse(epochMillis, CultureInfo.InvariantCulture, out var number) ? number : 0);
+
+    public static DateTime TryParseLocalTime(this double epochMillis) => epochMillis.TryParseUTC().ToLocalTime();
+
+    public static DateTime TryParseLocalTime(this string? epochMillis) => epochMillis.TryParseUTC().ToLocalTime();
 }

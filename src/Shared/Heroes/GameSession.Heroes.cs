@@ -50,8 +50,9 @@ public sealed partial class GameSession
             if (UserSaveData.OverrideModelCombatantTID != 0)
                 return settings.GetCombatantTokenPoseID(UserSaveData.OverrideModelPoseType);
             var model = LoadOption(GetCurrentOrDefaultCustomizationOptionForSlot(settings.m_boardTokenModelSlotTID));
-            return (model?.m_type as PlayerCustomizationOptionTypeBoardTokenModel)?.m_poseID
-                ?? settings.GetCombatantTokenPoseID(PlayerCustomizationSettings.CombatantPoseType.Default);
+            return model?.m_type is PlayerCustomizationOptionTypeBoardTokenModel { m_poseID: >= 1 and var pose }
+                ? pose
+                : settings.GetCombatantTokenPoseID(PlayerCustomizationSettings.CombatantPoseType.Default);
         }
     }
 

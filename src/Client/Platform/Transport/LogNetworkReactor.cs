@@ -13,6 +13,8 @@ public sealed class LogNetworkReactor : log.Reactor
 
     private readonly ConcurrentQueue<LogRecord> m_queue = [];
     private readonly List<PersistedLogLevel> m_persistedLogLevels;
+    private readonly App m_app = App.Current;
+    private volatile bool m_started;
 
     static LogNetworkReactor() => AppStatics.OnReset(() => Logger.FindReactor(NAME)?.Uninstall());
 
@@ -32,7 +34,13 @@ public sealed class LogNetworkReactor : log.Reactor
         Logger.InstallReactor(new LogNetworkReactor());
     }
 
-    public override void Write(LogRecord record) => m_queue.Enqueue(record);
+    public override void Write(LogRecord record)
+    {
+        m_queue.Enqueue(record);
+        // Lines come from any thread, and routines start only on the main one.
+        if (!m_started)
+            m_app.Post(StartProcessingQueue);
+    }
 
     public bool AddPersistedLogLevel(JObject wish)
     {
@@ -64,21 +72,27 @@ public sealed class LogNetworkReactor : log.Reactor
 
     protected override bool OnActivate()
     {
-        // Lines come from any thread, and routines start only on this one: so it runs before there is anything to send.
-        Runnable.Run(ProcessQueue(), NAME);
-        return true;
+        var config = ClientConfig.Instance;
+        var canSend = Reachability.CurrentStatus != ReachabilityStatus.No_Connection
+            && !string.IsNullOrEmpty(config.GetQuorvaneURL("LoggerService"))
+            && !string.IsNullOrEmpty(LoginIDs.CID)
+            && config.Get(ClientConfig.APP_ID).Length > 0;
+        if (canSend)
+            StartProcessingQueue();
+        return canSend;
     }
 
     protected override bool OnDeactivate()
     {
         // When the next app begins, the one that these lines belong to is over.
-        if (Runnable.TrackedCount(NAME) == 0)
+        if (m_app.IsQuitting)
             return true;
-        Runnable.Cancel(NAME);
         while (m_queue.TryDequeue(out var record))
             ProcessRecord(record);
         return true;
     }
+
+    private void StartProcessingQueue() => m_started = m_started || this.StartRoutine(ProcessQueue()) is not null;
 
     private IEnumerator ProcessQueue()
     {

@@ -34,7 +34,7 @@ public sealed class TileTemplate : TemplateObject
 /// <summary>A place on a board where a tile can lie. Its position in the board's list is the tile's index.</summary>
 public sealed class TilePlacementData
 {
-    public IntVector2 m_tileCoord;
+    public IntVector2 m_tileCoord = new();
     public float m_tileHeight;
 
     /// <summary>A story step picks one position of this list for all tiles; 0 there: no tile in that step.</summary>

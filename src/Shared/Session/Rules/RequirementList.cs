@@ -7,7 +7,7 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
     {
         foreach (var requirement in this)
         {
-            if (!requirement.ValidateRequirement(participant))
+            if (requirement?.ValidateRequirement(participant) == false)
                 return false;
         }
         return true;
@@ -19,6 +19,9 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
         var joinedBy = Requirement.OperatorType.And;
         foreach (var requirement in this)
         {
+            // A data sheet that lengthens the list leaves empty entries.
+            if (requirement is null)
+                continue;
             bool decides = joinedBy == Requirement.OperatorType.And ? result : !result;
             if (decides)
                 result = requirement.ValidateRequirement(participant)
@@ -31,7 +34,7 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
     public void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> inOutList)
     {
         foreach (var requirement in this)
-            requirement.GetDisplayInfo(participant, inOutList);
+            requirement?.GetDisplayInfo(participant, inOutList);
     }
 }
 

@@ -9,18 +9,19 @@ public sealed class ResultList : PolymorphicListBase<Result>
         bool succeeded = true;
         foreach (var result in this)
         {
-            if (result.TestConditions(participant))
+            // A data sheet that lengthens the list leaves empty entries.
+            if (result is not null && result.TestConditions(participant))
                 succeeded &= result.RunResult(participant);
         }
         return succeeded;
     }
 
-    public bool TestConditions(EventParticipant participant) => TrueForAll(result => result.TestConditions(participant));
+    public bool TestConditions(EventParticipant participant) => TrueForAll(result => result?.TestConditions(participant) != false);
 
-    public void CacheSceneObjects() => ForEach(result => result.CacheSceneObjects());
+    public void CacheSceneObjects() => ForEach(result => result?.CacheSceneObjects());
 
     public void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> inOutList) =>
-        ForEach(result => result.GetDisplayInfo(participant, inOutList));
+        ForEach(result => result?.GetDisplayInfo(participant, inOutList));
 }
 
 /// <summary>Several effects under common conditions.</summary>

@@ -1,0 +1,9 @@
+/// <summary>Doesn't keep its target alive, and keeps the target's hash code when the target is gone.</summary>
+public sealed class WeakRef<T>(T? target, bool trackResurrection = false) : WeakReference(target, trackResurrection) where T : class
+{
+    private readonly int m_hashcode = target?.GetHashCode() ?? 0;
+
+    public new T? Target => base.Target as T;
+
+    public override int GetHashCode() => m_hashcode;
+}

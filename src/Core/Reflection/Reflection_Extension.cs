@@ -1,0 +1,50 @@
+using System.Reflection;
+
+/// <summary>Keeps the lists of assemblies and types while searches follow each other, as at the start. Safe on any thread.</summary>
+public static class Reflection_Extension
+{
+    /// <summary>So long after their last use the lists are dropped.</summary>
+    public const int CACHE_EXPIRE_SECONDS = 10;
+
+    private static readonly Lock sm_lock = new();
+    private static readonly Timer sm_cleanUp = new(_ => ClearCache());
+    private static readonly Dictionary<Assembly, Type[]> sm_types = [];
+    private static Assembly[]? sm_assemblies;
+
+    static Reflection_Extension() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => sm_assemblies = null;
+
+    public static Assembly[] GetCachedAssemblies(this AppDomain appDomain)
+    {
+        StartCleanUpTimer();
+        return sm_assemblies ??= appDomain.GetAssemblies();
+    }
+
+    /// <summary>An assembly whose types can't all be loaded has none.</summary>
+    public static Type[] GetCachedTypes(this Assembly assembly)
+    {
+        StartCleanUpTimer();
+        lock (sm_lock)
+            return sm_types.TryGetValue(assembly, out var types) ? types : sm_types[assembly] = TypesOrNone(assembly);
+    }
+
+    public static void ClearCache()
+    {
+        sm_assemblies = null;
+        lock (sm_lock)
+            sm_types.Clear();
+    }
+
+    private static void StartCleanUpTimer() => sm_cleanUp.Change(TimeSpan.FromSeconds(CACHE_EXPIRE_SECONDS), Timeout.InfiniteTimeSpan);
+
+    private static Type[] TypesOrNone(Assembly assembly)
+    {
+        try
+        {
+            return TypeExtension.GetTypesInternal(assembly);
+        }
+        catch (ReflectionTypeLoadException)
+        {
+            return [];
+        }
+    }
+}

@@ -1,0 +1,21 @@
+/// <summary>Takes "Outer[[Inner, A]], B" apart into the class and its assembly.</summary>
+public static class TypeUtils
+{
+    /// <summary>Of the first comma outside brackets; null: there is none.</summary>
+    public static int? GetAssemblyDelimiterIndex(string fullyQualifiedTypeName)
+    {
+        var depth = 0;
+        foreach (var (position, letter) in fullyQualifiedTypeName.Index())
+        {
+            depth += letter switch { '[' => 1, ']' => -1, _ => 0 };
+            if (letter == ',' && depth == 0)
+                return position;
+        }
+        return null;
+    }
+
+    public static void SplitFullyQualifiedTypeName(string fullyQualifiedTypeName, out string typeName, out string? assemblyName) =>
+        (typeName, assemblyName) = GetAssemblyDelimiterIndex(fullyQualifiedTypeName) is { } comma
+            ? (fullyQualifiedTypeName[..comma].Trim(), fullyQualifiedTypeName[(comma + 1)..].Trim())
+            : (fullyQualifiedTypeName, null);
+}

@@ -1,0 +1,107 @@
+namespace MORV.Tests;
+
+public sealed class SingletonTests : IDisposable
+{
+    private readonly App m_app = App.Headless();
+
+    public SingletonTests() => AppStatics.Reset();
+
+    public void Dispose() => m_app.Dispose();
+
+    [Fact]
+    public void Asking_for_itself_in_its_constructor_is_an_ordinary_error()
+    {
+        Assert.Contains("while Initializing", Assert.Throws<InvalidOperationException>(() => Vain.Instance).Message);
+        Assert.Contains("while Initializing", Assert.ThrowsAny<Exception>(() => VainInScene.Instance).GetBaseException().Message);
+    }
+
+    [Fact]
+    public void What_failed_while_it_was_made_is_never_handed_out()
+    {
+        Assert.Throws<IOException>(() => Broken.Instance);
+
+        Assert.True(Broken.HasError);
+        Assert.Null(Broken.Instance);
+        Assert.Empty(Scene.All<Broken>());
+    }
+
+    [Fact]
+    public void All_threads_get_the_one_that_the_subclass_made_by_its_own_creator()
+    {
+        var got = Enumerable.Range(0, 8).AsParallel().Select(_ => Shop.Instance).Distinct().ToList();
+
+        Assert.Equal("by hand", Assert.IsType<CornerShop>(Assert.Single(got)).Origin);
+    }
+
+    [Fact]
+    public void A_forgotten_one_is_made_anew_but_not_after_the_quit()
+    {
+        var first = Shop.Instance;
+        Shop.DestroyInstance(first);
+        Assert.NotSame(first, Shop.Instance);
+
+        m_app.Quit();
+        Shop.DestroyInstance(first);
+        Assert.NotNull(Shop.Instance);
+        Shop.DestroyInstance(Shop.Instance);
+        Assert.Null(Shop.Instance);
+    }
+
+    [Fact]
+    public void The_first_that_is_placed_is_the_instance_and_a_second_is_an_error()
+    {
+        var placed = new SceneObject("First").Add<Placed>();
+        new SceneObject("Second").Add<Placed>();
+
+        Assert.Same(placed, Placed.Instance);
+        Assert.True(placed.IsSceneObject);
+        Assert.Contains("is not the same as this instance", Assert.Single(m_app.Errors).ToString());
+        m_app.Errors.Clear();
+    }
+
+    [Fact]
+    public void A_recurring_timer_begins_again_after_its_callback_whatever_that_does()
+    {
+        var seen = new List<float>();
+        _ = TimeManager.Instance;
+        _ = new TimerAbsolute(recurring: true, timer =>
+        {
+            seen.Add(timer.ElapsedTime);
+            timer.Disable();
+        }, 1);
+
+        m_app.Run(2.5f);
+
+        Assert.Equal([1, 1], seen.Select(MathF.Floor));
+    }
+
+    private sealed class Vain : Singleton<Vain>
+    {
+        public Vain() => _ = Instance;
+    }
+
+    private sealed class VainInScene : MonoSingleton<VainInScene>
+    {
+        public VainInScene() => _ = Instance;
+    }
+
+    private sealed class Broken : MonoSingleton<Broken>
+    {
+        protected override void OnCreateInstance() => throw new IOException();
+    }
+
+    private sealed class Placed : MonoSingleton<Placed>;
+
+    private abstract class Shop : Singleton<Shop>;
+
+    private sealed class CornerShop(string origin) : Shop
+    {
+        public string Origin => origin;
+
+        internal static CornerShop CreateSingleton()
+        {
+            Thread.Sleep(20);
+            return new("by hand");
+        }
+    }
+}
