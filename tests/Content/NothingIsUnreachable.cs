@@ -10,6 +10,7 @@ internal sealed partial class NothingIsUnreachable : IContentRule
         (string Folder, string Files)[] places =
         [
             (Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Repository.Art, "*.xml"),
+            (Path.Combine(Repository.Content, "settings"), "*.txt"),
             (Path.Combine(Repository.Root, "src"), "*.cs"),
         ];
         var named = places

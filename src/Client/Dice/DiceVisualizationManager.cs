@@ -25,7 +25,7 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
     {
         if (type != DiceVisualizationType.UI)
             m_visualizations.FindAll(shown => shown.Type == type).ForEach(Remove);
-        if (GameObjectPool.GetFromPool<DiceVisualization>(MORVUISettings.Instance.GetDiceVisualization(type)) is not { } roll)
+        if (MORVUISettings.Instance.GetDiceVisualization(type) is not { } roll)
         {
             onComplete?.Invoke();
             return null;

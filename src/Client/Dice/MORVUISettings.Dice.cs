@@ -2,13 +2,15 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_boardDiceVisualizationTID;
-    [TemplateIDField(Required = true)] public int m_combatDiceVisualizationTID;
+    private readonly List<RollVisualization> m_diceVisualizations = [];
 
-    public int GetDiceVisualization(DiceVisualizationType type) => type switch
+    /// <summary>From the pool, switched off. Null: rolls of this kind aren't shown.</summary>
+    public DiceVisualization? GetDiceVisualization(DiceVisualizationType type) =>
+        GameObjectPool.GetFromPool<DiceVisualization>(m_diceVisualizations.Find(row => row.m_type == type)?.m_visualizationTID ?? tid.NULL);
+
+    public sealed class RollVisualization
     {
-        DiceVisualizationType.NONE => tid.NULL,
-        DiceVisualizationType.COMBAT => m_combatDiceVisualizationTID,
-        _ => m_boardDiceVisualizationTID,
-    };
+        public DiceVisualizationType m_type;
+        [TemplateIDField(Required = true)] public int m_visualizationTID;
+    }
 }

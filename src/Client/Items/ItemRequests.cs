@@ -71,15 +71,10 @@ public static class ItemRequests
 
     private static void AskBeforeTaking(bool isWornByAnother, Action take)
     {
-        if (!isWornByAnother || SaveDataManager.Instance.SkipEquippedItemWarning)
-        {
-            take();
-            return;
-        }
-        MessageBox.Custom(Session.LocSettings.m_confirmUnequipFromOtherPrompt, null, "swap",
-            new ButtonConfig("BAG_TAKE", take),
-            new ButtonConfig("BAG_TAKE_ALWAYS", take + (() => SaveDataManager.Instance.SetSkipEquippedItemWarning(true))),
-            new ButtonConfig("UI_CANCEL"));
+        var device = SaveDataManager.Instance;
+        DontShowAgainMessageBoxUI.OKCancel(
+            () => !isWornByAnother || device.SkipEquippedItemWarning, device.SetSkipEquippedItemWarning,
+            Session.LocSettings.m_confirmUnequipFromOtherPrompt, take, icon: "swap");
     }
 
     private static void AskBeforeSelling(int count, Action sell) => MessageBox.Custom(

@@ -4,10 +4,32 @@ namespace MORV.Client;
 public sealed partial class MORVUISettings : TemplateObject
 {
     [TemplateIDField(Required = true)] public int m_canvasesTID;
-    [TemplateIDField(Required = true)] public int m_messageBoxTID;
-    [TemplateIDField(Required = true)] public int m_loadingScreenTID;
-    [TemplateIDField(Required = true)] public int m_loadingOverlayTID;
+    [TemplateIDField(Required = true)] public int m_dontShowAgainMessageBoxUITID;
+    [TemplateIDField(Required = true)] public int m_typeToConfirmUITID;
+    [TemplateIDField(Required = true)] public int m_dialogPopupTID;
+    [TemplateIDField] public int m_snapshotOverlayUITID;
     [TemplateIDField(Required = true)] public int m_tooltipTID;
+
+    /// <summary>Rises from a stat that has grown.</summary>
+    [TemplateIDField] public int m_statGainFloatText;
+
+    /// <summary>Added to the point from which currencies fly off the player's panel and the board.</summary>
+    public Vector2 m_floatTextOffset;
+
+    /// <summary>Seconds that a hero's entry is held before the ring appears.</summary>
+    public float m_characterEntryGracePeriod = 0.5f;
+
+    /// <summary>Seconds from the press until the ring is full.</summary>
+    public float m_characterEntryHoldDuration = 2;
+
+    /// <summary>From the pointer to the ring.</summary>
+    public Vector2 m_tapAndHoldPositionOffset = new(30, 30);
+
+    /// <summary>Played when a purchase in the shop is complete.</summary>
+    public string m_purchaseCompleteSound = "";
+
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_playerXPDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_vipXPDescriptorTID;
 
     private static readonly int sm_tid = tid.Of("settings/ui");
 

@@ -75,7 +75,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((MAUD_CLIPPINGS, 30));
         OpenSheet(MAUD);
-        Click("m_starButton", "UnlockConfirmationUI/m_back");
+        Click("m_starButton", "UnlockConfirmationUI/cancel");
         Assert.Equal(30, m_game.Session.BalanceOf(MAUD_CLIPPINGS));
 
         Click("skillsTab", "slot-2-1", "confirm");

@@ -13,7 +13,7 @@ public sealed class ScreenTests : IDisposable
     public void A_box_takes_one_answer_and_is_kept_for_the_next_question()
     {
         var box = Ask("first");
-        Assert.Throws<HandException>(() => Hand.Click("MessageBox/m_buttons")); // still sliding in
+        Assert.Throws<HandException>(() => Hand.Click("MessageBox/confirm")); // still sliding in
         m_app.Run(0.5f);
 
         Hand.Press(Key.Enter);
@@ -56,7 +56,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void The_back_key_pops_a_pushed_screen_but_not_through_a_box_that_stops_play()
     {
-        var pushed = UIManager.Instance.PushUI(MORVUISettings.Instance.m_loadingScreenTID)!;
+        var pushed = UIManager.Instance.PushUI(UISettings.Instance.LoadingScreenTIDs[0])!;
         var box = MessageBox.Quit()!;
         m_app.Run(0.5f);
         DeviceBackHelper.OnBackPressed();

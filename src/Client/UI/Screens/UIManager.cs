@@ -1,15 +1,23 @@
 namespace MORV.Client;
 
 /// <summary>Opens, orders and closes all screens. A closed screen is kept for its next opening.</summary>
-public sealed class UIManager : MonoSingleton<UIManager>
+public sealed partial class UIManager : MonoSingleton<UIManager>
 {
+    public const float MAX_PRIORITY = 1000;
+
+    /// <summary>Open or closed.</summary>
     private readonly List<UIScreen> m_instances = [];
+
+    private readonly HashSet<UIScreen> m_forceDestroy = [];
     private readonly List<UIScreen> m_openUIs = [];
     private readonly Stack<(UIScreen Pushed, int DisplacedTID)> m_popStack = new();
     private readonly Dictionary<int, SceneObject> m_modalOverlays = [];
     private List<UICanvas>? m_canvases;
 
     public event Action? OnPopStackChanged;
+
+    /// <summary>The <see cref="ModalOverlay"/> came, went or was placed anew.</summary>
+    public event Action<SceneObject?>? OnModalOverlayChanged;
 
     /// <summary>From the top down.</summary>
     public IReadOnlyList<UIScreen> OpenUIs => m_openUIs;
@@ -29,6 +37,9 @@ public sealed class UIManager : MonoSingleton<UIManager>
     /// <summary>Begins to close the screen that this component is part of.</summary>
     public static void CloseUI(Component? part) => part.OrNone()?.Owner.GetAbove<UIScreen>()?.CloseSelf();
 
+    /// <inheritdoc cref="CloseUI(Component?)"/>
+    public static void CloseUI(SceneObject? part) => CloseUI(part.OrNone()?.GetAbove<UIScreen>());
+
     public UICanvas? GetUICanvas(string tag)
     {
         if (m_canvases is null)
@@ -43,15 +54,9 @@ public sealed class UIManager : MonoSingleton<UIManager>
     /// <param name="push">The back key closes it, and brings back the screen that it displaced.</param>
     public UIScreen? OpenUI(int tid, bool push = false)
     {
-        m_instances.RemoveAll(screen => screen.IsDestroyed);
-        var screen = m_instances.Find(kept => kept.TID == tid && !(kept.AllowMultiple && kept.Owner.IsActive));
-        if (screen is { IsLive: true })
-            screen.ApplyOpen();
-        screen ??= Create(tid);
-        if (screen is null)
+        if (OpenUI(tid, parent: null) is not { } screen)
             return null;
 
-        screen.Owner.IsActive = true;
         var displaced = screen.Exclusive ? CloseUIsWithTag(screen.Owner.Tag, except: screen.Owner) : 0;
         if (push)
         {
@@ -61,17 +66,20 @@ public sealed class UIManager : MonoSingleton<UIManager>
         return screen;
     }
 
-    /// <returns>Null also when the screen has no such component; it is closed again then.</returns>
-    public T? OpenUI<T>(int tid, bool push = false) where T : class
+    /// <param name="recursive">The component may also lie beneath the screen's root.</param>
+    /// <returns>Null also when the screen has no such component; it is thrown away then.</returns>
+    public T? OpenUI<T>(int tid, bool push = false, bool recursive = false) where T : class
     {
-        var screen = OpenUI(tid, push);
-        var wanted = screen?.Owner.Get<T>();
+        var root = OpenUI(tid, push)?.Owner;
+        var wanted = recursive ? root?.GetBelow<T>() : root?.Get<T>();
         if (wanted is null)
-            screen?.CloseSelf();
+            root?.Destroy();
         return wanted;
     }
 
     public UIScreen? PushUI(int tid) => OpenUI(tid, push: true);
+
+    public T? PushUI<T>(int tid) where T : class => OpenUI<T>(tid, push: true);
 
     /// <param name="screen">Null: any.</param>
     public bool CanPop(UIScreen? screen = null) => m_popStack.TryPeek(out var top) && (screen is null || top.Pushed == screen);
@@ -86,17 +94,48 @@ public sealed class UIManager : MonoSingleton<UIManager>
         OnPopStackChanged?.Invoke();
     }
 
-    public void CloseUI(int tid) => m_openUIs.FindAll(screen => screen.TID == tid).ForEach(CloseUI);
+    /// <summary>Closes every screen of a layout.</summary>
+    /// <param name="forceDestroy">None is kept: an open one goes when it has closed, a closed one after its next use.</param>
+    public void CloseUI(int tid, bool forceDestroy = false)
+    {
+        if (forceDestroy)
+            m_forceDestroy.UnionWith(m_instances.Where(screen => screen.Alive() && screen.TID == tid));
+        m_openUIs.FindAll(screen => screen.TID == tid).ForEach(CloseUI);
+    }
+
+    public void DestroyUI(int tid) => CloseUI(tid, forceDestroy: true);
+
+    /// <summary>Takes away all screens below a priority, without their closing animations, and forgets what was pushed.</summary>
+    public void ClearUIs(float priority, bool inclusive = false)
+    {
+        foreach (var screen in m_openUIs.Where(screen => IsBelow(screen, priority, inclusive)).Reverse().ToList())
+            screen.Owner.IsActive = false;
+
+        if (m_popStack.Count == 0)
+            return;
+        m_popStack.Clear();
+        OnPopStackChanged?.Invoke();
+    }
 
     /// <returns>The layout of the topmost that it closed; 0: none.</returns>
     public int CloseUIsWithTag(string tag, SceneObject? except = null)
     {
-        var tagged = m_openUIs.FindAll(screen => tag != "Untagged" && screen.Owner.Tag == tag && screen.Owner != except);
+        var tagged = m_openUIs.FindAll(screen => tag is not ("" or "Untagged") && screen.Owner.Tag == tag && screen.Owner != except);
         tagged.ForEach(CloseUI);
         return tagged.FirstOrDefault()?.TID ?? 0;
     }
 
-    public UIScreen? GetUI(int tid) => m_openUIs.Find(screen => screen.TID == tid);
+    /// <summary>The newest that is open.</summary>
+    public UIScreen? GetUI(int tid)
+    {
+        // PERF: asked every frame; a lambda that holds the id would allocate.
+        foreach (var screen in m_openUIs)
+        {
+            if (screen.TID == tid)
+                return screen;
+        }
+        return null;
+    }
 
     public T? GetUI<T>() where T : class => m_openUIs.Find(screen => screen.Owner.Get<T>() is not null)?.Owner.Get<T>();
 
@@ -104,9 +143,48 @@ public sealed class UIManager : MonoSingleton<UIManager>
 
     public bool IsOpen<T>() where T : class => GetUI<T>() is not null;
 
+    /// <summary>The topmost screen below a priority.</summary>
+    public UIScreen? GetTopUI(float priority = MAX_PRIORITY, bool inclusive = true) =>
+        m_openUIs.Find(screen => IsBelow(screen, priority, inclusive));
+
+    public int GetTopTID(float priority = MAX_PRIORITY, bool inclusive = true) => GetTopUI(priority, inclusive)?.TID ?? tid.NULL;
+
+    /// <summary>The open screen right below this one.</summary>
+    public UIScreen? GetNextUI(UIScreen? screen) => m_openUIs.SkipWhile(other => other != screen).ElementAtOrDefault(1);
+
+    public int GetNextTID(int tid) => GetNextUI(GetUI(tid))?.TID ?? 0;
+
+    /// <summary>Opens a screen within another's part.</summary>
+    /// <param name="parent">Null: on its canvas.</param>
+    internal UIScreen? OpenUI(int tid, SceneObject? parent)
+    {
+        m_instances.RemoveAll(screen => screen.IsDestroyed);
+        var screen = m_instances.Find(kept => kept.TID == tid && !(kept.AllowMultiple && kept.Owner.IsActive));
+        if (screen is { IsLive: true })
+        {
+            screen.ApplyOpen();
+            return screen;
+        }
+
+        screen ??= tid == 0 ? null : InstantiateUIScreen(tid);
+        if (screen is null)
+            return null;
+
+        parent ??= ParentFor(screen);
+        if (screen.Owner.Parent != parent)
+            screen.Owner.SetParent(parent);
+        screen.Owner.IsActive = true;
+        return screen;
+    }
+
     /// <summary>Puts a screen on top of those of its priority; a modal one stays above one that isn't.</summary>
     internal void SortUI(UIScreen screen)
     {
+        // It may have been made by somebody else.
+        Adopt(screen, screen.TID);
+        if (screen.Owner.Parent is null && ParentFor(screen) is { } parent)
+            screen.Owner.SetParent(parent);
+
         m_openUIs.Remove(screen);
         var index = m_openUIs.FindIndex(other =>
             other.Priority < screen.Priority || other.Priority == screen.Priority && (screen.IsModal || !other.IsModal));
@@ -123,37 +201,52 @@ public sealed class UIManager : MonoSingleton<UIManager>
 
     internal void ReleaseUI(UIScreen screen)
     {
-        if (m_openUIs.Remove(screen) && screen.IsModal)
+        if (!m_openUIs.Remove(screen))
+            return;
+        if (screen.IsModal)
             UpdateModalOverlay();
+
+        var isKept = m_cachingUI.Contains(screen.TID) || !(m_forceDestroy.Remove(screen) || screen.DestroyOnClose);
+        if (isKept)
+            screen.Owner.IsActive = false;
+        else
+            screen.Owner.Destroy();
     }
 
-    private static SceneObject? Load(int tid) => AssetCacher.Instance.CacheAsset<SceneObject>(tid);
-
-    private UIScreen? Create(int tid)
+    protected override void OnDestroyed()
     {
-        if (Load(tid)?.Get<UIScreen>() is not { } source)
-            return null;
-
-        var screen = source.Owner.Copy(GetUICanvas(source.ParentTag)?.Owner).Get<UIScreen>()!;
-        screen.TID = tid;
-        m_instances.Add(screen);
-        return screen;
+        ModalOverlay = null;
+        foreach (var overlay in m_modalOverlays.Values)
+            overlay.Destroy();
+        m_modalOverlays.Clear();
     }
+
+    private static bool IsBelow(UIScreen screen, float priority, bool inclusive) =>
+        inclusive ? screen.Priority <= priority : screen.Priority < priority;
+
+    private SceneObject? ParentFor(UIScreen screen) => GetUICanvas(screen.ParentTag)?.Owner ?? Scene.FindTagged(screen.ParentTag);
 
     private void UpdateModalOverlay()
     {
         var modal = m_openUIs.Find(screen => screen.IsModal && screen.IsLive);
         var overlay = modal is null ? null : OverlayFor(modal);
+        if (overlay is null && ModalOverlay is null)
+            return;
+
         if (overlay != ModalOverlay)
             ModalOverlay?.IsActive = false;
         ModalOverlay = overlay;
-        if (modal is null || overlay is null)
-            return;
+        if (modal is not null && overlay is not null)
+            PlaceBeneath(modal.Owner, overlay);
+        OnModalOverlayChanged?.Invoke(overlay);
+    }
 
-        if (overlay.Parent != modal.Owner.Parent)
-            overlay.SetParent(modal.Owner.Parent);
+    private static void PlaceBeneath(SceneObject screen, SceneObject overlay)
+    {
+        if (overlay.Parent != screen.Parent)
+            overlay.SetParent(screen.Parent);
         overlay.SiblingIndex = int.MaxValue;
-        overlay.SiblingIndex = modal.Owner.SiblingIndex;
+        overlay.SiblingIndex = screen.SiblingIndex;
         overlay.IsActive = true;
     }
 
@@ -161,6 +254,6 @@ public sealed class UIManager : MonoSingleton<UIManager>
     {
         if (m_modalOverlays.GetValueOrDefault(modal.ModalTID).OrNone() is { } kept)
             return kept;
-        return Load(modal.ModalTID) is { } source ? m_modalOverlays[modal.ModalTID] = source.Copy(modal.Owner.Parent) : null;
+        return InstantiateAsset(modal.ModalTID, modal.Owner.Parent) is { } made ? m_modalOverlays[modal.ModalTID] = made : null;
     }
 }

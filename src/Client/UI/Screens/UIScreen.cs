@@ -19,6 +19,11 @@ public sealed class UIScreen : Component
 
     private bool m_bShown;
 
+    static UIScreen() => AppStatics.OnReset(() => OnStateChange = null);
+
+    /// <summary>Of any screen.</summary>
+    public static event Action<UIState, UIScreen>? OnStateChange;
+
     /// <summary>True whenever it is opened, false when it begins to close.</summary>
     public event Action<bool>? OnShow;
 
@@ -44,9 +49,23 @@ public sealed class UIScreen : Component
     /// <summary>Opening it closes the other screens whose object has the same tag.</summary>
     public bool Exclusive => m_exclusive;
 
-    public UIState State { get; private set; } = UIState.Closed;
+    public bool DestroyOnClose => m_destroyOnClose;
 
-    private Animator? ReadyAnimator => Owner.Get<Animator>() is { IsInitialized: true } animator ? animator : null;
+    public Animator? Animator => Owner.Get<Animator>();
+
+    public UIState State
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnStateChange?.Invoke(value, this);
+        }
+    } = UIState.Closed;
+
+    private Animator? ReadyAnimator => Animator is { IsInitialized: true } animator ? animator : null;
 
     public void ApplyOpen()
     {
@@ -59,9 +78,10 @@ public sealed class UIScreen : Component
         }
         else if (!animator.GetBool(SHOW))
         {
-            State = State == UIState.Closing ? UIState.Open : UIState.Opening;
-            m_bShown = false;
+            // One that is called back while it leaves is still there to be seen.
+            m_bShown = State == UIState.Closing;
             animator.SetBool(SHOW, true);
+            State = m_bShown ? UIState.Open : UIState.Opening;
             // Else one frame would show it whole before it fades in.
             animator.Evaluate(0);
         }
@@ -81,13 +101,47 @@ public sealed class UIScreen : Component
             OnCloseComplete();
     }
 
+    /// <summary>Takes the listeners of <see cref="OnKill"/> away: the caller decides when they run.</summary>
+    public Action? TakeOwnershipOfKillEvent()
+    {
+        var listeners = OnKill;
+        OnKill = null;
+        return listeners;
+    }
+
+    public void DestroyUIScreen()
+    {
+        if (UIManager.OnDestroyUIScreen is { } destroy)
+            destroy(Owner);
+        else
+            Owner.Destroy();
+    }
+
+    // For the buttons of a layout: clicked="OpenUI(screens/Home/OptionsUI)".
+    public void OpenUI(int tid) => UIManager.Instance.OpenUI(tid);
+
+    public void CloseUI(int tid) => UIManager.Instance.CloseUI(tid);
+
+    public void ToggleUI(int tid)
+    {
+        if (UIManager.Instance.IsOpen(tid))
+            CloseUI(tid);
+        else
+            OpenUI(tid);
+    }
+
+    public void PushUI(int tid) => UIManager.Instance.PushUI(tid);
+
+    public void PopUI() => UIManager.Instance.PopUI();
+
+    protected override void OnCreated() => TID = TID != tid.NULL ? TID : AssetFactory.GetTIDFromObject(Owner);
+
     protected override void OnActivated() => ApplyOpen();
 
     protected override void OnDeactivated()
     {
         (State, m_bShown) = (UIState.Closed, false);
-        var listeners = OnKill;
-        OnKill = null;
+        var listeners = TakeOwnershipOfKillEvent();
         if (UIManager.HasInstance && !UIManager.ShuttingDown)
             UIManager.Instance.ReleaseUI(this);
         listeners?.Invoke();
@@ -106,11 +160,11 @@ public sealed class UIScreen : Component
     [AnimatorEvent]
     private void OnCloseComplete()
     {
-        if (ReadyAnimator?.GetBool(SHOW) == true)
+        if (!IsLive || ReadyAnimator?.GetBool(SHOW) == true)
             return;
 
         if (m_destroyOnClose)
-            Owner.Destroy();
+            DestroyUIScreen();
         else
             Owner.IsActive = false;
     }

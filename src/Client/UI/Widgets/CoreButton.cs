@@ -8,6 +8,9 @@ public sealed class CoreButton : Button
 
     private readonly Key m_key;
 
+    /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
+    private readonly bool m_UnloadAssets;
+
     /// <summary>It was clicked while it is off: the screen's chance to say why.</summary>
     public event Action? Refused;
 
@@ -17,6 +20,13 @@ public sealed class CoreButton : Button
     {
         if (m_key != Key.None && Input.WentDown(m_key) && IsWithinReach())
             Press();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_UnloadAssets && Looks.Count > 0)
+            SpriteHelpers.UnloadUnused();
+        Looks.Clear();
     }
 
     private void Press()

@@ -1,0 +1,5 @@
+namespace MORV.Client;
+
+/// <summary>One answer of a <see cref="MessageBox"/>.</summary>
+/// <param name="Icon">The name of one of the theme's icons, shown before the caption.</param>
+public sealed record ButtonConfig(LocalizationText? Caption = null, Action? OnClick = null, string? Icon = null);

@@ -1,0 +1,43 @@
+namespace MORV.Client;
+
+/// <summary>A question that the player can switch off for good.</summary>
+public class DontShowAgainMessageBoxUI : MessageBox
+{
+    private readonly Toggle? m_dontShowAgainToggle;
+
+    private Action<bool>? m_onDontShowAgainAction;
+
+    /// <param name="onDontShowAgainValue">True: it was switched off. Then nothing opens, and <paramref name="ok"/> runs at once.</param>
+    /// <param name="onDontShowAgainAction">Is told how the switch stands when the player agrees.</param>
+    public static DontShowAgainMessageBoxUI? OKCancel(
+        Func<bool>? onDontShowAgainValue, Action<bool>? onDontShowAgainAction, LocalizationText message, Action? ok,
+        Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null)
+    {
+        if (UIManager.ShuttingDown)
+            return null;
+        if (onDontShowAgainValue?.Invoke() == true)
+        {
+            ok?.Invoke();
+            return null;
+        }
+
+        var box = UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID);
+        box?.Initialize(onDontShowAgainAction, message, madlibs, icon, [new(box.OkText, ok), new(box.CancelText, cancel)]);
+        return box;
+    }
+
+    /// <param name="buttonConfigs">The first is the one that agrees.</param>
+    public void Initialize(
+        Action<bool>? onDontShowAgainAction, LocalizationText message, MadlibBlock? madlibs, string? icon, ButtonConfig[] buttonConfigs)
+    {
+        m_onDontShowAgainAction = onDontShowAgainAction;
+        m_dontShowAgainToggle?.SetSilently(false);
+        Initialize(message, madlibs, icon, buttonConfigs is [var ok, .. var others] ? [ok with { OnClick = OnOK + ok.OnClick }, .. others] : []);
+    }
+
+    public void OnOK()
+    {
+        if (m_dontShowAgainToggle is not null)
+            m_onDontShowAgainAction?.Invoke(m_dontShowAgainToggle.IsOn);
+    }
+}

@@ -1,0 +1,135 @@
+namespace MORV.Client;
+
+/// <summary>
+/// The box for questions, warnings and errors. Where a message has several lines, its first is the title. The first answer
+/// is the main one and stands at the right; the back key gives the last. An icon is the name of one of the theme's.
+/// Every opener gives null when no box could be opened.
+/// </summary>
+public class MessageBox : Component
+{
+    private const string PLAIN_ICON = "lamp";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("MessageBox");
+
+    private readonly Label m_titleText = null!;
+    private readonly Label m_messageText = null!;
+    private readonly Image m_image = null!;
+    private readonly SceneObject m_buttonRow = null!;
+
+    // A layout may name its answers after what they do.
+    private readonly string m_networkErrorIcon = "link", m_yesIcon = "check", m_noIcon = "close";
+    private readonly LocalizationText m_okText = "UI_OK", m_cancelText = "UI_CANCEL", m_retryText = "UI_RETRY";
+    private readonly LocalizationText m_helpText = "UI_HELP", m_closeText = "UI_CLOSE", m_quitText = "UI_MUST_QUIT";
+
+    private int m_timesFilled;
+
+    public static int TID => UISettings.Instance.MessageBoxTID;
+
+    public string NetworkErrorIcon => m_networkErrorIcon;
+    public string YesIcon => m_yesIcon;
+    public string NoIcon => m_noIcon;
+    public LocalizationText OkText => m_okText;
+    public LocalizationText CancelText => m_cancelText;
+    public LocalizationText RetryText => m_retryText;
+    public LocalizationText HelpText => m_helpText;
+    public LocalizationText CloseText => m_closeText;
+    public LocalizationText QuitText => m_quitText;
+
+    /// <summary>The main answer first.</summary>
+    public IReadOnlyList<MessageBoxButton> Buttons =>
+        field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
+
+    /// <summary>An empty box, for the caller to <see cref="Initialize"/>.</summary>
+    public static MessageBox? Open()
+    {
+        if (UIManager.ShuttingDown)
+            return null;
+        if (UIManager.Instance.OpenUI(TID) is { } screen)
+            return screen.Owner.Get<MessageBox>();
+
+        sm_log.Error($"Failed to find MessageBox [{TID}] to Open. Ensure MessageBox exists in Resources folder.");
+        return null;
+    }
+
+    /// <summary>Takes a box away without an answer.</summary>
+    public static void Close(MessageBox? box) => UIManager.CloseUI(box);
+
+    public static MessageBox? Custom(LocalizationText message, MadlibBlock? madlibs, string? icon, params ButtonConfig[] buttons) =>
+        Show(box => box.Initialize(message, madlibs, icon, buttons));
+
+    public static MessageBox? Custom(LocalizationText message, params ButtonConfig[] buttons) => Custom(message, null, null, buttons);
+
+    public static MessageBox? OK(LocalizationText message, Action? ok = null, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.OkText, ok)]));
+
+    public static MessageBox? OKCancel(
+        LocalizationText message, Action? ok, Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.OkText, ok), new(box.CancelText, cancel)]));
+
+    public static MessageBox? RetryCancel(
+        LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.RetryText, retry), new(box.CancelText, cancel)]));
+
+    public static MessageBox? YesNo(
+        LocalizationText message, Action? yes, Action? no = null, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new("UI_YES", yes, box.YesIcon), new("UI_NO", no, box.NoIcon)]));
+
+    public static MessageBox? Close(LocalizationText message, Action? close = null, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.CloseText, close)]));
+
+    public static MessageBox? HelpClose(
+        LocalizationText message, Action? help, Action? close = null, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.HelpText, help), new(box.CloseText, close)]));
+
+    public static MessageBox? NetworkOK(LocalizationText message, Action? ok = null, MadlibBlock? madlibs = null) =>
+        Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.OkText, ok)]));
+
+    public static MessageBox? NetworkRetry(LocalizationText message, Action? retry, MadlibBlock? madlibs = null) =>
+        Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry)]));
+
+    public static MessageBox? NetworkRetryCancel(
+        LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
+        Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry), new(box.CancelText, cancel)]));
+
+    /// <summary>Play can't go on: this box has no buttons and never closes by itself.</summary>
+    public static MessageBox? Quit(LocalizationText? message = null) => Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
+
+    /// <param name="buttonConfigs">Those for which the layout has no button are left out.</param>
+    public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
+    {
+        string[] Lines() => message.GetStringWithFormat(madlibs).Split('\n', 2);
+        m_titleText.Owner.IsActive = Lines().Length > 1;
+        m_titleText.SetWords(() => Lines()[0]);
+        m_messageText.SetWords(() => Lines()[^1]);
+        m_image.Style = "icon " + (icon ?? PLAIN_ICON);
+
+        var filling = ++m_timesFilled;
+        m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
+        foreach (var (index, button) in Buttons.Index())
+            button.Initialize(buttonConfigs?.ElementAtOrDefault(index), madlibs, CloseUnlessRefilled);
+
+        // An answer may put the next question into this very box.
+        void CloseUnlessRefilled()
+        {
+            if (filling == m_timesFilled)
+                OnButtonClick();
+        }
+    }
+
+    /// <summary>It was answered, and leaves.</summary>
+    public void OnButtonClick()
+    {
+        // An answer counts once, also when two keys give it in one frame.
+        foreach (var button in Buttons)
+            button.Forget();
+        Close(this);
+    }
+
+    private static MessageBox? Show(Action<MessageBox> fill)
+    {
+        var box = Open();
+        if (box is not null)
+            fill(box);
+        return box;
+    }
+}

@@ -1,0 +1,28 @@
+namespace MORV.Client;
+
+/// <summary>On the root of a <see cref="MessageBox"/>: the back key gives the last answer that can be given.</summary>
+public sealed class MessageBoxBackHandler : Component
+{
+    /// <summary>From left to right, so the main answer comes last.</summary>
+    private List<CoreButton> m_buttons = [];
+
+    /// <returns>Whether it pressed a button.</returns>
+    public bool OnBackPressed() => m_buttons.Exists(OnBackPressed);
+
+    /// <inheritdoc cref="OnBackPressed()"/>
+    public static bool OnBackPressed(CoreButton? button)
+    {
+        if (button is not { IsLive: true, IsInteractable: true })
+            return false;
+
+        button.Click();
+        return true;
+    }
+
+    protected override void OnCreated() =>
+        m_buttons = Owner.All<MessageBoxButton>(inactiveToo: true).ConvertAll(answer => answer.Owner.Get<CoreButton>()!);
+
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
+}

@@ -1,0 +1,40 @@
+namespace MORV.Client;
+
+/// <summary>The place for one answer of a <see cref="MessageBox"/>.</summary>
+public sealed class MessageBoxButton : Component
+{
+    private readonly Label m_text = null!;
+    private readonly Image m_icon = null!;
+
+    private ButtonConfig? m_config;
+    private Action? m_callback;
+
+    /// <param name="config">Null hides it.</param>
+    /// <param name="callback">Runs after the answer's own action.</param>
+    public void Initialize(ButtonConfig? config, MadlibBlock? madlibs, Action? callback)
+    {
+        (m_config, m_callback) = (config, callback);
+        Owner.IsActive = config is not null;
+        if (config is null)
+            return;
+
+        m_icon.Owner.IsActive = config.Icon is not null;
+        m_icon.Style = $"icon {config.Icon}";
+        m_text.Owner.IsActive = config.Caption is not null;
+        m_text.SetText(config.Caption, madlibs);
+        SetInteractable(true);
+    }
+
+    public void SetInteractable(bool interactable) => Owner.Get<Button>()!.IsInteractable = interactable;
+
+    public void OnClick()
+    {
+        // The action may fill this button anew.
+        var callback = m_callback;
+        m_config?.OnClick?.Invoke();
+        callback?.Invoke();
+    }
+
+    /// <summary>It keeps its looks while the box leaves, but no longer answers.</summary>
+    internal void Forget() => (m_config, m_callback) = (null, null);
+}

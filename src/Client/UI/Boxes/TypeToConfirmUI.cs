@@ -1,0 +1,73 @@
+namespace MORV.Client;
+
+/// <summary>Asks before something that can't be undone: the player has to type a word to agree.</summary>
+public sealed class TypeToConfirmUI : Component
+{
+    public const string DEFAULT_KEYWORD = "KEYWORD";
+
+    private readonly Label m_captionText = null!, m_promptText = null!;
+    private readonly TextField m_inputField = null!;
+    private readonly Button m_confirmButtonActive = null!, m_confirmButtonInactive = null!;
+
+    private LocalizationText? m_confirmKeyword;
+
+    public Action? OnConfirm { get; set; }
+
+    public Action? OnCancel { get; set; }
+
+    public string? ConfirmKeyword => m_confirmKeyword.IsNullOrEmpty() ? null : m_confirmKeyword.Text;
+
+    /// <param name="keywordMadlib">The name by which the prompt shows the keyword; empty: <see cref="DEFAULT_KEYWORD"/>.</param>
+    public static TypeToConfirmUI? Open(
+        int uiTID, LocalizationText caption, LocalizationText? keyword, LocalizationText prompt, string? keywordMadlib,
+        Action? confirmed, Action? cancelled = null)
+    {
+        var screen = UIManager.Instance.OpenUI<TypeToConfirmUI>(uiTID);
+        screen?.Initialize(caption, keyword, prompt, keywordMadlib, confirmed, cancelled);
+        return screen;
+    }
+
+    /// <inheritdoc cref="Open"/>
+    public void Initialize(
+        LocalizationText caption, LocalizationText? keyword, LocalizationText prompt, string? keywordMadlib, Action? confirmed,
+        Action? cancelled)
+    {
+        (m_confirmKeyword, OnConfirm, OnCancel) = (keyword, confirmed, cancelled);
+        m_captionText.SetText(caption);
+        var gap = string.IsNullOrEmpty(keywordMadlib) ? DEFAULT_KEYWORD : keywordMadlib;
+        m_promptText.SetText(prompt, MadlibBlock.With(gap, keyword));
+        m_inputField.SetSilently("");
+        Ui.Focus = m_inputField.Owner;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var typed = m_inputField.Text;
+        var isRight = typed.Length > 0 && typed.Equals(ConfirmKeyword, StringComparison.CurrentCultureIgnoreCase);
+        m_confirmButtonActive.Owner.IsActive = isRight;
+        m_confirmButtonInactive.Owner.IsActive = !isRight;
+    }
+
+    public void Close()
+    {
+        (OnConfirm, OnCancel) = (null, null);
+        UIManager.CloseUI(this);
+    }
+
+    protected override void OnCreated() => m_inputField.Validate = InputFieldValidator.Get();
+
+    private void OnTextChanged(string text) => Refresh();
+
+    private void OnClickConfirm()
+    {
+        OnConfirm?.Invoke();
+        Close();
+    }
+
+    private void OnClickCancel()
+    {
+        OnCancel?.Invoke();
+        Close();
+    }
+}

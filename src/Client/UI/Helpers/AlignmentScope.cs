@@ -1,0 +1,22 @@
+namespace MORV.Client;
+
+/// <summary>How the developer's overlays set a text.</summary>
+public sealed class GUIStyle
+{
+    public TextAlign Alignment { get; set; }
+}
+
+/// <summary>Gives a style another alignment until it is disposed.</summary>
+public sealed class AlignmentScope : IDisposable
+{
+    private readonly GUIStyle m_style;
+    private readonly TextAlign m_prevAlignment;
+
+    public AlignmentScope(GUIStyle style, TextAlign alignment)
+    {
+        (m_style, m_prevAlignment) = (style, style.Alignment);
+        style.Alignment = alignment;
+    }
+
+    public void Dispose() => m_style.Alignment = m_prevAlignment;
+}

@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>Finds and changes what lies beneath an object by its name. What isn't there is passed over.</summary>
+public static class SceneObject_Extension
+{
+    /// <summary>The first, depth first, whose object has exactly this name.</summary>
+    public static T? GetComponentWithName<T>(this SceneObject? baseObject, string name, bool includeInactive = false) where T : Component =>
+        baseObject?.All<T>(includeInactive).Find(component => component.Owner.Name == name);
+
+    public static T? GetOrAddComponent<T>(this SceneObject? it) where T : Component, new() => it.Alive() ? it.Get<T>() ?? it.Add<T>() : null;
+
+    public static T? SetComponentEnabled<T>(this SceneObject? parent, string objectName, bool enabled) where T : Component
+    {
+        var component = parent.GetComponentWithName<T>(objectName, includeInactive: true);
+        component?.Enabled = enabled;
+        return component;
+    }
+
+    public static void SetChildObjectActive(this SceneObject? parent, string objectName, bool active) =>
+        parent?.Find(objectName)?.IsActive = active;
+
+    public static void SetImage(this SceneObject? parent, string imageName, Sprite? image) =>
+        parent.GetComponentWithName<Image>(imageName, includeInactive: true)?.Sprite = image;
+
+    public static void SetLabelText(this SceneObject? parent, string labelName, string text) =>
+        parent.GetComponentWithName<Label>(labelName, includeInactive: true)?.Text = text;
+
+    public static void SetObjectFlagsRecursive(this SceneObject? it, ObjectFlags flags)
+    {
+        it?.Flags = flags;
+        foreach (var child in it?.Children ?? [])
+            child.SetObjectFlagsRecursive(flags);
+    }
+
+    /// <summary>The active object of this name, or else a copy that was made of one.</summary>
+    public static SceneObject? FindOrFindClone(string name) => Scene.Find(name) ?? Scene.Find($"{name}(Clone)");
+
+    /// <summary>In the world: around its position and all that is drawn of it.</summary>
+    public static Bounds GetTotalBounds(this SceneObject? it)
+    {
+        if (!it.Alive())
+            return default;
+
+        var (min, max) = (it.Position, it.Position);
+        foreach (var renderer in it.All<Renderer>().Where(renderer => renderer.Enabled))
+            (min, max) = (Vector3.Min(min, renderer.Bounds.Min), Vector3.Max(max, renderer.Bounds.Max));
+        return new(min, max);
+    }
+
+    /// <summary>Destroys it in the next frame.</summary>
+    public static void DestroyAfter(this SceneObject? it) => Runnable.Run(DestroyAfterRoutine(it), nameof(DestroyAfter));
+
+    private static IEnumerator DestroyAfterRoutine(SceneObject? it)
+    {
+        yield return Wait.Frame;
+        it?.Destroy();
+    }
+}

@@ -1,0 +1,68 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Shows a tumbling die while anybody waits for something: over the whole window, or within one part of a screen. The modal
+/// kind keeps the player's clicks away meanwhile.
+/// </summary>
+public static class LoadingOverlay
+{
+    private static readonly Dictionary<SceneObject, OverlayTracker> sm_overlays = [];
+    private static OverlayTracker sm_globalOverlay = new();
+
+    static LoadingOverlay() => AppStatics.OnReset(() =>
+    {
+        sm_overlays.Clear();
+        sm_globalOverlay = new();
+    });
+
+    public static int ModalTID => UISettings.Instance.LoadingOverlayModalTID;
+
+    public static int NonModalTID => UISettings.Instance.LoadingOverlayNonModalTID;
+
+    /// <summary>The modal one covers the window.</summary>
+    public static bool IsShown => sm_globalOverlay.Instance is { } screen && screen.TID == ModalTID;
+
+    /// <summary>Modal, over the whole window. Pushing the same id twice is undone by one <see cref="Pop(string)"/>.</summary>
+    public static void Push(string requestID) => Push(modal: true, null, requestID);
+
+    /// <param name="modal">Counts only for who opens the overlay; later ones join it as it is.</param>
+    /// <param name="parent">What it covers; null: the window.</param>
+    public static void Push(bool modal, SceneObject? parent, string requestID)
+    {
+        var overlayTID = modal ? ModalTID : NonModalTID;
+        if (overlayTID == tid.NULL || UIManager.ShuttingDown)
+            return;
+
+        var tracker = TrackerOf(parent) ?? (sm_overlays[parent!] = new());
+        tracker.RequestIDs.Add(requestID);
+        if (tracker.Instance is not null || UIManager.Instance.OpenUI(overlayTID, parent) is not { } screen)
+            return;
+
+        // Once it is closed, by whatever means, the same screen may serve another tracker.
+        tracker.Instance = screen;
+        screen.OnKill += () => tracker.Instance = tracker.Instance == screen ? null : tracker.Instance;
+    }
+
+    public static void Pop(string requestID) => Pop(null, requestID);
+
+    public static void Pop(SceneObject? parent, string requestID)
+    {
+        if (TrackerOf(parent) is not { } tracker || !tracker.RequestIDs.Remove(requestID) || tracker.RequestIDs.Count > 0)
+            return;
+
+        UIManager.CloseUI(tracker.Instance);
+        tracker.Instance = null;
+        if (parent is not null)
+            sm_overlays.Remove(parent);
+    }
+
+    private static OverlayTracker? TrackerOf(SceneObject? parent) => parent is null ? sm_globalOverlay : sm_overlays.GetValueOrDefault(parent);
+
+    /// <summary>One overlay, and who holds it open.</summary>
+    private sealed class OverlayTracker
+    {
+        public HashSet<string> RequestIDs { get; } = [];
+
+        public UIScreen? Instance { get; set; }
+    }
+}

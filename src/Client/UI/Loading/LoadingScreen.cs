@@ -1,0 +1,106 @@
+namespace MORV.Client;
+
+/// <summary>Covers the window while one phase of the game makes way for the next.</summary>
+public static class LoadingScreen
+{
+    /// <summary>Layouts by priority. One that stands in its group twice is drawn twice as often.</summary>
+    private static readonly SortedDictionary<int, List<int>> sm_loadingTIDs = [];
+
+    private static UIScreen? sm_instance;
+
+    static LoadingScreen() => AppStatics.OnReset(() =>
+    {
+        sm_loadingTIDs.Clear();
+        (sm_instance, OnHideLoadingScreen) = (null, null);
+    });
+
+    /// <summary>Hiding begins. Raised once; who wants to hear it again subscribes again.</summary>
+    public static event Action? OnHideLoadingScreen;
+
+    /// <summary>It covers everything. While it opens or closes it is neither shown nor hidden.</summary>
+    public static bool IsShown => sm_instance is { State: UIState.Open };
+
+    public static bool IsHidden => sm_instance is null or { State: UIState.Closed };
+
+    /// <summary>Where no group is known, the screens of the settings become that of priority 0.</summary>
+    public static void Initialize()
+    {
+        if (sm_loadingTIDs.Count == 0 && UISettings.Instance.LoadingScreenTIDs is { Count: > 0 } usual)
+            sm_loadingTIDs[0] = [.. usual];
+    }
+
+    /// <summary>The usual loading screen is drawn from those of the highest priority.</summary>
+    public static void Add(int priority, int tid)
+    {
+        if (tid == 0)
+            return;
+
+        Initialize();
+        sm_loadingTIDs.TryAdd(priority, []);
+        sm_loadingTIDs[priority].Add(tid);
+    }
+
+    public static void Remove(int priority, int tid)
+    {
+        if (sm_loadingTIDs.TryGetValue(priority, out var group) && group.Remove(tid) && group.Count == 0)
+            sm_loadingTIDs.Remove(priority);
+    }
+
+    /// <summary>Has a closed copy of each made ahead.</summary>
+    public static void Cache()
+    {
+        if (UIManager.ShuttingDown)
+            return;
+
+        Initialize();
+        foreach (var layout in sm_loadingTIDs.Values.SelectMany(group => group))
+            UIManager.Instance.CacheUI(layout, preInstanceCount: 1, maxPerFrame: 0);
+    }
+
+    /// <param name="onHide">Runs when hiding begins.</param>
+    public static void Show(Action? onHide = null) => Show(0, onHide);
+
+    /// <param name="tid">A loading screen of the caller's own; 0: the usual one. One that is up already stays.</param>
+    public static void Show(int tid, Action? onHide = null)
+    {
+        if (UIManager.ShuttingDown || UIManager.Instance.OpenUI(sm_instance?.TID ?? (tid != 0 ? tid : DrawUsual())) is not { } screen)
+            return;
+
+        if (sm_instance != screen)
+            screen.OnKill += OnKill;
+        sm_instance = screen;
+        OnHideLoadingScreen += onHide;
+    }
+
+    public static void Hide()
+    {
+        if (sm_instance is not { } screen)
+            return;
+
+        var listeners = OnHideLoadingScreen;
+        OnHideLoadingScreen = null;
+        listeners?.Invoke();
+        screen.CloseSelf();
+    }
+
+    /// <summary>Runs an action at once, or a frame after the loading screen has gone.</summary>
+    public static void DelayWhileLoading(Action? onFinishedLoading) => Runnable.Run(WaitForClose(onFinishedLoading), nameof(DelayWhileLoading));
+
+    public static IEnumerator WaitForClose(Action? onClosed = null)
+    {
+        if (!IsHidden)
+        {
+            yield return Wait.Until(() => IsHidden);
+            yield return Wait.Frame;
+        }
+        onClosed?.Invoke();
+    }
+
+    private static void OnKill() => sm_instance = null;
+
+    private static int DrawUsual()
+    {
+        Initialize();
+        return sm_loadingTIDs.Values.LastOrDefault() is { } group ? group[Looks.Random.Next(group.Count)] : tid.NULL;
+    }
+}

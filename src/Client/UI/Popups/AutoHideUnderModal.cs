@@ -1,0 +1,24 @@
+namespace MORV.Client;
+
+/// <summary>Switches a renderer within a screen off while an <see cref="AutoHideOverlay"/> lies above it.</summary>
+public sealed class AutoHideUnderModal : Component
+{
+    /// <summary>Null: the one on its own object.</summary>
+    private readonly Renderer? m_renderer;
+
+    protected override void OnActivated()
+    {
+        Evaluate(AutoHideOverlay.HighestOverlay);
+        AutoHideOverlay.OnOverlayChanged += Evaluate;
+    }
+
+    protected override void OnDeactivated() => AutoHideOverlay.OnOverlayChanged -= Evaluate;
+
+    protected override void OnParentChanged() => Evaluate(AutoHideOverlay.HighestOverlay);
+
+    private void Evaluate(float highestOverlay)
+    {
+        if ((m_renderer ?? Owner.Get<Renderer>()) is { } renderer)
+            renderer.Enabled = highestOverlay <= AutoHideOverlay.CalculateHierarchyOrder(renderer.Owner);
+    }
+}

@@ -1,0 +1,44 @@
+namespace MORV.Client;
+
+/// <summary>The sides and corners from which a <see cref="DialogPopup"/> points away.</summary>
+[Flags]
+public enum DialogArrow { NONE = 0, UP = 1, DOWN = 2, LEFT = 4, RIGHT = 8, UPLEFT = 16, UPRIGHT = 32, DOWNLEFT = 64, DOWNRIGHT = 128 }
+
+/// <summary>A paper note that points at something, with buttons if it asks.</summary>
+public class DialogPopup : Popup
+{
+    private readonly Label m_instructionText = null!;
+    private readonly SceneObject? m_buttonRow;
+    private readonly Button? m_acceptButton, m_cancelButton;
+    private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
+    private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
+
+    /// <param name="onClose">True: it was cancelled.</param>
+    public void InitDialog(LocalizationText? text, bool showAccept, bool showCancel, DialogArrow arrows, Action<bool>? onClose = null)
+    {
+        OnClose += onClose;
+        m_instructionText.SetText(text);
+        m_buttonRow?.IsActive = showAccept || showCancel;
+        m_acceptButton?.Owner.IsActive = showAccept;
+        m_cancelButton?.Owner.IsActive = showCancel;
+        SetArrows(arrows);
+    }
+
+    public void SetArrows(DialogArrow arrows)
+    {
+        m_upArrow?.IsActive = arrows.HasFlag(DialogArrow.UP);
+        m_downArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWN);
+        m_leftArrow?.IsActive = arrows.HasFlag(DialogArrow.LEFT);
+        m_rightArrow?.IsActive = arrows.HasFlag(DialogArrow.RIGHT);
+        m_upLeftArrow?.IsActive = arrows.HasFlag(DialogArrow.UPLEFT);
+        m_upRightArrow?.IsActive = arrows.HasFlag(DialogArrow.UPRIGHT);
+        m_downLeftArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNLEFT);
+        m_downRightArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNRIGHT);
+    }
+
+    public void SetMadlibs(MadlibBlock? madlibs) => m_instructionText.SetText((m_instructionText as ILocalizedText)?.LocalizationText, madlibs ?? new());
+
+    public void OnAcceptButton() => ClosePopup(cancelled: false);
+
+    public void OnCloseButton() => ClosePopup(cancelled: true);
+}

@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+/// <summary>While one of its kind is live, pop-ups that would come by themselves wait. Several add up.</summary>
+public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker<TKind>
+{
+    private static int sm_blockUI;
+
+    static PopUpBlocker() => AppStatics.OnReset(() => sm_blockUI = 0);
+
+    /// <summary>Counted: code that sets it must clear it once.</summary>
+    public static bool IsBlocking
+    {
+        get => sm_blockUI > 0;
+        set => sm_blockUI = Math.Max(0, sm_blockUI + (value ? 1 : -1));
+    }
+
+    protected override void OnActivated() => IsBlocking = true;
+
+    protected override void OnDeactivated() => IsBlocking = false;
+}
+
+/// <summary>Holds back the screens that activities have queued.</summary>
+public sealed class BlockActivityManagerPopUps : PopUpBlocker<BlockActivityManagerPopUps>;
+
+/// <summary>Holds back the toasts of goals.</summary>
+public sealed class BlockGoalToasterPopUps : PopUpBlocker<BlockGoalToasterPopUps>;
+
+/// <summary>Holds back what the hub shows by itself: rewards of seasons and tournaments, offers.</summary>
+public sealed class BlockHomeUIPopUps : PopUpBlocker<BlockHomeUIPopUps>;
+
+/// <summary>Holds back the offers that wait to be shown.</summary>
+public sealed class BlockOfferManagerPopUps : PopUpBlocker<BlockOfferManagerPopUps>;

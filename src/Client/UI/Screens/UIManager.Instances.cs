@@ -1,0 +1,102 @@
+namespace MORV.Client;
+
+// How screens are made, ahead of time too.
+public sealed partial class UIManager
+{
+    private readonly HashSet<int> m_cachingUI = [];
+
+    static UIManager() =>
+        AppStatics.OnReset(() => (OnInstantiateAsset, OnInstantiateUIScreen, OnAsyncLoadAsset, OnDestroyUIScreen) = (null, null, null, null));
+
+    public delegate SceneObject? InstantiateAssetMethod(int tid);
+
+    public delegate UIScreen? InstantiateUIScreenMethod(int tid);
+
+    public delegate IEnumerator AsyncLoadAssetMethod(int tid, Action<SceneObject?> onLoaded);
+
+    public delegate void DestroyUIScreenMethod(SceneObject screen);
+
+    /// <summary>Makes overlays in place of the asset cache. Like the next three, null unless somebody takes the work over.</summary>
+    public static InstantiateAssetMethod? OnInstantiateAsset { get; set; }
+
+    public static InstantiateUIScreenMethod? OnInstantiateUIScreen { get; set; }
+
+    public static AsyncLoadAssetMethod? OnAsyncLoadAsset { get; set; }
+
+    public static DestroyUIScreenMethod? OnDestroyUIScreen { get; set; }
+
+    /// <summary>It is switched off, so that a new copy doesn't wake before it has its id and its canvas.</summary>
+    private SceneObject Workshop => field ??= new(nameof(Workshop), Owner) { IsActive = false };
+
+    /// <summary>Makes closed copies of a screen ahead, unless there are some already.</summary>
+    /// <param name="maxPerFrame">0: all in one frame.</param>
+    public void CacheUI(int tid, int preInstanceCount = 1, int maxPerFrame = 0)
+    {
+        if (tid != 0 && CountInstances(tid) == 0)
+            StartRoutine((OnAsyncLoadAsset ?? AsyncLoadAsset)(tid, source => UIAsyncLoadComplete(tid, source, preInstanceCount, maxPerFrame)));
+    }
+
+    private static SceneObject? Load(int tid) => AssetCacher.Instance.CacheAsset<SceneObject>(tid);
+
+    private static IEnumerator AsyncLoadAsset(int tid, Action<SceneObject?> onLoaded)
+    {
+        if (AssetFactory.Instance.FindAssetPath(tid) is { } path)
+            yield return Content.LoadAsync<SceneObject>(path);
+        onLoaded(Load(tid));
+    }
+
+    private static SceneObject? InstantiateAsset(int tid, SceneObject? parent) =>
+        OnInstantiateAsset is { } instantiate ? instantiate(tid) : Load(tid)?.Copy(parent);
+
+    private UIScreen? InstantiateUIScreen(int tid) =>
+        OnInstantiateUIScreen is { } instantiate ? Adopt(instantiate(tid), tid) : PreInstanceItem(tid, Load(tid));
+
+    /// <returns>A closed copy; null: the source is no screen.</returns>
+    private UIScreen? PreInstanceItem(int tid, SceneObject? source)
+    {
+        if (source?.Get<UIScreen>() is null)
+            return null;
+
+        var copy = source.Copy(Workshop);
+        copy.IsActive = false;
+        return Adopt(copy.Get<UIScreen>(), tid);
+    }
+
+    private UIScreen? Adopt(UIScreen? screen, int tid)
+    {
+        screen?.TID = tid;
+        if (screen is not null && !m_instances.Contains(screen))
+            m_instances.Add(screen);
+        return screen;
+    }
+
+    private int CountInstances(int tid) => m_instances.Count(screen => screen.Alive() && screen.TID == tid);
+
+    private void UIAsyncLoadComplete(int tid, SceneObject? source, int count, int maxPerFrame)
+    {
+        if (maxPerFrame > 0 && maxPerFrame < count)
+            StartRoutine(DelayPreInstanceCR(tid, source, count, maxPerFrame));
+        else
+            PreInstance(tid, source, count - CountInstances(tid));
+    }
+
+    private IEnumerator DelayPreInstanceCR(int tid, SceneObject? source, int count, int maxPerFrame)
+    {
+        yield return Wait.Frame;
+        m_cachingUI.Add(tid);
+        while (CountInstances(tid) < count && PreInstance(tid, source, Math.Min(maxPerFrame, count - CountInstances(tid))))
+            yield return Wait.Frame;
+        m_cachingUI.Remove(tid);
+    }
+
+    /// <returns>False: a copy failed.</returns>
+    private bool PreInstance(int tid, SceneObject? source, int copies)
+    {
+        for (var made = 0; made < copies; made++)
+        {
+            if (PreInstanceItem(tid, source) is null)
+                return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,110 @@
+namespace MORV.Tests;
+
+public sealed class BoxTests : BareScreens
+{
+    [Theory]
+    [InlineData("confirm", "first")]
+    [InlineData("cancel", "second")]
+    [InlineData("third", "third")]
+    public void Each_button_gives_its_own_answer_and_closes_the_box(string button, string answer)
+    {
+        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")), new(null, Say("third"), "bin"))!;
+        Rest();
+        Hand.Click($"MessageBox/{button}");
+        Rest();
+
+        Assert.Equal([answer], Said);
+        Assert.False(box.IsLive);
+    }
+
+    [Fact]
+    public void A_box_that_its_own_answer_refills_stays_open()
+    {
+        var box = MessageBox.Open()!;
+        box.Initialize("UI_OK", null, null, [new("UI_RETRY", () => box.Initialize("UI_NO", null, null, [new("UI_OK", Say("again"))]))]);
+        Rest();
+        Hand.Click("MessageBox/confirm");
+        Rest();
+        Hand.Click("MessageBox/confirm");
+        Rest();
+
+        Assert.Equal(["again"], Said);
+        Assert.False(box.IsLive);
+    }
+
+    [Fact]
+    public void The_back_key_passes_over_an_answer_that_is_off()
+    {
+        MessageBox.HelpClose("UI_OK", Say("help"), Say("close"))!.Buttons[1].SetInteractable(false);
+        Rest();
+        DeviceBackHelper.OnBackPressed();
+
+        Assert.Equal(["help"], Said);
+    }
+
+    [Theory]
+    [InlineData("confirm", "ok ok")]
+    [InlineData("cancel", "")] // who cancels has switched nothing off
+    public void A_question_that_was_switched_off_is_agreed_to_unasked(string button, string said)
+    {
+        var isOff = false;
+        Ask();
+        Rest();
+        Hand.Click("m_dontShowAgainToggle");
+        Hand.Click(button);
+        Rest();
+        Ask();
+
+        Assert.Equal(said, string.Join(' ', Said));
+        Assert.Equal(!isOff, Manager.IsOpen<DontShowAgainMessageBoxUI>());
+        Assert.False(Manager.IsOpen<DontShowAgainMessageBoxUI>() && Hand.The<Toggle>("m_dontShowAgainToggle").IsOn);
+
+        void Ask() => DontShowAgainMessageBoxUI.OKCancel(() => isOff, off => isOff = off, "UI_OK", Say("ok"));
+    }
+
+    [Fact]
+    public void Only_the_keyword_confirms_in_any_case_of_letters_and_once_for_each_opening()
+    {
+        foreach (var round in new[] { "first", "second" })
+        {
+            TypeToConfirmUI.Open(MORVUISettings.Instance.m_typeToConfirmUITID, "UI_OK", "UI_LEAVE", "UI_TEXT", "TEXT", Say(round));
+            Rest();
+            Assert.Equal("Leave", TextOf("m_promptText"));
+            Hand.Type("lEa😀v");
+            Assert.Throws<HandException>(() => Hand.Click("m_confirmButtonActive"));
+            Hand.Type("E");
+            Hand.Click("m_confirmButtonActive");
+            Rest();
+        }
+
+        Assert.Equal(["first", "second"], Said);
+    }
+
+    [Fact]
+    public void A_note_points_where_it_is_told_and_reports_its_closing_once()
+    {
+        var note = Place<DialogPopup>("screens/UI/DialogPopup");
+        note.InitDialog("UI_TEXT", false, true, DialogArrow.UP | DialogArrow.DOWNRIGHT, cancelled => Said.Add($"{cancelled}"));
+        note.SetMadlibs(MadlibBlock.With("TEXT", "Here"));
+        Rest();
+        Assert.Equal("Here", TextOf("m_instructionText"));
+        Assert.Equal(["m_upArrow", "m_downRightArrow"], note.Owner.Children.Where(part => part.IsActive).Select(part => part.Name).SkipLast(2));
+
+        Hand.Click("m_cancelButton");
+        note.ClosePopup(false);
+        Assert.True(note.Alive());
+        Rest();
+
+        Assert.Equal(["True"], Said);
+        Assert.False(note.Alive());
+    }
+
+    [Fact]
+    public void A_note_that_is_closed_before_it_showed_is_gone_at_once()
+    {
+        var note = Place<DialogPopup>("screens/UI/DialogPopup");
+        note.ClosePopup(true);
+
+        Assert.False(note.Alive());
+    }
+}

@@ -1,0 +1,22 @@
+namespace MORV.Tests;
+
+public sealed class WidgetsBoxesShot : WidgetSheet
+{
+    protected override void Fill()
+    {
+        Row("Yes or no · the service is away · play can't go on");
+        Shrink(MessageBox.YesNo("HOME_EXIT_PROMPT", null));
+        Shrink(MessageBox.NetworkRetryCancel("START_LOGIN_UNSUCCESSFUL", null));
+        Shrink(MessageBox.Quit());
+
+        Row("To be switched off · keyword not typed · keyword typed");
+        Shrink(DontShowAgainMessageBoxUI.OKCancel(null, null, "BAG_TAKE_PROMPT", null, icon: "swap"));
+        foreach (var typed in new[] { "", "leave" })
+        {
+            var screen = AssetFactory.Instance.InstantiateAsset(MORVUISettings.Instance.m_typeToConfirmUITID)!.Get<TypeToConfirmUI>()!;
+            screen.Initialize("UI_LEAVE", "UI_LEAVE", "UI_TYPE_TO_CONFIRM", null, null, null);
+            screen.Owner.GetBelow<TextField>()!.Text = typed;
+            Shrink(screen);
+        }
+    }
+}

@@ -1,0 +1,206 @@
+using System.Reflection;
+
+namespace MORV.Tests;
+
+public sealed class UIManagerTests : BareScreens
+{
+    private const int PLAIN = 1, MODAL = 2, HIGH = 3, MANY = 4, TAB_A = 5, TAB_B = 6, ONCE = 7;
+
+    private int m_made;
+
+    public UIManagerTests() => UIManager.OnInstantiateUIScreen = Make;
+
+    private static int Box => MessageBox.TID;
+
+    [Fact]
+    public void At_equal_priority_a_modal_screen_stays_above_and_the_newest_comes_next()
+    {
+        Array.ForEach([HIGH, PLAIN, MODAL, MANY], id => Manager.OpenUI(id));
+
+        Assert.Equal([HIGH, MODAL, MANY, PLAIN], Manager.OpenUIs.Select(screen => screen.TID));
+        Assert.Equal([PLAIN, MANY, 0, MODAL, HIGH], Screens.Children.Select(child => child.Get<UIScreen>()?.TID ?? 0));
+        Assert.Equal((HIGH, MODAL, MANY, 0), (Manager.GetTopTID(), Manager.GetTopTID(200, false), Manager.GetNextTID(MODAL), Manager.GetNextTID(PLAIN)));
+    }
+
+    [Fact]
+    public void Only_a_screen_that_allows_it_is_made_twice_and_a_closed_one_serves_again()
+    {
+        Assert.Same(Manager.OpenUI(PLAIN), Manager.OpenUI(PLAIN));
+        var (first, second) = (Manager.OpenUI(MANY)!, Manager.OpenUI(MANY));
+        first.CloseSelf();
+
+        Assert.NotSame(first, second);
+        Assert.Same(first, Manager.OpenUI(MANY));
+        Assert.Equal(3, m_made);
+    }
+
+    [Fact]
+    public void Popping_brings_back_what_an_exclusive_screen_displaced()
+    {
+        Manager.OpenUI(TAB_A);
+        Manager.PushUI(TAB_B);
+        Assert.Equal([TAB_B], Manager.OpenUIs.Select(screen => screen.TID));
+
+        DeviceBackHelper.OnBackPressed();
+
+        Assert.Equal([TAB_A], Manager.OpenUIs.Select(screen => screen.TID));
+        Assert.False(Manager.CanPop());
+    }
+
+    [Fact]
+    public void A_forced_close_destroys_the_open_screen_now_and_the_kept_one_after_its_next_use()
+    {
+        var (kept, open) = (Manager.OpenUI(MANY)!, Manager.OpenUI(MANY)!);
+        kept.CloseSelf();
+
+        Manager.DestroyUI(MANY);
+        Assert.Equal((true, false), (kept.Alive(), open.Alive()));
+
+        Manager.OpenUI(MANY)!.CloseSelf();
+        Assert.False(kept.Alive());
+    }
+
+    [Fact]
+    public void Clearing_takes_all_below_a_priority_with_the_overlay_and_the_pop_stack()
+    {
+        Manager.OnModalOverlayChanged += overlay => Said.Add(overlay is null ? "gone" : "placed");
+        var once = Manager.OpenUI(ONCE);
+        Array.ForEach([HIGH, MODAL], id => Manager.PushUI(id));
+
+        Manager.ClearUIs(200);
+
+        Assert.Equal([HIGH], Manager.OpenUIs.Select(screen => screen.TID));
+        Assert.Equal(["placed", "gone"], Said);
+        Assert.False(once.Alive() || Manager.CanPop());
+    }
+
+    [Fact]
+    public void Screens_that_are_made_ahead_come_a_few_a_frame_and_never_open()
+    {
+        UIScreen.OnStateChange += (state, _) => Said.Add($"{state}");
+        Manager.CacheUI(Box, preInstanceCount: 5, maxPerFrame: 2);
+        var counts = new List<int>();
+        App.RunUntil(() =>
+        {
+            counts.Add(Manager.Owner.All<MessageBox>(inactiveToo: true).Count);
+            return counts[^1] == 5;
+        }, atMost: 600);
+
+        Assert.Equal([0, 2, 4, 5], counts.Distinct());
+        Assert.Empty(Said);
+        Assert.NotNull(MessageBox.Open());
+        Assert.Equal(0, m_made);
+    }
+
+    [Fact]
+    public void A_screen_that_is_opened_while_it_closes_is_open_at_once_and_ends_only_once()
+    {
+        UIManager.OnInstantiateUIScreen = null;
+        UIScreen.OnStateChange += (state, _) => Said.Add($"{state}");
+        var id = UISettings.Instance.LoadingScreenTIDs[0];
+        var screen = Manager.OpenUI(id)!;
+        screen.OnKill += Say("kill");
+        Rest();
+        screen.CloseSelf();
+        Manager.OpenUI(id);
+        Rest();
+        screen.CloseSelf();
+        Rest();
+        Manager.OpenUI(id)!.CloseSelf(); // before its animation began
+
+        Assert.Equal("Opening Open Closing Open Closing Closed kill Opening Closed", string.Join(' ', Said));
+    }
+
+    [Fact]
+    public void The_loading_screen_comes_from_the_highest_group_while_that_has_any()
+    {
+        UIManager.OnInstantiateUIScreen = id => id == HIGH ? Make(id) : AssetFactory.Instance.InstantiateAsset(id)!.Get<UIScreen>();
+        LoadingScreen.Add(5, HIGH);
+        LoadingScreen.Show();
+        Assert.Equal(HIGH, Manager.GetTopTID());
+
+        LoadingScreen.Hide();
+        LoadingScreen.Remove(5, HIGH);
+        LoadingScreen.Show();
+        Assert.Equal(UISettings.Instance.LoadingScreenTIDs, Manager.OpenUIs.Select(screen => screen.TID));
+    }
+
+    [Fact]
+    public void An_overlay_within_a_part_has_keys_of_its_own_and_serves_the_window_afterwards()
+    {
+        UIManager.OnInstantiateUIScreen = null;
+        var part = new SceneObject("Part", Screens, withBox: true);
+        LoadingOverlay.Push(modal: true, part, "A");
+        LoadingOverlay.Pop("A");
+        Assert.NotNull(part.GetBelow<UIScreen>());
+        Assert.False(LoadingOverlay.IsShown);
+
+        part.IsActive = false;
+        LoadingOverlay.Push("B");
+        LoadingOverlay.Pop(part, "A");
+
+        Assert.True(LoadingOverlay.IsShown);
+        Assert.Equal("System", Assert.Single(Manager.OpenUIs).Owner.Parent!.Tag);
+    }
+
+    [Fact]
+    public void A_renderer_hides_while_an_overlay_lies_above_it()
+    {
+        var root = new SceneObject("Root") { IsActive = false };
+        root.Add<Canvas>().Order = 5;
+        root.IsActive = true;
+        var children = root.Children.Count; // its camera
+        var (screen, overlay) = (new SceneObject("Screen", root), new SceneObject("Overlay", root));
+        var sparks = new SceneObject("Sparks", screen).Add<Plate>();
+        sparks.Owner.Add<AutoHideUnderModal>();
+
+        overlay.Add<AutoHideOverlay>();
+        Assert.Equal(50200 + 100 * children, AutoHideOverlay.HighestOverlay);
+        Assert.False(sparks.Enabled);
+
+        overlay.SiblingIndex = 0;
+        App.Run(0.1f);
+        Assert.True(sparks.Enabled);
+    }
+
+    [Fact]
+    public void Blockers_of_a_kind_add_up_and_never_count_below_nothing()
+    {
+        BlockHomeUIPopUps.IsBlocking = false;
+        var (first, second) = (Screens.Add<BlockHomeUIPopUps>(), Screens.Add<BlockHomeUIPopUps>());
+        first.Enabled = false;
+        Assert.Equal((true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking));
+
+        second.Enabled = false;
+        Assert.False(BlockHomeUIPopUps.IsBlocking);
+    }
+
+    [Fact]
+    public void The_settings_file_is_read_line_by_line()
+    {
+        var settings = new UISettings();
+        settings.Load(_ => "4\nui.Hint = a=b\n\nHint=c=d\nBare\n1\n2\nscreens/UI/MessageBox\n12,,0,34");
+        var table = new Dictionary<string, string>();
+        settings.PopulateDictionary(table);
+
+        Assert.Equal([12, 34], settings.LoadingScreenTIDs);
+        Assert.Equal(("c=d", "", $"{Box}", 5), (table["ui.Hint"], table["ui.Bare"], table["ui.MessageBoxTID"], table.Count));
+        Assert.Throws<FormatException>(() => settings.Load(_ => "0\n7\nscreens/none"));
+        Assert.Equal((7, false), (settings.LoadingOverlayModalTID, settings.IsValid));
+    }
+
+    /// <summary>As a layout would.</summary>
+    private UIScreen Make(int id)
+    {
+        m_made++;
+        var screen = new SceneObject($"Screen {id}", withBox: true) { IsActive = false, Tag = id is TAB_A or TAB_B ? "Tab" : "Untagged" }.Add<UIScreen>();
+        (string Field, object Value)[] values =
+        [
+            ("m_priority", id == HIGH ? 200f : 100f), ("m_modalTID", id == MODAL ? TestContent.Id("screens/UI/Scrim") : 0),
+            ("m_allowMultiple", id == MANY), ("m_exclusive", id is TAB_A or TAB_B), ("m_destroyOnClose", id == ONCE),
+        ];
+        foreach (var (field, value) in values)
+            typeof(UIScreen).GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(screen, value);
+        return screen;
+    }
+}
