@@ -3,7 +3,7 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 command -v dotnet >/dev/null || { echo "MORV needs the .NET 10 SDK: 'dotnet' was not found." >&2; exit 1; }
 
-GAME_PACKAGES=(fontconfig fonts-vollkorn fonts-lato libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2)
+GAME_PACKAGES=(fontconfig fonts-vollkorn fonts-lato libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxrandr2)
 SCREEN_PACKAGES=(xvfb xauth xdotool)
 
 # install PACKAGE...: on Debian and its relatives, those that are missing.

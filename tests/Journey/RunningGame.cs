@@ -36,12 +36,13 @@ internal sealed class RunningGame : IDisposable
         return SerializerBridge.FromJson<List<Sight>>(m_game.StandardOutput.ReadLine() ?? throw Failure("the game has ended"))!;
     }
 
+    /// <summary>Press and release come at the same instant, as from a touchpad.</summary>
     public void Click(Sight control) =>
-        OneByOne($"mousemove {(int)control.Middle.X} {VirtualScreen.HEIGHT - (int)control.Middle.Y}", "mousedown 1", "mouseup 1");
+        Do($"mousemove {(int)control.Middle.X} {VirtualScreen.HEIGHT - (int)control.Middle.Y} mousedown 1 mouseup 1");
 
     public void Click(string path) => Click(WaitFor(path).Control(path)!.Value);
 
-    public void Press(string key) => OneByOne($"keydown {key}", $"keyup {key}");
+    public void Press(string key) => Do($"key --delay 0 {key}");
 
     /// <summary>Watches until the control can be clicked.</summary>
     public List<Sight> WaitFor(string path) => Until(path, _ => { });
@@ -96,19 +97,16 @@ internal sealed class RunningGame : IDisposable
         throw Failure($"{path} never came; there is\n{string.Join('\n', Look().Select(sight => $"{sight.Path}: {sight.Text}"))}");
     }
 
-    /// <summary>The window learns of a button only as it is at the end of a frame.</summary>
-    private void OneByOne(params string[] deeds)
+    /// <summary>Does it, and waits until the game has taken it in: press and release count in a frame each.</summary>
+    private void Do(string deed)
     {
-        foreach (var deed in deeds)
+        m_screen.Do(deed);
+        for (var frame = 0; frame < 4; frame++)
         {
-            m_screen.Do(deed);
-            for (var frame = 0; frame < 2; frame++)
-            {
-                // A click on "quit" is the last thing that the game answers to.
-                m_game.StandardInput.WriteLine("look");
-                if (m_game.StandardOutput.ReadLine() is null)
-                    return;
-            }
+            // A click on "quit" is the last thing that the game answers to.
+            m_game.StandardInput.WriteLine("look");
+            if (m_game.StandardOutput.ReadLine() is null)
+                return;
         }
     }
 

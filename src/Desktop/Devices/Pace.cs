@@ -1,0 +1,31 @@
+using Engine;
+using static SDL.SDL3;
+
+namespace Desktop.Devices;
+
+/// <summary>Keeps frames from coming faster than they are wanted.</summary>
+internal sealed class Pace
+{
+    private const ulong Second = 1_000_000_000;
+
+    private bool? m_wantsSync;
+    private bool m_hasSync;
+    private ulong m_lastEnd;
+
+    /// <summary>After the picture is shown.</summary>
+    public void Wait(DeviceFacts device, bool isSeen)
+    {
+        if (m_wantsSync != device.VerticalSync)
+        {
+            m_wantsSync = device.VerticalSync;
+            m_hasSync = SDL_GL_SetSwapInterval(device.VerticalSync ? 1 : 0);
+        }
+
+        // The screen sets the pace only where the driver lets it, and only for a window that it shows.
+        var isUnpaced = !isSeen || device.VerticalSync && !m_hasSync;
+        var rate = device.TargetFrameRate > 0 ? device.TargetFrameRate : isUnpaced ? device.RefreshRate : 0;
+        var now = SDL_GetTicksNS();
+        m_lastEnd = Math.Max(now, rate > 0 ? m_lastEnd + Second / (ulong)rate : 0);
+        if (m_lastEnd > now) SDL_DelayNS(m_lastEnd - now);
+    }
+}

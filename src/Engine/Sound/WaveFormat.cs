@@ -1,0 +1,38 @@
+using System.Buffers.Binary;
+
+namespace Engine;
+
+/// <summary>What the head of a WAV file says.</summary>
+/// <param name="Rate">Frames a second; a frame is one sample of each channel.</param>
+/// <param name="Start">Where in the file the first frame lies.</param>
+internal readonly record struct WaveFormat(int Channels, int Rate, int Bits, long Start, long Frames)
+{
+    /// <summary>Walks from chunk to chunk until it comes to the samples.</summary>
+    /// <returns>Null: no WAV file.</returns>
+    public static WaveFormat? Read(Stream file)
+    {
+        Span<byte> head = stackalloc byte[16];
+        if (file.ReadAtLeast(head[..12], 12, false) < 12 || !head.StartsWith("RIFF"u8) || !head[8..].StartsWith("WAVE"u8)) return null;
+        WaveFormat format = default;
+        while (file.ReadAtLeast(head[..8], 8, false) == 8)
+        {
+            var length = BinaryPrimitives.ReadUInt32LittleEndian(head[4..]);
+            var next = file.Position + length + (length & 1);
+            if (head.StartsWith("data"u8)) return format.WithSamples(file.Position, Math.Min(length, file.Length - file.Position));
+            if (head.StartsWith("fmt "u8) && file.ReadAtLeast(head, 16, false) == 16)
+            {
+                format = new()
+                {
+                    Channels = BinaryPrimitives.ReadUInt16LittleEndian(head[2..]),
+                    Rate = BinaryPrimitives.ReadInt32LittleEndian(head[4..]),
+                    Bits = BinaryPrimitives.ReadUInt16LittleEndian(head[14..]),
+                };
+            }
+            file.Position = next;
+        }
+        return null;
+    }
+
+    private WaveFormat? WithSamples(long start, long bytes) =>
+        Channels is < 1 or > 8 || Rate < 1 || Bits < 8 ? null : this with { Start = start, Frames = bytes / (Channels * Bits / 8) };
+}

@@ -1,0 +1,39 @@
+using Desktop.Devices;
+using SDL;
+using static SDL.SDL_EventType;
+
+namespace Engine.Tests;
+
+public class HandsTests
+{
+    [Fact]
+    public unsafe void Each_finger_is_a_pointer_of_its_own_until_it_lifts_or_the_system_takes_it()
+    {
+        using var app = App.Headless();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");
+        SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        var hands = new Hands(null);
+
+        Touch(SDL_EVENT_FINGER_DOWN, finger: 700, x: 0.25f);
+        Touch(SDL_EVENT_FINGER_DOWN, finger: 31, x: 0.5f);
+        Expect(new(1, new(250, 300), PointerPhase.Began), new(2, new(500, 300), PointerPhase.Began));
+        Touch(SDL_EVENT_FINGER_CANCELED, finger: 700, x: 0.25f);
+        Touch(SDL_EVENT_FINGER_MOTION, finger: 31, x: 0.75f);
+        Expect(new(1, new(250, 300), PointerPhase.Cancelled), new(2, new(750, 300), PointerPhase.Moved));
+
+        // A tap within one frame.
+        Touch(SDL_EVENT_FINGER_DOWN, finger: 8, x: 0);
+        Touch(SDL_EVENT_FINGER_UP, finger: 8, x: 0);
+        Expect(new(2, new(750, 300), PointerPhase.Held), new(1, new(0, 300), PointerPhase.Began));
+        Expect(new(2, new(750, 300), PointerPhase.Held), new(1, new(0, 300), PointerPhase.Ended));
+
+        void Touch(SDL_EventType deed, ulong finger, float x) =>
+            hands.Take(new() { tfinger = new() { type = deed, fingerID = (SDL_FingerID)finger, x = x, y = 0.25f } }, new(1000, 400));
+
+        void Expect(params Pointer[] pointers)
+        {
+            app.Frame(0.01f);
+            Assert.Equal(pointers, Input.Pointers);
+        }
+    }
+}
