@@ -2,6 +2,8 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
+    [TemplateIDField(Required = true)] public int m_diceDefaultOffscreenRendererTID;
+
     private readonly List<RollVisualization> m_diceVisualizations = [];
 
     /// <summary>From the pool, switched off. Null: rolls of this kind aren't shown.</summary>

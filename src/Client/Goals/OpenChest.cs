@@ -3,7 +3,7 @@ using static MORV.Client.Finishes;
 namespace MORV.Client;
 
 /// <summary>A wooden chest with its lid thrown back, full of coins, and some that have rolled out.</summary>
-public sealed class OpenChest : Component
+public sealed class OpenChest : HasRenderersAppearanceVisual
 {
     private const int COINS_INSIDE = 70;
     private const int COINS_OUTSIDE = 16;

@@ -75,9 +75,9 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
 
     /// <summary>Only the first entry for the trigger is asked, also when its requirements fail.</summary>
     public SerializedAnimationTrigger GetReplacementAnimation(SerializedAnimationTrigger original, EventParticipant participant) =>
-        m_replacementAnimationTriggers.Find(entry => entry.m_replacedTrigger == original.m_varName) is { } replacement
-            && RequirementsHelper.TestRequirement(replacement.m_requirementsTID, participant)
-            ? replacement.m_replacementAnimation
+        m_replacementAnimationTriggers.Find(entry => entry.ReplacedTrigger == original.VarName) is { } replacement
+            && replacement.TestRequirements(participant)
+            ? replacement.ReplacementAnimation
             : original;
 
     /// <summary>The record of a hero who has just begun, with a record for each of its skills.</summary>

@@ -9,7 +9,25 @@ public sealed class SerializedAnimationTrigger
     public float m_floatVarValue;
     public bool m_boolVarValue;
 
+    public SerializedAnimationTrigger()
+    {
+    }
+
+    public SerializedAnimationTrigger(VariableType type, string name, int intValue = 0, float floatValue = 0, bool boolValue = false) =>
+        (m_varType, m_varName, m_intVarValue, m_floatVarValue, m_boolVarValue) = (type, name, intValue, floatValue, boolValue);
+
+    public SerializedAnimationTrigger(SerializedAnimationTrigger other)
+        : this(other.VarType, other.VarName, other.IntVarValue, other.FloatVarValue, other.BoolVarValue)
+    {
+    }
+
     public enum VariableType { None, Trigger, Int, Float, Bool }
+
+    public VariableType VarType => m_varType;
+    public string VarName => m_varName;
+    public int IntVarValue => m_intVarValue;
+    public float FloatVarValue => m_floatVarValue;
+    public bool BoolVarValue => m_boolVarValue;
 }
 
 /// <summary>An animation that one fighter plays in place of a usual one, while the requirements pass.</summary>
@@ -18,4 +36,9 @@ public sealed class ConditionalAnimationTrigger
     public string m_replacedTrigger = "";
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
     public SerializedAnimationTrigger m_replacementAnimation = new();
+
+    public string ReplacedTrigger => m_replacedTrigger;
+    public SerializedAnimationTrigger ReplacementAnimation => m_replacementAnimation;
+
+    public bool TestRequirements(EventParticipant participant) => RequirementsHelper.TestRequirement(m_requirementsTID, participant);
 }

@@ -1,51 +1,29 @@
 namespace MORV.Client;
 
-/// <summary>A die on a table of its own. Dragging turns it; it is drawn anew only then.</summary>
-public sealed class DiceRenderPanel : RawImage, IDrag
+/// <summary>A die on a table of its own. Dragging turns it.</summary>
+public sealed class DiceRenderPanel : RenderPanel
 {
-    private const float DEGREES_PER_PIXEL = 0.4f;
-
-    private readonly int m_setTID;
-    private readonly Vector3 m_restingAngles;
-
-    private SceneObject? m_set;
-
-    private DieAppearanceVisual Die => m_set!.GetBelow<DieAppearanceVisual>(inactiveToo: true)!;
+    private ItemInstance? m_die;
 
     public void Initialize(ItemSaveData die)
     {
-        m_set?.Destroy();
-        m_set = AssetFactory.Instance.InstantiateAsset(m_setTID)!;
-        var instance = ItemInstance.Create(die.Template, MORVConsts.INVALID_INDEX, 0, die, null, GameManager.Session);
-        Die.Init(instance.GetRollOutcomeForFaceIndex(0)!, null, DiceVisualizationType.UI, 1);
-        Die.Owner.LocalAngles = m_restingAngles;
-        Draw();
+        m_die = ItemInstance.Create(die.Template, MORVConsts.INVALID_INDEX, 0, die, null, GameManager.Session);
+        Initialize(MORVUISettings.Instance.m_diceDefaultOffscreenRendererTID, die.Template?.Appearance?.VisualTID ?? tid.NULL,
+            interactable: true, xRotationOnly: false);
     }
 
-    public void OnBeginDrag(PointerEvent e) => AudioManager.PlaySound("dice-shake");
-
-    public void OnDrag(PointerEvent e)
+    /// <summary>Prints the die's faces on the cube, the first on top.</summary>
+    public void AdjustDiceFaces(ItemInstance? dieInstance)
     {
-        var turn = e.Delta * float.DegreesToRadians(DEGREES_PER_PIXEL);
-        Die.Owner.Rotation = Quaternion.Normalize(Quaternion.CreateFromYawPitchRoll(-turn.X, turn.Y, 0) * Die.Owner.Rotation);
-        Draw();
+        if (Visual is DieAppearanceVisual cube && dieInstance?.GetRollOutcomeForFaceIndex(0) is { } outcome)
+            cube.Init(outcome, null, DiceVisualizationType.UI, 1);
     }
 
-    public void OnEndDrag(PointerEvent e) { }
+    public override void OnBeginDrag(PointerEvent e) => AudioManager.PlaySound("dice-shake");
 
-    protected override void OnDeactivated()
+    protected override void CreateOffscreenRenderer()
     {
-        m_set?.Destroy();
-        (Texture as RenderTarget)?.GiveBack();
-        (m_set, Texture) = (null, null);
-    }
-
-    private void Draw()
-    {
-        // However it is turned, its lowest corner stays on the table.
-        var die = Die.Owner;
-        float height = Math.Abs(die.Right.Y) + Math.Abs(die.Up.Y) + Math.Abs(die.Forward.Y);
-        die.LocalPosition = Vector3.UnitY * height * die.LocalScale.Y / 2;
-        StillLife.Draw(m_set!, this);
+        base.CreateOffscreenRenderer();
+        AdjustDiceFaces(m_die);
     }
 }

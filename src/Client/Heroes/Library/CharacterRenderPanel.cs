@@ -1,20 +1,64 @@
 namespace MORV.Client;
 
-/// <summary>A hero as a large paper figure on its foot, in the light or before the landscape of its element.</summary>
-public sealed class CharacterRenderPanel : Component
+/// <summary>A hero as a paper figure that can be turned, in the light or before the landscape of its element; or the token.</summary>
+public sealed class CharacterRenderPanel : RenderPanel
 {
-    private readonly Image m_figure = null!;
+    private const string RANK_UP_TRIGGER_NAME = "tRankUp", SPAWN_TRIGGER_NAME = "tSpawn", CAMERA_POSITION_INTEGER_NAME = "nCamera";
+
     private readonly Image? m_landscape, m_light;
 
-    public void Initialize(CombatantTemplate hero)
+    private CombatantTemplate? m_template;
+    private CameraPosition m_cameraPosition;
+    private TokenLook? m_token;
+
+    public enum CameraPosition { Default, RankUp, Summon, CharacterDailyRewards, DO_NOT_REPOSITION }
+
+    public void Initialize(
+        CombatantTemplate hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
+        int overrideHeight = NO_OVERRIDE)
     {
+        (m_template, m_cameraPosition, m_token) = (hero, cameraPosition, null);
         var element = hero.Element() as ElementDescriptorTemplate;
-        m_figure.ApplySprite(hero.PictureTID("figure"));
         m_landscape?.ApplySprite(element?.BackgroundSpriteTID ?? 0);
         m_light?.Color = Theme.Color(element is null ? "lamp" : $"element.{element.name}") with { A = m_light.Color.A };
+
+        var rigTID = (hero.m_appearance as CombatantAppearance)?.m_offscreenRendererTID ?? tid.NULL;
+        Initialize(rigTID, hero.m_appearance?.VisualTID ?? tid.NULL, interactable: true, overrideWidth, overrideHeight);
     }
 
-    public void PlaySpawnAnimation() => Owner.Get<Animator>()!.SetTrigger("tSpawn");
+    public void Initialize(TokenLook token)
+    {
+        (m_template, m_cameraPosition, m_token) = (null, CameraPosition.Default, token);
+        Initialize(tid.NULL, tid.NULL, interactable: true);
+    }
 
-    public void PlayRankUpAnimation() => Owner.Get<Animator>()!.SetTrigger("tRankUp");
+    public void SetCameraPosition(CameraPosition position) => SetAnimationInteger(CAMERA_POSITION_INTEGER_NAME, (int)position);
+
+    public void PlaySpawnAnimation()
+    {
+        SetTrigger(SPAWN_TRIGGER_NAME);
+        Owner.Get<Animator>()?.SetTrigger(SPAWN_TRIGGER_NAME);
+    }
+
+    public void PlayRankUpAnimation() => SetTrigger(RANK_UP_TRIGGER_NAME);
+
+    protected override void CreateOffscreenRenderer()
+    {
+        var size = GetRenderImageDimensions();
+        if (m_token is { } token)
+        {
+            m_offscreenRenderer = AppearanceVisualOffscreenRenderer.Create(
+                m_renderRawImage, OffscreenRenderTID, new TokenVisualHolder(token, size), m_xRotationOnly);
+        }
+        else if (m_template is not null)
+        {
+            m_offscreenRenderer = AppearanceVisualCombatantOffscreenRenderer.Create(
+                m_renderRawImage, OffscreenRenderTID, m_visualTID, m_template.TID, size.X, size.Y, m_xRotationOnly);
+        }
+
+        if (m_offscreenRenderer is null)
+            base.CreateOffscreenRenderer();
+        if (m_cameraPosition != CameraPosition.DO_NOT_REPOSITION)
+            SetCameraPosition(m_cameraPosition);
+    }
 }

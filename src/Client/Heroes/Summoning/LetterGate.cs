@@ -3,7 +3,7 @@ using static MORV.Client.Finishes;
 namespace MORV.Client;
 
 /// <summary>The brick arch full of light that heroes step out of, and letters strewn over the table before it.</summary>
-public sealed class LetterGate : Component
+public sealed class LetterGate : HasRenderersAppearanceVisual
 {
     private const float RADIUS = 1.2f, COURSE = 0.44f, HALF_BRICK = 0.26f;
     private const int COURSES = 4, WEDGES = 7;

@@ -86,7 +86,7 @@ public sealed class SummoningRevealUI : Component
         else
             ShowShards(hero, group);
 
-        m_characterRender.Initialize(hero);
+        m_characterRender.Initialize(hero, CharacterRenderPanel.CameraPosition.Summon);
         m_characterRender.PlaySpawnAnimation();
         AudioManager.PlaySound(isNew ? "summon" : "unfold");
     }

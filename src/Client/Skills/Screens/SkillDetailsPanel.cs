@@ -1,11 +1,10 @@
 namespace MORV.Client;
 
 /// <summary>A skill at one level, with the effects it gives. Against a higher level, what changes is marked.</summary>
-public sealed class SkillDetailsPanel : Component
+public sealed class SkillDetailsPanel : AppearanceVisualPanel
 {
     [TemplateIDField] private readonly int m_augmentEntryTID, m_upgradeFloatTextTID;
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_levelText = null!, m_description = null!;
+    private readonly Label m_levelText = null!, m_description = null!;
     private readonly DescriptorVisual m_skillTypeVisual = null!;
     private readonly SceneObject m_augmentsAnchor = null!;
     private readonly EntryListElement m_augments = null!;
@@ -14,8 +13,7 @@ public sealed class SkillDetailsPanel : Component
     public void Initialize(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData? compareToProgress = null)
     {
         var shown = compareToProgress ?? progress;
-        m_icon.ApplySprite(skill.Appearance?.SpriteTID ?? 0);
-        m_name.SetText(skill.Appearance?.Name);
+        Initialize(skill.Appearance);
         SkillEntry.ShowLevel(m_levelText, skill, shown);
         m_description.SetText(skill.Appearance?.GetDescForProgression(shown), GetActionMadlibs(skill, progress, shown));
         m_skillTypeVisual.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
@@ -35,7 +33,7 @@ public sealed class SkillDetailsPanel : Component
 
     public void AnimateUpgrade(int levelDelta)
     {
-        m_icon.Owner.Get<Animator>()!.SetTrigger("tCollect");
+        m_icon!.Owner.Get<Animator>()!.SetTrigger("tCollect");
         FloatTextManager.CreateFloatText(m_icon.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", levelDelta), atOnce: true);
     }
 

@@ -1,0 +1,104 @@
+namespace MORV.Client;
+
+/// <summary>Drives the animator of its object, or its clip player, and lets the animator sleep while nothing moves.</summary>
+public sealed partial class AnimatorWrapper : Component
+{
+    private readonly bool m_disableWhenIdle = true;
+
+    private bool m_isPaused;
+
+    public Animator? ObjectAnimator => field ??= Owner.Get<Animator>();
+
+    /// <summary>Of objects without a state machine: it plays the clip that a setter is given.</summary>
+    public ClipPlayer? ObjectAnimation => field ??= Owner.Get<ClipPlayer>();
+
+    public bool CanAnimate() => ObjectAnimator is not null || ObjectAnimation is not null;
+
+    public bool IsInitialized() => ObjectAnimator?.IsInitialized ?? ObjectAnimation is { IsLive: true };
+
+    public bool HasParameter(string parameter) =>
+        ObjectAnimator is { IsInitialized: true } animator && animator.Parameters.Any(one => one.Name == parameter);
+
+    public bool IsInState(int layer, int hash) => ObjectAnimator is { IsInitialized: true } it && it.State(layer).NameHash == hash;
+
+    public bool IsInState(int layer, List<int> hashes) => hashes.Exists(hash => IsInState(layer, hash));
+
+    public void SetTrigger(string name, Clip? clip = null) => Woken(name, clip)?.SetTrigger(name);
+
+    public void ResetTrigger(string name) => Woken(name)?.ResetTrigger(name);
+
+    public void SetBool(string name, bool value, Clip? clip = null)
+    {
+        if (!value && ObjectAnimator is null && clip is not null && ObjectAnimation?.Current == clip)
+            ObjectAnimation.Stop();
+        Woken(name, value ? clip : null)?.SetBool(name, value);
+    }
+
+    public void SetFloat(string name, float value, Clip? clip = null) => Woken(name, clip)?.SetFloat(name, value);
+
+    public void SetInteger(string name, int value, Clip? clip = null) => Woken(name, clip)?.SetInteger(name, value);
+
+    /// <param name="forReset">A trigger is taken back instead of set.</param>
+    public void SetAnimationTrigger(SerializedAnimationTrigger triggerInfo, bool forReset = false, Clip? clip = null)
+    {
+        if (clip is not null && ObjectAnimation is not null)
+            PlayClip(clip);
+        else
+            SerializedAnimationTrigger.SetAnimationTrigger(triggerInfo, Woken(triggerInfo.VarName), forReset);
+    }
+
+    public void ApplyAnimationTriggers(IEnumerable<SerializedAnimationTrigger> parameters)
+    {
+        foreach (var parameter in parameters)
+            SetAnimationTrigger(parameter);
+    }
+
+    public bool GetBool(string name) => ObjectAnimator?.GetBool(name) ?? false;
+
+    public float GetFloat(string name) => ObjectAnimator?.GetFloat(name) ?? 0;
+
+    public int GetInteger(string name) => ObjectAnimator?.GetInteger(name) ?? 0;
+
+    public void Play(string state) => Wake()?.Play(state);
+
+    public void PlayClip(Clip clip) => ObjectAnimation?.Play(clip);
+
+    /// <summary>Takes the changes that are due and shows their pose now.</summary>
+    public void UpdateAnimator() => Wake()?.Evaluate(0);
+
+    public void SetSpeed(float value) => ObjectAnimator?.Speed = value;
+
+    public void SetLayerWeight(int layer, float weight) => Wake()?.SetLayerWeight(layer, weight);
+
+    public void SetPaused(bool paused)
+    {
+        m_isPaused = paused;
+        ObjectAnimator?.Enabled = !paused;
+        Wake();
+    }
+
+    /// <param name="live">True lets it animate; false holds its pose.</param>
+    public void SetAnimatorPlaybackPaused(bool live) => ObjectAnimator?.HoldPose = !live;
+
+    public AnimatorCulling GetCullMode() => ObjectAnimator?.Culling ?? AnimatorCulling.Always;
+
+    public void SetCullMode(AnimatorCulling mode) => ObjectAnimator?.Culling = mode;
+
+    protected override void OnActivated() => Wake();
+
+    protected override void OnDeactivated() => RemoveTrackedAnimator(this);
+
+    /// <summary>Null for a parameter that this model lacks: skills set the same ones on every figure.</summary>
+    private Animator? Woken(string parameter, Clip? clip = null)
+    {
+        if (ObjectAnimator is null && clip is not null)
+            PlayClip(clip);
+        return HasParameter(parameter) ? Wake() : null;
+    }
+
+    private Animator? Wake()
+    {
+        TrackAnimator(this);
+        return ObjectAnimator is { IsInitialized: true } ? ObjectAnimator : null;
+    }
+}

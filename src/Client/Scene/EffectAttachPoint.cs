@@ -1,0 +1,16 @@
+namespace MORV.Client;
+
+/// <summary>A place on a visual, found by the name of its object: where effects play, fighters stand, texts start.</summary>
+public sealed class EffectAttachPoint : Component
+{
+    private readonly Vector3 m_offset;
+    private Model? m_meshTarget;
+
+    public SceneObject Trans => Owner;
+
+    /// <summary>What those who use the point add to its place.</summary>
+    public Vector3 Offset => m_offset;
+
+    /// <summary>The model that effects at this point cling to.</summary>
+    public Model? MeshTarget { get => m_meshTarget; set => m_meshTarget = value; }
+}

@@ -1,0 +1,176 @@
+namespace MORV.Client;
+
+/// <summary>One of the four layers that keep off-screen rigs and the table out of each other's pictures.</summary>
+public enum CullMask { NONE = -1, Offscreen1, Offscreen2, Offscreen3, Offscreen4 }
+
+/// <summary>
+/// A rig of camera and lights, as laid out in <c>content/visuals/rigs</c>, that draws a visual into an image of a screen.
+/// It draws only in frames in which something in it has changed.
+/// </summary>
+public partial class AppearanceVisualOffscreenRenderer : Component
+{
+    private static readonly List<CullMask> sm_cullMasksInUse = [];
+
+    private readonly Camera m_poseCamera = null!;
+    private readonly SceneObject m_visualAnchor = null!;
+
+    private RawImage? m_poseImage;
+    private IVisualHolder? m_visualHolder;
+    private RenderTarget? m_poseRenderTexture;
+    private CullMask m_cullMask = CullMask.NONE;
+
+    static AppearanceVisualOffscreenRenderer() => AppStatics.OnReset(sm_cullMasksInUse.Clear);
+
+    public AppearanceVisual? Visual { get; set; }
+
+    /// <summary>The rig's own, for the places of its camera.</summary>
+    private Animator? Animator => Owner.Get<Animator>();
+
+    /// <summary>The first free one.</summary>
+    public static CullMask GetCullMask()
+    {
+        for (var mask = CullMask.Offscreen1; mask <= CullMask.Offscreen4; mask++)
+        {
+            if (!sm_cullMasksInUse.Contains(mask))
+                return mask;
+        }
+
+        return CullMask.NONE;
+    }
+
+    public static int LayerOf(CullMask mask) => Layers.FirstOffscreen + (int)mask;
+
+    /// <returns>Null: there is no image, no size or no such rig, or all four are in use.</returns>
+    public static AppearanceVisualOffscreenRenderer? Create(
+        RawImage? poseImage, int rendererTID, int mainVisualTID, int width, int height, bool xRotationOnly) =>
+        width < 1 || height < 1 ? null : Create(poseImage, rendererTID, new VisualHolder(mainVisualTID, width, height), xRotationOnly);
+
+    public static AppearanceVisualOffscreenRenderer? Create(
+        RawImage? poseImage, int rendererTID, IVisualHolder? visualHolder, bool xRotationOnly)
+    {
+        var rig = Take<AppearanceVisualOffscreenRenderer>(poseImage, rendererTID);
+        rig?.Initialize(poseImage!, GetCullMask(), visualHolder, xRotationOnly);
+        return rig;
+    }
+
+    public static void Release(AppearanceVisualOffscreenRenderer? offscreenRenderer)
+    {
+        offscreenRenderer?.ShutdownOffscreenRendering();
+        GameObjectPool.ReleaseToPool(offscreenRenderer);
+    }
+
+    public virtual void Initialize(RawImage poseImage, CullMask mask, IVisualHolder? visual, bool xRotationOnly)
+    {
+        (m_cullMask, m_poseImage, m_visualHolder) = (mask, poseImage, visual);
+        if (mask == CullMask.NONE)
+            return;
+        sm_cullMasksInUse.Add(mask);
+        if (visual is null)
+            return;
+
+        RecreateRenderTextures(visual.GetTextureSize());
+        Visual = visual.CreateVisual(this, mask, m_visualAnchor);
+        var layer = LayerOf(mask);
+        Owner.SetLayerBelow(layer);
+        GetCamera().Mask = 1 << layer;
+        foreach (var light in Owner.All<Light>(inactiveToo: true))
+            light.Mask = 1 << layer;
+        m_xRotationOnly = xRotationOnly;
+    }
+
+    public virtual Camera GetCamera() => m_poseCamera;
+
+    public void RecreateRenderTexture(int width, int height)
+    {
+        if (m_visualHolder is null)
+            return;
+        m_visualHolder.UpdateTextureSize(width, height);
+        DestroyRenderTexture();
+        RecreateRenderTextures(new(width, height));
+    }
+
+    /// <summary>Draws now and hands the picture over: the caller gives it back.</summary>
+    public RenderTarget? TakePicture()
+    {
+        if (m_poseRenderTexture is not null)
+            GetCamera().DrawNow();
+        (var picture, m_poseRenderTexture) = (m_poseRenderTexture, null);
+        DestroyRenderTexture();
+        return picture;
+    }
+
+    public void SetTriggerOnAllVisuals(string trigger) => m_visualHolder?.SetTrigger(trigger);
+
+    public void SetTriggerOnAllVisuals(SerializedAnimationTrigger trigger) => m_visualHolder?.SetTrigger(trigger);
+
+    public void SetIntegerOnAllVisuals(string integerName, int value) => m_visualHolder?.SetInteger(integerName, value);
+
+    public void SetAnimatorInteger(string name, int value) => Animator?.SetInteger(name, value);
+
+    public void SetAnimatorBool(string name, bool value) => Animator?.SetBool(name, value);
+
+    public void EnableVisualAnimator(bool enable) => (m_visualHolder as VisualHolder)?.EnableAnimator(enable);
+
+    /// <summary>A live rig that holds no mask yet; null if none could be given one.</summary>
+    protected static T? Take<T>(RawImage? poseImage, int rendererTID) where T : AppearanceVisualOffscreenRenderer
+    {
+        if (poseImage is null || GetCullMask() == CullMask.NONE || GameObjectPool.GetFromPool<T>(rendererTID) is not { } rig)
+            return null;
+
+        // Screens outlast scenes.
+        rig.Owner.KeepAcrossScenes = true;
+        (rig.Owner.IsActive, rig.Enabled) = (true, true);
+        return rig;
+    }
+
+    /// <summary>A camera without a target would draw into the window.</summary>
+    protected override void OnCreated()
+    {
+        foreach (var camera in Owner.All<Camera>(inactiveToo: true))
+            (camera.Enabled, camera.Background, camera.DrawsOnlyChanges) = (false, default, true);
+    }
+
+    protected override void OnActivated() => BeginTurning();
+
+    protected override void OnDeactivated()
+    {
+        EndTurning();
+        ShutdownOffscreenRendering();
+    }
+
+    private void ShutdownOffscreenRendering()
+    {
+        CancelRoutines();
+        (var holder, m_visualHolder) = (m_visualHolder, null);
+        holder?.DestroyVisual();
+        DestroyRenderTexture();
+        sm_cullMasksInUse.Remove(m_cullMask);
+        (m_cullMask, m_poseImage, Visual) = (CullMask.NONE, null, null);
+    }
+
+    /// <summary>A texture that is there stays, whatever its size.</summary>
+    private void RecreateRenderTextures(IntVector2 size)
+    {
+        var camera = GetCamera();
+        if (!camera.Owner.IsActiveInScene || m_poseImage is null || m_poseRenderTexture is null && (size.X < 1 || size.Y < 1))
+        {
+            DestroyRenderTexture();
+            return;
+        }
+
+        m_poseRenderTexture ??= RenderTarget.Take(size.X, size.Y);
+        m_poseRenderTexture.IsSmooth = true;
+        m_poseImage.Texture = camera.Target = m_poseRenderTexture;
+        camera.Enabled = true;
+    }
+
+    /// <summary>The image lets go of it too: the next who takes that texture draws something else into it.</summary>
+    private void DestroyRenderTexture()
+    {
+        var camera = GetCamera();
+        (camera.Target, camera.Enabled) = (null, false);
+        m_poseImage?.Texture = null;
+        m_poseRenderTexture?.GiveBack();
+        m_poseRenderTexture = null;
+    }
+}

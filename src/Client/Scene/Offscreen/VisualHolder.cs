@@ -1,0 +1,50 @@
+namespace MORV.Client;
+
+/// <summary>Gives a rig a copy of one visual, once.</summary>
+public sealed class VisualHolder(int visualTID, int width, int height) : IVisualHolder
+{
+    private int m_visualTID = visualTID;
+    private IntVector2 m_textureSize = new(width, height);
+    private AppearanceVisual? m_visual;
+    private int m_originalLayer;
+
+    public AppearanceVisual? CreateVisual(AppearanceVisualOffscreenRenderer parent, CullMask cullMask, SceneObject anchor)
+    {
+        if (AssetCacher.Instance.CacheAsset<AppearanceVisual>(m_visualTID) is not { } source)
+            return null;
+
+        // It is never seen on the table, and no pool's: a plain copy carries nothing by which one would take it in.
+        m_visual = source.Owner.Copy(anchor).Get<AppearanceVisual>()!;
+        m_visual.Initialize(parent);
+        m_visual.ShowRenderers(true);
+        m_visual.Owner.IsActive = true;
+        m_originalLayer = m_visual.Owner.Layer;
+        m_visual.Owner.SetLayerBelow(AppearanceVisualOffscreenRenderer.LayerOf(cullMask));
+        m_visual.Owner.ResetPlacement();
+        return m_visual;
+    }
+
+    public void DestroyVisual()
+    {
+        if (m_visual.Alive())
+        {
+            m_visual.Deinit();
+            m_visual.Owner.SetLayerBelow(m_originalLayer);
+            m_visual.Owner.Destroy();
+        }
+
+        (m_visualTID, m_visual, m_originalLayer) = (tid.NULL, null, 0);
+    }
+
+    public void SetTrigger(string trigger) => m_visual?.AnimatorWrapper?.SetTrigger(trigger);
+
+    public void SetTrigger(SerializedAnimationTrigger trigger) => m_visual?.AnimatorWrapper?.SetAnimationTrigger(trigger);
+
+    public void SetInteger(string integerName, int value) => m_visual?.SetInteger(integerName, value);
+
+    public IntVector2 GetTextureSize() => m_textureSize;
+
+    public void UpdateTextureSize(int width, int height) => m_textureSize = new(width, height);
+
+    public void EnableAnimator(bool enable) => m_visual?.EnableAnimator(enable);
+}

@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+/// <summary>Closes its screen some seconds after that was shown.</summary>
+public class AutoClose : Component
+{
+    private readonly float m_returnAfterTime = 5;
+
+    /// <summary>The time stands while the game is paused.</summary>
+    private readonly bool m_pauseable = true;
+
+    /// <summary>Raised once, however the screen goes.</summary>
+    public event Action<AutoClose>? OnReturning;
+
+    public Timer? Timer { get; private set; }
+
+    public virtual float ReturnAfterTime => m_returnAfterTime;
+
+    protected override void OnActivated()
+    {
+        Timer = m_pauseable ? new ScaledTimerPausable(ReturnAfterTime) : new ScaledTimerAbsolute(ReturnAfterTime);
+        Timer.Delegate = _ => UIManager.CloseUI(this);
+        Timer.Reset();
+        Timer.AddToProcessing(recurring: false);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Timer?.RemoveFromProcessing();
+        (var listeners, OnReturning, Timer) = (OnReturning, null, null);
+        listeners?.Invoke(this);
+    }
+}

@@ -1,0 +1,22 @@
+namespace MORV.Client;
+
+/// <summary>Switches its object off some seconds after that was switched on.</summary>
+public sealed class AutoDisable : Component
+{
+    private readonly float m_disableAfterTime = 5;
+
+    public Timer? Timer { get; private set; }
+
+    protected override void OnActivated()
+    {
+        Timer = new ScaledTimerPausable(m_disableAfterTime) { Delegate = _ => Owner.IsActive = false };
+        Timer.Reset();
+        Timer.AddToProcessing(recurring: false);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Timer?.RemoveFromProcessing();
+        Timer = null;
+    }
+}

@@ -1,0 +1,133 @@
+namespace MORV.Client;
+
+/// <summary>Shows a 3D visual inside a screen. It holds a rig only while it can be seen: there are four for the whole game.</summary>
+public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
+{
+    /// <summary>For a width or height: the panel chooses.</summary>
+    public const int NO_OVERRIDE = -1;
+
+    private static readonly IntVector2 sm_noSize = new(-1, -1);
+
+    protected readonly RawImage m_renderRawImage = null!;
+
+    /// <summary>The picture has as many pixels as the image covers, not as the whole window.</summary>
+    private readonly bool m_useRenderRawImageSize = true;
+
+    protected AppearanceVisualOffscreenRenderer? m_offscreenRenderer;
+    protected int m_visualTID;
+    protected bool m_xRotationOnly;
+
+    private int m_offscreenRendererTID;
+    private bool m_interactable;
+    private int m_overrideWidth, m_overrideHeight;
+    private IntVector2 m_screenSize = sm_noSize, m_textureSize;
+
+    public AppearanceVisual? Visual => m_offscreenRenderer?.Visual;
+
+    public RawImage RenderRawImage => m_renderRawImage;
+
+    public int OffscreenRenderTID =>
+        m_offscreenRendererTID != tid.NULL ? m_offscreenRendererTID : MORVUISettings.Instance.m_defaultOffscreenRendererTID;
+
+    protected static IntVector2 ScreenSize => new((int)Device.ScreenSize.X, (int)Device.ScreenSize.Y);
+
+    private AppearanceVisualOffscreenRenderer? Touched =>
+        m_interactable && m_offscreenRenderer is { CanReceiveTouch: true } ? m_offscreenRenderer : null;
+
+    /// <param name="offscreenRendererTID">0: the usual rig.</param>
+    public void Initialize(
+        int offscreenRendererTID, int visualTID, bool interactable, int overrideWidth = NO_OVERRIDE, int overrideHeight = NO_OVERRIDE,
+        bool xRotationOnly = true)
+    {
+        (m_offscreenRendererTID, m_visualTID, m_interactable) = (offscreenRendererTID, visualTID, interactable);
+        (m_overrideWidth, m_overrideHeight, m_xRotationOnly) = (overrideWidth, overrideHeight, xRotationOnly);
+        RecreateOffscreenRenderer();
+    }
+
+    /// <summary>A hidden panel waits with it until it is shown.</summary>
+    public void RecreateOffscreenRenderer()
+    {
+        DestroyOffscreenRenderer();
+        if (IsLive)
+            CreateOffscreenRenderer();
+    }
+
+    public void DestroyOffscreenRenderer()
+    {
+        m_offscreenRenderer.OrNone()?.EnableVisualAnimator(true);
+        AppearanceVisualOffscreenRenderer.Release(m_offscreenRenderer);
+        (m_offscreenRenderer, m_screenSize) = (null, sm_noSize);
+    }
+
+    /// <summary>In pixels.</summary>
+    public IntVector2 GetRenderImageDimensions()
+    {
+        m_screenSize = ScreenSize;
+        var size = Device.ScreenSize;
+        if (m_useRenderRawImageSize)
+        {
+            var area = m_renderRawImage.Owner.Box!.Area;
+            var canvasHeight = Canvas.Above(Owner, root: true)?.Owner.Box!.Area.Height ?? 0;
+            size = new Vector2(area.Width, area.Height) * (canvasHeight > 0 ? size.Y / canvasHeight : 1);
+        }
+
+        return m_textureSize = new(
+            m_overrideWidth >= 1 ? m_overrideWidth : (int)MathF.Round(size.X),
+            m_overrideHeight >= 1 ? m_overrideHeight : (int)MathF.Round(size.Y));
+    }
+
+    public void SetTrigger(string triggerName) => m_offscreenRenderer?.SetTriggerOnAllVisuals(triggerName);
+
+    public void SetInteger(string integerName, int value) => m_offscreenRenderer?.SetIntegerOnAllVisuals(integerName, value);
+
+    /// <summary>Of the rig's own animator, like the next one.</summary>
+    public void SetAnimationInteger(string integerName, int value) => m_offscreenRenderer?.SetAnimatorInteger(integerName, value);
+
+    public void SetAnimationBool(string boolName, bool value) => m_offscreenRenderer?.SetAnimatorBool(boolName, value);
+
+    public void OnPointerDown(PointerEvent e) => Touched?.OnTouchDown(e.Id, e.Position);
+
+    public void OnPointerUp(PointerEvent e) => Touched?.OnTouchUp(e.Id, e.Position);
+
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+    }
+
+    public void OnDrag(PointerEvent e) => Touched?.OnTouchMoved(e.Id, e.Position);
+
+    public void OnEndDrag(PointerEvent e) => OnPointerUp(e);
+
+    /// <summary>Also runs when the panel is shown again: who dresses the visual does it here.</summary>
+    protected virtual void CreateOffscreenRenderer()
+    {
+        if (AssetCacher.Instance.CacheAsset<SceneObject>(m_visualTID) is null)
+            return;
+        var size = GetRenderImageDimensions();
+        m_offscreenRenderer =
+            AppearanceVisualOffscreenRenderer.Create(m_renderRawImage, OffscreenRenderTID, m_visualTID, size.X, size.Y, m_xRotationOnly);
+    }
+
+    protected override void OnActivated()
+    {
+        if (m_offscreenRenderer is null)
+            CreateOffscreenRenderer();
+    }
+
+    protected override void OnDeactivated() => DestroyOffscreenRenderer();
+
+    protected override void OnBoxResized() => FitPicture();
+
+    /// <summary>A window that grows evenly changes no box.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (m_screenSize != ScreenSize)
+            FitPicture();
+    }
+
+    private void FitPicture()
+    {
+        var before = m_textureSize;
+        if (m_offscreenRenderer is not null && m_overrideWidth < 1 && m_overrideHeight < 1 && GetRenderImageDimensions() != before)
+            m_offscreenRenderer.RecreateRenderTexture(m_textureSize.X, m_textureSize.Y);
+    }
+}

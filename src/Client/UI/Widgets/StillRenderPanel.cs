@@ -1,0 +1,25 @@
+namespace MORV.Client;
+
+/// <summary>A render panel for scenery that never moves: it keeps one picture and gives the rig back at once.</summary>
+public sealed class StillRenderPanel : RenderPanel
+{
+    private RenderTarget? m_picture;
+    private IntVector2 m_drawnForScreen;
+
+    protected override void CreateOffscreenRenderer()
+    {
+        if (m_drawnForScreen == ScreenSize || AppearanceVisualOffscreenRenderer.GetCullMask() == CullMask.NONE)
+            return;
+        m_drawnForScreen = ScreenSize;
+        m_picture?.GiveBack();
+        base.CreateOffscreenRenderer();
+        m_picture = m_offscreenRenderer?.TakePicture();
+        DestroyOffscreenRenderer();
+        m_renderRawImage.Texture = m_picture;
+    }
+
+    /// <summary>The window may have changed, or a rig have become free.</summary>
+    protected override void OnLateUpdate() => CreateOffscreenRenderer();
+
+    protected override void OnDestroyed() => m_picture?.GiveBack();
+}
