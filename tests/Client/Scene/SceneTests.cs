@@ -1,13 +1,7 @@
 namespace MORV.Tests;
 
-public sealed class SceneTests : IDisposable
+public sealed class SceneTests : SceneFixture
 {
-    private readonly App m_app = App.Headless(new() { Content = Repository.Content });
-
-    public SceneTests() => ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
-
-    public void Dispose() => m_app.Dispose();
-
     [Fact]
     public void A_camera_follows_only_until_its_last_lock_is_given_back()
     {

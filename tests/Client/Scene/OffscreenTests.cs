@@ -1,0 +1,90 @@
+using Rig = MORV.Client.AppearanceVisualOffscreenRenderer;
+
+namespace MORV.Tests;
+
+public sealed class OffscreenTests : SceneFixture
+{
+    [Fact]
+    public void A_fifth_rig_gets_no_layer_and_a_freed_one_is_used_again()
+    {
+        var rigs = Enumerable.Range(0, 4).Select(_ => Show()!).ToList();
+        Assert.Null(Show());
+        Assert.Equal([28, 29, 30, 31], rigs.Select(rig => rig.Visual!.Renderers[0].Owner.Layer));
+
+        var freed = rigs[1].Visual!;
+        Rig.Release(rigs[1]);
+        var next = Show()!;
+
+        Assert.True(freed.IsDestroyed);
+        Assert.Equal(1 << 29, next.GetCamera().Mask);
+        Assert.All(next.Owner.All<Light>(), light => Assert.Equal(1 << 29, light.Mask));
+    }
+
+    [Fact]
+    public void A_rig_shown_in_between_leaves_the_pool_of_the_table_as_it_was()
+    {
+        var maud = TestContent.Id("visuals/heroes/maud-lanternhand");
+        GameObjectPool.ReleaseToPool(GameObjectPool.GetFromPool(maud));
+        var look = new TokenLook(TestContent.Id("visuals/Token"), maud, tid.NULL);
+        Rig.Release(Rig.Create(Image(), TestContent.Id("visuals/rigs/figure"), new TokenVisualHolder(look, new(64, 64)), true));
+
+        var (figure, token) = (GameObjectPool.GetFromPool(maud)!, GameObjectPool.GetFromPool(look.TokenTID)!);
+        Assert.All(figure.All<Model>(inactiveToo: true), model => Assert.Equal(0, model.Owner.Layer));
+        Assert.Equal(Layers.World, token.GetBelow<Light>(inactiveToo: true)!.Mask);
+    }
+
+    [Theory]
+    [InlineData(0.2f, 10, true)]
+    [InlineData(0.3f, 10, false)]
+    [InlineData(0.2f, 20, false)]
+    public void Only_a_short_and_still_touch_is_a_tap(float seconds, float pixels, bool stirs)
+    {
+        var rig = Show()!;
+        rig.OnTouchDown(1, Vector2.Zero);
+        rig.OnTouchDown(2, Vector2.Zero); // a second finger doesn't count
+        rig.OnTouchMoved(2, new(500, 0));
+        m_app.Run(seconds);
+        rig.OnTouchMoved(1, new(pixels, 0));
+        rig.OnTouchUp(1, new(pixels, 0));
+        m_app.Run(0.05f);
+
+        Assert.Equal(stirs, rig.Visual!.AnimatorWrapper!.IsInState(0, Animator.Hash("Stirring")));
+    }
+
+    [Fact]
+    public void A_dragged_figure_turns_but_never_tilts_and_comes_to_rest()
+    {
+        var rig = Show()!;
+        var anchor = rig.Owner.Find("m_rotationAnchor")!;
+        rig.OnTouchDown(0, Vector2.Zero);
+        for (var step = 1; step <= 5; step++)
+        {
+            rig.OnTouchMoved(0, new(4 * step));
+            m_app.Run(0.02f);
+        }
+        rig.OnTouchUp(0, new(20));
+        m_app.Run(2);
+        var rested = anchor.Rotation;
+        m_app.Run(1);
+
+        Assert.NotEqual(Quaternion.Identity, rested);
+        Assert.Equal(rested, anchor.Rotation);
+        Assert.Equal(1, anchor.Up.Y, 0.0001f);
+    }
+
+    [Theory]
+    [InlineData("heroes/maud-lanternhand", "m_poseCamera")]
+    [InlineData("heroes/zibb-tallyclaw", "m_combatantInfoList")]
+    public void A_hero_is_seen_by_one_camera_its_own_if_it_has_one(string hero, string camera)
+    {
+        var rig = AppearanceVisualCombatantOffscreenRenderer.Create(
+            Image(), TestContent.Id("visuals/rigs/figure"), TestContent.Id($"visuals/{hero}"), TestContent.Id(hero), 64, 64, true)!;
+
+        Assert.Equal(camera, Assert.Single(rig.Owner.All<Camera>(), one => one.IsLive).Owner.Name);
+    }
+
+    private static RawImage Image() => new SceneObject("Image", withBox: true).Add<RawImage>();
+
+    private static Rig? Show() =>
+        Rig.Create(Image(), TestContent.Id("visuals/rigs/figure"), TestContent.Id("visuals/heroes/maud-lanternhand"), 64, 64, true);
+}
