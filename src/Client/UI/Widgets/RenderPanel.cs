@@ -20,7 +20,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     private int m_offscreenRendererTID;
     private bool m_interactable;
     private int m_overrideWidth, m_overrideHeight;
-    private IntVector2 m_screenSize = sm_noSize, m_textureSize;
+    private IntVector2 m_screenSize = sm_noSize, m_textureSize = sm_noSize;
 
     public AppearanceVisual? Visual => m_offscreenRenderer?.Visual;
 

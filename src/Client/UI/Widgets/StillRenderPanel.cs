@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class StillRenderPanel : RenderPanel
 {
     private RenderTarget? m_picture;
-    private IntVector2 m_drawnForScreen;
+    private IntVector2? m_drawnForScreen;
 
     protected override void CreateOffscreenRenderer()
     {
