@@ -6,8 +6,6 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     /// <summary>For a width or height: the panel chooses.</summary>
     public const int NO_OVERRIDE = -1;
 
-    private static readonly IntVector2 sm_noSize = new(-1, -1);
-
     protected readonly RawImage m_renderRawImage = null!;
 
     /// <summary>The picture has as many pixels as the image covers, not as the whole window.</summary>
@@ -20,7 +18,10 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     private int m_offscreenRendererTID;
     private bool m_interactable;
     private int m_overrideWidth, m_overrideHeight;
-    private IntVector2 m_screenSize = sm_noSize, m_textureSize = sm_noSize;
+    private IntVector2 m_textureSize = new();
+
+    /// <summary>When the picture's size was last chosen.</summary>
+    private Vector2? m_screenSize;
 
     public AppearanceVisual? Visual => m_offscreenRenderer?.Visual;
 
@@ -28,8 +29,6 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 
     public int OffscreenRenderTID =>
         m_offscreenRendererTID != tid.NULL ? m_offscreenRendererTID : MORVUISettings.Instance.m_defaultOffscreenRendererTID;
-
-    protected static IntVector2 ScreenSize => new((int)Device.ScreenSize.X, (int)Device.ScreenSize.Y);
 
     private AppearanceVisualOffscreenRenderer? Touched =>
         m_interactable && m_offscreenRenderer is { CanReceiveTouch: true } ? m_offscreenRenderer : null;
@@ -56,13 +55,13 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     {
         m_offscreenRenderer.OrNone()?.EnableVisualAnimator(true);
         AppearanceVisualOffscreenRenderer.Release(m_offscreenRenderer);
-        (m_offscreenRenderer, m_screenSize) = (null, sm_noSize);
+        (m_offscreenRenderer, m_screenSize) = (null, null);
     }
 
     /// <summary>In pixels.</summary>
     public IntVector2 GetRenderImageDimensions()
     {
-        m_screenSize = ScreenSize;
+        m_screenSize = Device.ScreenSize;
         var size = Device.ScreenSize;
         if (m_useRenderRawImageSize)
         {
@@ -120,7 +119,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     /// <summary>A window that grows evenly changes no box.</summary>
     protected override void OnLateUpdate()
     {
-        if (m_screenSize != ScreenSize)
+        if (m_screenSize != Device.ScreenSize)
             FitPicture();
     }
 

@@ -4,13 +4,13 @@ namespace MORV.Client;
 public sealed class StillRenderPanel : RenderPanel
 {
     private RenderTarget? m_picture;
-    private IntVector2? m_drawnForScreen;
+    private Vector2? m_drawnForScreen;
 
     protected override void CreateOffscreenRenderer()
     {
-        if (m_drawnForScreen == ScreenSize || AppearanceVisualOffscreenRenderer.GetCullMask() == CullMask.NONE)
+        if (m_drawnForScreen == Device.ScreenSize || AppearanceVisualOffscreenRenderer.GetCullMask() == CullMask.NONE)
             return;
-        m_drawnForScreen = ScreenSize;
+        m_drawnForScreen = Device.ScreenSize;
         m_picture?.GiveBack();
         base.CreateOffscreenRenderer();
         m_picture = m_offscreenRenderer?.TakePicture();
