@@ -11,14 +11,18 @@ public sealed class ServiceRig : IDisposable
 
     /// <param name="seed">The same seed and the same calls give the same luck.</param>
     /// <param name="content">Null: the game's.</param>
-    public ServiceRig(int seed = 1, bool developer = true, ContentLibrary? content = null)
+    /// <param name="adjust">Has the last word on the options, before the service starts.</param>
+    public ServiceRig(
+        int seed = 1, bool developer = true, ContentLibrary? content = null, Func<ServiceOptions, ServiceOptions>? adjust = null)
     {
         m_options = new(content ?? TestContent.Library, Path.Combine(Folder, "service"))
         {
             Seed = seed,
             Developer = developer,
+            ChecksUntouchedContainers = true,
             Clock = ServiceClock.StoppedAt(Start),
         };
+        m_options = adjust?.Invoke(m_options) ?? m_options;
         m_service = new(m_options);
         Address = m_service.Address;
     }
@@ -33,6 +37,19 @@ public sealed class ServiceRig : IDisposable
     public ContentLibrary Content => m_options.Content;
 
     private GameService Service => m_service ?? throw new InvalidOperationException("The service is stopped.");
+
+    /// <summary>As the game runs it, for measuring: without the comparison of containers that a call didn't touch.</summary>
+    public static ServiceRig Unchecked() => new(adjust: options => options with { ChecksUntouchedContainers = false });
+
+    /// <summary>On a copy of the data folder that a released game has left.</summary>
+    public static ServiceRig OnOldSave(string release) => new(adjust: options =>
+    {
+        var fixture = Path.Combine(Repository.Root, "tests/Service/Saves/fixtures", release);
+        Directory.CreateDirectory(options.DataFolder);
+        foreach (var file in Directory.GetFiles(fixture, "*", SearchOption.AllDirectories))
+            File.Copy(file, Path.Combine(options.DataFolder, "..", Path.GetRelativePath(fixture, file)));
+        return options;
+    });
 
     /// <summary>Logged in, and with the player data loaded.</summary>
     public WirePlayer NewPlayer()

@@ -9,7 +9,7 @@ public sealed class WirePlayer
     private static readonly HttpClient sm_web = new(new SocketsHttpHandler { UseProxy = false });
 
     private readonly ServiceRig m_rig;
-    private (string Route, Dictionary<string, string> Form) m_last;
+    private (string Route, Dictionary<string, string> Form, AnsweredCall Call) m_last;
 
     /// <summary>Logged in, with nothing loaded yet.</summary>
     /// <param name="deviceID">Null: a new device.</param>
@@ -46,7 +46,7 @@ public sealed class WirePlayer
         Session.LoadSaveDatas(answer.SaveDatas);
     }
 
-    /// <summary>Sends a call, and applies its modifications unless it was refused.</summary>
+    /// <summary>Sends a call, and applies its answer as the game does, unless it was refused.</summary>
     public T Ask<T>(string api, string call, object? request = null) => Applied(Read<T>(Send(api, call, request)));
 
     /// <summary>Sends a call and applies nothing: its answer is lost.</summary>
@@ -57,7 +57,7 @@ public sealed class WirePlayer
         form[PlayerDataConsts.REQUEST_ID_FIELD] = $"{++RequestID}";
         if (request is not null)
             form[ServiceRoutes.MESSAGE_FIELD] = request as string ?? SerializerBridge.ToJson(request);
-        m_last = ($"{ServiceRoutes.NAME}/{ServiceRoutes.VERSION}/{api}/{call}", form);
+        m_last = ($"{ServiceRoutes.NAME}/{ServiceRoutes.VERSION}/{api}/{call}", form, new(call, request));
         return SendAgain();
     }
 
@@ -97,8 +97,11 @@ public sealed class WirePlayer
 
     private T Applied<T>(T answer)
     {
-        if (answer is InventoryModifyingResponseMessage changes && !changes.Status.IsRefusal())
-            Session.Apply(changes, m_last.Route);
+        if (answer is IRefusable { RefusedWith: not null })
+            return answer;
+        var changes = (answer as IHoldsModifications)?.Modifications ?? answer as PlayerDataResponseMessage;
+        changes?.Apply(Session, m_last.Call);
+        changes?.ApplyAfterwards(Session, m_last.Call);
         return answer;
     }
 

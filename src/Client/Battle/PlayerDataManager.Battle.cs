@@ -19,11 +19,9 @@ public sealed partial class PlayerDataManager
         {
             EncounterTID = encounterTID, Result = result, Owner = owner, Summary = summary,
         };
-        const string call = nameof(ProcessEncounterResults);
-        Request<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, call, report, errorHandler, answer =>
+        RequestAndApply<ProcessEncounterResultsResponseMessage>(
+            PLAYER_DATA_SERVICE, nameof(ProcessEncounterResults), report, errorHandler, answer =>
         {
-            UpdateCache(call, answer);
-            owner.ProcessSuccessfulResponse(Session, answer, answer.Result, encounterTID);
             OnAdditionalEncounterProcessor?.Invoke(answer);
             onSuccess(new EncounterOutcome(answer.Result, GetCombatRewards(answer), answer.Status == PlayerDataResponseStatus.None));
         });

@@ -15,51 +15,27 @@ public sealed partial class PlayerDataManager
     public bool BoardNeedsResync(int boardTID) => m_boardsToResync.Contains(boardTID);
 
     /// <param name="onComplete">Gets null after a failure, which the error handler has been told of.</param>
-    public void LoadNewBoard(int boardTID, Action<BoardGameInitInfo?> onComplete, NetworkErrorHandler errorHandler)
-    {
-        var message = new LoadNewBoardRequestMessage { BoardTID = boardTID };
-        Request<LoadNewBoardResponseMessage>(BOARD_SERVICE, nameof(LoadNewBoard), message, Fail, answer =>
+    public void LoadNewBoard(int boardTID, Action<BoardGameInitInfo?> onComplete, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<LoadNewBoardResponseMessage>(
+            BOARD_SERVICE, nameof(LoadNewBoard), new LoadNewBoardRequestMessage { BoardTID = boardTID }, errorHandler, answer =>
         {
-            if (answer.NewBoardData is not { } state)
-            {
-                Fail(PlayerDataResponseStatus.ServerResponseCorrupt);
-                return;
-            }
-
-            Session.AddBoardState(state);
-            Session.UpdateGoals(answer.GoalMods);
-            m_boardsToResync.Remove(state.m_boardTID);
-            onComplete(state.CreateBoardGameInitInfo(fromCombat: false));
-        }, blockPlayerInput: true);
-
-        void Fail(PlayerDataResponseStatus status)
-        {
-            errorHandler.NetworkError(status);
-            onComplete(null);
-        }
-    }
+            m_boardsToResync.Remove(boardTID);
+            onComplete(answer.NewBoardData!.CreateBoardGameInitInfo(fromCombat: false));
+        }, _ => onComplete(null));
 
     /// <summary>The answer opens a turn, which queues the dice and the walk.</summary>
     public void RollMovementDice(BoardGameInstance game, NetworkErrorHandler errorHandler)
     {
         var message = new RollMovementDiceRequestMessage { BoardTID = game.BoardTID, ForcedDieRoll = TakeForcedRolls().FirstOrDefault() };
-        RequestOnBoard<RollMovementDiceResponseMessage>(nameof(RollMovementDice), message, errorHandler, (state, answer) =>
-        {
-            state.m_currentTurn = answer.NewTurn;
-            if (answer.NewTurn is null)
-                errorHandler.NetworkError(PlayerDataResponseStatus.ServerResponseCorrupt);
-            answer.NewTurn?.ClientExecuteState(game);
-        });
+        RequestAndApply<RollMovementDiceResponseMessage>(BOARD_SERVICE, nameof(RollMovementDice), message, errorHandler,
+            answer => answer.NewTurn!.ClientExecuteState(game));
     }
 
     public void UseInventoryCard(BoardGameInstance game, int cardTID, Action? onSuccess, NetworkErrorHandler errorHandler)
     {
         var message = new UseInventoryCardRequestMessage { BoardTID = game.BoardTID, CardTID = cardTID };
-        RequestOnBoard<UseInventoryCardResponseMessage>(nameof(UseInventoryCard), message, errorHandler, (state, answer) =>
+        RequestAndApply<UseInventoryCardResponseMessage>(BOARD_SERVICE, nameof(UseInventoryCard), message, errorHandler, answer =>
         {
-            state.m_currentTurn = answer.NewTurn;
-            if (answer.NewTurn is null)
-                InventoryCardTemplate.PlayCard(cardTID, game);
             answer.NewTurn?.ClientExecuteState(game);
             onSuccess?.Invoke();
         });
@@ -75,19 +51,13 @@ public sealed partial class PlayerDataManager
         }
 
         var message = new FinalizePlayerMovementRequestMessage { BoardTID = game.BoardTID, MoveInfo = move };
-        RequestOnBoard<FinalizePlayerMovementResponseMessage>(nameof(FinalizePlayerMovement), message, errorHandler, (state, answer) =>
+        RequestAndApply<FinalizePlayerMovementResponseMessage>(BOARD_SERVICE, nameof(FinalizePlayerMovement), message, errorHandler, _ =>
         {
-            if (!game.IsActive)
-            {
-                // The player has left the board meanwhile. The gains are kept, and the rest is fetched with the next visit.
-                state.AddStashXP(answer.BoardMods?.ActualTotalStashXPChange ?? 0, Session);
+            if (game.IsActive)
+                onSuccess?.Invoke(turn);
+            else
                 QueueBoardResync(message.BoardTID);
-                return;
-            }
-
-            state.ApplyFinalizedMove(game, move, answer);
-            onSuccess?.Invoke(turn);
-        }, answer => UpdateCache(nameof(FinalizePlayerMovement), answer, queueCurrencyTravel: game.IsActive));
+        }, queueCurrencyTravel: true);
     }
 
     /// <summary>Holds at once, and stays so if the call fails: a quest is introduced only once.</summary>
@@ -95,7 +65,7 @@ public sealed partial class PlayerDataManager
     {
         Session.GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex = index;
         var message = new SetLastAcceptedStoryGoalIndexRequestMessage { BoardTID = boardTID, Index = index };
-        Request<PlayerDataResponseMessage>(BOARD_SERVICE, nameof(SetLastAcceptedStoryGoalIndex), message, errorHandler, null);
+        RequestAndApply<PlayerDataResponseMessage>(BOARD_SERVICE, nameof(SetLastAcceptedStoryGoalIndex), message, errorHandler);
     }
 
     /// <summary>On the board that is shown, the answer queues the next story step, or the end of the story.</summary>
@@ -107,34 +77,23 @@ public sealed partial class PlayerDataManager
             StoryStepIndex = storyQuest.StoryStepIndex,
             QuestIndex = storyQuest.QuestIndex,
         };
-        RequestOnBoard<ConcludeStoryQuestResponseMessage>(nameof(ConcludeStoryQuest), message, errorHandler, (state, answer) =>
+        var hadStar = Session.WasStoryEverCompletedForBoard(message.BoardTID);
+        RequestAndApply<ConcludeStoryQuestResponseMessage>(BOARD_SERVICE, nameof(ConcludeStoryQuest), message, errorHandler, answer =>
         {
-            ApplyConcludedStoryQuest(state, answer);
-            GameShowing(state)?.StartNewStoryStepSequence(answer.NewStoryStepIndex);
+            NoteCompletedMapBoard(message.BoardTID, hadStar);
+            Session.GetGameShowing(Session.GetBoardState(message.BoardTID))?.StartNewStoryStepSequence(answer.NewStoryStepIndex);
             Session.DungeonsUpdated();
             onSuccess?.Invoke();
-        }, answer => UpdateCache(nameof(ConcludeStoryQuest), answer, queueCurrencyTravel: true));
+        }, queueCurrencyTravel: true);
     }
 
     public void EnterBoardJourney(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(BOARD_SERVICE, nameof(EnterBoardJourney), new EnterBoardRequestMessage { BoardTID = boardTID },
-            errorHandler, answer =>
-        {
-            Session.BoardSaveData.m_currentJourneyBoard = boardTID;
-            onSuccess?.Invoke(answer);
-        });
+            errorHandler, onSuccess);
 
-    public void ResetBoardJourney(IEnumerable<int> boardTIDs, Action? onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new ResetBoardJourneyRequestMessage { BoardTIDs = [.. boardTIDs] };
-        Request<ResetBoardJourneyResponseMessage>(BOARD_SERVICE, nameof(ResetBoardJourney), message, errorHandler, answer =>
-        {
-            Session.UpdateGoals(answer.GoalMods);
-            answer.NewBoardStates.ForEach(Session.AddBoardState);
-            Session.UpdateTowerData(answer.NewTowerState);
-            onSuccess?.Invoke();
-        });
-    }
+    public void ResetBoardJourney(IEnumerable<int> boardTIDs, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<ResetBoardJourneyResponseMessage>(BOARD_SERVICE, nameof(ResetBoardJourney),
+            new ResetBoardJourneyRequestMessage { BoardTIDs = [.. boardTIDs] }, errorHandler, _ => onSuccess?.Invoke());
 
     public void PerformRelicSweep(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(BOARD_SERVICE, nameof(PerformRelicSweep), new PerformRelicSweepRequestMessage { BoardTID = boardTID },
@@ -143,44 +102,7 @@ public sealed partial class PlayerDataManager
     public void BuyCard(int cardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(BuyCard), new BuyCardRequestMessage { CardTID = cardTID }, errorHandler, onSuccess);
 
-    private static BoardGameInstance? GameShowing(GameBoardStateSaveData state) =>
-        Session.BoardGame?.SaveData == state ? Session.BoardGame : null;
-
     /// <summary>The names of the rolls that a tutorial or the console wants next.</summary>
     private static IReadOnlyList<string> TakeForcedRolls() =>
         DiceVisualizationManager.HasInstance ? DiceVisualizationManager.Instance.GetNextServiceForcedDiceRolls() ?? [] : [];
-
-    private void RequestOnBoard<T>(
-        string call, BoardRequestMessage message, NetworkErrorHandler errorHandler, Action<GameBoardStateSaveData, T> onAnswer,
-        Action<T>? apply = null)
-        where T : InventoryModifyingResponseMessage =>
-        RequestOnBoard(call, message, errorHandler.NetworkError, onAnswer, apply);
-
-    /// <summary>Sends a call about a board, for its open turn if it is one that belongs to a turn.</summary>
-    /// <param name="onAnswer">Applies the board's part, after all else.</param>
-    /// <param name="apply">Applies all else; null: in the usual way.</param>
-    private void RequestOnBoard<T>(
-        string call, BoardRequestMessage message, Action<PlayerDataResponseStatus> onError,
-        Action<GameBoardStateSaveData, T> onAnswer, Action<T>? apply = null)
-        where T : InventoryModifyingResponseMessage
-    {
-        var state = Session.GetBoardState(message.BoardTID);
-        var ofTurn = message as BoardTurnRequestMessage;
-        ofTurn?.TurnID = state?.m_currentTurn?.ID;
-        if (state is null || ofTurn is { TurnID: null })
-        {
-            onError(PlayerDataResponseStatus.ClientInvalidRequest);
-            return;
-        }
-
-        Request<T>(BOARD_SERVICE, call, message, onError, answer =>
-        {
-            if (apply is null)
-                UpdateCache(call, answer);
-            else
-                apply(answer);
-            state.ApplyDraws(answer.BoardMods?.Draws);
-            onAnswer(state, answer);
-        }, blockPlayerInput: true);
-    }
 }

@@ -1,16 +1,15 @@
 namespace MORV.Client;
 
-// What a turn asks of the player after the move: cards, the stash, a fallen hero.
+// What a turn asks of the player after the move: cards, the stash, a fallen hero. The turn moves on after the caller has been told.
 public sealed partial class PlayerDataManager
 {
     /// <param name="onSuccess">Gets the answer and the choice.</param>
     public void ResolveAdventureCard(
         BoardInstance board, int choiceIndex, Action<InventoryModifyingResponseMessage, int>? onSuccess,
         NetworkErrorHandler errorHandler) =>
-        ResolveCard<InventoryModifyingResponseMessage>(
-            nameof(ResolveAdventureCard),
+        RequestAndApply(BOARD_SERVICE, nameof(ResolveAdventureCard),
             new ResolveAdventureCardRequestMessage { BoardTID = board.BoardTemplateTID, ChoiceIndex = choiceIndex },
-            errorHandler.NetworkError, answer => onSuccess?.Invoke(answer, choiceIndex));
+            errorHandler, answer => onSuccess?.Invoke(answer, choiceIndex));
 
     /// <param name="onComplete">Called after a failure too.</param>
     public void ResolveEncounterCard(
@@ -23,38 +22,21 @@ public sealed partial class PlayerDataManager
             Team = [.. initInfo.PlayerTeam?.CombatantIDs ?? []],
             GameModeTID = Session.CurrentGameModeTID,
         };
-        RequestOnBoard<EnterCombatResponseMessage>(nameof(ResolveEncounterCard), message, Fail, (state, answer) =>
-        {
-            state.m_currentTurn?.CombatSeed = answer.Seed;
-            Session.UpdateTowerData(answer.BoardMods?.TowerState);
-            onComplete(initInfo, PlayerDataResponseStatus.None);
-        });
-
-        void Fail(PlayerDataResponseStatus status)
-        {
-            errorHandler.NetworkError(status);
-            onComplete(initInfo, status);
-        }
+        RequestAndApply<EnterCombatResponseMessage>(BOARD_SERVICE, nameof(ResolveEncounterCard), message, errorHandler,
+            _ => onComplete(initInfo, PlayerDataResponseStatus.None), status => onComplete(initInfo, status));
     }
 
-    public void PurchaseMerchantWare(int boardTID, int wareIndex, Action? onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new PurchaseMerchantWareRequestMessage { BoardTID = boardTID, WareIndex = wareIndex };
-        RequestOnBoard<InventoryModifyingResponseMessage>(nameof(PurchaseMerchantWare), message, errorHandler, (state, _) =>
-        {
-            state.m_currentTurn?.GetState<PlayCardState>()?.MarkWareSold(wareIndex);
-            onSuccess?.Invoke();
-        });
-    }
+    public void PurchaseMerchantWare(int boardTID, int wareIndex, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply(BOARD_SERVICE, nameof(PurchaseMerchantWare),
+            new PurchaseMerchantWareRequestMessage { BoardTID = boardTID, WareIndex = wareIndex }, errorHandler, _ => onSuccess?.Invoke());
 
     public void ResolveMerchantCard(BoardInstance board, Action? onSuccess, NetworkErrorHandler errorHandler) =>
-        ResolveCard<InventoryModifyingResponseMessage>(nameof(ResolveMerchantCard),
-            new ResolveMerchantCardRequestMessage { BoardTID = board.BoardTemplateTID }, errorHandler.NetworkError,
-            _ => onSuccess?.Invoke());
+        RequestAndApply(BOARD_SERVICE, nameof(ResolveMerchantCard),
+            new ResolveMerchantCardRequestMessage { BoardTID = board.BoardTemplateTID }, errorHandler, _ => onSuccess?.Invoke());
 
     public void SkipCasinoCard(int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler) =>
-        ResolveCard<InventoryModifyingResponseMessage>(nameof(SkipCasinoCard),
-            new SkipCasinoCardRequestMessage { BoardTID = boardTID }, errorHandler.NetworkError, _ => onSuccess?.Invoke());
+        RequestAndApply(BOARD_SERVICE, nameof(SkipCasinoCard), new SkipCasinoCardRequestMessage { BoardTID = boardTID }, errorHandler,
+            _ => onSuccess?.Invoke());
 
     /// <param name="onSuccess">Must apply the answer's currencies, once the dice have shown who won. All else is applied here.</param>
     public void ResolveCasinoCard(BoardInstance board, Action<ResolveCasinoCardResponseMessage> onSuccess, NetworkErrorHandler errorHandler)
@@ -62,23 +44,7 @@ public sealed partial class PlayerDataManager
         var message = new ResolveCasinoCardRequestMessage { BoardTID = board.BoardTemplateTID };
         if (TakeForcedRolls() is [var gambler, var player, ..])
             (message.GamblerForcedRollID, message.PlayerForcedRollID) = (gambler, player);
-
-        RequestOnBoard<ResolveCasinoCardResponseMessage>(nameof(ResolveCasinoCard), message, errorHandler, (state, answer) =>
-        {
-            if (!answer.GamblerRolls.Any(roll => roll.Count > 0) || !answer.PlayerRolls.Any(roll => roll.Count > 0))
-            {
-                errorHandler.NetworkError(PlayerDataResponseStatus.ServerResponseCorrupt);
-                return;
-            }
-
-            onSuccess(answer);
-            state.ApplyCardResult(answer.BoardMods, Session, GameShowing(state));
-        }, answer =>
-        {
-            (var winnings, answer.CurrencyMods) = (answer.CurrencyMods, null);
-            UpdateCache(nameof(ResolveCasinoCard), answer);
-            answer.CurrencyMods = winnings;
-        });
+        RequestAndApply(BOARD_SERVICE, nameof(ResolveCasinoCard), message, errorHandler, onSuccess, withholdCurrencies: true);
     }
 
     /// <param name="combatantSelected">The hero's inventory id.</param>
@@ -91,12 +57,11 @@ public sealed partial class PlayerDataManager
             CombatantSelected = combatantSelected,
             ForcedDieRoll = TakeForcedRolls().FirstOrDefault(),
         };
-        ResolveCard(nameof(ResolveSkillCheckCard), message, status =>
+        RequestAndApply(BOARD_SERVICE, nameof(ResolveSkillCheckCard), message, errorHandler, onSuccess, onFailure: status =>
         {
             if (status == PlayerDataResponseStatus.MercenaryNotAllowed)
                 FlagCombatantAsInvalidForSkillCheck(Session.CurrentGameMode, combatantSelected);
-            errorHandler.NetworkError(status);
-        }, onSuccess);
+        });
     }
 
     /// <param name="onSuccess">Gets the index of the outcome, and the face that each die shows.</param>
@@ -109,46 +74,22 @@ public sealed partial class PlayerDataManager
             Purchase = purchase,
             ForcedDieRoll = TakeForcedRolls().FirstOrDefault(),
         };
-        RequestOnBoard<OutcomeTableRollResponseMessage>(nameof(QueueStashRewardRollOutcome), message, errorHandler, (state, answer) =>
-        {
-            state.m_currentTurn?.MarkOutcomeSelected(answer.OutcomeIndex);
-            onSuccess?.Invoke(answer.OutcomeIndex, answer.DieRolls);
-        });
+        RequestAndApply<OutcomeTableRollResponseMessage>(BOARD_SERVICE, nameof(QueueStashRewardRollOutcome), message, errorHandler,
+            answer => onSuccess?.Invoke(answer.OutcomeIndex, answer.DieRolls));
     }
 
-    public void StashRewardRollsComplete(BoardInstance board, Action onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new StashRewardRollsCompleteRequestMessage { BoardTID = board.BoardTemplateTID };
-        RequestOnBoard<InventoryModifyingResponseMessage>(nameof(StashRewardRollsComplete), message, errorHandler, (state, answer) =>
-        {
-            onSuccess();
-            state.ApplyStashRollsComplete(answer.BoardMods, GameShowing(state));
-        });
-    }
+    public void StashRewardRollsComplete(BoardInstance board, Action onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply(BOARD_SERVICE, nameof(StashRewardRollsComplete),
+            new StashRewardRollsCompleteRequestMessage { BoardTID = board.BoardTemplateTID }, errorHandler, _ => onSuccess());
 
-    public void CollectStash(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new CollectStashRequestMessage { BoardTID = boardTID };
-        RequestOnBoard<InventoryModifyingResponseMessage>(nameof(CollectStash), message, errorHandler, (state, answer) =>
-        {
-            state.ClearForgeSabotage();
-            onSuccess?.Invoke(answer);
-        });
-    }
+    public void CollectStash(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply(
+            BOARD_SERVICE, nameof(CollectStash), new CollectStashRequestMessage { BoardTID = boardTID }, errorHandler, onSuccess);
 
     /// <param name="combatant">Null: nobody is stood up.</param>
     public void ResurrectCombatant(
         BoardGameInstance game, CombatantSaveData? combatant, Action? onSuccess, NetworkErrorHandler errorHandler) =>
-        ResolveCard<InventoryModifyingResponseMessage>(nameof(ResurrectCombatant),
+        RequestAndApply(BOARD_SERVICE, nameof(ResurrectCombatant),
             new ResurrectCombatantRequestMessage { BoardTID = game.BoardTID, CombatantInvID = combatant?.m_inventoryID },
-            errorHandler.NetworkError, _ => onSuccess?.Invoke());
-
-    private void ResolveCard<T>(
-        string call, BoardRequestMessage message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess)
-        where T : InventoryModifyingResponseMessage =>
-        RequestOnBoard<T>(call, message, onError, (state, answer) =>
-        {
-            onSuccess?.Invoke(answer);
-            state.ApplyCardResult(answer.BoardMods, Session, GameShowing(state));
-        });
+            errorHandler, _ => onSuccess?.Invoke());
 }

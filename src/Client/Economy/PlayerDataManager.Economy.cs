@@ -19,15 +19,9 @@ public sealed partial class PlayerDataManager
             errorHandler, onSuccess);
 
     /// <param name="boardTID">0 off the board.</param>
-    public void ConsumeCurrency(int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new ConsumeCurrencyRequestMessage(currencyTID, boardTID);
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), message, errorHandler, _ =>
-        {
-            Session.BoardSaveData.IncrementConsumableUseCount(Session.Loader.Require<CurrencyTemplate>(currencyTID).ProductID);
-            onSuccess?.Invoke();
-        });
-    }
+    public void ConsumeCurrency(int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), new ConsumeCurrencyRequestMessage(currencyTID, boardTID),
+            errorHandler, _ => onSuccess?.Invoke());
 
     /// <summary>The next poll asks for the refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_currenciesToRefresh.Add(currency);

@@ -72,7 +72,7 @@ public sealed partial class PlayerDataManager
     }
 
     private void RequestPlayerData(Action<PlayerDataResponseStatus> onError, Action<InitPlayerDataResponseMessage> onSuccess) =>
-        Request<InitPlayerDataResponseMessage>(PLAYER_DATA_SERVICE, INIT_PLAYER_DATA_CR_NAME, null, onError, answer =>
+        Send<InitPlayerDataResponseMessage>(PLAYER_DATA_SERVICE, INIT_PLAYER_DATA_CR_NAME, null, onError, answer =>
         {
             // At once, before the next call can leave with an old number.
             ServiceManager.Instance.OnInitPlayerDataSuccess();

@@ -38,8 +38,7 @@ public sealed partial class PlayerDataManager
         switch (answer)
         {
             case InventoryModifyingResponseMessage { Status: PlayerDataResponseStatus.None } changes:
-                UpdateCache(endpoint, changes);
-                return true;
+                return TryApply(endpoint, () => changes.Apply(Session, new(endpoint)));
             case InventoryModifyingResponseMessage refused:
                 ServiceManager.LogError(refused.Status, $"{function} returned error", function);
                 return false;

@@ -22,18 +22,8 @@ public sealed partial class PlayerDataManager
             return;
         }
 
-        Request<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call,
-            message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp),
-            error =>
-            {
-                errorHandler.NetworkError(error);
-                onComplete?.Invoke();
-            },
-            answer =>
-            {
-                UpdateCache(call, answer);
-                onComplete?.Invoke();
-            },
-            blockPlayerInput: false);
+        RequestAndApply<InventoryModifyingResponseMessage>(
+            PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp), errorHandler,
+            _ => onComplete?.Invoke(), _ => onComplete?.Invoke(), blockPlayerInput: false);
     }
 }

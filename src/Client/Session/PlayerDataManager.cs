@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
@@ -13,25 +14,38 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     /// <summary>For the developer: the next request isn't sent, and fails with this status.</summary>
     public PlayerDataResponseStatus CSRForcedErrorCode { get; set; }
 
-    /// <summary>Sends a call and decodes its answer. Whatever goes wrong is the error handler's; nothing is applied.</summary>
+    /// <summary>
+    /// The one road for a call: sends it, has the answer apply itself, and then tells the caller. Whatever goes wrong is the
+    /// error handler's, and nothing is applied.
+    /// </summary>
     /// <param name="message">Null for a call that takes none.</param>
-    public void Request<T>(
-        string api, string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess, bool blockPlayerInput = true)
+    /// <param name="onFailure">Called after the error handler.</param>
+    /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
+    /// <param name="withholdCurrencies">The caller applies the answer's currencies itself.</param>
+    public void RequestAndApply<T>(
+        string api, string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess = null,
+        Action<PlayerDataResponseStatus>? onFailure = null, bool queueCurrencyTravel = false, bool withholdCurrencies = false,
+        bool blockPlayerInput = true)
         where T : PlayerDataResponseMessage
     {
         errorHandler.EndPointName = call;
-        Request(api, call, message, errorHandler.NetworkError, onSuccess, blockPlayerInput);
+        var answered = new AnsweredCall(call, message) { QueueCurrencyTravel = queueCurrencyTravel, WithholdCurrencies = withholdCurrencies };
+        Send<T>(api, call, message, errorHandler.NetworkError + onFailure, answer =>
+        {
+            if (!TryApply(call, () => answer.Apply(Session, answered)))
+                return;
+            onSuccess?.Invoke(answer);
+            TryApply(call, () => answer.ApplyAfterwards(Session, answered));
+        }, blockPlayerInput);
     }
 
-    /// <summary>For a call whose answer holds nothing but modifications: they are applied before <paramref name="onSuccess"/>.</summary>
+    /// <summary>For a call whose answer holds nothing but modifications.</summary>
+    [OverloadResolutionPriority(1)]
     public void RequestAndApply(
         string api, string call, object? message, NetworkErrorHandler errorHandler,
         Action<InventoryModifyingResponseMessage>? onSuccess = null, bool queueCurrencyTravel = false, bool blockPlayerInput = true) =>
-        Request<InventoryModifyingResponseMessage>(api, call, message, errorHandler, answer =>
-        {
-            UpdateCache(errorHandler.EndPointName, answer, queueCurrencyTravel);
-            onSuccess?.Invoke(answer);
-        }, blockPlayerInput);
+        RequestAndApply<InventoryModifyingResponseMessage>(
+            api, call, message, errorHandler, onSuccess, queueCurrencyTravel: queueCurrencyTravel, blockPlayerInput: blockPlayerInput);
 
     /// <returns>False: the call is refused, and the handler isn't called.</returns>
     public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?> responseHandler, bool blockPlayerInput)
@@ -60,29 +74,23 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
             null => PlayerDataResponseStatus.ServerResponseNull,
             { StatusCode: WebResponseCodes.INVALID_SERVICE } => PlayerDataResponseStatus.SystemDisabled,
             _ when message is not null && message.Status.IsRefusal() => message.Status,
-            _ when message is T => PlayerDataResponseStatus.None,
+            _ when message is T { IsWhole: true } => PlayerDataResponseStatus.None,
             _ => PlayerDataResponseStatus.ServerResponseCorrupt,
         };
         return errorCode == PlayerDataResponseStatus.None ? (T)message! : null;
     }
 
+    /// <summary>Applies modifications that came as a member of another answer.</summary>
     /// <param name="endpoint">The call that was answered.</param>
     /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
     public void UpdateCache(
         string endpoint, InventoryModifyingResponseMessage? answer, bool queueCurrencyTravel = false, bool updateExchange = true,
-        bool csrForceUserDataUpdate = false)
-    {
-        try
+        bool csrForceUserDataUpdate = false) =>
+        TryApply(endpoint, () =>
         {
             Session.Apply(answer, endpoint, queueCurrencyTravel, updateExchange, csrForceUserDataUpdate);
-        }
-        catch (Exception fault)
-        {
-            // Half of the answer is applied. The service knows how it should have ended.
-            sm_log.Error($"The answer to {endpoint} can't be applied: {fault}");
-            ForcePlayerDataReload();
-        }
-    }
+            answer?.BoardMods?.Apply(Session, boardTID: 0);
+        });
 
     /// <summary>Throws the client's copy of the player away, and loads the service's.</summary>
     public void ForcePlayerDataReload()
@@ -97,11 +105,29 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         SaveDataManager.Instance.LoadAll(() => GameManager.Instance.ReturnToLobby(reloadLobbyPhase: true));
     }
 
-    private void Request<T>(
+    private bool TryApply(string endpoint, Action apply)
+    {
+        try
+        {
+            apply();
+            return true;
+        }
+        catch (Exception fault)
+        {
+            // Half of the answer is applied. The service knows how it should have ended.
+            sm_log.Error($"The answer to {endpoint} can't be applied: {fault}");
+            ForcePlayerDataReload();
+            return false;
+        }
+    }
+
+    private void Send<T>(
         string api, string call, object? message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess, bool blockPlayerInput)
         where T : PlayerDataResponseMessage
     {
-        if (!SendCGSRequest(api, call, message, OnResponse, blockPlayerInput) && !ShuttingDown)
+        if (message is ICompletedRequest request && !request.TryComplete(Session))
+            onError(PlayerDataResponseStatus.ClientInvalidRequest);
+        else if (!SendCGSRequest(api, call, message, OnResponse, blockPlayerInput) && !ShuttingDown)
             onError(PlayerDataResponseStatus.SendError);
 
         void OnResponse(ServiceResponse? response)

@@ -27,13 +27,7 @@ internal sealed class BountyCalls(Call call)
         }
 
         bounty.m_state = BountyState.InSession;
-        return new()
-        {
-            BountyData = bounty,
-            AttemptsRemaining = data.m_attemptsRemaining,
-            NewBoardData = state,
-            GoalMods = call.Changes.Answer.GoalMods,
-        };
+        return new() { BountyData = bounty, AttemptsRemaining = data.m_attemptsRemaining, NewBoardData = state };
     }
 
     /// <summary>The story of the bounty's board is being concluded.</summary>
@@ -42,6 +36,6 @@ internal sealed class BountyCalls(Call call)
         var bounty = visit.Session.GetBounty(visit.Game.BoardTID)!;
         bounty.m_state = BountyState.Completed;
         visit.Grant(bounty.m_rewards, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
-        visit.Mods.BountyState = visit.Session.BoardSaveData.BountyBoardData;
+        visit.Changes.ChangeBounties();
     }
 }

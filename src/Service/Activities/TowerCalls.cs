@@ -12,7 +12,7 @@ internal sealed class TowerCalls(Call call)
     {
         var tower = PayEntrance(call, asked.TowerFloor, AccountingHelpers.ENTER_TOWER);
         TowerKeeper.EndRun(call.Changes);
-        call.Session.BoardSaveData.StartTowerSession(asked.TowerFloor);
+        call.Changes.StartTowerSession(asked.TowerFloor);
         var floors = tower.GetRemainingFloors(Settings);
         return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
     }
@@ -21,7 +21,6 @@ internal sealed class TowerCalls(Call call)
     {
         var tower = TowerKeeper.Update(call);
         Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
-        call.Changes.BoardMods.TowerState = tower;
         return new()
         {
             CurrentTowerFloorIndex = tower.m_sessionActive ? tower.m_currentSessionFloorIndex : -1,
@@ -31,7 +30,7 @@ internal sealed class TowerCalls(Call call)
 
     public GenericTowerResponseMessage ClaimFirstClearReward(GenericTowerRequestMessage asked)
     {
-        var tower = call.Session.BoardSaveData.TowerState;
+        var tower = call.Changes.ChangeTower();
         Refusal.Unless(!tower.m_firstClearClaimedFloors.Contains(asked.TowerFloor), TowerFloorFirstRewardsAlreadyClaimed);
         Refusal.Unless(tower.m_firstClearUnclaimedFloors.Contains(asked.TowerFloor), InvalidTowerFloor);
         call.Changes.Grant([Settings.GetFirstClearReward(asked.TowerFloor)], AccountingHelpers.BOARD_COMPLETE_REWARD);
@@ -41,7 +40,7 @@ internal sealed class TowerCalls(Call call)
 
     public InventoryModifyingResponseMessage ClearActiveTowerSessionData()
     {
-        call.Changes.BoardMods.TowerState = TowerKeeper.Update(call);
+        TowerKeeper.Update(call);
         TowerKeeper.EndRun(call.Changes);
         return new();
     }
@@ -65,6 +64,6 @@ internal sealed class TowerCalls(Call call)
         Refusal.Unless(tower.m_towerSectionData.ContainsKey(startingFloor), InvalidTowerFloor);
         Refusal.Unless(startingFloor <= session.BoardSaveData.m_farthestTowerFloorUnlocked + 1, DifficultyLevelLocked);
         Refusal.IfError(call.Changes.Charge([session.TowerSettings.m_sectionEntranceCost], source));
-        return call.Changes.BoardMods.TowerState = tower;
+        return tower;
     }
 }

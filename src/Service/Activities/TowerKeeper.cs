@@ -7,13 +7,13 @@ internal sealed class TowerKeeper(Call call)
     public UpdateTowerResponseMessage PollForTowerModeUpdate()
     {
         var tower = Update(call);
-        return new() { NewTowerState = tower, CurrentTowerFloor = (tower.m_sessionActive, tower.m_currentSessionFloorIndex) };
+        return new() { CurrentTowerFloor = (tower.m_sessionActive, tower.m_currentSessionFloorIndex) };
     }
 
     /// <summary>Brings the player's tower up to the time of the call. A run doesn't outlast the opening that it began in.</summary>
     internal static TowerStateSaveData Update(Call call)
     {
-        var (settings, tower) = (call.Session.TowerSettings, call.Session.BoardSaveData.TowerState);
+        var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
         var opened = settings.m_schedule.GetStartTime(call.UtcNow);
         bool isNew = tower.LastTowerModeResetDate < opened;
         tower.m_towerOpen = call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);

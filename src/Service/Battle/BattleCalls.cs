@@ -15,7 +15,7 @@ internal sealed class BattleCalls(Call call)
     {
         var card = call.Session.Loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
         Refusal.Unless(card is not null && asked.Owner is not null, EncounterInvalid_DataMismatch);
-        var settlement = GetSettlement(asked.Owner);
+        var settlement = EncounterSettlement.Of(call, asked.Owner);
         var setUp = settlement.Open(card);
 
         var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
@@ -31,12 +31,6 @@ internal sealed class BattleCalls(Call call)
         Refusal.Unless(claimed == EncounterResultType.Loss && !setUp.HealthPersistsAcrossCombats, EncounterInvalid_DataMismatch);
         return (claimed, null, true);
     }
-
-    private IEncounterSettlement GetSettlement(EncounterOwner owner) => owner switch
-    {
-        BoardEncounterOwner board => new BoardEncounterSettlement(call, board),
-        _ => throw new Refusal(EncounterInvalid_DataMismatch),
-    };
 
     private (EncounterResultType, CombatSummary?, bool Agreed) Verify(
         CombatPhaseInitInfo setUp, EncounterResultType claimed, CombatSummary report)

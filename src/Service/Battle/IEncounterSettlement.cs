@@ -1,6 +1,7 @@
 namespace MORV.Service;
 
-/// <summary>A game mode's part in settling one reported battle. <see cref="BattleCalls"/> names the one of each owner.</summary>
+/// <summary>A game mode's part in settling one reported battle.</summary>
+/// <remarks>It is found by its one constructor, which takes the <see cref="Call"/> and the mode's <see cref="EncounterOwner"/>.</remarks>
 internal interface IEncounterSettlement
 {
     /// <summary>Refuses unless the player has entered this very encounter and it is still open. Changes nothing.</summary>

@@ -53,7 +53,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
         }
 
         // Only the keepers of a gate are met again.
-        var tower = m_visit.Mods.TowerState = call.Session.BoardSaveData.TowerState;
+        var tower = call.Changes.ChangeTower();
         if (won || !m_visit.Tile.HasActiveBlockade)
         {
             tower.m_enemyHealthPerc.Clear();

@@ -14,7 +14,10 @@ internal sealed class BoardVisit
     {
         Changes = changes;
         Session.SetCurrentGameMode(Session.GetGameModeOfBoard(state.m_boardTID));
-        m_goals = ServiceGoalSystemState.Start(changes);
+        m_goals = (ServiceGoalSystemState)Session.GoalSystem;
+
+        // What happens on this board counts for no other that the call has visited.
+        m_goals.RegisteredGoals.OfType<BoardQuestGoalInstance>().ToList().ForEach(m_goals.UnregisterGoal);
         Game = state.CreateBoardGameInstance(Session, isSimulated: false) ?? throw new Refusal(InvalidStoryStep);
         Hits = new TierHits(Board);
     }
@@ -137,7 +140,7 @@ internal sealed class BoardVisit
     }
 
     /// <summary>Ends the visit: skips what the game shows without a call, and saves where the board's chance stands.</summary>
-    public T Leave<T>(T answer) where T : PlayerDataResponseMessage
+    public void Leave()
     {
         while (State.m_currentTurn?.State is { IsDisplayOnly: true })
             State.UpdateTurnState(Game, TileResolutionStatus.Success);
@@ -147,9 +150,12 @@ internal sealed class BoardVisit
             State.m_RNG!.UseCount = m_random.UseCount;
             Mods.Draws = new BoardDraws { RNG = State.m_RNG, LastStashSeed = State.m_lastStashSeed, Decks = m_decksDrawnFrom };
         }
-
-        return answer;
     }
 
-    public InventoryModifyingResponseMessage Leave() => Leave(new InventoryModifyingResponseMessage());
+    /// <inheritdoc cref="Leave()"/>
+    public T Leave<T>(T answer) where T : BoardResponseMessage
+    {
+        Leave();
+        return answer;
+    }
 }

@@ -6,7 +6,7 @@ namespace MORV.Service;
 [Api(BOARD_SERVICE)]
 internal sealed class CardCalls(Call call)
 {
-    public InventoryModifyingResponseMessage ResolveAdventureCard(ResolveAdventureCardRequestMessage asked)
+    public CardResolvedResponseMessage ResolveAdventureCard(ResolveAdventureCardRequestMessage asked)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         var card = visit.RequireCard<AdventureCardTemplate>(InvalidAdventureCard);
@@ -16,7 +16,7 @@ internal sealed class CardCalls(Call call)
         if (right)
             visit.Grant(card.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
         visit.ResolveCard(lost: !right);
-        return visit.Leave();
+        return visit.Leave(new CardResolvedResponseMessage());
     }
 
     public ResolveCasinoCardResponseMessage ResolveCasinoCard(ResolveCasinoCardRequestMessage asked)
@@ -45,12 +45,12 @@ internal sealed class CardCalls(Call call)
         return visit.Leave(answer);
     }
 
-    public InventoryModifyingResponseMessage SkipCasinoCard(SkipCasinoCardRequestMessage asked)
+    public CardResolvedResponseMessage SkipCasinoCard(SkipCasinoCardRequestMessage asked)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         visit.RequireCard<CasinoCardTemplate>(InvalidCasinoCard);
         visit.ResolveCard();
-        return visit.Leave();
+        return visit.Leave(new CardResolvedResponseMessage());
     }
 
     public OutcomeTableRollResponseMessage ResolveSkillCheckCard(ResolveSkillCheckCardRequestMessage asked)

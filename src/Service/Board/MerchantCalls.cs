@@ -8,7 +8,7 @@ internal sealed class MerchantCalls(Call call)
 {
     private const int TRIES_FOR_A_NEW_WARE = 8;
 
-    public InventoryModifyingResponseMessage PurchaseMerchantWare(PurchaseMerchantWareRequestMessage asked)
+    public PurchaseMerchantWareResponseMessage PurchaseMerchantWare(PurchaseMerchantWareRequestMessage asked)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         var card = visit.RequireCard<MerchantCardTemplate>(InvalidMerchantCard);
@@ -26,15 +26,15 @@ internal sealed class MerchantCalls(Call call)
         else
             visit.Grant([ware.SKU!], AccountingHelpers.NPC_ITEM_MERCHANT);
         stall.MarkWareSold(asked.WareIndex);
-        return visit.Leave();
+        return visit.Leave(new PurchaseMerchantWareResponseMessage());
     }
 
-    public InventoryModifyingResponseMessage ResolveMerchantCard(ResolveMerchantCardRequestMessage asked)
+    public CardResolvedResponseMessage ResolveMerchantCard(ResolveMerchantCardRequestMessage asked)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         visit.RequireCard<MerchantCardTemplate>(InvalidMerchantCard);
         visit.ResolveCard();
-        return visit.Leave();
+        return visit.Leave(new CardResolvedResponseMessage());
     }
 
     /// <summary>One entry for each ware of the card; null where nothing could be rolled.</summary>

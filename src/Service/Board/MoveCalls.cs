@@ -10,7 +10,7 @@ internal sealed class MoveCalls(Call call)
     {
         BoardAccess.Check(call.Session, asked.BoardTID);
         var state = call.Session.GetBoardState(asked.BoardTID) ?? BoardSetUp.LayOut(call.Changes, asked.BoardTID);
-        return new() { NewBoardData = state, GoalMods = call.Changes.Answer.GoalMods };
+        return new() { NewBoardData = state };
     }
 
     public RollMovementDiceResponseMessage RollMovementDice(RollMovementDiceRequestMessage asked)
@@ -60,7 +60,7 @@ internal sealed class MoveCalls(Call call)
     }
 
     /// <summary>Naming nobody declines the offer.</summary>
-    public InventoryModifyingResponseMessage ResurrectCombatant(ResurrectCombatantRequestMessage asked)
+    public CardResolvedResponseMessage ResurrectCombatant(ResurrectCombatantRequestMessage asked)
     {
         var visit = BoardVisit.Open(call, asked.BoardTID);
         visit.RequireState<ResurrectCombatantState>();
@@ -72,6 +72,6 @@ internal sealed class MoveCalls(Call call)
         }
 
         visit.ResolveCard();
-        return visit.Leave();
+        return visit.Leave(new CardResolvedResponseMessage());
     }
 }

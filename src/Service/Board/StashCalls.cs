@@ -32,7 +32,7 @@ internal sealed class StashCalls(Call call)
         return visit.Leave(new OutcomeTableRollResponseMessage { OutcomeIndex = outcome, DieRolls = faces });
     }
 
-    public InventoryModifyingResponseMessage StashRewardRollsComplete(StashRewardRollsCompleteRequestMessage asked)
+    public StashRewardRollsCompleteResponseMessage StashRewardRollsComplete(StashRewardRollsCompleteRequestMessage asked)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         visit.RequireState<RollStashRewardsState>(RollStashRewardsNotFinalTurnState);
@@ -40,15 +40,15 @@ internal sealed class StashCalls(Call call)
 
         visit.Mods.StashRewardOutcomes = Stash.RollForge(visit);
         visit.State.ApplyStashRollsComplete(visit.Mods, visit.Game);
-        return visit.Leave();
+        return visit.Leave(new StashRewardRollsCompleteResponseMessage());
     }
 
-    public InventoryModifyingResponseMessage CollectStash(CollectStashRequestMessage asked)
+    public CollectStashResponseMessage CollectStash(CollectStashRequestMessage asked)
     {
         var visit = BoardVisit.Open(call, asked.BoardTID);
         Refusal.Unless(visit.Tile.GetActiveTileFunction() is HomeTileFunction, InvalidTile);
         visit.State.ClearForgeSabotage();
-        return visit.Leave();
+        return visit.Leave(new CollectStashResponseMessage());
     }
 
     private bool HasFreeRoll(TurnRecord turn) =>

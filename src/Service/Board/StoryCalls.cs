@@ -8,7 +8,7 @@ internal sealed class StoryCalls(Call call)
 {
     private GameSession Session => call.Session;
 
-    public PlayerDataResponseMessage SetLastAcceptedStoryGoalIndex(SetLastAcceptedStoryGoalIndexRequestMessage asked)
+    public SetLastAcceptedStoryGoalIndexResponseMessage SetLastAcceptedStoryGoalIndex(SetLastAcceptedStoryGoalIndexRequestMessage asked)
     {
         var state = Session.GetBoardState(asked.BoardTID) ?? throw new Refusal(NoBoard);
         Refusal.Unless(Session.Loader.LoadAsset<BoardTemplate>(asked.BoardTID)?.GetStoryStep(asked.Index) is not null, InvalidStoryStep);
@@ -39,7 +39,7 @@ internal sealed class StoryCalls(Call call)
         return visit.Leave(answer);
     }
 
-    public InventoryModifyingResponseMessage EnterBoardJourney(EnterBoardRequestMessage asked)
+    public EnterBoardResponseMessage EnterBoardJourney(EnterBoardRequestMessage asked)
     {
         RequireJourney(asked.BoardTID);
         Session.BoardSaveData.m_currentJourneyBoard = asked.BoardTID;
@@ -51,7 +51,7 @@ internal sealed class StoryCalls(Call call)
         var boardTIDs = asked.BoardTIDs?.Distinct().ToList() ?? throw new Refusal(InvalidRequest);
         boardTIDs.ForEach(RequireJourney);
         var states = boardTIDs.ConvertAll(boardTID => BoardSetUp.LayOut(call.Changes, boardTID));
-        return new() { NewBoardStates = states, GoalMods = call.Changes.Answer.GoalMods };
+        return new() { NewBoardStates = states };
     }
 
     public PerformRelicSweepResponseMessage PerformRelicSweep(PerformRelicSweepRequestMessage asked)

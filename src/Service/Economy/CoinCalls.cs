@@ -14,18 +14,14 @@ internal sealed class CoinCalls(RestCall call)
     /// <summary>A batch whose answer got lost comes again: a row that is known already is accepted, and not stored twice.</summary>
     public JObject UpdateBalanceBatch()
     {
-        var transactions = ReadTransactions();
         var results = new JArray();
-        call.Store.Write(database =>
+        foreach (var transaction in ReadTransactions())
         {
-            foreach (var transaction in transactions)
-            {
-                var row = Read(transaction);
-                if (row is not null)
-                    database.Insert(row, "OR IGNORE");
-                results.Add(row is null ? Result(REFUSED, "not a row of this player") : Result(ACCEPTED, ""));
-            }
-        });
+            var row = Read(transaction);
+            if (row is not null)
+                call.Database.Insert(row, "OR IGNORE");
+            results.Add(row is null ? Result(REFUSED, "not a row of this player") : Result(ACCEPTED, ""));
+        }
         return new JObject { ["result"] = results };
     }
 

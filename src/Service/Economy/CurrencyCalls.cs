@@ -31,9 +31,7 @@ internal sealed class CurrencyCalls(Call call)
         List<CombatantSaveData> heroes = [.. team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()];
         currency.m_consumeEffect!.Consume(participant, currency, heroes);
         heroes.ForEach(hero => call.Changes.Update(hero, source));
-
-        // No modification carries the count: the game counts the use itself.
-        session.BoardSaveData.IncrementConsumableUseCount(currency.ProductID);
+        call.Changes.CountConsumableUse(currency.ProductID);
         return new();
     }
 

@@ -14,13 +14,12 @@ internal sealed class ServiceGoalSystemState : MORVGoalSystemState
         OnGoalCollected += goal => Record(new GoalModification_Collect { GoalID = goal.ID });
     }
 
-    /// <summary>Makes it the session's, with no goal registered.</summary>
-    public static ServiceGoalSystemState Start(PlayerChanges changes)
+    /// <summary>Gives the session one that counts the events of these changes. A board's quests join it when the board is visited.</summary>
+    public static PlayerChanges StartCounting(PlayerChanges changes)
     {
         changes.Session.GoalSystem.ClearExistingGoals();
-        var goals = new ServiceGoalSystemState(changes);
-        changes.Session.GoalSystem = goals;
-        return goals;
+        changes.Session.GoalSystem = new ServiceGoalSystemState(changes);
+        return changes;
     }
 
     /// <summary>Gives the goal a fresh record, whatever it had reached before.</summary>

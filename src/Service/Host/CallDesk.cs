@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -6,14 +5,12 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Service;
 
 /// <summary>Takes the game's calls: one call is one transaction, and a repeated request gets the answer that it got before.</summary>
-internal sealed class CallDesk(ServiceOptions options, Store store, Accounts accounts, Routes routes, Catalogue catalogue)
+internal sealed class CallDesk(Players players, Routes routes)
 {
     private const string INIT_ROUTE = $"{PLAYER_DATA_SERVICE}/InitPlayerData";
     private const string POLL_ROUTE = $"{POLLING_API}/ProcessPollRequests";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CallDesk));
-
-    private readonly ConcurrentDictionary<string, PlayerState> m_players = [];
 
     /// <returns>The envelope.</returns>
     public JObject Answer(string api, string name, IFormCollection form, string? sessionKey)
@@ -22,22 +19,22 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
         var handler = routes.Call(api, name);
         if (handler is null && route != POLL_ROUTE)
             return Envelope(WebResponseCodes.INVALID_SERVICE, "no such call");
-        if (accounts.Verify(form["ContactID"], sessionKey) is not { } account || !account.Owns(form["ProfileID"], form["PlayerID"]))
+        if (players.Accounts.Verify(form["ContactID"], sessionKey) is not { } account || !account.Owns(form["ProfileID"], form["PlayerID"]))
             return Envelope(WebResponseCodes.AUTH_FAILED, "not logged in as this player");
 
+        var numbered = int.TryParse(form[PlayerDataConsts.REQUEST_ID_FIELD], out var number) && number > 0 && route != INIT_ROUTE;
+        var ticket = new Ticket(account, route, numbered ? number : null);
         try
         {
-            var request = handler is null
-                ? Read(form[ServiceRoutes.MESSAGE_FIELD], typeof(PollGroupRequestMessage))
-                : Read(form[handler.RequestField], handler.RequestType);
-            var numbered = int.TryParse(form[PlayerDataConsts.REQUEST_ID_FIELD], out var number) && number > 0 && route != INIT_ROUTE;
-            var ticket = new Ticket(account, StateOf(account), route, numbered ? number : null);
-            lock (ticket.Player.Lock)
-                return Envelope(WebResponseCodes.OK, "OK", Repeat(ticket) ?? Run(ticket, handler, request));
+            var json = handler is null
+                ? RunPolls(ticket, Read(form[ServiceRoutes.MESSAGE_FIELD], typeof(PollGroupRequestMessage)) as PollGroupRequestMessage)
+                : RunCall(ticket, handler, Read(form[handler.RequestField], handler.RequestType));
+            return Envelope(WebResponseCodes.OK, "OK", json);
         }
         catch (Refusal refusal)
         {
-            return Envelope(WebResponseCodes.OK, "OK", SerializerBridge.ToJson(StatusAlone(handler, refusal.Status)));
+            var answer = refusal.AnswerAs(handler?.AnswerType ?? typeof(PollGroupResponseMessage));
+            return Envelope(WebResponseCodes.OK, "OK", SerializerBridge.ToJson(answer));
         }
         catch (Exception fault)
         {
@@ -45,36 +42,6 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
             return Envelope(WebResponseCodes.EXCEPTION, $"{fault.GetType().Name}: {fault.Message}");
         }
     }
-
-    /// <summary>Works on a player's state as a call does, without a request.</summary>
-    public T Visit<T>(Account account, Func<Call, T> work)
-    {
-        var ticket = new Ticket(account, StateOf(account), "", null);
-        lock (ticket.Player.Lock)
-        {
-            var call = Begin(ticket);
-            var result = work(call);
-            End(ticket, call, null);
-            return result;
-        }
-    }
-
-    /// <summary>Sets a player up who is never stored: reads the templates and compiles the code that the first call needs.</summary>
-    public void WarmUp()
-    {
-        try
-        {
-            var session = catalogue.NewSession(new(), [], [], options.Clock.UtcNow, seed: 0);
-            SerializerBridge.Copy(PlayerSetUp.Prepare(new(session)));
-        }
-        catch (Exception fault)
-        {
-            // The service stays up: the first real call meets the same fault, and the player is told.
-            sm_log.Error($"No new player can be set up: {fault}");
-        }
-    }
-
-    private PlayerState StateOf(Account account) => m_players.GetOrAdd(account.ProfileID, profile => new(store, profile));
 
     private static object? Read(string? text, Type? type)
     {
@@ -88,96 +55,63 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
         }
     }
 
-    /// <returns>Null: the request is a new one.</returns>
-    private static string? Repeat(Ticket ticket)
+    private string RunCall(Ticket ticket, Handler handler, object? request)
     {
-        if (ticket.RequestID is not { } number || number > ticket.Player.LastRequestID)
-            return null;
-        var before = ticket.Player.FindAnswer(number);
-        Refusal.Unless(before?.Route == ticket.Route, PlayerDataResponseStatus.OutOfDateRequest);
-        return before.Json;
-    }
-
-    private string Run(Ticket ticket, Handler? handler, object? request)
-    {
-        if (handler is null)
-            return RunPolls(ticket, request as PollGroupRequestMessage);
-        var call = Begin(ticket);
-
         // Segments come first of all: they decide which templates a new player is made from.
         var needsPlayer = ticket.Route != INIT_ROUTE && handler.AnswerType != typeof(SegmentResponse);
-        Refusal.Unless(ticket.Player.Exists || !needsPlayer, PlayerDataResponseStatus.NoGameSession);
-        return End(ticket, call, call.Run(handler, request));
+        return Transact(ticket, needsPlayer, call => call.Run(handler, request));
     }
 
     private string RunPolls(Ticket ticket, PollGroupRequestMessage? request)
     {
         Refusal.Unless(request?.Messages is { Count: > 0 }, PlayerDataResponseStatus.InvalidRequest);
-        Refusal.Unless(ticket.Player.Exists, PlayerDataResponseStatus.NoGameSession);
 
         // A refused function must leave nothing behind, so the batch begins again from the stored state, without it.
         var refused = new Dictionary<int, object>();
         while (true)
         {
-            var call = Begin(ticket);
             var answer = FeatureSwitches.NewPollAnswer();
             var answers = answer.PollingResponseObjects;
             Handler? function = null;
             try
             {
-                foreach (var message in request.Messages)
+                return Transact(ticket, needsPlayer: true, call =>
                 {
-                    function = routes.Poll(message?.Function);
-                    answers.Add(
-                        refused.GetValueOrDefault(answers.Count) ?? (function is null ? null : call.Run(function, message!.Data)));
-                }
+                    foreach (var message in request.Messages)
+                    {
+                        function = routes.Poll(message?.Function);
+                        answers.Add(
+                            refused.GetValueOrDefault(answers.Count) ?? (function is null ? null : call.Run(function, message!.Data)));
+                    }
+                    return answer;
+                });
             }
-            catch (Refusal refusal)
+            catch (Refusal refusal) when (function is not null)
             {
-                refused[answers.Count] = StatusAlone(function, refusal.Status);
-                continue;
+                refused[answers.Count] = refusal.AnswerAs(function.AnswerType);
             }
-            return End(ticket, call, answer);
         }
     }
 
-    private Call Begin(Ticket ticket)
+    /// <returns>The answer as text.</returns>
+    private string Transact(Ticket ticket, bool needsPlayer, Func<Call, object?> work) => players.Transact(transaction =>
     {
-        var seed = options.Seed is { } first ? unchecked(first + ticket.Player.LuckyCalls * 1_000_003) : RNGHelpers.GetRNGSeed();
-        var session = catalogue.NewSession(
-            ticket.Account, ticket.Player.Segments, ticket.Player.TakeContainers(), options.Clock.UtcNow, seed);
-        return new(session, options);
-    }
+        var book = new AnswerBook(transaction.Database, ticket.Account.ProfileID);
+        if (ticket.RequestID is { } repeated && book.Find(repeated, ticket.Route) is { } before)
+            return before;
+        Refusal.Unless(!needsPlayer || transaction.IsSetUp(ticket.Account), PlayerDataResponseStatus.NoGameSession);
 
-    private static string End(Ticket ticket, Call call, object? answer)
-    {
-        var json = answer is null ? "" : SerializerBridge.ToJson(answer);
-        var row = ticket.RequestID is { } number
-            ? new AnswerRow { Profile = ticket.Account.ProfileID, RequestID = number, Route = ticket.Route, Json = json }
-            : null;
-        ticket.Player.Commit(call.Session, row, restartsNumbers: ticket.Route == INIT_ROUTE);
+        var rowsBefore = players.Store.RowsWritten;
+        var json = work(transaction.Open(ticket.Account)) is { } answer ? SerializerBridge.ToJson(answer) : "";
+        transaction.StorePlayers();
+
+        // A call that has changed nothing can simply be run again.
+        if (ticket.Route == INIT_ROUTE)
+            book.Clear();
+        else if (ticket.RequestID is { } number && players.Store.RowsWritten != rowsBefore)
+            book.Keep(number, ticket.Route, json);
         return json;
-    }
-
-    /// <param name="handler">Null: a whole batch of polls.</param>
-    private static object StatusAlone(Handler? handler, PlayerDataResponseStatus status)
-    {
-        if (handler is null)
-        {
-            return new PollGroupResponseMessage
-            {
-                Status = status switch
-                {
-                    PlayerDataResponseStatus.OutOfDateRequest => PollingResponseStatus.OutOfDateRequest,
-                    PlayerDataResponseStatus.NoGameSession => PollingResponseStatus.NoGameSession,
-                    _ => PollingResponseStatus.EmptyRequest,
-                },
-            };
-        }
-        var answer = Activator.CreateInstance(handler.AnswerType) as PlayerDataResponseMessage ?? new PlayerDataResponseMessage();
-        answer.Status = status;
-        return answer;
-    }
+    });
 
     private static JObject Envelope(int status, string message, string? result = null)
     {
@@ -188,5 +122,5 @@ internal sealed class CallDesk(ServiceOptions options, Store store, Accounts acc
     }
 
     /// <summary>A request whose sender is known.</summary>
-    private sealed record Ticket(Account Account, PlayerState Player, string Route, int? RequestID);
+    private sealed record Ticket(Account Account, string Route, int? RequestID);
 }

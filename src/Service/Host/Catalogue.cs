@@ -6,6 +6,8 @@ namespace MORV.Service;
 /// <summary>The templates as the service sees them: one set for each combination of segments, shared by all who are in it.</summary>
 internal sealed class Catalogue
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Catalogue));
+
     private readonly ContentLibrary m_authored;
     private readonly Lazy<GameDataSheetManager> m_sheets;
     private readonly ConcurrentDictionary<string, AssetLoader> m_loaders = [];
@@ -17,17 +19,30 @@ internal sealed class Catalogue
         m_sheets = new(() => ReadSheets(publishedSheets ?? Path.Combine(authored.Index.Folder, SegmentDataAsset.FILE_PATH)));
     }
 
+    /// <summary>Without containers.</summary>
     /// <param name="utcNow">The session's clock stands still at this time.</param>
-    public GameSession NewSession(
-        Account account, IReadOnlyList<string> segments, List<VersionedSaveData> containers, DateTime utcNow, int seed)
+    public GameSession NewSession(Account account, IReadOnlyList<string> segments, DateTime utcNow, int seed)
     {
         var session = new GameSession(LoaderFor(segments), ServiceClock.StoppedAt(utcNow)) { RNG = new(seed) };
         (session.Standing.PlayerHandleID, session.Standing.Segments) = (account.PlayerID, segments);
         var switches = FeatureSwitches.NewPollAnswer();
         session.EnablePvPService(switches.PvPEnabled);
         session.CMAControlledFeatures.EnableServices(switches);
-        session.LoadSaveDatas(containers);
         return session;
+    }
+
+    /// <summary>Sets a player up who is never stored: reads the templates and compiles the code that the first call needs.</summary>
+    public void WarmUp(DateTime utcNow)
+    {
+        try
+        {
+            SerializerBridge.Copy(PlayerSetUp.Prepare(new(NewSession(new(), [], utcNow, seed: 0))));
+        }
+        catch (Exception fault)
+        {
+            // The service stays up: the first real call meets the same fault, and the player is told.
+            sm_log.Error($"No new player can be set up: {fault}");
+        }
     }
 
     private AssetLoader LoaderFor(IReadOnlyList<string> segments) => m_loaders.GetOrAdd(string.Join('\n', segments), _ =>

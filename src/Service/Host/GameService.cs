@@ -11,7 +11,7 @@ public sealed class GameService : IDisposable
 {
     private readonly string m_secret;
     private readonly Store m_store;
-    private readonly Accounts m_accounts;
+    private readonly Players m_players;
     private readonly CallDesk m_calls;
     private readonly RestDesk m_rest;
     private readonly ContentDesk m_content;
@@ -20,13 +20,13 @@ public sealed class GameService : IDisposable
     public GameService(ServiceOptions options)
     {
         var before = options.Address is null ? null : new Uri(options.Address);
-        var routes = new Routes(options.Developer);
+        var routes = new Routes(options.Developer, options.MoreCalls);
         m_secret = before?.AbsolutePath.Trim('/') ?? Secrets.NewKey();
         m_store = new(options.DataFolder);
-        m_accounts = new(m_store, options.Clock);
         m_content = new(options.DataFolder);
-        m_calls = new(options, m_store, m_accounts, routes, new(options.Content, m_content.FindDataSheets()));
-        m_rest = new(m_store, m_accounts, routes, options.Clock);
+        m_players = new(options, m_store, new(m_store, options.Clock), new(options.Content, m_content.FindDataSheets()));
+        m_calls = new(m_players, routes);
+        m_rest = new(m_players, routes);
         try
         {
             m_server = new(before?.Port ?? 0, Answer);
@@ -43,7 +43,7 @@ public sealed class GameService : IDisposable
     public string Address { get; }
 
     /// <summary>Reads what the first call will need, while the game is still opening its window.</summary>
-    public void WarmUp() => m_calls.WarmUp();
+    public void WarmUp() => m_players.Catalogue.WarmUp(m_players.Options.Clock.UtcNow);
 
     public void Dispose()
     {
@@ -52,7 +52,8 @@ public sealed class GameService : IDisposable
     }
 
     /// <summary>Works on a player's state as a call does, without a request.</summary>
-    public T Visit<T>(string contactID, Func<Call, T> work) => m_calls.Visit(m_accounts.Find(contactID)!, work);
+    public T Visit<T>(string contactID, Func<Call, T> work) =>
+        m_players.Transact(transaction => work(transaction.Open(transaction.Accounts.Find(contactID)!)));
 
     private async Task Answer(HttpContext context)
     {

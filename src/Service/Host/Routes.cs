@@ -8,9 +8,10 @@ internal sealed class Routes
     private readonly Dictionary<(string Api, string Call), Handler> m_calls = [];
     private readonly Dictionary<(string Service, string Method), Handler> m_rest = [];
 
-    public Routes(bool developer)
+    /// <param name="more">Classes of calls beside the service's own.</param>
+    public Routes(bool developer, params IEnumerable<Type> more)
     {
-        foreach (var type in typeof(Routes).Assembly.GetTypes())
+        foreach (var type in typeof(Routes).Assembly.GetTypes().Concat(more))
         {
             if (type.GetCustomAttribute<ApiAttribute>() is { } api && (developer || !api.Developer))
             {
@@ -24,6 +25,8 @@ internal sealed class Routes
             }
         }
     }
+
+    public IReadOnlyDictionary<(string Api, string Call), Handler> Calls => m_calls;
 
     public Handler? Call(string api, string call) => m_calls.GetValueOrDefault((api, call));
 
@@ -49,6 +52,10 @@ internal sealed class Handler(MethodInfo method)
     public string RequestField => RequestType == typeof(string) ? method.GetParameters()[0].Name! : ServiceRoutes.MESSAGE_FIELD;
 
     public Type AnswerType => method.ReturnType;
+
+    /// <summary>Its answer can tell any change of the player.</summary>
+    public bool CarriesModifications { get; } = method.ReturnType.IsAssignableTo(typeof(InventoryModifyingResponseMessage))
+        || method.ReturnType.IsAssignableTo(typeof(IHoldsModifications));
 
     public Proof Needs { get; } = method.GetCustomAttribute<NeedsAttribute>()?.Proof ?? Proof.Token;
 

@@ -13,6 +13,12 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <summary>The address of a service that this one takes over from. Null: a new one.</summary>
     public string? Address { get; init; }
 
+    /// <summary>For tests: every call proves that it has changed no container behind its session's back. That takes time.</summary>
+    public bool ChecksUntouchedContainers { get; init; }
+
+    /// <summary>For tests: classes of calls that the service itself doesn't have.</summary>
+    public IReadOnlyList<Type> MoreCalls { get; init; } = [];
+
     public ServiceClock Clock { get; init; } = new(TimeProvider.System);
 
     /// <returns>Null: these are no arguments of the service.</returns>

@@ -10,31 +10,29 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     private readonly ConcurrentDictionary<string, Account> m_byContact =
         new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));
 
-    private readonly Lock m_loginLock = new();
-
     public Account? Find(string? contactID) => m_byContact.GetValueOrDefault(contactID ?? "");
+
+    /// <summary>By the id of its handle.</summary>
+    public Account? FindByPlayerID(string? playerID) => m_byContact.Values.FirstOrDefault(account => account.PlayerID == playerID);
 
     /// <returns>Null: this isn't the key of that account's last login.</returns>
     public Account? Verify(string? contactID, string? sessionKey) =>
         Find(contactID) is { } account && Secrets.AreEqual(account.SessionHash, Secrets.Hash(sessionKey ?? "")) ? account : null;
 
     /// <param name="reset">The device lets go of its account and gets a new one.</param>
-    public (Account Account, string SessionKey, bool IsNew) Login(string deviceID, bool reset)
+    public (Account Account, string SessionKey, bool IsNew) Login(string deviceID, bool reset) => store.Write(database =>
     {
-        lock (m_loginLock)
-        {
-            var device = Secrets.Hash(deviceID);
-            var known = m_byContact.Values.Where(account => account.DeviceHash == device).MaxBy(account => account.Number);
-            var isNew = known is null || reset;
-            var sessionKey = Secrets.NewKey();
-            var now = clock.GetUtcNow().ToUnixTimeMilliseconds();
-            var account = isNew ? new Account { DeviceHash = device, Created = now } : known!;
-            account = account with { SessionHash = Secrets.Hash(sessionKey), LastLogin = now };
-            store.Write(database => _ = isNew ? database.Insert(account) : database.Update(account));
-            m_byContact[account.ContactID] = account;
-            return (account, sessionKey, isNew);
-        }
-    }
+        var device = Secrets.Hash(deviceID);
+        var known = m_byContact.Values.Where(account => account.DeviceHash == device).MaxBy(account => account.Number);
+        var isNew = known is null || reset;
+        var sessionKey = Secrets.NewKey();
+        var now = clock.GetUtcNow().ToUnixTimeMilliseconds();
+        var account = isNew ? new Account { DeviceHash = device, Created = now } : known!;
+        account = account with { SessionHash = Secrets.Hash(sessionKey), LastLogin = now };
+        _ = isNew ? database.Insert(account) : database.Update(account);
+        store.AfterCommit(() => m_byContact[account.ContactID] = account);
+        return (account, sessionKey, isNew);
+    });
 }
 
 /// <summary>A player's identity. Times are milliseconds since 1970.</summary>

@@ -19,11 +19,8 @@ internal sealed class LoggerCalls(RestCall call)
             Received = call.UtcNow,
             Message = message[..Math.Min(message.Length, LONGEST_LINE)],
         };
-        call.Store.Write(database =>
-        {
-            database.Insert(line);
-            database.Execute("DELETE FROM ops_events WHERE Number <= ?", line.Number - LINES_KEPT);
-        });
+        call.Database.Insert(line);
+        call.Database.Execute("DELETE FROM ops_events WHERE Number <= ?", line.Number - LINES_KEPT);
     }
 }
 

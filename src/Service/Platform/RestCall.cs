@@ -1,24 +1,47 @@
 using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
+using SQLite;
 
 namespace MORV.Service;
 
 /// <summary>What a method of a platform service works with.</summary>
-internal sealed class RestCall(IFormCollection form, Account? account, RestDesk desk)
+internal sealed class RestCall(IFormCollection form, Account? account, RestDesk desk, Transaction transaction)
 {
+    private Call? m_player;
+
     /// <summary>Who asks; checked. Methods that need no login have nobody.</summary>
     public Account Account => account ?? throw new InvalidOperationException("This method is called without a login.");
 
     public RestDesk Desk => desk;
 
-    public Store Store => desk.Store;
+    public Transaction Transaction => transaction;
 
-    public DateTime UtcNow => desk.Clock.UtcNow;
+    /// <inheritdoc cref="Call.Database"/>
+    public SQLiteConnection Database => transaction.Database;
+
+    /// <summary>The state of who asks. A platform's answer tells no modifications, so what needs <c>Changes</c> is a game's call.</summary>
+    public Call Player => m_player ??= transaction.IsSetUp(Account)
+        ? transaction.Open(Account)
+        : throw new RestRefusal(RestStatus.ERROR, "the player's data has never been loaded");
+
+    /// <summary>Stands still during the call.</summary>
+    public DateTime UtcNow => transaction.UtcNow;
+
+    /// <inheritdoc cref="Call.FindPlayer"/>
+    public Call? FindPlayer(string? playerID) => transaction.FindPlayer(playerID);
 
     public string? Optional(string field) => form[field];
 
     public string Required(string field) => Optional(field) is { Length: > 0 } value
         ? value
         : throw new RestRefusal(RestStatus.MISSING_REQUIRED, $"{field} is missing");
+
+    public JObject Run(Handler handler)
+    {
+        var answer = handler.Invoke(this) as JObject ?? [];
+        m_player?.Tell(answer);
+        return answer;
+    }
 }
 
 /// <summary>Ends a method of a platform service with a status of <see cref="RestStatus"/>.</summary>

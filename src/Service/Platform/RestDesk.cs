@@ -4,17 +4,16 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>Takes the requests to the platform services. Each uses up a token, and its answer brings the next.</summary>
-internal sealed class RestDesk(Store store, Accounts accounts, Routes routes, ServiceClock clock)
+/// <summary>Takes the requests to the platform services. Each is one transaction and uses up a token; its answer brings the next.</summary>
+internal sealed class RestDesk(Players players, Routes routes)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(RestDesk));
 
     /// <summary>By contact id. Lost with the process: the client is then told that its token has expired, and fetches one.</summary>
     private readonly ConcurrentDictionary<string, string> m_tokens = [];
 
-    public Store Store => store;
-    public Accounts Accounts => accounts;
-    public ServiceClock Clock => clock;
+    public Accounts Accounts => players.Accounts;
+    public ServiceClock Clock => players.Options.Clock;
 
     public string NewToken(Account account) => m_tokens[account.ContactID] = Secrets.NewKey();
 
@@ -23,25 +22,26 @@ internal sealed class RestDesk(Store store, Accounts accounts, Routes routes, Se
         if (routes.Rest(service, method) is not { } handler)
             return WithStatus([], RestStatus.ERROR, "no such method");
         if (handler.Needs == Proof.Nothing)
-            return Run(handler, new(form, null, this), method);
+            return Run(handler, form, null, method);
 
-        if (accounts.Verify(form["cid"], sessionKey) is not { } account)
+        if (Accounts.Verify(form["cid"], sessionKey) is not { } account)
             return WithStatus([], RestStatus.INVALID_TOKEN, "not logged in as this player");
         if (handler.Needs == Proof.Login)
-            return Run(handler, new(form, account, this), method);
+            return Run(handler, form, account, method);
 
         if (!m_tokens.TryRemove(new(account.ContactID, form["token"].ToString())))
             return WithStatus([], RestStatus.EXPIRED_TOKEN, "the token has expired");
-        var answer = Run(handler, new(form, account, this), method);
+        var answer = Run(handler, form, account, method);
         answer["token"] = NewToken(account);
         return answer;
     }
 
-    private static JObject Run(Handler handler, RestCall call, string method)
+    private JObject Run(Handler handler, IFormCollection form, Account? account, string method)
     {
         try
         {
-            return WithStatus(handler.Invoke(call) as JObject ?? [], RestStatus.OK, "OK");
+            var answer = players.Transact(transaction => new RestCall(form, account, this, transaction).Run(handler));
+            return WithStatus(answer, RestStatus.OK, "OK");
         }
         catch (RestRefusal refusal)
         {

@@ -8,13 +8,9 @@ internal sealed class ItemServiceCalls(Call call)
 {
     public MORVVadivEdaResponse CreateItem(CreateItemRequest asked)
     {
-        if (asked.m_quantity is < 1 or > MORVConsts.COUNT_EXCEEDED_LIMIT)
-            return new() { m_errorCode = VadivEdaServiceErrorCode.InvalidRequest };
-        if (call.Session.ItemFactory.GetCreator(asked.m_productID) is null)
-            return new() { m_errorCode = VadivEdaServiceErrorCode.CreateProductFailed };
-
-        call.Changes.RefreshRegenerating();
+        Refusal.Unless(asked.m_quantity is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, VadivEdaServiceErrorCode.InvalidRequest);
+        Refusal.Unless(call.Session.ItemFactory.GetCreator(asked.m_productID) is not null, VadivEdaServiceErrorCode.CreateProductFailed);
         new GrantWork(call.Changes, AccountingHelpers.STORE_PURCHASE, LedgerReason.Purchase).Grant(asked.m_productID, asked.m_quantity);
-        return new() { m_mods = call.Changes.Answer };
+        return new();
     }
 }

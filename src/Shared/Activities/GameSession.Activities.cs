@@ -34,6 +34,11 @@ public sealed partial class GameSession
     public void EndTowerSession()
     {
         BoardSaveData.TowerState.EndSession();
+        LeaveTowerMode();
+    }
+
+    public void LeaveTowerMode()
+    {
         if (IsTowerMode)
             SetCurrentGameMode(null);
     }

@@ -42,7 +42,6 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
         GameSession session, InventoryModifyingResponseMessage response, EncounterResultType result, int encounterCardTID)
     {
         var state = session.GetBoardState(m_boardTID);
-        session.UpdateTowerData(response.BoardMods?.TowerState);
         state?.ApplyDraws(response.BoardMods?.Draws);
         state?.ApplyEncounterResult(response.BoardMods, result.IsVictory(), encounterCardTID, session, game: null);
     }

@@ -21,6 +21,19 @@ public sealed class BoardModifications
     public TowerStateSaveData? TowerState { get; set; }
     public BountyBoardSaveData? BountyState { get; set; }
     public BoardDraws? Draws { get; set; }
+
+    /// <summary>All uses in the tower run, by currency.</summary>
+    public Dictionary<string, int>? UsedConsumables { get; set; }
+
+    /// <summary>Applies what means the same after every call.</summary>
+    /// <param name="boardTID">The board that the call was about; 0: none.</param>
+    public void Apply(GameSession session, int boardTID)
+    {
+        session.BoardSaveData.UpdateUsedConsumables(UsedConsumables);
+        session.UpdateTowerData(TowerState);
+        session.UpdateBountyBoardData(BountyState);
+        session.GetBoardState(boardTID)?.ApplyDraws(Draws);
+    }
 }
 
 /// <summary>Where a board's chance stands after a call, so that the game's copy of the board stays the service's.</summary>

@@ -27,6 +27,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     public IReadOnlyList<GameBoardStateSaveData> BoardStates => m_boardStates;
     public TowerStateSaveData TowerState => m_towerState;
     public BountyBoardSaveData BountyBoardData => m_bountyBoardData;
+    public IReadOnlyDictionary<string, int> UsedConsumables => m_usedConsumables;
 
     /// <summary>One counter for all boards, always below its maximum.</summary>
     public int StashXP => m_stashXP;
@@ -71,6 +72,8 @@ public sealed class GameBoardSaveData : CGSSaveData
     public int GetConsumableUseCount(string currencyID) => m_usedConsumables.GetValueOrDefault(currencyID);
 
     public void IncrementConsumableUseCount(string currencyID) => m_usedConsumables[currencyID] = GetConsumableUseCount(currencyID) + 1;
+
+    public void UpdateUsedConsumables(Dictionary<string, int>? uses) => m_usedConsumables = uses ?? m_usedConsumables;
 
     public void UpdateTowerData(TowerStateSaveData? towerState) => m_towerState = towerState ?? m_towerState;
 

@@ -13,6 +13,9 @@ public sealed partial class GameSession
 
     public GameBoardStateSaveData? GetBoardState(int boardTID) => BoardSaveData.GetBoardState(boardTID);
 
+    /// <summary>Null unless this very state is laid out.</summary>
+    public BoardGameInstance? GetGameShowing(GameBoardStateSaveData? state) => BoardGame?.SaveData == state ? BoardGame : null;
+
     public void AddBoardState(GameBoardStateSaveData state) => BoardSaveData.AddBoardState(state);
 
     public bool HasCompletedBoard(int boardTID) => GetBoardState(boardTID)?.IsStoryComplete(Loader) == true;
@@ -42,7 +45,6 @@ public sealed partial class GameSession
     {
         state.UpdateBehaviorData(answer.TileBehaviorData);
         state.m_storyStepIndex = answer.NewStoryStepIndex;
-        BoardSaveData.UpdateBountyBoardData(answer.BoardMods?.BountyState);
         if (!state.IsStoryComplete(Loader))
             return;
 

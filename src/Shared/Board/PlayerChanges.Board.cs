@@ -8,6 +8,26 @@ public sealed partial class PlayerChanges
 
     private CardModifications CardMods => (Answer.ItemsMods ??= new()).CardMods ??= new();
 
+    /// <summary>Has the answer tell the tower as the call leaves it, whatever is done to it before or after this.</summary>
+    public TowerStateSaveData ChangeTower() => BoardMods.TowerState = Session.BoardSaveData.TowerState;
+
+    /// <summary>The same for the bounty board.</summary>
+    public BountyBoardSaveData ChangeBounties() => BoardMods.BountyState = Session.BoardSaveData.BountyBoardData;
+
+    /// <summary>A run begins on this floor, with all consumables unused.</summary>
+    public void StartTowerSession(int floorIndex)
+    {
+        ChangeTower();
+        Session.BoardSaveData.StartTowerSession(floorIndex);
+        TellUsedConsumables();
+    }
+
+    public void CountConsumableUse(string currencyID)
+    {
+        Session.BoardSaveData.IncrementConsumableUseCount(currencyID);
+        TellUsedConsumables();
+    }
+
     public void AddCards(int cardTID, int count, string source)
     {
         var added = new AddCardMod { CardTID = cardTID, Count = count, Source = source };
@@ -16,6 +36,8 @@ public sealed partial class PlayerChanges
     }
 
     public void RemoveCards(int cardTID, int count) => ChangeCards(mods => mods.Remove(cardTID, count));
+
+    private void TellUsedConsumables() => BoardMods.UsedConsumables = new(Session.BoardSaveData.UsedConsumables);
 
     private void ChangeCards(Action<CardModifications> change)
     {

@@ -3,15 +3,29 @@ namespace MORV.Shared;
 /// <summary>The player's items, cards and storage.</summary>
 public sealed partial class GameSession
 {
+    private readonly InventoryItemPowerCache m_powerCache;
+    private bool m_isPowerCacheStale = true;
+
     public event Action? OnItemCacheUpdated;
     public event Action? OnCardCacheUpdated;
     public event Action? OnStorageCacheUpdated;
 
     public ItemsSaveDataContainer ItemsSaveData => Container<ItemsSaveDataContainer>();
     public StorageSaveDataContainer StorageSaveData => Container<StorageSaveDataContainer>();
-    public InventoryItemPowerCache PowerCache { get; }
     public IReadOnlyList<ItemSaveData> ItemSaveDatas => ItemsSaveData.ItemSaveDatas;
     public IReadOnlyDictionary<int, int> CardMappings => ItemsSaveData.Cards.CardMappings;
+
+    /// <summary>Filled when it is asked for, so that a call which has nothing to do with the bag doesn't pay for a full one.</summary>
+    public InventoryItemPowerCache PowerCache
+    {
+        get
+        {
+            if (m_isPowerCacheStale)
+                m_powerCache.UpdateCache(ItemSaveDatas);
+            m_isPowerCacheStale = false;
+            return m_powerCache;
+        }
+    }
 
     public ItemSaveData? GetItemSaveData(string? inventoryID) => ItemsSaveData.GetItemSaveData(inventoryID);
 
@@ -21,9 +35,13 @@ public sealed partial class GameSession
 
     public void CardsUpdated() => Raise(OnCardCacheUpdated);
 
-    public void ClearPowerCache() => PowerCache.Clear();
+    public void ClearPowerCache()
+    {
+        m_powerCache.Clear();
+        m_isPowerCacheStale = false;
+    }
 
-    public void UpdatePowerCache() => PowerCache.UpdateCache(ItemSaveDatas);
+    public void UpdatePowerCache() => m_isPowerCacheStale = true;
 
     public void UpdateItems(ItemsModifications? mods)
     {

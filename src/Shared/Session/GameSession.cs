@@ -17,7 +17,7 @@ public sealed partial class GameSession : EventData
         Time = time;
         Exchange = new Exchange(this);
         Exchange.OnBalanceChanged += MirrorBalance;
-        PowerCache = new InventoryItemPowerCache(this);
+        m_powerCache = new InventoryItemPowerCache(this);
     }
 
     public event Action<bool>? OnPvPEnabledStateChanged;
@@ -47,7 +47,7 @@ public sealed partial class GameSession : EventData
     public FeatureFlagTable FeatureFlags => field ??= new(this);
 
     /// <summary>The containers, in the order in which they were added.</summary>
-    public IReadOnlyList<VersionedSaveData> AllSaveDatas => m_saveDatas;
+    public IReadOnlyList<VersionedSaveData> AllSaveDatas => m_saveDatas.ConvertAll(Touch);
 
     public void SetCurrentGameMode(IGameMode? gameMode) => CurrentGameMode = gameMode;
 
@@ -70,19 +70,19 @@ public sealed partial class GameSession : EventData
         foreach (var data in m_saveDatas)
         {
             if (data is T found)
-                return found;
+                return Touch(found);
         }
         return null;
     }
 
     public T? GetSaveDataByObjectName<T>(string? name) where T : VersionedSaveData =>
-        string.IsNullOrEmpty(name) ? null : m_saveDatas.OfType<T>().FirstOrDefault(data => data.PersistObjectName == name);
+        m_saveDatas.OfType<T>().Where(data => data.PersistObjectName == name).Select(Touch).FirstOrDefault();
 
     /// <summary>Appends a container, and drops every <typeparamref name="T"/> that has its name.</summary>
     public void AddSaveData<T>(T data) where T : VersionedSaveData
     {
         m_saveDatas.RemoveAll(held => held is T && held.PersistObjectName == data.PersistObjectName);
-        m_saveDatas.Add(data);
+        m_saveDatas.Add(Touch(data));
         if (data is CGSSaveData playerState)
         {
             playerState.Session = this;
@@ -91,6 +91,27 @@ public sealed partial class GameSession : EventData
     }
 
     public void ClearSaveData() => m_saveDatas.Clear();
+
+    /// <summary>For the service: a new session takes over the containers of the player's last call, without looking at any.</summary>
+    public void ResumeWith(IEnumerable<VersionedSaveData> containers)
+    {
+        foreach (var data in containers)
+        {
+            data.WasTouched = false;
+            (data as CGSSaveData)?.Session = this;
+            m_saveDatas.Add(data);
+        }
+    }
+
+    /// <summary>Those that were added or asked for since <see cref="ResumeWith"/>, and the rest, which can't have changed.</summary>
+    public (List<VersionedSaveData> Touched, List<VersionedSaveData> Untouched) SplitSaveDatasByTouch() =>
+        (m_saveDatas.FindAll(data => data.WasTouched), m_saveDatas.FindAll(data => !data.WasTouched));
+
+    private static T Touch<T>(T data) where T : VersionedSaveData
+    {
+        data.WasTouched = true;
+        return data;
+    }
 
     /// <summary>The container of a kind. One that the player doesn't have yet is added empty, so no rule has to ask.</summary>
     private T Container<T>() where T : CGSSaveData, new()

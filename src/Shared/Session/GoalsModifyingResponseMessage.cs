@@ -4,4 +4,6 @@ namespace MORV.Shared;
 public class GoalsModifyingResponseMessage : PlayerDataResponseMessage
 {
     public GoalModifications? GoalMods { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call) => session.UpdateGoals(GoalMods);
 }

@@ -10,7 +10,7 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public CurrencyModifications? CurrencyMods { get; set; }
     public UserSaveModifications? UserDataMods { get; set; }
 
-    /// <summary>Applied by whoever asked, after all the rest: what it means depends on the call.</summary>
+    /// <summary>Applied after all the rest. What it says about a turn depends on the call, and is applied by that one's answer.</summary>
     public BoardModifications? BoardMods { get; set; }
 
     public SubscriptionSaveDataContainer? Subscriptions { get; set; }
@@ -22,6 +22,15 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public StorageModifications? StorageMods { get; set; }
     public ActivityModifications? ActivityMods { get; set; }
     public GuildModifications? GuildMods { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        var currencies = CurrencyMods;
+        CurrencyMods = call.WithholdCurrencies ? null : currencies;
+        session.Apply(this, call.Name, call.QueueCurrencyTravel);
+        CurrencyMods = currencies;
+        BoardMods?.Apply(session, (call.Request as BoardRequestMessage)?.BoardTID ?? 0);
+    }
 
     /// <summary>Appends what the answer granted, as reward screens show it.</summary>
     /// <param name="filter">Which modifications count; null: all.</param>

@@ -21,14 +21,29 @@ public sealed partial class PlayerChanges(GameSession session)
     public EventDispatcher Events { get; } = new QueuedInPlaceEventDispatcher();
 
     /// <summary>Gives the changes to the answer of a call.</summary>
-    public T WriteInto<T>(T answer) where T : InventoryModifyingResponseMessage
+    /// <returns>The names of the changed areas that it has no place for.</returns>
+    public List<string> TellIn(object? answer)
     {
+        // That one brings the whole state.
+        if (answer is InitPlayerDataResponseMessage)
+            return [];
+        if (answer is IHoldsModifications holder)
+        {
+            holder.Modifications = Answer;
+            return [];
+        }
+
+        List<string> untold = [];
         foreach (var area in sm_areas)
         {
-            if (area.GetValue(Answer) is { } changed)
+            if (area.GetValue(Answer) is not { } changed)
+                continue;
+            if (area.DeclaringType!.IsInstanceOfType(answer))
                 area.SetValue(answer, changed);
+            else
+                untold.Add(area.Name);
         }
-        return answer;
+        return untold;
     }
 
     public void Apply(UserSaveModification mod)

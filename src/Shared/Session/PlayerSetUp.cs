@@ -1,83 +1,68 @@
+using System.Reflection;
+
 namespace MORV.Shared;
 
 /// <summary>
 /// Brings a player's state up to the content when they start the game: everything for a new one, the rest for one who returns.
 /// </summary>
-public static class PlayerSetUp
+/// <remarks>Each area adds its steps in a file <c>PlayerSetUp.Area.cs</c>. They run at every full load, so each looks first.</remarks>
+public sealed partial class PlayerSetUp
 {
     private const string SOURCE = AccountingHelpers.PLAYER_DATA_INITIALIZE;
+
+    private static readonly Action<PlayerSetUp>[] sm_steps =
+    [
+        .. from method in typeof(PlayerSetUp).GetMethods(BindingFlags.Instance | BindingFlags.NonPublic)
+           let step = method.GetCustomAttribute<StepAttribute>()
+           where step is not null
+           orderby step.Stage, method.Name
+           select method.CreateDelegate<Action<PlayerSetUp>>(),
+    ];
+
+    private PlayerSetUp(PlayerChanges changes) => Changes = changes;
+
+    /// <summary>Each stage may build on those before it. Steps of one stage must not need each other.</summary>
+    private enum Stage { Containers, Currencies, Roster, Welcome, Items, Equipment, Areas }
+
+    private PlayerChanges Changes { get; }
+    private GameSession Session => Changes.Session;
+    private InitPlayerDataResponseMessage Answer { get; } = new();
 
     /// <returns>The answer to the first call: all containers, and the balance that each currency starts from.</returns>
     public static InitPlayerDataResponseMessage Prepare(PlayerChanges changes)
     {
-        var session = changes.Session;
-        AddMissingContainers(session);
-        List<CurrencyModification> balances =
-        [
-            .. session.CurrencySaveData.CurrencyInfos
-                .Select(held => new CurrencyModification_LoadFromStorage { ID = held.ID, Balance = held.Balance }),
-        ];
-        balances.AddRange(OpenCurrencies(changes));
-        changes.CompleteRoster(SOURCE);
-        if (!session.ItemsSaveData.StartingInventoryGiven)
-            Welcome(changes);
-
-        MigrateItems(changes);
-        changes.RepairEquipment(SOURCE);
-        changes.RefreshRegenerating();
-        session.BoardSaveData.InitStashXP();
-        if (session.CurrentCampaignBoard == 0)
-            session.BoardSaveData.m_currentBoard = session.BoardSettings.m_campaignBoardTIDs.FirstOrDefault();
-        if (session.GetCombatSeed() == 0)
-            changes.NewCombatSeed();
-        return new InitPlayerDataResponseMessage { DefaultCurrencies = balances, SaveDatas = [.. session.AllSaveDatas] };
+        var setUp = new PlayerSetUp(changes);
+        foreach (var step in sm_steps)
+            step(setUp);
+        setUp.Answer.SaveDatas = [.. changes.Session.AllSaveDatas.OrderBy(data => data.PersistObjectName, StringComparer.Ordinal)];
+        return setUp.Answer;
     }
 
-    private static void AddMissingContainers(GameSession session)
+    [Step(Stage.Containers)]
+    private void AddMissingContainers()
     {
         var kinds = TypeNames.All.Where(type => type.IsSubclassOf(typeof(CGSSaveData))
             && type.Assembly == typeof(CGSSaveData).Assembly)
             .Except([typeof(InventorySaveDataContainer)]);
-        foreach (var kind in kinds.Except(session.AllSaveDatas.Select(held => held.GetType())).OrderBy(kind => kind.Name).ToList())
-            session.AddSaveData((CGSSaveData)Activator.CreateInstance(kind)!);
+        foreach (var kind in kinds.Except(Session.AllSaveDatas.Select(held => held.GetType())).OrderBy(kind => kind.Name).ToList())
+            Session.AddSaveData((CGSSaveData)Activator.CreateInstance(kind)!);
     }
 
-    private static List<CurrencyModification> OpenCurrencies(PlayerChanges changes)
+    /// <summary>Only once in a player's life.</summary>
+    [Step(Stage.Welcome)]
+    private void Welcome()
     {
-        var session = changes.Session;
-        List<CurrencyModification> defaults =
-        [
-            .. from creator in session.ItemFactory.CurrencyCreators
-               let id = creator.ProductID
-               where AccountingHelpers.GetCurrency(session, id) is not null && session.GetCurrencySaveData(id) is null
-               select new CurrencyModification_Default { ID = id, Balance = creator.m_defaultAmount, Source = SOURCE },
-        ];
-        defaults.ForEach(changes.Apply);
-        return defaults;
+        if (Session.ItemsSaveData.StartingInventoryGiven)
+            return;
+        Changes.Grant(Session.GameSettings.m_startingItemSKUs, SOURCE);
+        Session.TutorialSaveData.m_toCompleteTutorialTIDs.AddRange(Session.GameSettings.m_startingTutorials);
+        Session.ItemsSaveData.MarkStartingInventoryGiven();
     }
 
-    private static void Welcome(PlayerChanges changes)
+    /// <summary>Marks a private method without parameters as a step.</summary>
+    [AttributeUsage(AttributeTargets.Method)]
+    private sealed class StepAttribute(Stage stage = Stage.Areas) : Attribute
     {
-        var session = changes.Session;
-        changes.Grant(session.GameSettings.m_startingItemSKUs, SOURCE);
-        session.TutorialSaveData.m_toCompleteTutorialTIDs.AddRange(session.GameSettings.m_startingTutorials);
-        session.ItemsSaveData.MarkStartingInventoryGiven();
-    }
-
-    private static void MigrateItems(PlayerChanges changes)
-    {
-        var session = changes.Session;
-        var remaps = session.Loader.LoadAsset<DataMigrationSettings>(tid.Of(DataMigrationSettings.PATH))?.ItemRemaps ?? [];
-        foreach (var item in session.ItemSaveDatas.ToList())
-        {
-            if (remaps.FirstOrDefault(remap => remap.IsValid() && remap.FromItem == item.ItemTID) is { } retired)
-            {
-                // Its successor may belong into another slot.
-                changes.Unequip(item, AccountingHelpers.REMAP_ITEMS);
-                item.RemapItemTo(session.Loader.Require<InventoryItemTemplate>(retired.ToItem), session);
-            }
-            item.CheckForStatBonusUpdate(session);
-        }
-        session.UpdatePowerCache();
+        public Stage Stage => stage;
     }
 }

@@ -28,6 +28,10 @@ public abstract class VersionedSaveData
 
     public bool IsValidVersion => DataVersion >= Math.Max(VALID_SAVE_VERSION, LastValidVersion);
 
+    /// <summary>Its session has handed it to somebody.</summary>
+    [JsonIgnore]
+    internal bool WasTouched { get; set; }
+
     public void MarkDataVersionResolved() => m_dataVersion = CURRENT_SAVE_VERSION;
 
     /// <summary>Accepts what was stored, or puts a fresh container in its place (null for an abstract class).</summary>

@@ -7,7 +7,7 @@ public sealed class BoardCallBenchmark : IBenchmark
 {
     public void Run()
     {
-        using var rig = new ServiceRig();
+        using var rig = ServiceRig.Unchecked();
         var player = rig.NewPlayer();
         int boardTID = player.Session.BoardSettings.m_campaignBoardTIDs[^1];
         rig.Arrange(player, call => call.Session.BoardSaveData.m_currentBoard = boardTID);

@@ -7,7 +7,7 @@ public sealed class ServiceCallBenchmark : IBenchmark
 
     public void Run()
     {
-        using var rig = new ServiceRig();
+        using var rig = ServiceRig.Unchecked();
         var player = rig.NewPlayer();
         rig.Arrange(player, Purchase.Afford(1_000_000));
         Measure("service-call-new-player", player);

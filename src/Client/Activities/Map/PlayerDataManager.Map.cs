@@ -12,12 +12,10 @@ public sealed partial class PlayerDataManager
         return boardTID;
     }
 
-    /// <summary>Applies the end of a story quest, and notes a board that has earned its star by it.</summary>
-    private void ApplyConcludedStoryQuest(GameBoardStateSaveData state, ConcludeStoryQuestResponseMessage answer)
+    /// <summary>Notes a board that has earned its star by the end of a story quest.</summary>
+    private void NoteCompletedMapBoard(int boardTID, bool hadStar)
     {
-        var hadStar = Session.WasStoryEverCompletedForBoard(state.m_boardTID);
-        Session.ApplyConcludedStoryQuest(state, answer);
-        if (!hadStar && state.IsStoryComplete(Session.Loader) && Session.AdventureMapSettings.IsMapBoard(Session, state.m_boardTID))
-            m_completedMapBoardTID = state.m_boardTID;
+        if (!hadStar && Session.HasCompletedBoard(boardTID) && Session.AdventureMapSettings.IsMapBoard(Session, boardTID))
+            m_completedMapBoardTID = boardTID;
     }
 }

@@ -24,33 +24,26 @@ public abstract class InterruptPlayerMovementStep(Walk walk) : CallbackStep
 }
 
 /// <summary>At a signpost: which way?</summary>
-/// <param name="remainingMoves">Counts the step that leaves the signpost.</param>
-public sealed class RequestTurnstileChoiceStep(TileInstance turnstile, int remainingMoves, TileLocalDirection direction, Walk walk)
-    : InterruptPlayerMovementStep(walk)
+public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
     protected override void Ask(BoardGameInstance game, Action<IBoardSteps> goOn)
     {
-        if (game.Visual is not { } board || TurnstileArrowsUI.OpenUI(board, turnstile, Leave) is null)
-            Leave(turnstile.GetTurnstileChoices().FirstOrDefault(TileCardinalDirection.None));
+        if (game.Visual is not { } board || TurnstileArrowsUI.OpenUI(board, at.Tile, Leave) is null)
+            Leave(at.Tile.GetTurnstileChoices().FirstOrDefault(TileCardinalDirection.None));
 
-        void Leave(TileCardinalDirection side) =>
-            goOn(new ContinueTurnstileMovementAction(turnstile, side, remainingMoves, direction, Walk));
+        void Leave(TileCardinalDirection side) => goOn(new ContinueTurnstileMovementAction(at, side, Walk));
     }
 }
 
 /// <summary>At a ferry: cross, or walk on?</summary>
-/// <param name="remainingMoves">Counts the step that reached the ferry.</param>
-public sealed class RequestTeleportChoiceStep(TileInstance ferry, int remainingMoves, TileLocalDirection direction, Walk walk)
-    : InterruptPlayerMovementStep(walk)
+public sealed class RequestTeleportChoiceStep(TileWalker.WalkStep_Teleport at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
     protected override void Ask(BoardGameInstance game, Action<IBoardSteps> goOn)
     {
-        var destination = (ferry.GetActiveTileFunction() as TeleportTileFunction)?.m_destinationText;
+        var destination = (at.Tile.GetActiveTileFunction() as TeleportTileFunction)?.m_destinationText;
         if (TeleportConfirmationUI.OpenUI(destination, Answer) is null)
             Answer(false);
 
-        void Answer(bool crosses) => goOn(crosses
-            ? new ForceEndMovementAction(Walk.RolledTileCount)
-            : new ContinueTeleportMovementAction(ferry, remainingMoves, direction, Walk.RolledTileCount));
+        void Answer(bool crosses) => goOn(crosses ? new ForceEndMovementAction(Walk) : new ContinueTeleportMovementAction(at, Walk));
     }
 }

@@ -1,5 +1,3 @@
-using PathMove = MORV.Shared.BoardInstance.PathStep.MoveAction;
-
 namespace MORV.Client;
 
 internal sealed class ShowMovementRollOnScreen(ShowMovementRollAction it) : OnScreen<ShowMovementRollAction>(it), IBoardSteps
@@ -17,12 +15,8 @@ internal sealed class BoardMoveOnScreen(BoardMoveAction it) : OnScreen<BoardMove
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        var walk = new Walk(It.TileCount);
         steps.BeginMovement();
-        return steps.Game.PlayerToken.CurrentTile is { } here && (It.TileCount == 0 || here.HasActiveBlockade
-            ? steps.AddStep(new MoveInPlaceStep(), new EndMovementStep(walk))
-            : steps.WalkAndLand(here, Math.Abs(It.TileCount),
-                It.TileCount > 0 ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile, walk));
+        return steps.Game.PlayerToken.CurrentTile is { } here && steps.MarkAndPlay(Stretch.Begin(here, It.TileCount));
     }
 }
 
@@ -31,23 +25,15 @@ internal sealed class FollowPathOnScreen(FollowPathAction it) : OnScreen<FollowP
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.BeginMovement();
-        foreach (var (index, (tileIndex, move)) in It.Path.Index().Skip(1))
-        {
-            if (move == PathMove.Teleport)
-                steps.AddStep(new TeleportTokenStep(tileIndex, isPartOfMove: true));
-            else if (steps.Board.FindTileByIndex(tileIndex) is { } tile)
-                steps.AddStep(new MoveToTileStep(tile, TileLocalDirection.NextTile, index == It.Path.Count - 1));
-        }
-
-        return steps.AddStep(new EndMovementStep(new(It.Path.Skip(1).Count(step => step.Action == PathMove.Move))));
+        return steps.Play(Stretch.Follow(steps.Board, It.Path));
     }
 }
 
 internal sealed class PushPlayerToTileOnScreen(PushPlayerToTileAction it) : OnScreen<PushPlayerToTileAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.Game.PlayerToken.CurrentTile?.GetLinkedTile(It.PushDir) is { } tile
-        && steps.AddStep(new MoveToTileStep(tile, It.PushDir, isFinal: true), new EndMovementStep(new(It.RolledAmount)));
+        steps.Game.PlayerToken.CurrentTile is { } here && Stretch.Push(here, It.PushDir, It.RolledAmount) is { Hops.Count: > 0 } pushed
+        && steps.Play(pushed);
 }
 
 internal sealed class TeleportToTileOnScreen(TeleportToTileAction it) : OnScreen<TeleportToTileAction>(it), IBoardSteps
@@ -59,39 +45,24 @@ internal sealed class TeleportToTileOnScreen(TeleportToTileAction it) : OnScreen
     }
 }
 
-/// <summary>The token lands where it stands.</summary>
-internal sealed class ForceEndMovementAction(int moveAmount) : IBoardSteps
+/// <summary>The token lands where it stands: on a teleport that the player takes.</summary>
+internal sealed class ForceEndMovementAction(Walk walk) : IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new EndMovementStep(new(moveAmount)));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Play(Stretch.TakeTeleport(walk));
 }
 
-/// <summary>The walk goes on by the side of a signpost that the player chose.</summary>
-internal sealed class ContinueTurnstileMovementAction(
-    TileInstance turnstile, TileCardinalDirection side, int remainingMoves, TileLocalDirection direction, Walk walk) : IBoardSteps
+/// <summary>The walk goes on by the side of a turnstile that the player chose.</summary>
+internal sealed class ContinueTurnstileMovementAction(TileWalker.WalkStep_Turnstile at, TileCardinalDirection side, Walk walk) : IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps)
-    {
-        if (turnstile.GetAdjacentTile(side) is not { } exit)
-            return steps.AddStep(new EndMovementStep(walk));
-
-        var onward = turnstile.GetDirectionAfterTurnstile(side, direction);
-        steps.Game.Visual?.Of(exit)?.SetHighlighted(true, remainingMoves == 1 || exit.HasActiveBlockade);
-        steps.AddStep(new PanCameraToPlayerStep(), new MoveToTileStep(exit, onward, remainingMoves == 1));
-        return exit.ShouldShowTeleportPrompt(onward)
-            ? steps.AddStep(new RequestTeleportChoiceStep(exit, remainingMoves, onward, walk))
-            : steps.WalkAndLand(exit, exit.HasActiveBlockade ? 0 : remainingMoves - 1, onward, walk);
-    }
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.AddStep(new PanCameraToPlayerStep()) && steps.MarkAndPlay(Stretch.LeaveTurnstile(at, side, walk));
 }
 
-/// <summary>The walk goes on past a ferry that the player declined.</summary>
-internal sealed class ContinueTeleportMovementAction(TileInstance ferry, int remainingMoves, TileLocalDirection direction, int rolled)
-    : IBoardSteps
+/// <summary>The walk goes on past a teleport that the player declined.</summary>
+internal sealed class ContinueTeleportMovementAction(TileWalker.WalkStep_Teleport at, Walk walk) : IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps)
-    {
-        steps.AddStep(new PanCameraToPlayerStep());
-        return steps.WalkAndLand(ferry, remainingMoves - 1, direction, new(rolled, DenyTeleport: true));
-    }
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.AddStep(new PanCameraToPlayerStep()) && steps.MarkAndPlay(Stretch.DeclineTeleport(at, walk));
 }
 
 internal static class BoardActionUtils
@@ -102,37 +73,36 @@ internal static class BoardActionUtils
         steps.Do(() => steps.Board.OnBeginMovement());
     }
 
-    /// <summary>
-    /// Marks the way, then a hop for each tile and the landing; or the hops up to a question, whose answer does the rest.
-    /// </summary>
-    public static bool WalkAndLand(this BoardStepAccumulator steps, TileInstance start, int moveCount, TileLocalDirection direction,
-        Walk walk)
+    /// <summary>Marks the way as far as its first blockade, and then plays it.</summary>
+    public static bool MarkAndPlay(this BoardStepAccumulator steps, Stretch stretch)
     {
-        var way = new List<TileInstance>();
-        var hops = new List<BoardStep>();
-        BoardStep? question = null;
-        foreach (var walked in TileWalker.WalkTiles(start, moveCount, direction))
-        {
-            if (walked is TileWalker.WalkStep_Tile { Tile: { } tile } onto)
-            {
-                hops.Add(new MoveToTileStep(tile, onto.Dir, onto.WalkIndex == moveCount - 1 || tile.HasActiveBlockade));
-                if (!way.Exists(passed => passed.HasActiveBlockade))
-                    way.Add(tile);
-            }
-
-            question = walked switch
-            {
-                TileWalker.WalkStep_Turnstile at => new RequestTurnstileChoiceStep(at.Tile, at.RemainingMoves, at.Dir, walk),
-                TileWalker.WalkStep_Teleport at => new RequestTeleportChoiceStep(at.Tile, at.RemainingMoves, at.Dir, walk),
-                _ => null,
-            };
-            if (question is not null)
-                break;
-        }
+        var tiles = stretch.Hops.Where(hop => hop.Direction != TileLocalDirection.None).Select(hop => hop.Tile).ToList();
+        var way = tiles.FindIndex(tile => tile.HasActiveBlockade) is >= 0 and var blockade ? tiles[..(blockade + 1)] : tiles;
 
         // Marked only when the dice lie: the way must not give the throw away.
         steps.Do(() => way.ForEach(tile =>
-            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (question is null || tile.HasActiveBlockade))));
-        return steps.AddStep([.. hops, question ?? new EndMovementStep(walk)]);
+            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (stretch.Question is null || tile.HasActiveBlockade))));
+        return steps.Play(stretch);
+    }
+
+    /// <summary>A step for each hop, and then the landing, or the question whose answer does the rest.</summary>
+    public static bool Play(this BoardStepAccumulator steps, Stretch stretch)
+    {
+        foreach (var hop in stretch.Hops)
+        {
+            steps.AddStep(hop switch
+            {
+                { IsTeleport: true } => new TeleportTokenStep(hop.Tile.TileIndex, isPartOfMove: true),
+                { Direction: TileLocalDirection.None } => new MoveInPlaceStep(),
+                _ => new MoveToTileStep(hop.Tile, hop.Direction, hop.IsFinal),
+            });
+        }
+
+        return steps.AddStep(stretch.Question switch
+        {
+            TileWalker.WalkStep_Turnstile at => new RequestTurnstileChoiceStep(at, stretch.Walk),
+            TileWalker.WalkStep_Teleport at => new RequestTeleportChoiceStep(at, stretch.Walk),
+            _ => new EndMovementStep(stretch.Walk),
+        });
     }
 }

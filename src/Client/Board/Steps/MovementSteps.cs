@@ -2,11 +2,6 @@ using MovementType = MORV.Shared.BoardTokenInstance.MovementType;
 
 namespace MORV.Client;
 
-/// <summary>What is true of a whole walk, handed from each of its stretches to the next.</summary>
-/// <param name="RolledTileCount">How far it was meant to go.</param>
-/// <param name="DenyTeleport">The player has declined a ferry on the way.</param>
-public readonly record struct Walk(int RolledTileCount, bool DenyTeleport = false);
-
 /// <summary>A step that takes the token somewhere.</summary>
 public abstract class MovementStep : BoardStep
 {
@@ -94,11 +89,7 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        var participant = game.CreateBoardParticipant();
-        participant.AddData(new OrignalMoveAmountData(walk.RolledTileCount));
-        if (walk.DenyTeleport)
-            participant.AddData(new DenyTeleportEventData(true));
-        if (game.PlayerToken.CurrentTile?.LandOnTile(participant) == true)
+        if (walk.Land(game))
             Send();
         else
             complete();

@@ -13,6 +13,17 @@ public sealed class EnterBountyBoardResponse : GoalsModifyingResponseMessage
 
     /// <summary>Null for a bounty that was begun before.</summary>
     public GameBoardStateSaveData? NewBoardData { get; set; }
+
+    public override bool IsWhole => BountyData is not null;
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        session.BoardSaveData.BountyBoardData.UpdateBounty(BountyData!);
+        session.BoardSaveData.BountyBoardData.m_attemptsRemaining = AttemptsRemaining;
+        if (NewBoardData is not null)
+            session.AddBoardState(NewBoardData);
+        base.Apply(session, call);
+    }
 }
 
 /// <summary>Asks for the notices as they are now.</summary>
@@ -26,4 +37,10 @@ public sealed class BountyBoardUpdatePollRequest
 public sealed class UpdateBountyBoardStateResponse : InventoryModifyingResponseMessage
 {
     public BountyBoardSaveData? NewBountyBoardData { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        session.UpdateBountyBoardData(NewBountyBoardData);
+        base.Apply(session, call);
+    }
 }

@@ -15,6 +15,12 @@ public sealed class TowerAutoWinReqestMessage : GenericTowerRequestMessage
 public sealed class GenericTowerResponseMessage : InventoryModifyingResponseMessage
 {
     public List<GameBoardStateSaveData> NewBoardStates { get; set; } = [];
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        NewBoardStates.ForEach(session.AddBoardState);
+        base.Apply(session, call);
+    }
 }
 
 public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyingResponseMessage
@@ -26,8 +32,8 @@ public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyin
     public List<GameBoardStateSaveData> BoardStates { get; set; } = [];
 }
 
+/// <summary>The tower itself comes with the board's modifications.</summary>
 public sealed class UpdateTowerResponseMessage : InventoryModifyingResponseMessage
 {
     public (bool IsValid, int FloorIndex) CurrentTowerFloor { get; set; }
-    public TowerStateSaveData? NewTowerState { get; set; }
 }

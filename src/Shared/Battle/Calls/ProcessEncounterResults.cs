@@ -18,4 +18,11 @@ public class ProcessEncounterResultsResponseMessage : InventoryModifyingResponse
 {
     /// <summary>What was settled. It holds over what was reported.</summary>
     public EncounterResultType Result { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        base.Apply(session, call);
+        if (call.Request is ProcessEncounterResultsRequestMessage report)
+            report.Owner?.ProcessSuccessfulResponse(session, this, Result, report.EncounterTID);
+    }
 }

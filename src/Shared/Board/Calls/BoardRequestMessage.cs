@@ -7,7 +7,9 @@ public abstract class BoardRequestMessage
 }
 
 /// <summary>A request within a turn. The service refuses it for any turn but the one that is open.</summary>
-public abstract class BoardTurnRequestMessage : BoardRequestMessage
+public abstract class BoardTurnRequestMessage : BoardRequestMessage, ICompletedRequest
 {
     public string? TurnID { get; set; }
+
+    public bool TryComplete(GameSession session) => (TurnID = session.GetBoardState(BoardTID)?.m_currentTurn?.ID) is not null;
 }

@@ -7,10 +7,12 @@ public sealed class ConcludeStoryQuestRequestMessage : BoardRequestMessage
     public int QuestIndex { get; set; }
 }
 
-public sealed class ConcludeStoryQuestResponseMessage : InventoryModifyingResponseMessage
+public sealed class ConcludeStoryQuestResponseMessage : BoardResponseMessage
 {
     /// <summary>All records of the board, not only the changed ones.</summary>
     public List<TileEventBehaviorSaveData>? TileBehaviorData { get; set; }
 
     public int NewStoryStepIndex { get; set; }
+
+    protected override void ApplyToBoard(AnsweredBoard board) => board.Session.ApplyConcludedStoryQuest(board.State, this);
 }

@@ -6,4 +6,12 @@ public sealed class LoadNewBoardRequestMessage : BoardRequestMessage;
 public sealed class LoadNewBoardResponseMessage : GoalsModifyingResponseMessage
 {
     public GameBoardStateSaveData? NewBoardData { get; set; }
+
+    public override bool IsWhole => NewBoardData is not null;
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        session.AddBoardState(NewBoardData!);
+        base.Apply(session, call);
+    }
 }

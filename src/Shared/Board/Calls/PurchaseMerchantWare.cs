@@ -5,3 +5,9 @@ public sealed class PurchaseMerchantWareRequestMessage : BoardTurnRequestMessage
 {
     public int WareIndex { get; set; }
 }
+
+public sealed class PurchaseMerchantWareResponseMessage : BoardResponseMessage
+{
+    protected override void ApplyToBoard(AnsweredBoard board) =>
+        board.State.m_currentTurn?.GetState<PlayCardState>()?.MarkWareSold(((PurchaseMerchantWareRequestMessage)board.Request).WareIndex);
+}

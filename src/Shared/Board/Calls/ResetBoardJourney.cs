@@ -10,4 +10,11 @@ public sealed class ResetBoardJourneyResponseMessage : GoalsModifyingResponseMes
 {
     public List<GameBoardStateSaveData> NewBoardStates { get; set; } = [];
     public TowerStateSaveData? NewTowerState { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        base.Apply(session, call);
+        NewBoardStates.ForEach(session.AddBoardState);
+        session.UpdateTowerData(NewTowerState);
+    }
 }

@@ -9,8 +9,10 @@ public sealed class ResolveEncounterCardRequestMessage : BoardTurnRequestMessage
     public int GameModeTID { get; set; }
 }
 
-public sealed class EnterCombatResponseMessage : InventoryModifyingResponseMessage
+public sealed class EnterCombatResponseMessage : BoardResponseMessage
 {
     /// <summary>The battle's. The game takes it from the changes of the teams.</summary>
     public int Seed { get; set; }
+
+    protected override void ApplyToBoard(AnsweredBoard board) => board.State.m_currentTurn?.CombatSeed = Seed;
 }

@@ -7,7 +7,11 @@ public sealed class RollMovementDiceRequestMessage : BoardRequestMessage
     public string? ForcedDieRoll { get; set; }
 }
 
-public sealed class RollMovementDiceResponseMessage : InventoryModifyingResponseMessage
+public sealed class RollMovementDiceResponseMessage : BoardResponseMessage
 {
     public TurnRecord? NewTurn { get; set; }
+
+    public override bool IsWhole => NewTurn is not null;
+
+    protected override void ApplyToBoard(AnsweredBoard board) => board.State.m_currentTurn = NewTurn;
 }

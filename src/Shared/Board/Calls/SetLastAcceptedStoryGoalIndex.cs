@@ -5,3 +5,12 @@ public sealed class SetLastAcceptedStoryGoalIndexRequestMessage : BoardRequestMe
 {
     public int Index { get; set; }
 }
+
+public sealed class SetLastAcceptedStoryGoalIndexResponseMessage : PlayerDataResponseMessage
+{
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        if (call.Request is SetLastAcceptedStoryGoalIndexRequestMessage asked)
+            session.GetBoardState(asked.BoardTID)?.m_lastAcceptedStoryGoalIndex = asked.Index;
+    }
+}

@@ -2,3 +2,8 @@ namespace MORV.Shared;
 
 /// <summary>Shuts the stash.</summary>
 public sealed class StashRewardRollsCompleteRequestMessage : BoardTurnRequestMessage;
+
+public sealed class StashRewardRollsCompleteResponseMessage : BoardResponseMessage
+{
+    protected override void MoveTurnOn(AnsweredBoard board) => board.State.ApplyStashRollsComplete(BoardMods, board.Game);
+}

@@ -10,117 +10,54 @@ public interface IMoveChoices
 }
 
 /// <summary>Plays a whole move at once, with the tile events and the record that it has when it is played hop by hop.</summary>
-public sealed class InstantMove
+public static class InstantMove
 {
-    private readonly BoardGameInstance m_game;
-    private readonly IMoveChoices m_choices;
-    private readonly MoveInfo m_record;
-    private bool m_declinedTeleport;
-
-    private InstantMove(BoardGameInstance game, IMoveChoices choices)
-    {
-        m_game = game;
-        m_choices = choices;
-        m_record = game.CurrentBoardInstance.OnBeginMovement();
-    }
-
-    private TileInstance Here => m_game.PlayerToken.CurrentTile ?? throw new InvalidOperationException("The token stands on no tile.");
-
     /// <param name="move">A <see cref="BoardMoveAction"/> or a <see cref="FollowPathAction"/>.</param>
     public static MoveInfo Play(BoardGameInstance game, BoardAction move, IMoveChoices choices)
     {
-        var played = new InstantMove(game, choices);
-        played.Land(move is FollowPathAction follow ? played.Follow(follow.Path) : played.Walk(((BoardMoveAction)move).TileCount));
-        return played.m_record;
-    }
+        var board = game.CurrentBoardInstance;
+        var record = board.OnBeginMovement();
+        var stretch = move is FollowPathAction follow
+            ? Stretch.Follow(board, follow.Path)
+            : Stretch.Begin(Here(game), ((BoardMoveAction)move).TileCount);
+        while (Hop(game, stretch, record) && stretch.Question is not null)
+            stretch = Answer(stretch, choices);
 
-    private int Follow(IReadOnlyList<BoardInstance.PathStep> path)
-    {
-        foreach (var (tileIndex, action) in path.Skip(1))
+        // Tiles that push in a circle must not hold the service for ever.
+        for (int landings = 0; landings < board.Tiles.Count && !stretch.Walk.Land(game); landings++)
         {
-            var tile = m_game.CurrentBoardInstance.FindTileByIndex(tileIndex)!;
-            if (action == BoardInstance.PathStep.MoveAction.Teleport)
-            {
-                m_game.PlayerToken.MoveToTile(tile);
-                m_record.TeleportToTile(tileIndex);
-            }
-            else if (!StepOnto(tile, TileLocalDirection.NextTile))
-            {
-                break;
-            }
+            stretch = Stretch.Push(Here(game), PushTileFunction.GetPushLink(Here(game)), stretch.Walk.RolledTileCount);
+            Hop(game, stretch, record);
         }
-
-        return path.Skip(1).Count(step => step.Action == BoardInstance.PathStep.MoveAction.Move);
+        return record;
     }
 
-    private int Walk(int tileCount)
-    {
-        if (tileCount == 0 || Here.HasActiveBlockade)
-            StepOnto(Here, TileLocalDirection.None);
-        else
-            WalkOn(Math.Abs(tileCount), tileCount > 0 ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile);
-        return tileCount;
-    }
+    private static TileInstance Here(BoardGameInstance game) =>
+        game.PlayerToken.CurrentTile ?? throw new InvalidOperationException("The token stands on no tile.");
 
-    private void WalkOn(int moves, TileLocalDirection direction)
+    /// <returns>False when a blockade has ended the walk.</returns>
+    private static bool Hop(BoardGameInstance game, Stretch stretch, MoveInfo record)
     {
-        foreach (var step in TileWalker.WalkTiles(Here, moves, direction))
+        foreach (var hop in stretch.Hops)
         {
-            switch (step)
+            game.PlayerToken.MoveToTile(hop.Tile);
+            if (hop.IsTeleport)
             {
-                case TileWalker.WalkStep_Tile { Tile: { } tile } onto when !StepOnto(tile, onto.Dir):
-                    return;
-                case TileWalker.WalkStep_Turnstile turnstile:
-                    LeaveTurnstile(turnstile.RemainingMoves, turnstile.Dir);
-                    return;
-                case TileWalker.WalkStep_Teleport teleport:
-                    OfferTeleport(teleport.RemainingMoves, teleport.Dir);
-                    return;
+                record.TeleportToTile(hop.Tile.TileIndex);
+                continue;
             }
+
+            hop.Tile.PassTile(game.CreateBoardParticipant(), hop.Direction);
+            if (hop.Tile.HasActiveBlockade)
+                return false;
         }
+        return true;
     }
 
-    private void LeaveTurnstile(int remaining, TileLocalDirection direction)
+    private static Stretch Answer(Stretch stretch, IMoveChoices choices) => stretch.Question switch
     {
-        var side = m_choices.ChooseExit(Here);
-        direction = Here.GetDirectionAfterTurnstile(side, direction);
-        if (Here.GetAdjacentTile(side) is not { } exit || !StepOnto(exit, direction))
-            return;
-
-        if (exit.ShouldShowTeleportPrompt(direction))
-            OfferTeleport(remaining, direction);
-        else
-            WalkOn(remaining - 1, direction);
-    }
-
-    private void OfferTeleport(int remaining, TileLocalDirection direction)
-    {
-        m_declinedTeleport = !m_choices.TakesTeleport(Here);
-        if (m_declinedTeleport)
-            WalkOn(remaining - 1, direction);
-    }
-
-    /// <returns>False when a blockade ends the walk here.</returns>
-    private bool StepOnto(TileInstance tile, TileLocalDirection direction)
-    {
-        m_game.PlayerToken.MoveToTile(tile);
-        tile.PassTile(m_game.CreateBoardParticipant(), direction);
-        return !tile.HasActiveBlockade;
-    }
-
-    private void Land(int rolledAmount)
-    {
-        // Slides that push in a circle must not hold the service for ever.
-        for (int landings = 0; landings < m_game.CurrentBoardInstance.Tiles.Count; landings++)
-        {
-            var participant = m_game.CreateBoardParticipant();
-            participant.AddData(new OrignalMoveAmountData(rolledAmount));
-            participant.AddData(new DenyTeleportEventData(m_declinedTeleport && landings == 0));
-            if (Here.LandOnTile(participant))
-                return;
-
-            var link = PushTileFunction.GetPushLink(Here);
-            StepOnto(Here.GetLinkedTile(link)!, link);
-        }
-    }
+        TileWalker.WalkStep_Turnstile at => Stretch.LeaveTurnstile(at, choices.ChooseExit(at.Tile), stretch.Walk),
+        TileWalker.WalkStep_Teleport at when !choices.TakesTeleport(at.Tile) => Stretch.DeclineTeleport(at, stretch.Walk),
+        _ => Stretch.TakeTeleport(stretch.Walk),
+    };
 }

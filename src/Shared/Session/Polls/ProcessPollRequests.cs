@@ -22,7 +22,7 @@ public sealed class PollGroupRequestMessage
 public enum PollingResponseStatus { None, EmptyRequest, DataLoadFail, NoGameSession, OutOfDateRequest, SaveError }
 
 /// <summary>The answers to a batch of polls, and which features the service offers.</summary>
-public sealed class PollGroupResponseMessage : IResponseMessage
+public sealed class PollGroupResponseMessage : IResponseMessage, IRefusable
 {
     public PollingResponseStatus Status { get; set; }
 
@@ -43,4 +43,14 @@ public sealed class PollGroupResponseMessage : IResponseMessage
     public bool BuildAnOfferValidationEnabled { get; set; }
     public bool FactionStrongholdsEnabled { get; set; }
     public bool TournamentsEnabled { get; set; }
+
+    Enum? IRefusable.RefusedWith => Status == PollingResponseStatus.None ? null : Status;
+
+    void IRefusable.Refuse(Enum code) => Status = code switch
+    {
+        PollingResponseStatus own => own,
+        PlayerDataResponseStatus.OutOfDateRequest => PollingResponseStatus.OutOfDateRequest,
+        PlayerDataResponseStatus.NoGameSession => PollingResponseStatus.NoGameSession,
+        _ => PollingResponseStatus.EmptyRequest,
+    };
 }

@@ -8,19 +8,31 @@ public sealed class CreateItemRequest
 }
 
 /// <summary>An answer of the shop's item service.</summary>
-public class VadivEdaResponse
+public class VadivEdaResponse : IRefusable
 {
     public int m_status;
     public VadivEdaServiceErrorCode m_errorCode;
     public string m_statusMessage = "";
 
     public bool IsSuccessful => m_status == 0 && m_errorCode == VadivEdaServiceErrorCode.None;
+
+    Enum? IRefusable.RefusedWith => m_errorCode == VadivEdaServiceErrorCode.None ? null : m_errorCode;
+
+    void IRefusable.Refuse(Enum code) => m_errorCode = code switch
+    {
+        VadivEdaServiceErrorCode own => own,
+        PlayerDataResponseStatus.CantAfford => VadivEdaServiceErrorCode.InsufficientFunds,
+        PlayerDataResponseStatus.NoGameSession => VadivEdaServiceErrorCode.LoadPlayerDataFailed,
+        _ => VadivEdaServiceErrorCode.InvalidRequest,
+    };
 }
 
 /// <summary>An answer of the item service with all that it has changed.</summary>
-public sealed class MORVVadivEdaResponse : VadivEdaResponse
+public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHoldsModifications
 {
     public InventoryModifyingResponseMessage? m_mods;
+
+    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => m_mods; set => m_mods = value; }
 }
 
 /// <summary>The numbers are what travels, so none may change.</summary>

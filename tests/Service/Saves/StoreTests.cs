@@ -25,4 +25,20 @@ public sealed class StoreTests : IDisposable
         using var again = new Store(m_folder.FullName);
         Assert.Equal([2], again.Read(database => database.QueryScalars<int>("SELECT Number FROM notes")));
     }
+
+    [Fact]
+    public void An_old_store_gets_each_step_once_and_all_of_them_or_none()
+    {
+        Action<SQLiteConnection> doubling = database =>
+            Migrations.EditContainers(database, "Purse", purse => purse["gold"] = (int)purse["gold"]! * 2);
+        Action<SQLiteConnection> failing = _ => throw new InvalidOperationException();
+        using (var first = new Store(m_folder.FullName, [failing]))
+            first.Write(database => database.Insert(new ContainerRow { Name = "Purse", Json = """{"gold":1}""" }));
+
+        Assert.Throws<InvalidOperationException>(() => new Store(m_folder.FullName, [failing, doubling, failing]));
+        new Store(m_folder.FullName, [failing, doubling]).Dispose();
+
+        using var last = new Store(m_folder.FullName, [failing, doubling, doubling]);
+        Assert.Equal("""{"gold":4}""", last.Read(database => database.Table<ContainerRow>().Single().Json));
+    }
 }

@@ -1,8 +1,8 @@
 namespace MORV.Service;
 
-/// <summary>The polls that concern the player as a whole.</summary>
+/// <summary>Notes what the player has looked at.</summary>
 [Polls]
-internal sealed class SessionPolls(Call call)
+internal sealed class MarkSeenPolls(Call call)
 {
     /// <summary>A mark on something that is gone, or seen already, changes nothing.</summary>
     public InventoryModifyingResponseMessage PollForMarkSeen(MarkSeenRequestMessage marks)
@@ -24,20 +24,6 @@ internal sealed class SessionPolls(Call call)
         MarkHeroes(marks);
         return new();
     }
-
-    /// <summary>This table knows one player. Whoever else is asked for is named among those that couldn't be loaded.</summary>
-    public PlayerPublicDataResponseMessage GetPublicDataForPlayers(PlayerPublicDataRequestMessage asked)
-    {
-        List<string> handles = [.. (asked.RequestPlayerHandleIDs ?? []).Distinct()];
-        return new PlayerPublicDataResponseMessage
-        {
-            PublicPlayerDatas = handles.Remove(call.PlayerID) ? [MORVPublicPlayerData.Of(call.Session)] : [],
-            LoadErrorPublicPlayerData = handles.ConvertAll(handle => new MORVPublicPlayerData(handle)),
-        };
-    }
-
-    /// <summary>No subscriptions are sold, so there is never anything to collect.</summary>
-    public InventoryModifyingResponseMessage PollForSubscriptionDailyRewards() => call.Changes.Answer;
 
     private static List<T>? Without<T>(IReadOnlyList<T> unseen, List<T>? viewed) =>
         viewed is null ? null : [.. unseen.Except(viewed)];

@@ -1,0 +1,46 @@
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>The service's whole state for the length of one request: any of its players, and the tables that they share.</summary>
+internal sealed class Transaction(Players players, SQLiteConnection database)
+{
+    private readonly Dictionary<PlayerState, Call> m_open = [];
+
+    public ServiceOptions Options => players.Options;
+    public Accounts Accounts => players.Accounts;
+    public SQLiteConnection Database => database;
+
+    /// <summary>Stands still.</summary>
+    public DateTime UtcNow { get; } = players.Options.Clock.UtcNow;
+
+    /// <summary>Whether the player has ever loaded their data.</summary>
+    public bool IsSetUp(Account account) => players.StateOf(account).Exists;
+
+    /// <summary>The player's state, to read or to change; the same one each time that it is asked for.</summary>
+    public Call Open(Account account)
+    {
+        var state = players.StateOf(account);
+        if (m_open.TryGetValue(state, out var call))
+            return call;
+
+        var seed = Options.Seed is { } first ? unchecked(first + state.LuckyCalls * 1_000_003) : RNGHelpers.GetRNGSeed();
+        var session = players.Catalogue.NewSession(account, state.Segments, UtcNow, seed);
+        state.LendTo(session);
+        return m_open[state] = new(this, account, session);
+    }
+
+    /// <returns>Null: no real player has that handle, or they have never played.</returns>
+    public Call? FindPlayer(string? playerID) => Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account) ? Open(account) : null;
+
+    /// <inheritdoc cref="Store.AfterCommit"/>
+    public void AfterCommit(Action action) => players.Store.AfterCommit(action);
+
+    /// <summary>The last thing that is done to players in it.</summary>
+    public void StorePlayers()
+    {
+        foreach (var (state, call) in m_open)
+            state.Store(database, call.Session, Options.ChecksUntouchedContainers);
+        m_open.Clear();
+    }
+}

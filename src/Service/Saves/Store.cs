@@ -1,0 +1,103 @@
+using System.Reflection;
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>The service's database. Each class marked <c>[Table]</c> is a table of it.</summary>
+/// <remarks>Its lock is the only one around the service's state: one transaction runs at a time, so none can wait for another.</remarks>
+internal sealed class Store : IDisposable
+{
+    public const string FILE_NAME = "Service.db";
+
+    private readonly Lock m_lock = new();
+    private readonly SQLiteConnection m_database;
+
+    /// <summary>Null between transactions.</summary>
+    private List<Action>? m_afterCommit;
+
+    /// <param name="steps">Null: the game's <see cref="Migrations"/>.</param>
+    public Store(string folder, IReadOnlyList<Action<SQLiteConnection>>? steps = null)
+    {
+        Directory.CreateDirectory(folder);
+        m_database = new(Path.Combine(folder, FILE_NAME));
+        try
+        {
+            // Players are kept in memory too, so a second service on the same file would undo the work of this one.
+            m_database.ExecuteScalar<string>("PRAGMA locking_mode = EXCLUSIVE");
+            m_database.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
+            m_database.Execute("PRAGMA synchronous = FULL");
+            Write(_ => Upgrade(steps ?? Migrations.Steps));
+        }
+        catch
+        {
+            m_database.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>How many rows were written since it was opened.</summary>
+    public int RowsWritten => Read(database => SQLitePCL.raw.sqlite3_total_changes(database.Handle));
+
+    public T Read<T>(Func<SQLiteConnection, T> query)
+    {
+        lock (m_lock)
+            return query(m_database);
+    }
+
+    /// <summary>One transaction: all of it is on the disk afterwards, or nothing. Within another, it is a part of that one.</summary>
+    public T Write<T>(Func<SQLiteConnection, T> changes)
+    {
+        T result = default!;
+        Write(database => { result = changes(database); });
+        return result;
+    }
+
+    /// <inheritdoc cref="Write{T}"/>
+    public void Write(Action<SQLiteConnection> changes)
+    {
+        lock (m_lock)
+        {
+            if (m_afterCommit is not null)
+            {
+                changes(m_database);
+                return;
+            }
+
+            var afterCommit = m_afterCommit = [];
+            try
+            {
+                SqlTransaction.Run(sql => m_database.Execute(sql), () => changes(m_database));
+            }
+            finally
+            {
+                m_afterCommit = null;
+            }
+            afterCommit.ForEach(action => action());
+        }
+    }
+
+    /// <summary>For who keeps a copy of rows in memory: runs once the transaction under way is on the disk, and else never.</summary>
+    public void AfterCommit(Action action) =>
+        (m_afterCommit ?? throw new InvalidOperationException("No transaction is under way.")).Add(action);
+
+    public void Dispose()
+    {
+        lock (m_lock)
+            m_database.Dispose();
+    }
+
+    private void Upgrade(IReadOnlyList<Action<SQLiteConnection>> steps)
+    {
+        var isNew = m_database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master") == 0;
+        var version = m_database.ExecuteScalar<int>("PRAGMA user_version");
+        if (version > steps.Count)
+            throw new IOException($"The save has version {version}, and this game knows none after {steps.Count}");
+
+        foreach (var type in typeof(Store).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableAttribute))))
+            m_database.CreateTable(type);
+        foreach (var step in isNew ? [] : steps.Skip(version))
+            step(m_database);
+        if (version != steps.Count)
+            m_database.Execute($"PRAGMA user_version = {steps.Count}");
+    }
+}

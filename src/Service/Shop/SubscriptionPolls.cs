@@ -1,0 +1,9 @@
+namespace MORV.Service;
+
+/// <summary>The daily rewards of subscriptions.</summary>
+[Polls]
+internal sealed class SubscriptionPolls(Call call)
+{
+    /// <summary>No subscriptions are sold, so there is never anything to collect.</summary>
+    public InventoryModifyingResponseMessage PollForSubscriptionDailyRewards() => call.Changes.Answer;
+}

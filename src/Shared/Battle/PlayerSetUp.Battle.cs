@@ -1,0 +1,12 @@
+namespace MORV.Shared;
+
+// The seed of the first battle.
+public sealed partial class PlayerSetUp
+{
+    [Step]
+    private void DrawFirstCombatSeed()
+    {
+        if (Session.GetCombatSeed() == 0)
+            Changes.NewCombatSeed();
+    }
+}

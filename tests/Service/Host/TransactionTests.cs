@@ -1,0 +1,158 @@
+using Newtonsoft.Json.Linq;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+/// <summary>What every area may rely on, shown with calls that exist only here.</summary>
+public sealed class TransactionTests : IDisposable
+{
+    private const string API = "Test";
+
+    private readonly ServiceRig m_rig = new(adjust: options => options with { MoreCalls = [typeof(Calls), typeof(RestCalls)] });
+    private readonly WirePlayer m_ann, m_ben;
+
+    public TransactionTests() => (m_ann, m_ben) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_players_and_a_shared_table_change_together_or_not_at_all(bool isRefused)
+    {
+        var (before, moved) = (Gold(m_ann), isRefused ? 0 : 1);
+
+        m_ann.Ask<PlayerDataResponseMessage>(API, nameof(Calls.Pay), new Payment(m_ben.PlayerID, isRefused));
+
+        Assert.Equal((before - moved, before + moved, moved), (Gold(m_ann), Gold(m_ben), Receipts()));
+        m_rig.Restart();
+        Assert.Equal((before - moved, before + moved, moved), (Gold(m_ann), Gold(m_ben), Receipts()));
+        m_ann.AssertInStep();
+    }
+
+    [Fact]
+    public void Two_players_who_pay_each_other_at_once_never_wait_for_each_other()
+    {
+        var before = Gold(m_ann);
+
+        Parallel.Invoke(() => PayOften(m_ann, m_ben), () => PayOften(m_ben, m_ann));
+
+        Assert.Equal((before, before, 60), (Gold(m_ann), Gold(m_ben), Receipts()));
+
+        static void PayOften(WirePlayer from, WirePlayer to)
+        {
+            for (var time = 0; time < 30; time++)
+                from.Send(API, nameof(Calls.Pay), new Payment(to.PlayerID, false));
+        }
+    }
+
+    [Fact]
+    public void A_repeated_request_that_wrote_only_a_shared_table_counts_once()
+    {
+        m_ann.Send(API, nameof(Calls.Note));
+        m_ann.SendAgain();
+
+        Assert.Equal(1, Receipts());
+    }
+
+    [Fact]
+    public void A_change_that_the_answer_has_no_place_for_fails_the_call()
+    {
+        var envelope = m_ann.Send(API, nameof(Calls.ChargeSecretly));
+        m_ann.Rest(AUTH_SERVICE, "getToken");
+        var rest = m_ann.Rest(API, "chargeSecretly");
+
+        Assert.Equal((WebResponseCodes.EXCEPTION, RestStatus.ERROR), ((int)envelope["status"]!, (int)rest["status"]!));
+        Assert.All([envelope, rest], answer => Assert.Contains("CurrencyMods", (string)answer["statusMessage"]!));
+        Assert.Equal(0, Receipts());
+        m_ann.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(1, VadivEdaServiceErrorCode.None)]
+    [InlineData(0, VadivEdaServiceErrorCode.PurchaseDenied)] // a code of its own, thrown
+    [InlineData(2, VadivEdaServiceErrorCode.BundleNotFound)] // and returned, after the charge
+    [InlineData(9999, VadivEdaServiceErrorCode.InsufficientFunds)] // the status of a shared rule
+    public void An_answer_of_another_family_gets_the_changes_or_a_code_of_its_own(int price, VadivEdaServiceErrorCode expected)
+    {
+        var answer = m_ann.Ask<MORVVadivEdaResponse>(API, nameof(Calls.Sell), new CreateItemRequest { m_quantity = price });
+
+        Assert.Equal((expected, price == 1), (answer.m_errorCode, answer.m_mods is not null));
+        m_ann.AssertInStep();
+    }
+
+    [Fact]
+    public void A_call_looks_only_at_the_containers_that_it_touched_and_the_rig_proves_that_right()
+    {
+        var kept = m_rig.Look(m_ann.ContactID, session => session.BoardSaveData);
+        m_rig.Arrange(m_ann.ContactID, call =>
+        {
+            Purchase.Afford(1)(call);
+            Assert.Contains(call.Session.SplitSaveDatasByTouch().Untouched, container => container is ItemsSaveDataContainer);
+        });
+
+        Assert.Throws<InvalidOperationException>(() => m_rig.Arrange(m_ann.ContactID, _ => kept.m_currentJourneyBoard = 7));
+    }
+
+    [Fact]
+    public void The_battles_of_every_owner_have_a_settlement() =>
+        Assert.DoesNotContain(
+            typeof(EncounterOwner).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EncounterOwner))),
+            owner => owner != typeof(DebugEncounterOwner) && EncounterSettlement.ClassFor(owner) is null);
+
+    private int Gold(WirePlayer player) => m_rig.Look(player.ContactID, session => session.GetBalance(Roster.GOLD));
+
+    private int Receipts()
+    {
+        var count = 0;
+        m_rig.Arrange(m_ann.ContactID, call => count = call.Database.Table<OpsEventRow>().Count());
+        return count;
+    }
+
+    public sealed record Payment(string To, bool IsRefused);
+
+    [Api(API)]
+    private sealed class Calls(Call call)
+    {
+        public InventoryModifyingResponseMessage Pay(Payment asked)
+        {
+            Charge(1);
+            call.FindPlayer(asked.To)!.Changes.Give(Roster.GOLD);
+            Note();
+            Refusal.Unless(!asked.IsRefused, Capped);
+            return new();
+        }
+
+        public PlayerDataResponseMessage Note()
+        {
+            call.Database.Insert(new OpsEventRow());
+            return new();
+        }
+
+        public GoalsModifyingResponseMessage ChargeSecretly()
+        {
+            Charge(1);
+            Note();
+            return new();
+        }
+
+        public MORVVadivEdaResponse Sell(CreateItemRequest asked)
+        {
+            Refusal.Unless(asked.m_quantity > 0, VadivEdaServiceErrorCode.PurchaseDenied);
+            Charge(asked.m_quantity);
+            return new() { m_errorCode = asked.m_quantity == 2 ? VadivEdaServiceErrorCode.BundleNotFound : default };
+        }
+
+        private void Charge(int gold) => Refusal.IfError(call.Changes.Charge([new(Roster.GOLD, gold)], "test"));
+    }
+
+    [Rest(API)]
+    private sealed class RestCalls(RestCall call)
+    {
+        public JObject ChargeSecretly()
+        {
+            new Calls(call.Player).ChargeSecretly();
+            return [];
+        }
+    }
+}

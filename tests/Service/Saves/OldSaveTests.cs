@@ -1,0 +1,31 @@
+namespace MORV.Tests;
+
+/// <summary>Each folder in <c>fixtures</c> is the data folder of a released game. Add one with every release; never change one.</summary>
+public sealed class OldSaveTests
+{
+    [Fact]
+    public void A_save_of_the_first_release_opens_with_all_that_was_won_and_can_be_played_on()
+    {
+        using var rig = ServiceRig.OnOldSave("first-release");
+        rig.Clock.Advance(TimeSpan.FromDays(3.7));
+
+        var player = new WirePlayer(rig, File.ReadAllText(Path.Combine(rig.Folder, "DeviceID")));
+        player.Load();
+
+        var session = player.Session;
+        Assert.Equal(96_313, session.GetBalance(Roster.GOLD));
+        Assert.Equal(TestContent.Id("boards/the-wandering-hills"), session.CurrentCampaignBoard);
+        Assert.True(session.ItemSaveDatas.Count >= 104 && session.Combatants.Count(hero => hero.m_unlocked) >= 10);
+        Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.m_sessionActive);
+        Assert.All(session.ItemSaveDatas, item => Assert.NotNull(item.GetTemplate(session.Loader)));
+        Assert.All(session.Combatants, hero => Assert.NotNull(hero.GetTemplate(session.Loader)));
+        Assert.All(session.BoardSettings.m_campaignBoardTIDs.Take(7), board => Assert.True(session.HasCompletedBoard(board)));
+
+        foreach (var board in new[] { session.CurrentTowerBoardTID, session.CurrentCampaignBoard })
+        {
+            Assert.Equal(PlayerDataResponseStatus.None, player.Ask<PlayerDataResponseMessage>(
+                BOARD_SERVICE, "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board }).Status);
+        }
+        player.AssertInStep();
+    }
+}
