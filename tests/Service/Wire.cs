@@ -27,18 +27,25 @@ public abstract class Wire : IDisposable
     protected InventoryModifyingResponseMessage Ask(object? request, Enum? expected = null, string? call = null) =>
         Ask<InventoryModifyingResponseMessage>(request, expected, call);
 
-    /// <summary>Sends the request to the call that takes its class, in whichever api.</summary>
+    /// <summary>Sends the request, in whichever api, to the call that is named like its class, or else to the one that takes it.</summary>
     /// <param name="expected">The code of the refusal; null, or a code of 0: success.</param>
     /// <param name="call">Needed only where several calls take that class, or none is taken.</param>
     protected T Ask<T>(object? request, Enum? expected = null, string? call = null)
     {
-        var route = Assert.Single(sm_routes.Calls, route => route.Key.Api != PollsAttribute.FUNCTIONS
-            && (call is null ? route.Value.RequestType == request?.GetType() : route.Key.Call == call)).Key;
+        var route = FindRoute(request, call);
         var answer = Player.Ask<T>(route.Api, route.Call, request);
         Assert.Equal(Convert.ToInt32(expected) == 0 ? null : expected, (answer as IRefusable)?.RefusedWith);
 
         // The player's copy takes nothing from a refusal: if it is still in step, the service kept nothing either.
         Player.AssertInStep();
         return answer;
+    }
+
+    private static (string Api, string Call) FindRoute(object? request, string? call)
+    {
+        var calls = sm_routes.Calls.Where(route => route.Key.Api != PollsAttribute.FUNCTIONS).ToList();
+        var named = calls.FindAll(route => route.Key.Call == (call ?? request?.GetType().Name.Replace("RequestMessage", "")));
+        var found = named.Count > 0 || call is not null ? named : calls.FindAll(route => route.Value.RequestType == request?.GetType());
+        return Assert.Single(found.ConvertAll(route => route.Key));
     }
 }

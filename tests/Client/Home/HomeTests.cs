@@ -63,7 +63,7 @@ public sealed class HomeTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Changes.Grant([new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, levels.GetCostByIndex(1)!.m_xpRequired)], "test");
-            call.Changes.WriteInto(answer);
+            call.Changes.TellIn(answer);
         });
         m_game.Session.Apply(answer, "test");
 
