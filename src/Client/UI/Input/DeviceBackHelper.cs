@@ -3,31 +3,64 @@ namespace MORV.Client;
 /// <summary>Offers the back key to the open screens, from the top down, until one takes it.</summary>
 public static class DeviceBackHelper
 {
-    private static readonly Dictionary<SceneObject, Func<bool>> sm_backEvents = [];
+    private static readonly OrderedDictionary<SceneObject, BackPressedEvent> sm_backEvents = [];
 
     static DeviceBackHelper() => AppStatics.OnReset(sm_backEvents.Clear);
 
-    /// <param name="screen">A component on the root of a screen. A screen has one handler: the latest.</param>
-    /// <param name="onBackPressed">True: it took the key.</param>
-    public static void AddBackEvent(Component screen, Func<bool> onBackPressed) => sm_backEvents[screen.Owner] = onBackPressed;
+    /// <returns>True: it took the key.</returns>
+    public delegate bool BackPressedEvent();
 
-    public static void RemoveBackEvent(Component screen) => sm_backEvents.Remove(screen.Owner);
+    /// <param name="screen">The root of a screen. A screen has one handler: the latest.</param>
+    public static void AddBackEvent(SceneObject? screen, BackPressedEvent? onBackPressed)
+    {
+        if (screen.Alive() && onBackPressed is not null)
+            sm_backEvents[screen] = onBackPressed;
+    }
+
+    /// <param name="screen">A component on the root of a screen.</param>
+    public static void AddBackEvent(Component? screen, BackPressedEvent? onBackPressed) => AddBackEvent(screen?.Owner, onBackPressed);
+
+    public static void RemoveBackEvent(SceneObject? screen)
+    {
+        if (screen is not null)
+            sm_backEvents.Remove(screen);
+    }
+
+    public static void RemoveBackEvent(Component? screen) => RemoveBackEvent(screen?.Owner);
 
     public static void OnBackPressed()
     {
-        var ui = UIManager.Instance;
+        if (UIManager.HasInstance)
+            OfferToScreens(UIManager.Instance);
+        else
+            OfferToNewestFirst();
+    }
+
+    private static void OfferToScreens(UIManager ui)
+    {
         if (ui.IsInTransition || LoadingOverlay.IsShown && ui.ModalOverlay is null)
             return;
 
         foreach (var screen in ui.OpenUIs.ToList())
         {
-            if (sm_backEvents.GetValueOrDefault(screen.Owner)?.Invoke() == true || screen.IsModal)
+            // What lies above all priorities isn't asked, but its overlay covers the rest as any other does.
+            var isAsked = screen.Priority <= UIManager.MAX_PRIORITY;
+            if (isAsked && sm_backEvents.GetValueOrDefault(screen.Owner)?.Invoke() == true || screen.IsModal)
                 return;
-            if (ui.CanPop(screen))
+            if (isAsked && ui.CanPop(screen))
             {
                 ui.PopUI();
                 return;
             }
+        }
+    }
+
+    private static void OfferToNewestFirst()
+    {
+        foreach (var onBackPressed in sm_backEvents.Values.Reverse().ToList())
+        {
+            if (onBackPressed())
+                return;
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     private readonly List<UIScreen> m_openUIs = [];
     private readonly Stack<(UIScreen Pushed, int DisplacedTID)> m_popStack = new();
     private readonly Dictionary<int, SceneObject> m_modalOverlays = [];
-    private List<UICanvas>? m_canvases;
+    private bool m_hasCanvases;
 
     public event Action? OnPopStackChanged;
 
@@ -39,17 +39,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     /// <inheritdoc cref="CloseUI(Component?)"/>
     public static void CloseUI(SceneObject? part) => CloseUI(part.OrNone()?.GetAbove<UIScreen>());
-
-    public UICanvas? GetUICanvas(string tag)
-    {
-        if (m_canvases is null)
-        {
-            var root = Load(MORVUISettings.Instance.m_canvasesTID)!.Copy();
-            root.KeepAcrossScenes = true;
-            m_canvases = root.All<UICanvas>();
-        }
-        return m_canvases.Find(canvas => canvas.Owner.Tag == tag);
-    }
 
     /// <param name="push">The back key closes it, and brings back the screen that it displaced.</param>
     public UIScreen? OpenUI(int tid, bool push = false)
@@ -154,6 +143,15 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public int GetNextTID(int tid) => GetNextUI(GetUI(tid))?.TID ?? 0;
 
+    /// <summary>Makes the sheets that screens lie on, unless they are there.</summary>
+    internal void LoadCanvases()
+    {
+        if (m_hasCanvases)
+            return;
+        m_hasCanvases = true;
+        Load(MORVUISettings.Instance.m_canvasesTID)!.Copy().KeepAcrossScenes = true;
+    }
+
     /// <summary>Opens a screen within another's part.</summary>
     /// <param name="parent">Null: on its canvas.</param>
     internal UIScreen? OpenUI(int tid, SceneObject? parent)
@@ -224,7 +222,8 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     private static bool IsBelow(UIScreen screen, float priority, bool inclusive) =>
         inclusive ? screen.Priority <= priority : screen.Priority < priority;
 
-    private SceneObject? ParentFor(UIScreen screen) => GetUICanvas(screen.ParentTag)?.Owner ?? Scene.FindTagged(screen.ParentTag);
+    private static SceneObject? ParentFor(UIScreen screen) =>
+        UICanvas.GetUICanvas(screen.ParentTag)?.Owner ?? Scene.FindTagged(screen.ParentTag);
 
     private void UpdateModalOverlay()
     {

@@ -1,0 +1,90 @@
+namespace MORV.Client;
+
+public enum AspectMode
+{
+    None,
+    WidthControlsHeight,
+    HeightControlsWidth,
+    FitInParent,
+
+    /// <summary>Fits only a parent that is too low; one that is too narrow is filled.</summary>
+    FitInParentHeight,
+
+    /// <summary>Fits only a parent that is too narrow; one that is too low is filled.</summary>
+    FitInParentWidth,
+    EnvelopeParent,
+}
+
+/// <summary>Keeps the shape of a box by scaling it, so that its texts and pictures shrink with it.</summary>
+public sealed class AspectRatioScaler : Component
+{
+    private bool m_updatingRect;
+
+    public AspectMode AspectMode
+    {
+        get;
+        set
+        {
+            field = value;
+            SetDirty();
+        }
+    }
+
+    /// <summary>Width divided by height.</summary>
+    public float AspectRatio
+    {
+        get;
+        set
+        {
+            field = value;
+            SetDirty();
+        }
+    } = 1;
+
+    public void SetDirty()
+    {
+        if (!IsLive || m_updatingRect || AspectRatio <= 0 || Owner.Box is not { } box)
+            return;
+        m_updatingRect = true;
+        UpdateRect(box);
+        m_updatingRect = false;
+    }
+
+    protected override void OnActivated() => SetDirty();
+
+    protected override void OnBoxResized() => SetDirty();
+
+    protected override void OnDeactivated() => Owner.LocalScale = Vector3.One;
+
+    private void UpdateRect(Box box)
+    {
+        var (width, height) = (box.Area.Width, box.Area.Height);
+        if (AspectMode == AspectMode.WidthControlsHeight && height != 0)
+            Owner.LocalScale = Owner.LocalScale with { Y = width / AspectRatio / height };
+        else if (AspectMode == AspectMode.HeightControlsWidth && width != 0)
+            Owner.LocalScale = Owner.LocalScale with { X = height * AspectRatio / width };
+        else if (AspectMode >= AspectMode.FitInParent)
+            FitToParent(box);
+    }
+
+    private void FitToParent(Box box)
+    {
+        (box.AnchorMin, box.AnchorMax, box.AnchoredPosition) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        if (Owner.Parent?.Box?.Area is not { Width: > 0, Height: > 0 } parent)
+            return;
+
+        var isParentWider = parent.Width > AspectRatio * parent.Height;
+        var (keepsWidth, keepsHeight) = AspectMode switch
+        {
+            AspectMode.EnvelopeParent => (isParentWider, !isParentWider),
+            AspectMode.FitInParentWidth => (!isParentWider, false),
+            AspectMode.FitInParentHeight => (false, isParentWider),
+            _ => (!isParentWider, isParentWider),
+        };
+
+        // The side that stays as long as the parent's makes up for the scale; the other one is left to it.
+        var scale = keepsWidth ? parent.Width / AspectRatio / parent.Height : keepsHeight ? AspectRatio * parent.Height / parent.Width : 1;
+        box.SizeDelta = new(keepsWidth ? parent.Width / scale - parent.Width : 0, keepsHeight ? parent.Height / scale - parent.Height : 0);
+        Owner.LocalScale = Owner.LocalScale with { X = scale, Y = scale };
+    }
+}

@@ -1,0 +1,42 @@
+using System.Runtime.InteropServices;
+
+namespace MORV.Client;
+
+/// <summary>Chooses among all that lies under a point of the screen. Of equally near hits the first wins.</summary>
+public static class InputHelpers
+{
+    /// <summary>The hit that lies foremost on the table; a sphere counts by its centre.</summary>
+    public static bool GetClosestHitInfo(ReadOnlySpan<RayHit> hits, out RayHit hit) => GetLeast(hits, DepthOf, out hit);
+
+    /// <summary>The hit that is nearest along the ray.</summary>
+    public static bool GetClosestHitInfo2D(ReadOnlySpan<RayHit> hits, out RayHit hit) => GetLeast(hits, one => one.Distance, out hit);
+
+    public static bool GetClosestRaycastResult(List<UiHit>? results, out UiHit? result)
+    {
+        var isAny = GetLeast(CollectionsMarshal.AsSpan(results), one => one.Distance, out var closest);
+        result = isAny ? closest : null;
+        return isAny;
+    }
+
+    /// <summary>Whether this component's object is among the hits.</summary>
+    public static bool FindRayCastObject<T>(List<UiHit>? results, T wanted) where T : class =>
+        results is not null && results.Exists(hit => hit.Object.Get<T>() == wanted);
+
+    /// <summary>That of the first hit which has one.</summary>
+    public static T? GetRaycastResult<T>(List<UiHit>? results) where T : class =>
+        results?.Select(hit => hit.Object.Get<T>()).FirstOrDefault(found => found is not null);
+
+    private static float DepthOf(RayHit hit) =>
+        hit.Collider is { Shape: ColliderShape.Sphere } sphere ? sphere.Center.Z + sphere.Owner.Position.Z : hit.Point.Z;
+
+    private static bool GetLeast<T>(ReadOnlySpan<T> hits, Func<T, float> measure, out T least) where T : struct
+    {
+        least = hits.IsEmpty ? default : hits[0];
+        foreach (var hit in hits)
+        {
+            if (measure(hit) < measure(least))
+                least = hit;
+        }
+        return !hits.IsEmpty;
+    }
+}
