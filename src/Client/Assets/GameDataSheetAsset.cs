@@ -52,12 +52,16 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
             if (request.Status == WWWManager.Status.Success && Deserialize(request.Bytes) is not null
                 && SafeFile.Write(CachedWebAssetPath, request.Bytes))
                 CurrentState = State.Ready;
-            else if (request.Status != WWWManager.Status.TimedOut || retries >= RetryCount)
+            else if (!MayBeRetried(request.Status) || retries >= RetryCount)
                 CurrentState = State.Invalid;
         }
         if (IsReady)
             WebVersion.SetLocalGDSVersion();
     }
+
+    private static bool MayBeRetried(WWWManager.Status status) => status == WWWManager.Status.TimedOut
+        || (status == WWWManager.Status.NoConnection
+            && Reachability.CurrentStatus is ReachabilityStatus.WiFi_Limited or ReachabilityStatus.Mobile_Limited);
 
     private static SegmentDataAsset? Deserialize(byte[]? bytes) =>
         SerializerBridge.TryFromJson(Encoding.UTF8.GetString(bytes ?? []), out SegmentDataAsset? data) ? data : null;

@@ -8,7 +8,7 @@ using Newtonsoft.Json.Serialization;
 /// <summary>What of a class is data: its fields named <c>m_…</c>, and its public auto-properties that can be set.</summary>
 public sealed class DataContracts : DefaultContractResolver
 {
-    private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    internal const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, Func<object>> sm_creators = [];
     private static readonly ConcurrentDictionary<JsonProperty, TemplateIDFieldAttribute> sm_references = [];
@@ -59,7 +59,7 @@ public sealed class DataContracts : DefaultContractResolver
         return contract;
     }
 
-    private static bool IsData(MemberInfo member) => member switch
+    internal static bool IsData(MemberInfo member) => member switch
     {
         _ when member.IsDefined(typeof(JsonIgnoreAttribute)) || member.IsDefined(typeof(NonSerializedAttribute)) => false,
         FieldInfo or PropertyInfo when member.IsDefined(typeof(JsonPropertyAttribute)) => true,

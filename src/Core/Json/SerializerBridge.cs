@@ -59,6 +59,14 @@ public static class SerializerBridge
         return value is not null;
     }
 
+    /// <summary>What a <see cref="TypeTaggedObject"/> holds; null for any fault.</summary>
+    public static object? FromJson(string jsonText) => TryFromJson(jsonText, out TypeTaggedObject? wrapper) ? wrapper.Obj : null;
+
+    /// <summary>The same for a text that may be anything: what doesn't begin with a brace isn't read.</summary>
+    public static object? Load(string? data) => data is ['{', ..] ? FromJson(data) : null;
+
+    public static object? Load(byte[]? data) => Load(Encoding.UTF8.GetString(data ?? []));
+
     /// <summary>What the other side of the wire would get.</summary>
     public static T Copy<T>(T value) where T : notnull => (T)FromJson(ToJson(value), value.GetType())!;
 
@@ -81,4 +89,7 @@ public static class SerializerBridge
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
         Converters = { new TemplateIDConverter(templates) },
     };
+
+    /// <summary>Written around a value whose reader can't know its class.</summary>
+    public sealed record TypeTaggedObject(object? Obj);
 }

@@ -16,6 +16,8 @@ internal sealed class TemplateIDConverter(ITemplateSource? templates) : JsonConv
             throw new JsonSerializationException("Ref value must be a string.");
         if (!text.StartsWith(tid.PREFIX) || !int.TryParse(text.AsSpan(tid.PREFIX.Length), CultureInfo.InvariantCulture, out var id))
             throw new JsonSerializationException("Malformed TID string");
+        if (id != tid.NULL && templates is null)
+            throw new JsonSerializationException($"{text} names a template, and the reader was given none");
         return templates?.Find<TemplateObject>(id);
     }
 }

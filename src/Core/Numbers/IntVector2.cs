@@ -1,4 +1,5 @@
 /// <summary>A place on a grid. Change only one that you made: those of a template are everybody's.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class IntVector2(int x = 0, int y = 0) : SingleLineAutoProperty, IEquatable<IntVector2>
 {
     private int m_x = x, m_y = y;

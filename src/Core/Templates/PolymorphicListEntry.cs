@@ -9,15 +9,3 @@ public abstract class PolymorphicListEntry : IChecked
 
 /// <summary>An authored part that a template holds in one field.</summary>
 public abstract class PolymorphicObject : PolymorphicListEntry;
-
-/// <summary>Authored rules of mixed kinds, in order.</summary>
-public class PolymorphicListBase<T> : List<T> where T : PolymorphicListEntry
-{
-    public PolymorphicListBase()
-    {
-    }
-
-    public PolymorphicListBase(IEnumerable<T> entries) : base(entries)
-    {
-    }
-}

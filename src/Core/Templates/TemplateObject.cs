@@ -33,6 +33,12 @@ public abstract class TemplateObject : ITemplate, IChecked
     /// <summary>Called once, by whoever loads or makes it.</summary>
     public void Identify(int id, string path) => (TID, ContentPath) = (id, path);
 
+    /// <summary>For an editor, like <see cref="Generate"/>: a loaded template keeps its id.</summary>
+    public void Clear() => TID = tid.NULL;
+
+    /// <summary>Gives it a new id by chance.</summary>
+    public void Generate() => TID = tid.GenerateTemplateID();
+
     public virtual void Check(ContentReport report)
     {
     }

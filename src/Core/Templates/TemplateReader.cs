@@ -186,6 +186,11 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
             if (member.ValueProvider!.GetValue(made) is null or 0 or ICollection { Count: 0 })
                 Fail(place.Member(member.PropertyName!), "it must name a file");
         }
+        foreach (var member in members)
+        {
+            foreach (var marker in member.AttributeProvider!.GetAttributes(inherit: false).OfType<IFieldCheck>())
+                Checked.Add(new MarkedField(marker, made, member));
+        }
     }
 
     private JObject WithDefaults(JObject json, ContentPlace place, int depth = 0)
@@ -250,5 +255,10 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
             throw new ContentException($"{place}: {why}");
         report.Error(place, why);
         return null;
+    }
+
+    private sealed class MarkedField(IFieldCheck marker, object owner, JsonProperty member) : IChecked
+    {
+        public void Check(ContentReport report) => marker.Check(report, owner, member.PropertyName!, member.ValueProvider!.GetValue(owner));
     }
 }

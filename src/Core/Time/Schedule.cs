@@ -1,12 +1,13 @@
 using static TimeHelpers;
 
 /// <summary>An authored window of time that may come again. All figures are seconds; 0 means none.</summary>
-public sealed class Schedule
+[DataSheetObject(AllFields = true)]
+public sealed class Schedule : FoldoutAutoProperty
 {
-    public double m_startDate;
-    public double m_startInterval;
-    public double m_duration;
-    public double m_revealDate;
+    [DateTime, DateTimeFieldImporter] public double m_startDate;
+    [Time, TimeFieldImporter] public double m_startInterval;
+    [Time, TimeFieldImporter] public double m_duration;
+    [DateTime, DateTimeFieldImporter] public double m_revealDate;
 
     public DateTime StartDate => DateTimeForUnixSeconds(m_startDate);
 

@@ -2,7 +2,8 @@ namespace MORV.Shared;
 
 /// <summary>So much of a product: a reward or a cost.</summary>
 [Tagged]
-public class SKUAmount(string sku, int amount) : IChecked
+[DataSheetObject(AllFields = true)]
+public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IChecked
 {
     public string m_sku = sku;
     public int m_amount = amount;

@@ -4,6 +4,7 @@ namespace MORV.Shared;
 public sealed class GuildProgressionCostTemplate : BaseProgressionCostTemplate<GuildProgressionCost>;
 
 /// <summary>One level of a guild.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class GuildProgressionCost : BasicProgressionCost
 {
     /// <summary>The most activity points that the guild can hold.</summary>

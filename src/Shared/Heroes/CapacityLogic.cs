@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How much of a currency the player may hold.</summary>
+[DataSheetObject]
 public abstract class CapacityLogic : PolymorphicObject
 {
     public abstract int FindCapacity(EventParticipant? participant, string currencyID);

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A kind of gear, die, amulet or enchantment. What is special about its kind is in its type component.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
 {
     [TemplateIDField(typeof(ProgressionMappingTemplate))] public int m_progressionMappingTID;

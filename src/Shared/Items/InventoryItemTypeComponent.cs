@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The rules of one kind of item: what a new piece is given, what it is worth, how many may be owned.</summary>
+[DataSheetObject]
 public abstract class InventoryItemTypeComponent : PolymorphicObject
 {
     public abstract string AnalyticType { get; }

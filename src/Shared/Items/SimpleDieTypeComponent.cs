@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A die whose faces are always the same, such as the board's.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class SimpleDieTypeComponent : DieTypeComponent
 {
     [TemplateIDField(typeof(DieFaceDescriptor))] public List<int> m_faces = [];

@@ -11,7 +11,7 @@ public sealed class DataMigrationSettings : TemplateObject
 }
 
 /// <summary>One retired item.</summary>
-public sealed class ItemRemapData
+public sealed class ItemRemapData : SingleLineAutoProperty
 {
     [TemplateIDField(typeof(InventoryItemTemplate))] private readonly int m_fromItem;
     [TemplateIDField(typeof(InventoryItemTemplate))] private readonly int m_toItem;

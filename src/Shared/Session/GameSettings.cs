@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>The values that hold for the whole game, as written in <c>content/settings/game/</c>.</summary>
+[DataSheetObject(AllFields = true)]
+[CreateETLObjectType("settings")]
 public sealed partial class GameSettings : TemplateObject
 {
     // Which descriptors are of which kind.
@@ -43,7 +45,7 @@ public sealed partial class GameSettings : TemplateObject
     // Heroes.
     public int m_maxTeamSize = 5;
     public int m_playerBacklineCount = 2;
-    public string m_combatantXPCurrencyID = "";
+    [Currency] public string m_combatantXPCurrencyID = "";
 
     /// <summary>Heroes can rise to the player's level, but at least to this one.</summary>
     public int m_combatantsLockedAtPlayerLevelStart = 9;
@@ -109,21 +111,24 @@ public sealed partial class GameSettings : TemplateObject
 }
 
 /// <summary>How many secondary stats new gear of a rarity has unlocked.</summary>
-public sealed class RarityStartingStatModCountInfo
+[DataSheetObject(AllFields = true)]
+public sealed class RarityStartingStatModCountInfo : SingleLineAutoProperty
 {
     [TemplateIDField(typeof(RarityDescriptorTemplate), Required = true)] public int m_rarityTID;
     public int m_startingModCount;
 }
 
 /// <summary>The rank that a former number of stars has become.</summary>
-public sealed class StarRankConversion
+[DataSheetObject(AllFields = true)]
+public sealed class StarRankConversion : SingleLineAutoProperty
 {
     public int m_fromStar;
     public int m_toRank;
 }
 
 /// <summary>A page about the game, and what its first visit gives.</summary>
-public sealed class CommunityLinkReward
+[DataSheetObject(AllFields = true)]
+public sealed class CommunityLinkReward : SingleLineAutoProperty
 {
     public CommunityLinkType m_link;
     public CurrencyAmount m_reward = new();

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How often the player is shown offers.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class TimedOfferSettings
 {
     /// <summary>The first look for offers after the start needn't wait for the cooldown.</summary>

@@ -4,6 +4,7 @@ namespace MORV.Shared;
 public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>;
 
 /// <summary>One VIP level and its perks.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class VipProgressionCost : BasicProgressionCost
 {
     public int m_bountyBoardExtraAttempts;

@@ -29,6 +29,24 @@ public sealed class LogTests
         Assert.Equal(["[STAT] Filtered: heard"], lines);
     }
 
+    [Fact]
+    public void The_file_gets_lines_only_once_it_has_a_folder_and_a_call_stack_names_the_caller()
+    {
+        var (folder, subsystem) = (Directory.CreateTempSubdirectory(), LogSubSystem.Create("Filed"));
+        using (var file = new TextFileReactor(LogLevel.None))
+        {
+            file.AddFilter(LogLevel.Trace, subsystem);
+            file.Activate();
+            subsystem.Trace("too early");
+            file.WriteInto(folder.FullName);
+            subsystem.Log(LogLevel.Trace, "from ", new CallStack(OneLine: true, Verbose: false));
+        }
+
+        string line = Assert.Single(File.ReadAllLines(Path.Combine(folder.FullName, "Client.log")));
+        folder.Delete(recursive: true);
+        Assert.Contains("names_the_caller (at LogTests.cs:", line);
+    }
+
     private sealed class Sink : log.Reactor
     {
         private readonly string m_subsystem;

@@ -23,6 +23,21 @@ public sealed class RequirementTests
     }
 
     [Fact]
+    public void Empty_entries_of_a_lengthened_list_are_passed_over()
+    {
+        var (participant, shown) = (new EventParticipant(), new List<DisplayInfo>());
+        RequirementList conditions = [null!, new RequirementListRequirement { m_applyNOT = true }];
+        ResultList effects = [null!, new ResultListResult()];
+
+        conditions.GetDisplayInfo(participant, shown);
+        effects.GetDisplayInfo(participant, shown);
+        effects.CacheSceneObjects();
+
+        Assert.False(conditions.TestRequirement(participant));
+        Assert.True(effects.TestConditions(participant) && effects.RunResults(participant));
+    }
+
+    [Fact]
     public void A_list_that_is_named_but_missing_passes()
     {
         var templates = new TestTemplates();

@@ -6,41 +6,55 @@ namespace Platform.GameDataSheet;
 /// </summary>
 public sealed class GameDataSheetManager
 {
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create("GameDataSheet");
-
-    private readonly SheetTemplate? m_sheetTemplate;
-    private readonly Dictionary<string, ILookup<int, ObjectRootNode>> m_segments = [];
+    private readonly Dictionary<string, SegmentData> m_segmentNameToSegmentDataMap = [];
 
     /// <summary>Where the two are missing, faulty or don't belong together, that is logged and nothing is ever changed.</summary>
     public GameDataSheetManager(SheetTemplate? sheetTemplate, SegmentDataAsset? data)
     {
+        SheetTemplate = sheetTemplate;
         if (FaultOf(sheetTemplate, data) is { } fault)
         {
-            sm_log.Error(fault);
+            SheetTemplate.SubSys.Error(fault);
             return;
         }
-        m_sheetTemplate = sheetTemplate;
-        foreach (var segment in data!.Segments.Where(segment => segment is { Name: not null }))
-            m_segments.TryAdd(segment.Name!, segment.Objects.ToLookup(root => root.TID));
+        foreach (var segment in data!.Segments)
+        {
+            if (segment is { Name: not null } && m_segmentNameToSegmentDataMap.TryAdd(segment.Name, segment))
+                segment.Initialize();
+        }
     }
 
-    public IEnumerable<string> AllSegmentNames => m_segments.Keys;
+    public SheetTemplate? SheetTemplate { get; }
+
+    public IEnumerable<string> AllSegmentNames => m_segmentNameToSegmentDataMap.Keys;
+
+    public ObjectDefinition? GetObjectDefinition(int id) => SheetTemplate?.FindObjectDefinition(id);
+
+    /// <summary>Those that a player can be put into: all but the default one.</summary>
+    public void AddSegmentNamesToList(List<string> segmentList) =>
+        segmentList.AddRange(AllSegmentNames.Where(name => name != SegmentData.DEFAULT_SEGMENT));
 
     /// <summary>The default segment first, then the player's in their order: the last one wins.</summary>
-    public void UpdateObject(TemplateObject template, IEnumerable<string> segments)
+    public void UpdateObject(TemplateObject template, IEnumerable<string> segments) =>
+        UpdateObject(template.TID, template, type => type.IsInstanceOfType(template) ? template : null, segments);
+
+    /// <summary>For what is made of parts, as a layout is of components.</summary>
+    /// <param name="partOf">Gives its first part of a class, or null.</param>
+    public void UpdateObject(int tid, object loaded, Func<Type, object?> partOf, IEnumerable<string> segments)
     {
         foreach (var segment in segments.Prepend(SegmentData.DEFAULT_SEGMENT))
         {
-            if (m_segments.GetValueOrDefault(segment)?[template.TID].FirstOrDefault() is not { } root)
+            if (tid == 0 || m_segmentNameToSegmentDataMap.GetValueOrDefault(segment)?[tid] is not { } root)
                 continue;
-            root.UpdateObject(m_sheetTemplate!, template);
-            (template as ISegmentNotificationReceiver)?.OnOverridesApplied(segment);
+            root.UpdateObject(SheetTemplate!, partOf);
+            (loaded as ISegmentNotificationReceiver)?.OnOverridesApplied(segment);
         }
     }
 
+    // PERF: without any segment the definitions aren't even looked at.
     private static string? FaultOf(SheetTemplate? sheets, SegmentDataAsset? data) =>
         sheets is null ? "Failed to load SheetTemplate"
-        : sheets.Errors.Any() ? $"SheetTemplate had errors in initialization, ignoring all SegmentData\n{string.Join('\n', sheets.Errors)}"
+        : data is not { Segments: [] } && sheets.AnyErrors ? "SheetTemplate had errors in initialization, ignoring all SegmentData"
         : data is null ? "Failed to load SegmentDataAsset"
         : data.ID != sheets.ID ? $"SheetTemplate.ID {sheets.ID} != SegmentDataAsset.ID {data.ID}, ignoring all SegmentData"
         : null;

@@ -1,84 +1,79 @@
-using Newtonsoft.Json.Serialization;
-
 namespace Platform.GameDataSheet;
 
-/// <summary>Says which fields of which classes a data sheet may set, and by which names it calls them.</summary>
+/// <summary>
+/// Says which fields of which classes a data sheet may set, and by which names it calls them: those that its file lists,
+/// and those that are marked in the code (<see cref="DataSheetFieldAttribute"/>). Safe on any thread.
+/// </summary>
 public sealed class SheetTemplate : TemplateObject
 {
     public const string FACTORY_FILE_PATH = "GameDataSheets/GameDataSheets";
 
     private readonly int m_id;
+    private readonly List<SheetDefinition> m_sheets = [];
     private readonly List<ObjectDefinition> m_objectDefinitions = [];
+
+    [NonSerialized]
+    private readonly Lock m_initializing = new();
+
+    [NonSerialized]
+    private volatile SheetIndex? m_index;
+
+    /// <summary>Keeps the mistakes of the definitions out of the log; they count all the same.</summary>
+    public static bool SuppressErrors { get; set; }
+
+    internal static LogSubSystem SubSys { get; } = LogSubSystem.Create("GameDataSheet");
 
     /// <summary>A data file that doesn't repeat it was made for other definitions.</summary>
     public int ID => m_id;
 
-    public IReadOnlyList<ObjectDefinition> ObjectDefinitions => m_objectDefinitions;
+    public IReadOnlyList<SheetDefinition> Sheets => Index.Sheets;
 
-    /// <summary>What the definitions name that this program doesn't have.</summary>
-    public IEnumerable<string> Errors => m_objectDefinitions.SelectMany(ErrorsOf);
+    public IReadOnlyList<ObjectDefinition> ObjectDefinitions => Index.Definitions;
 
-    public ObjectDefinition? FindObjectDefinition(int objectDefinitionID) => m_objectDefinitions.Find(it => it.ID == objectDefinitionID);
+    /// <summary>The definitions name something that this program doesn't have.</summary>
+    public bool AnyErrors => Index.Errors.Count > 0;
 
-    /// <summary>Among the definition's own fields, then among those of its bases.</summary>
-    public JsonProperty? FindNamedField(ObjectDefinition definition, string? fieldName)
+    private SheetIndex Index => m_index ?? InitializeOnce();
+
+    /// <summary>Finds the classes and fields now instead of at the first question.</summary>
+    public void Initialize(bool forceReinit)
     {
-        if (definition.Fields.FirstOrDefault(it => it.Name == fieldName) is { } own)
-            return definition.MemberOf(own);
-        return FindObjectDefinition(definition.BaseID) is { } baseDefinition ? FindNamedField(baseDefinition, fieldName) : null;
+        if (forceReinit)
+            m_index = null;
+        InitializeOnce();
     }
+
+    public SheetDefinition? FindSheetDefinition(string? sheetName) => Sheets.FirstOrDefault(sheet => sheet.Name == sheetName);
+
+    public ObjectDefinition? FindObjectDefinition(int objectDefinitionID) => Index.ByID.GetValueOrDefault(objectDefinitionID);
+
+    public ObjectDefinition? FindObjectDefinition(string? objectName) =>
+        string.IsNullOrEmpty(objectName) ? null : ObjectDefinitions.FirstOrDefault(definition => definition.Name == objectName);
+
+    public ObjectDefinition? FindObjectDefinition(Type? type) => type is null ? null : Index.ByType.GetValueOrDefault(type);
+
+    public List<ObjectDefinition> FindObjectDefinitionsDerivedFromType(Type type) =>
+        [.. ObjectDefinitions.Where(definition => definition.ResolvedType != type && type.IsAssignableFrom(definition.ResolvedType))];
 
     public override void Check(ContentReport report)
     {
-        foreach (var error in Errors)
+        foreach (var error in Index.Errors)
             report.Error(this, nameof(m_objectDefinitions), error);
     }
 
-    private IEnumerable<string> ErrorsOf(ObjectDefinition definition)
+    private SheetIndex InitializeOnce()
     {
-        if (definition.ResolvedType is null)
-            return [$"Failed to get type {definition.TypeName}"];
-        if (definition.BaseID != 0 && FindObjectDefinition(definition.BaseID) is null)
-            return [$"Failed to find base object definition with ID {definition.BaseID}"];
-        return definition.Fields.Where(it => definition.MemberOf(it) is null)
-            .Select(it => $"Failed to get FieldInfo for ObjectDefinition {definition.Name} field {it.VariableName}");
+        lock (m_initializing)
+        {
+            if (m_index is { } done)
+                return done;
+            var index = new SheetIndex(m_sheets, m_objectDefinitions);
+            if (index.Errors.Count > 0 && !SuppressErrors)
+            {
+                index.Errors.ForEach(error => SubSys.Error(error));
+                SubSys.Error("SheetTemplate had errors during initialization and might need to be regenerated.");
+            }
+            return m_index = index;
+        }
     }
-}
-
-/// <summary>One class that sheets can set.</summary>
-public sealed class ObjectDefinition
-{
-    private readonly string m_name = "", m_typeName = "";
-    private readonly List<FieldDefinition> m_fields = [];
-    private readonly int m_id, m_baseID;
-
-    public string Name => m_name;
-
-    public string TypeName => m_typeName;
-
-    public IReadOnlyList<FieldDefinition> Fields => m_fields;
-
-    public int ID => m_id;
-
-    /// <summary>0: it has no base.</summary>
-    public int BaseID => m_baseID;
-
-    public Type? ResolvedType => TypeNames.FindAuthored(m_typeName);
-
-    internal JsonProperty? MemberOf(FieldDefinition definition) =>
-        ResolvedType is { } type && DataContracts.Instance.ResolveContract(type) is JsonObjectContract contract
-            ? contract.Properties.GetProperty(definition.VariableName, StringComparison.Ordinal)
-            : null;
-}
-
-/// <summary>One field that sheets can set.</summary>
-public sealed class FieldDefinition
-{
-    private readonly string m_name = "", m_variableName = "";
-
-    /// <summary>What the sheet calls it.</summary>
-    public string Name => m_name;
-
-    /// <summary>What the class calls it.</summary>
-    public string VariableName => m_variableName;
 }

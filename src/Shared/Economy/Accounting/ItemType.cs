@@ -5,8 +5,8 @@ namespace Platform.Accounting;
 /// <summary>What the ledger files a product under.</summary>
 public sealed record ItemType
 {
-    private readonly string m_category;
-    private readonly PurchaseType m_type;
+    [ETLData] private readonly string m_category;
+    [ETLData] private readonly PurchaseType m_type;
 
     public ItemType() : this("", PurchaseType.Unknown) { }
 

@@ -6,7 +6,7 @@ namespace MORV.Shared;
 public class CurrencyCreator : ItemCreator
 {
     /// <summary>What a player has of it at first.</summary>
-    public int m_defaultAmount;
+    [ETLData] public int m_defaultAmount;
 
     public decimal DefaultAmount => m_defaultAmount;
     public virtual TenderType TenderType => TenderType.Basic;

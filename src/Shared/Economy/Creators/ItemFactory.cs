@@ -22,12 +22,15 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
     public IReadOnlyList<CurrencyCreator> CurrencyCreators => m_index?.Currencies ?? [];
 
     /// <summary>Reports a SKU in content that no creator of this kind stands behind.</summary>
-    public static void CheckSKU<T>(ContentReport report, object culprit, string field, string sku) where T : ItemCreator
+    public static void CheckSKU<T>(ContentReport report, object culprit, string field, string sku) where T : ItemCreator =>
+        CheckSKU(typeof(T), report, culprit, field, sku);
+
+    public static void CheckSKU(Type creatorType, ContentReport report, object culprit, string field, string sku)
     {
         if (sku != "" && report.Templates.Find<ItemFactory>(ROOT_TID) is { } root
-            && root.Indexed(report.Templates).GetCreator<T>(sku) is null)
+            && !creatorType.IsInstanceOfType(root.Indexed(report.Templates).GetCreator(sku)))
         {
-            report.Error(culprit, field, $"no {typeof(T).Name} in content/skus has the SKU \"{sku}\"");
+            report.Error(culprit, field, $"no {creatorType.Name} in content/skus has the SKU \"{sku}\"");
         }
     }
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Fills a regenerating currency up at once. It is shown, and flies, as that currency.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescriptors, IHasMORVItemDefinition, ITravelableSKU
 {
     public string m_currency = "";

@@ -5,19 +5,19 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
 {
     public enum RestoreMethodType { None, TimeInterval, TimeOfDay }
 
-    public CapacityLogic? m_capacityLogic;
-    public RestoreMethodType m_restoreType = RestoreMethodType.TimeInterval;
+    [DataSheetField] public CapacityLogic? m_capacityLogic;
+    [DataSheetField] public RestoreMethodType m_restoreType = RestoreMethodType.TimeInterval;
 
     /// <summary>In seconds.</summary>
-    public float m_restoreTimeInterval = 1800;
+    [DataSheetField] public float m_restoreTimeInterval = 1800;
 
     /// <summary>In seconds after midnight, UTC.</summary>
-    public float m_restoreTimeOfDay = 1800;
+    [DataSheetField] public float m_restoreTimeOfDay = 1800;
 
-    public int m_restoreAmount = 1;
-    public LocalizationText? m_maxedOutText;
+    [DataSheetField] public int m_restoreAmount = 1;
+    [DataSheetField] public LocalizationText? m_maxedOutText;
     [TemplateIDField] public int m_activityTID;
-    public CurrencyClampingStyle m_clampingStyle;
+    [DataSheetField] public CurrencyClampingStyle m_clampingStyle;
 
     public override CurrencyClampingStyle ClampingStyle => m_clampingStyle;
 
@@ -82,6 +82,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
 }
 
 /// <summary>A capacity that is the same for every player.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class ValueCapacityLogic : CapacityLogic
 {
     public int m_capacity;

@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>The whole numbers from one to another, both included.</summary>
-public sealed class Range(int min, int max)
+[DataSheetObject(AllFields = true)]
+public sealed class Range(int min, int max) : SingleLineAutoProperty
 {
     private readonly int m_min = min;
     private readonly int m_max = max;
@@ -19,6 +20,7 @@ public sealed class Range(int min, int max)
 }
 
 /// <summary>A range for each step of something, such as a die's stars.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class RangeTable : TemplateObject
 {
     public List<Range> m_ranges = [];

@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>Fills the sides of a die with rewards: some are fixed, the others come from boxes in turn.</summary>
-public sealed class RollOutcomeTable
+[DataSheetObject(AllFields = true)]
+public sealed class RollOutcomeTable : FoldoutAutoProperty
 {
     public int m_numOutcomes = 6;
     public List<ForcedSKU> m_forcedSKUs = [];
@@ -37,6 +38,7 @@ public sealed class RollOutcomeTable
         LootBoxBase.PreRollLootBoxResults(lootBox, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
 
     /// <summary>A slot that always holds one of this.</summary>
+    [DataSheetObject(AllFields = true)]
     public sealed class ForcedSKU
     {
         public string m_sku = "";

@@ -60,7 +60,7 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
     /// <summary>One thing that can be drawn.</summary>
     public class Entry : PolymorphicListEntry, IWeightedData
     {
-        public float m_weight = 1;
+        [DataSheetField] public float m_weight = 1;
 
         public float Weight => m_weight;
 

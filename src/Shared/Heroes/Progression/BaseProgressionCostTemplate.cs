@@ -9,6 +9,7 @@ public interface IProgressionCost
 }
 
 /// <summary>The prices of one kind of progress: row i describes level i, or rank i.</summary>
+[DataSheetObject(AllFields = true)]
 public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgressionCost where T : BasicProgressionCost
 {
     public List<T> m_progressionCosts = [];

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>One step of progress: when it begins, what it costs and what it brings.</summary>
+[DataSheetObject(AllFields = true)]
 public class BasicProgressionCost
 {
     /// <summary>The total experience at which the step begins.</summary>
@@ -56,6 +57,7 @@ public class BasicProgressionCost
 }
 
 /// <summary>A level of a skill.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class SkillProgressionCost : BasicProgressionCost
 {
     /// <summary>How many of the skill's dice slots must be bought first.</summary>
@@ -63,6 +65,7 @@ public sealed class SkillProgressionCost : BasicProgressionCost
 }
 
 /// <summary>A level of an item.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class UpgradeProgressionCost : BasicProgressionCost
 {
     public List<CurrencyAmount> m_sellRewards = [];
@@ -73,6 +76,7 @@ public sealed class UpgradeProgressionCost : BasicProgressionCost
 }
 
 /// <summary>A level of the player.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class PlayerProgressionCost : BasicProgressionCost
 {
     public List<CurrencyAmount> m_capacities = [];

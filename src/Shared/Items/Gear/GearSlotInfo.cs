@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A place on a hero for one piece of gear: what fits, and when it opens.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class GearSlotInfo : ISlotInfo
 {
     /// <summary>An item must carry all of them.</summary>

@@ -1,12 +1,15 @@
 namespace MORV.Shared;
 
 /// <summary>A condition that compares a number of the context with an authored one.</summary>
+[DataSheetObject(AllFields = true)]
 public abstract class ReqNumericT<T> : Requirement where T : struct, INumber<T>
 {
     public T m_numericValue;
     public OPERATOR_TYPE m_operatorType = OPERATOR_TYPE.OPERATOR_UNKNOWN;
 
-    public override bool TestRequirement(EventParticipant participant) =>
+    public override bool TestRequirement(EventParticipant participant) => TestNumeric(participant);
+
+    public virtual bool TestNumeric(EventParticipant participant) =>
         GetNumericArgument(participant) is { } argument && m_operatorType switch
         {
             OPERATOR_TYPE.OPERATOR_EQUALS => argument == m_numericValue,

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>An authored condition.</summary>
+[DataSheetObject(AllFields = true)]
 public abstract class Requirement : PolymorphicListEntry
 {
     public enum OperatorType { And, Or }

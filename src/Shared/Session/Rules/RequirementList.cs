@@ -39,6 +39,7 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
 }
 
 /// <summary>A list within a list: brackets around some conditions.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class RequirementListRequirement : Requirement
 {
     private readonly RequirementList m_requirements = [];

@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>Conditions that other templates name by id.</summary>
+[DataSheetObject(AllFields = true)]
 public sealed class RequirementListTemplate : TemplateObject
 {
-    private readonly RequirementList m_requirements = [];
+    [RequirementListButton] private readonly RequirementList m_requirements = [];
 
     public RequirementList Requirements => m_requirements;
 

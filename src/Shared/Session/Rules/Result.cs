@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>An authored effect, with the conditions under which it happens.</summary>
 public abstract class Result : PolymorphicListEntry
 {
-    private readonly RequirementList m_resultRequirements = [];
+    [RequirementListButton] private readonly RequirementList m_resultRequirements = [];
     private readonly int m_priority;
 
     public RequirementList ResultRequirements => m_resultRequirements;

@@ -27,7 +27,7 @@ public sealed class ResultList : PolymorphicListBase<Result>
 /// <summary>Several effects under common conditions.</summary>
 public sealed class ResultListResult : Result
 {
-    private readonly ResultList m_results = [];
+    [ResultListButton] private readonly ResultList m_results = [];
 
     public ResultList Results => m_results;
 

@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>An action whose amount is a share of one of the caster's stats.</summary>
 public abstract class ScaledSkillAction : SkillAction
 {
-    [TemplateIDField(typeof(StatTemplate))] private readonly int m_statTID;
+    public const string STAT_GDS_NAME = "param1";
+    public const string SCALAR_GDS_NAME = "param2";
+
+    [TemplateIDField(typeof(StatTemplate)), DataSheetField(STAT_GDS_NAME)] private readonly int m_statTID;
 
     /// <summary>In percent of the stat, by level.</summary>
-    private readonly List<float> m_scalarList = [];
+    [DataSheetField(SCALAR_GDS_NAME)] private readonly List<float> m_scalarList = [];
 
     [JsonIgnore] private SkillInstanceEventData? m_eventData;
 
@@ -19,8 +22,8 @@ public abstract class ScaledSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddTemplate("param1", m_statTID);
-        args.Add("param2", GetScalar(args.Progress));
+        args.AddTemplate(STAT_GDS_NAME, m_statTID);
+        args.Add(SCALAR_GDS_NAME, GetScalar(args.Progress));
     }
 
     /// <summary>Tells the participant of the action's values while it runs, unless an outer action already does.</summary>

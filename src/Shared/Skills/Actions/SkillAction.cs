@@ -6,20 +6,25 @@ namespace MORV.Shared;
 /// </summary>
 public abstract class SkillAction : PolymorphicListEntry
 {
+    public const string EXECUTE_AT_TIME_GDS_NAME = "executeTime";
+    public const string ACTION_TARGETS_GDS_NAME = "targets";
+    public const string REQUIREMENTS_GDS_NAME = "actionRequirement";
+    public const string ACTIVATION_CHANCE_GDS_NAME = "activationChance";
+    public const string USE_RESIST_GDS_NAME = "useResist";
     public const string EXECUTE_AMT = "AMT";
     public const string PERCENT_AMT = "PERC";
 
     public enum ActionExecuteTiming { ExecuteAtTime, AtEnd }
 
     private readonly ActionExecuteTiming m_executeTiming;
-    private readonly float m_executeAtTime;
-    private readonly CombatTargetSelectionFlags m_actionTargets;
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_requirementsTID;
+    [DataSheetField(EXECUTE_AT_TIME_GDS_NAME)] private readonly float m_executeAtTime;
+    [DataSheetField(ACTION_TARGETS_GDS_NAME)] private readonly CombatTargetSelectionFlags m_actionTargets;
+    [TemplateIDField(typeof(RequirementListTemplate)), DataSheetField(REQUIREMENTS_GDS_NAME)] private readonly int m_requirementsTID;
 
     /// <summary>In percent, by level; empty means always, -1 never.</summary>
-    private readonly List<int> m_activationChanceList = [];
+    [DataSheetField(ACTIVATION_CHANCE_GDS_NAME)] private readonly List<int> m_activationChanceList = [];
 
-    private readonly bool m_useResist;
+    [DataSheetField(USE_RESIST_GDS_NAME)] private readonly bool m_useResist;
 
     public ActionExecuteTiming ExecuteTiming => m_executeTiming;
 
@@ -107,11 +112,11 @@ public abstract class SkillAction : PolymorphicListEntry
     /// <summary>Gives the values that a description may name.</summary>
     public virtual void FillArgsDict(SkillTextArgs args)
     {
-        args.Add("executeTime", m_executeAtTime);
-        args.AddTargets("targets", m_actionTargets);
-        args.AddTemplate("actionRequirement", m_requirementsTID);
-        args.Add("activationChance", GetActivationChance(args.Progress));
-        args.AddYesNo("useResist", m_useResist);
+        args.Add(EXECUTE_AT_TIME_GDS_NAME, m_executeAtTime);
+        args.AddTargets(ACTION_TARGETS_GDS_NAME, m_actionTargets);
+        args.AddTemplate(REQUIREMENTS_GDS_NAME, m_requirementsTID);
+        args.Add(ACTIVATION_CHANCE_GDS_NAME, GetActivationChance(args.Progress));
+        args.AddYesNo(USE_RESIST_GDS_NAME, m_useResist);
     }
 
     /// <summary>Gives the values that only a running battle knows. It changes nothing: a tooltip calls it.</summary>

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Picks the action's target groups anew with another rule; the skill's later actions work on these.</summary>
 public sealed class UpdateTargetingSkillAction : SkillAction
 {
-    [TemplateIDField(typeof(TargetingRule), Required = true)] public int m_targetingRuleTID;
+    public const string TARGETING_RULE_GDS_NAME = "param1";
+
+    [TemplateIDField(typeof(TargetingRule), Required = true), DataSheetField(TARGETING_RULE_GDS_NAME)] public int m_targetingRuleTID;
 
     public override void Execute(SkillActionInstanceInfo context)
     {

@@ -3,11 +3,15 @@ namespace MORV.Shared;
 /// <summary>Puts an effect on the targets.</summary>
 public class ApplyAugmentSkillAction : SkillAction, INamesAugment
 {
-    [TemplateIDField(typeof(AugmentTemplate), Required = true)] private readonly int m_augmentTID;
-    private readonly List<int> m_turnCountList = [];
+    public const string AUGMENT_GDS_NAME = "param1";
+    public const string TURN_COUNT_GDS_NAME = "param2";
+    public const string APPLY_COUNT_GDS_NAME = "param3";
+
+    [TemplateIDField(typeof(AugmentTemplate), Required = true), DataSheetField(AUGMENT_GDS_NAME)] private readonly int m_augmentTID;
+    [DataSheetField(TURN_COUNT_GDS_NAME)] private readonly List<int> m_turnCountList = [];
 
     /// <summary>On how many of the targets, by level; empty or -1 means all.</summary>
-    private readonly List<int> m_applyCount = [];
+    [DataSheetField(APPLY_COUNT_GDS_NAME)] private readonly List<int> m_applyCount = [];
 
     public int AugmentTID => m_augmentTID;
 
@@ -45,9 +49,9 @@ public class ApplyAugmentSkillAction : SkillAction, INamesAugment
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddTemplate("param1", m_augmentTID);
-        args.Add("param2", m_turnCountList.AtLevel(args.Progress));
-        args.Add("param3", m_applyCount.AtLevel(args.Progress, -1));
+        args.AddTemplate(AUGMENT_GDS_NAME, m_augmentTID);
+        args.Add(TURN_COUNT_GDS_NAME, m_turnCountList.AtLevel(args.Progress));
+        args.Add(APPLY_COUNT_GDS_NAME, m_applyCount.AtLevel(args.Progress, -1));
     }
 
     /// <summary>Decides who comes first when the effect isn't for all.</summary>

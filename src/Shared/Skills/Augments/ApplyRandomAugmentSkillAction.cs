@@ -3,14 +3,19 @@ namespace MORV.Shared;
 /// <summary>Puts an effect on the targets, drawn anew for each of them.</summary>
 public sealed class ApplyRandomAugmentSkillAction : SkillAction
 {
-    [TemplateIDField(typeof(AugmentTemplate))] public List<int> m_possibleAugments = [];
-    public List<int> m_turnCountList = [];
+    public const string AUGMENT_LIST_GDS_NAME = "param1";
+    public const string TURN_COUNT_GDS_NAME = "param2";
+    public const string APPLY_COUNT_GDS_NAME = "param3";
+    public const string USE_TARGET_AS_RESIST_ALT = "param4";
+
+    [TemplateIDField(typeof(AugmentTemplate)), DataSheetField(AUGMENT_LIST_GDS_NAME)] public List<int> m_possibleAugments = [];
+    [DataSheetField(TURN_COUNT_GDS_NAME)] public List<int> m_turnCountList = [];
 
     /// <summary>On how many of the targets, by level; empty or -1 means all.</summary>
-    public List<int> m_applyCount = [];
+    [DataSheetField(APPLY_COUNT_GDS_NAME)] public List<int> m_applyCount = [];
 
     /// <summary>Without a caster, each target resists against its own accuracy instead of not at all.</summary>
-    public bool m_useTargetAsAltResist;
+    [DataSheetField(USE_TARGET_AS_RESIST_ALT)] public bool m_useTargetAsAltResist;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -50,8 +55,8 @@ public sealed class ApplyRandomAugmentSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_turnCountList.AtLevel(args.Progress));
-        args.Add("param3", m_applyCount.AtLevel(args.Progress, -1));
+        args.Add(TURN_COUNT_GDS_NAME, m_turnCountList.AtLevel(args.Progress));
+        args.Add(APPLY_COUNT_GDS_NAME, m_applyCount.AtLevel(args.Progress, -1));
     }
 
     private CombatantInstance? Opponent(CombatantInstance? caster, CombatantInstance target) => caster switch

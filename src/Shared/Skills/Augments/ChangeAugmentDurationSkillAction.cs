@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>Makes effects of a kind last longer or shorter on each target; one with nothing left ends.</summary>
 public class ChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
 {
-    /// <summary>How many effects, by level; empty means all.</summary>
-    public List<int> m_changeCount = [];
+    public const string CHANGE_COUNT_GDS_NAME = "param2";
+    public const string DURATION_CHANGE_GDS_NAME = "param3";
 
-    public List<int> m_durationChange = [];
+    /// <summary>How many effects, by level; empty means all.</summary>
+    [DataSheetField(CHANGE_COUNT_GDS_NAME)] public List<int> m_changeCount = [];
+
+    [DataSheetField(DURATION_CHANGE_GDS_NAME)] public List<int> m_durationChange = [];
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -19,8 +22,8 @@ public class ChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_changeCount.AtLevel(args.Progress, ALL));
-        args.Add("param3", m_durationChange.AtLevel(args.Progress));
+        args.Add(CHANGE_COUNT_GDS_NAME, m_changeCount.AtLevel(args.Progress, ALL));
+        args.Add(DURATION_CHANGE_GDS_NAME, m_durationChange.AtLevel(args.Progress));
     }
 
     protected virtual void Change(SkillActionInstanceInfo context, int count, int change)

@@ -3,8 +3,11 @@ namespace MORV.Shared;
 /// <summary>Gives every recipient a copy of a fixed number of the targets' effects of a kind.</summary>
 public sealed class CopyAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
-    public int m_copyCount;
-    public CombatTargetSelectionFlags m_copyTargets;
+    public const string COPY_COUNT_GDS_NAME = "param2";
+    public const string COPY_TARGETS_GDS_NAME = "param3";
+
+    [DataSheetField(COPY_COUNT_GDS_NAME)] public int m_copyCount;
+    [DataSheetField(COPY_TARGETS_GDS_NAME)] public CombatTargetSelectionFlags m_copyTargets;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -19,7 +22,7 @@ public sealed class CopyAugmentSkillAction : AffectingAugmentTypeSkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_copyCount);
-        args.AddTargets("param3", m_copyTargets);
+        args.Add(COPY_COUNT_GDS_NAME, m_copyCount);
+        args.AddTargets(COPY_TARGETS_GDS_NAME, m_copyTargets);
     }
 }

@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>Changes the time of effects of a kind by what an equation gives for each target.</summary>
 public sealed class EquationChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
 {
-    /// <summary>How many effects, by level; empty means all.</summary>
-    public List<int> m_changeCount = [];
+    public const string CHANGE_COUNT_GDS_NAME = "param2";
+    public const string DURATION_CHANGE_GDS_NAME = "param3";
 
-    public SkillEquationComponent? m_durationEquation;
+    /// <summary>How many effects, by level; empty means all.</summary>
+    [DataSheetField(CHANGE_COUNT_GDS_NAME)] public List<int> m_changeCount = [];
+
+    [DataSheetField(DURATION_CHANGE_GDS_NAME)] public SkillEquationComponent? m_durationEquation;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -21,6 +24,6 @@ public sealed class EquationChangeAugmentDurationSkillAction : AffectingAugmentT
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_changeCount.AtLevel(args.Progress, ALL));
+        args.Add(CHANGE_COUNT_GDS_NAME, m_changeCount.AtLevel(args.Progress, ALL));
     }
 }

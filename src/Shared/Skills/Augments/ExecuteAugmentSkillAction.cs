@@ -3,8 +3,10 @@ namespace MORV.Shared;
 /// <summary>Makes effects of a kind do now what they do each turn, which costs them one turn.</summary>
 public sealed class ExecuteAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
+    public const string CHANGE_COUNT_GDS_NAME = "param2";
+
     /// <summary>How many effects on each target, by level; empty means all.</summary>
-    public List<int> m_changeCount = [];
+    [DataSheetField(CHANGE_COUNT_GDS_NAME)] public List<int> m_changeCount = [];
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -16,6 +18,6 @@ public sealed class ExecuteAugmentSkillAction : AffectingAugmentTypeSkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_changeCount.AtLevel(args.Progress, ALL));
+        args.Add(CHANGE_COUNT_GDS_NAME, m_changeCount.AtLevel(args.Progress, ALL));
     }
 }

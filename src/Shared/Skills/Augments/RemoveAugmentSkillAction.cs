@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>Takes effects of a kind off each target, the oldest first.</summary>
 public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, INamesAugment
 {
-    public List<int> m_removeCountList = [];
+    public const string REMOVE_COUNT_GDS_NAME = "param2";
+    public const string RUN_ON_REMOVE_GDS_NAME = "param3";
+
+    [DataSheetField(REMOVE_COUNT_GDS_NAME)] public List<int> m_removeCountList = [];
 
     /// <summary>The effects do what they do when they run out: a bomb goes off.</summary>
-    public bool m_runOnRemoved;
+    [DataSheetField(RUN_ON_REMOVE_GDS_NAME)] public bool m_runOnRemoved;
 
     public int AugmentTID => AugmentTypeDescriptorTID;
 
@@ -29,8 +32,8 @@ public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, INamesA
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_removeCountList.AtLevel(args.Progress));
-        args.AddYesNo("param3", m_runOnRemoved);
+        args.Add(REMOVE_COUNT_GDS_NAME, m_removeCountList.AtLevel(args.Progress));
+        args.AddYesNo(RUN_ON_REMOVE_GDS_NAME, m_runOnRemoved);
     }
 }
 

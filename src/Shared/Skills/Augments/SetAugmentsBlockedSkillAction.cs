@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>New effects of these kinds don't stick to the targets; those that they have stay.</summary>
 public sealed class SetAugmentsBlockedSkillAction : StatusSkillAction
 {
-    [TemplateIDField] public List<int> m_blockedDescriptors = [];
+    public const string DESCRIPTORS_GDS_NAME = "param1";
+
+    [TemplateIDField, DataSheetField(DESCRIPTORS_GDS_NAME)] public List<int> m_blockedDescriptors = [];
 
     protected override void Set(CombatantInstance target, bool on)
     {

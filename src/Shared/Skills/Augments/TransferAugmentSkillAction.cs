@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>Moves effects of a kind from each target to every recipient.</summary>
 public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
-    /// <summary>How many effects, by level; empty means all.</summary>
-    public List<int> m_moveCount = [];
+    public const string MOVE_COUNT_GDS_NAME = "param2";
+    public const string MOVE_TARGETS_GDS_NAME = "param3";
 
-    public CombatTargetSelectionFlags m_moveToTargets;
+    /// <summary>How many effects, by level; empty means all.</summary>
+    [DataSheetField(MOVE_COUNT_GDS_NAME)] public List<int> m_moveCount = [];
+
+    [DataSheetField(MOVE_TARGETS_GDS_NAME)] public CombatTargetSelectionFlags m_moveToTargets;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -27,8 +30,8 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param2", m_moveCount.AtLevel(args.Progress, ALL));
-        args.AddTargets("param3", m_moveToTargets);
+        args.Add(MOVE_COUNT_GDS_NAME, m_moveCount.AtLevel(args.Progress, ALL));
+        args.AddTargets(MOVE_TARGETS_GDS_NAME, m_moveToTargets);
     }
 
     protected virtual void Transfer(SkillActionInstanceInfo context, List<CombatantInstance> sources,

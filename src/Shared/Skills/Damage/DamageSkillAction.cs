@@ -3,13 +3,19 @@ namespace MORV.Shared;
 /// <summary>Hits each target. The order of its draws and triggers is part of every recorded battle.</summary>
 public sealed class DamageSkillAction : ScaledSkillAction
 {
-    private readonly float m_critChanceMod;
-    private readonly SkillEquationComponent? m_overrideDamageEquation;
-    private readonly float m_ignoreDefensePerc;
-    private readonly float m_bypassShieldsPerc;
+    public const string CRIT_CHANCE_MULT_GDS_NAME = "param3";
+    public const string IGNORE_DEFENSE_PERC_GDS_NAME = "param4";
+    public const string BYPASS_SHIELD_PERC_GDS_NAME = "param5";
+    public const string OVERRIDE_DAMAGE_EQUATION_GDS_NAME = "param6";
+    public const string BOOST_AMOUNT_GDS_NAME = "param7";
+
+    [DataSheetField(CRIT_CHANCE_MULT_GDS_NAME)] private readonly float m_critChanceMod;
+    [DataSheetField(OVERRIDE_DAMAGE_EQUATION_GDS_NAME)] private readonly SkillEquationComponent? m_overrideDamageEquation;
+    [DataSheetField(IGNORE_DEFENSE_PERC_GDS_NAME)] private readonly float m_ignoreDefensePerc;
+    [DataSheetField(BYPASS_SHIELD_PERC_GDS_NAME)] private readonly float m_bypassShieldsPerc;
 
     /// <summary>How much more it hurts shields: 1 is twice as much.</summary>
-    private readonly float m_boostAmount;
+    [DataSheetField(BOOST_AMOUNT_GDS_NAME)] private readonly float m_boostAmount;
 
     /// <summary>Multiplies the caster's critical chance; 0 is never critical.</summary>
     public float CritChanceMod => m_critChanceMod;
@@ -42,10 +48,10 @@ public sealed class DamageSkillAction : ScaledSkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param3", m_critChanceMod);
-        args.AddPercent("param4", m_ignoreDefensePerc);
-        args.AddPercent("param5", m_bypassShieldsPerc);
-        args.Add("param7", m_boostAmount);
+        args.Add(CRIT_CHANCE_MULT_GDS_NAME, m_critChanceMod);
+        args.AddPercent(IGNORE_DEFENSE_PERC_GDS_NAME, m_ignoreDefensePerc);
+        args.AddPercent(BYPASS_SHIELD_PERC_GDS_NAME, m_bypassShieldsPerc);
+        args.Add(BOOST_AMOUNT_GDS_NAME, m_boostAmount);
     }
 
     public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args) =>

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Adds an equation's value to the hit that is being worked out.</summary>
 public sealed class EquationBasedIncreaseDamageSkillAction : SkillAction
 {
-    public SkillEquationComponent? m_equation;
+    public const string EQUATION_GDS_NAME = "param1";
+
+    [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_equation;
 
     protected override bool NeedsTargets => false;
 

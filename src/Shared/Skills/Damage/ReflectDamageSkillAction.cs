@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>Answers a fighter's blow with a hit on the attacker. Effects, dice and other reflections aren't answered.</summary>
 public sealed class ReflectDamageSkillAction : SkillAction
 {
-    /// <summary>Sees the one who was hit as caster, and the attacker as target.</summary>
-    public SkillEquationComponent? m_equation;
+    public const string EQUATION_GDS_NAME = "param1";
+    public const string BYPASS_SHIELD_PERC_GDS_NAME = "param2";
 
-    public float m_bypassShieldsPerc;
+    /// <summary>Sees the one who was hit as caster, and the attacker as target.</summary>
+    [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_equation;
+
+    [DataSheetField(BYPASS_SHIELD_PERC_GDS_NAME)] public float m_bypassShieldsPerc;
 
     protected override bool NeedsTargets => false;
 

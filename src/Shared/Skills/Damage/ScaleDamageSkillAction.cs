@@ -3,13 +3,17 @@ namespace MORV.Shared;
 /// <summary>Multiplies the hit that is being worked out; for runes and talents that react to one.</summary>
 public sealed class ScaleDamageSkillAction : SkillAction
 {
-    public float m_scalarValue = 1;
+    public const string SCALAR_GDS_NAME = "param1";
+    public const string EQUATION_GDS_NAME = "param2";
+    public const string DAMAGE_SOURCE_GDS_NAME = "param3";
+
+    [DataSheetField(SCALAR_GDS_NAME)] public float m_scalarValue = 1;
 
     /// <summary>Takes the place of the scalar.</summary>
-    public SkillEquationComponent? m_overrideEquation;
+    [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_overrideEquation;
 
     /// <summary>Only hits of this source; None means all.</summary>
-    public DamageSourceType m_damageSource;
+    [DataSheetField(DAMAGE_SOURCE_GDS_NAME)] public DamageSourceType m_damageSource;
 
     protected override bool NeedsTargets => false;
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A formula that gives an action its amount. Equations only read: they draw nothing and change nothing.</summary>
+[DataSheetObject]
 public abstract class SkillEquationComponent : PolymorphicObject
 {
     /// <summary>Anything but the session may be missing: a description has no target.</summary>

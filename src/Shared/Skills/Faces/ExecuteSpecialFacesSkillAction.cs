@@ -3,8 +3,10 @@ namespace MORV.Shared;
 /// <summary>Queues what the rolled special faces do once more, aimed at this action's targets.</summary>
 public sealed class ExecuteSpecialFacesSkillAction : SkillAction
 {
+    public const string TARGETING_RULE_GDS_NAME = "param1";
+
     /// <summary>When set, all who pass the rule's filters become this action's targets first.</summary>
-    [TemplateIDField(typeof(TargetingRule))] public int m_targetingRuleTID;
+    [TemplateIDField(typeof(TargetingRule)), DataSheetField(TARGETING_RULE_GDS_NAME)] public int m_targetingRuleTID;
 
     public override void Execute(SkillActionInstanceInfo context)
     {

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Gives each target shields. On a die's basic face it adds the value rolled.</summary>
 public sealed class AddShieldSkillAction : ScaledSkillAction
 {
-    public SkillEquationComponent? m_overrideEquation;
+    public const string EQUATION_GDS_NAME = "param3";
+
+    [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_overrideEquation;
 
     public SkillEquationComponent? GetShieldEquation(GameSession session) =>
         m_overrideEquation ?? session.CombatSettings.m_defaultShieldEquation;

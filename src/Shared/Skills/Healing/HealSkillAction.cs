@@ -3,8 +3,11 @@ namespace MORV.Shared;
 /// <summary>Heals each target. On a die's basic face it also heals by the value rolled.</summary>
 public sealed class HealSkillAction : ScaledSkillAction
 {
-    private readonly float m_critChanceMod;
-    private readonly SkillEquationComponent? m_overrideEquation;
+    public const string CRIT_CHANCE_MULT_GDS_NAME = "param3";
+    public const string EQUATION_GDS_NAME = "param6";
+
+    [DataSheetField(CRIT_CHANCE_MULT_GDS_NAME)] private readonly float m_critChanceMod;
+    [DataSheetField(EQUATION_GDS_NAME)] private readonly SkillEquationComponent? m_overrideEquation;
 
     /// <summary>Multiplies the caster's critical chance; 0 is never critical.</summary>
     public float CritChanceMod => m_critChanceMod;

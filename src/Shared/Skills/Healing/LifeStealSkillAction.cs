@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Heals the caster by a share of the health that this use has taken from the targets.</summary>
 public sealed class LifeStealSkillAction : SkillAction
 {
-    public float m_stealPercent;
+    public const string STEAL_PERC_GDS_NAME = "param2";
+
+    [DataSheetField(STEAL_PERC_GDS_NAME)] public float m_stealPercent;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -21,6 +23,6 @@ public sealed class LifeStealSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddPercent("param2", m_stealPercent);
+        args.AddPercent(STEAL_PERC_GDS_NAME, m_stealPercent);
     }
 }

@@ -3,8 +3,10 @@ namespace MORV.Shared;
 /// <summary>Stands each fallen target up again.</summary>
 public sealed class ReviveSkillAction : SkillAction
 {
+    public const string HEALTH_PREC_GDS_NAME = "param2";
+
     /// <summary>The share of its full health that it comes back with.</summary>
-    public float m_healthPercent;
+    [DataSheetField(HEALTH_PREC_GDS_NAME)] public float m_healthPercent;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -15,7 +17,7 @@ public sealed class ReviveSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddPercent("param2", m_healthPercent);
+        args.AddPercent(HEALTH_PREC_GDS_NAME, m_healthPercent);
     }
 
     public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args)

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Shields the caster by a share of the shields that this use has taken from the targets.</summary>
 public class StealShieldSkillAction : SkillAction
 {
-    public List<float> m_stealPercentList = [];
+    public const string STEAL_PERC_GDS_NAME = "param2";
+
+    [DataSheetField(STEAL_PERC_GDS_NAME)] public List<float> m_stealPercentList = [];
 
     public float GetStealPercent(ProgressionSaveData? progress) => m_stealPercentList.AtLevel(progress);
 
@@ -23,7 +25,7 @@ public class StealShieldSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddPercent("param2", GetStealPercent(args.Progress));
+        args.AddPercent(STEAL_PERC_GDS_NAME, GetStealPercent(args.Progress));
     }
 
     protected virtual int TakenFrom(CombatantInstance target, SkillDamageRecord record, float share) =>

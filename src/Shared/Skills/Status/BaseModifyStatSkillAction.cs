@@ -6,9 +6,13 @@ namespace MORV.Shared;
 /// </summary>
 public abstract class BaseModifyStatSkillAction : SkillAction
 {
-    [TemplateIDField(typeof(StatTemplate), Required = true)] private readonly int m_statTID;
-    private readonly float m_percentage = 1;
-    private readonly float m_numericChange;
+    public const string STAT_GDS_NAME = "param1";
+    public const string PERCENTAGE_GDS_NAME = "param2";
+    public const string NUMERIC_CHANGE_GDS_NAME = "param3";
+
+    [TemplateIDField(typeof(StatTemplate), Required = true), DataSheetField(STAT_GDS_NAME)] private readonly int m_statTID;
+    [DataSheetField(PERCENTAGE_GDS_NAME)] private readonly float m_percentage = 1;
+    [DataSheetField(NUMERIC_CHANGE_GDS_NAME)] private readonly float m_numericChange;
 
     public int StatTID => m_statTID;
 
@@ -39,8 +43,8 @@ public abstract class BaseModifyStatSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddPercent("param2", m_percentage);
-        args.AddPercent("param3", m_numericChange);
+        args.AddPercent(PERCENTAGE_GDS_NAME, m_percentage);
+        args.AddPercent(NUMERIC_CHANGE_GDS_NAME, m_numericChange);
     }
 
     public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args)

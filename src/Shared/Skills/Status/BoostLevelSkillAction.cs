@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Raises the level of each target until it is undone.</summary>
 public sealed class BoostLevelSkillAction : SkillAction
 {
-    public int m_boostAmt;
+    public const string BOOST_AMOUNT_GDS_NAME = "param2";
+
+    [DataSheetField(BOOST_AMOUNT_GDS_NAME)] public int m_boostAmt;
     public bool m_immediatelyUpdateHealthBar = true;
 
     public override void Execute(SkillActionInstanceInfo context) => BoostLevel(context, m_boostAmt);

@@ -3,10 +3,13 @@ namespace MORV.Shared;
 /// <summary>Changes a stat by an amount that an equation multiplies.</summary>
 public sealed class ModifyStatSkillOverrideAction : BaseModifyStatSkillAction
 {
-    public SkillEquationComponent? m_overrideEquation;
+    public const string EQUATION_GDS_NAME = "param4";
+    public const string RECALCULATE_NAME = "param5";
+
+    [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_overrideEquation;
 
     /// <summary>Each run takes the place of the one before, instead of adding to it.</summary>
-    public bool m_recalculateOnExecution;
+    [DataSheetField(RECALCULATE_NAME)] public bool m_recalculateOnExecution;
 
     public override void Execute(SkillActionInstanceInfo context)
     {

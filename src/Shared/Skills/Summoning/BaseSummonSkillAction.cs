@@ -3,15 +3,19 @@ namespace MORV.Shared;
 /// <summary>Calls enemies into free places of the caster's side. A hero makes the same draws and calls nobody.</summary>
 public abstract class BaseSummonSkillAction : SkillAction
 {
+    public const string MIN_SUMMONED_GDS_NAME = "param4";
+    public const string MAX_SUMMONDED_GDS_NAME = "param5";
+    public const string SLOTS_GDS_NAME = "param6";
+
     private const int PLACES = 5;
 
-    public int m_minSummoned;
+    [DataSheetField(MIN_SUMMONED_GDS_NAME)] public int m_minSummoned;
 
     /// <summary>Never reached unless it equals the minimum.</summary>
-    public int m_maxSummoned;
+    [DataSheetField(MAX_SUMMONDED_GDS_NAME)] public int m_maxSummoned;
 
     /// <summary>The places to choose from; empty means all that are free.</summary>
-    public List<int> m_slots = [];
+    [DataSheetField(SLOTS_GDS_NAME)] public List<int> m_slots = [];
 
     protected override bool NeedsTargets => false;
 
@@ -39,8 +43,8 @@ public abstract class BaseSummonSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param4", m_minSummoned);
-        args.Add("param5", m_maxSummoned);
+        args.Add(MIN_SUMMONED_GDS_NAME, m_minSummoned);
+        args.Add(MAX_SUMMONDED_GDS_NAME, m_maxSummoned);
     }
 
     protected abstract int ChooseKind(RNGContainer rng);

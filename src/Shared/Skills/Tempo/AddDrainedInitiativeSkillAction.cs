@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Counts initiative as already drained from each target, so that less can be taken from it this turn.</summary>
 public sealed class AddDrainedInitiativeSkillAction : InitiativeSkillAction
 {
-    public List<float> m_addPercList = [];
+    public const string ADD_PERC_GDS_NAME = "param2";
+
+    [DataSheetField(ADD_PERC_GDS_NAME)] public List<float> m_addPercList = [];
 
     protected override List<float> Shares => m_addPercList;
 

@@ -3,9 +3,11 @@ namespace MORV.Shared;
 /// <summary>Makes skills of each target ready again.</summary>
 public sealed class ClearCooldownsSkillAction : SkillAction
 {
+    public const string CLEAR_TYPE_GDS_NAME = "param1";
+
     public enum ClearType { Random, All, Skill2, Skill3 }
 
-    public ClearType m_clearType;
+    [DataSheetField(CLEAR_TYPE_GDS_NAME)] public ClearType m_clearType;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -24,6 +26,6 @@ public sealed class ClearCooldownsSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param1", args.Texts.GetClearTypeText(m_clearType));
+        args.Add(CLEAR_TYPE_GDS_NAME, args.Texts.GetClearTypeText(m_clearType));
     }
 }

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Takes initiative from each target.</summary>
 public class DamageInitiativeSkillAction : InitiativeSkillAction
 {
-    public List<float> m_initDamagePercList = [];
+    public const string DAMAGE_PERC_GDS_NAME = "param2";
+
+    [DataSheetField(DAMAGE_PERC_GDS_NAME)] public List<float> m_initDamagePercList = [];
 
     protected override List<float> Shares => m_initDamagePercList;
 

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Gives each target initiative.</summary>
 public sealed class HealInitiativeSkillAction : InitiativeSkillAction
 {
-    public List<float> m_healPercList = [];
+    public const string HEAL_PERC_GDS_NAME = "param2";
+
+    [DataSheetField(HEAL_PERC_GDS_NAME)] public List<float> m_healPercList = [];
 
     protected override List<float> Shares => m_healPercList;
 

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Takes initiative from each target and gives the caster exactly what they lost.</summary>
 public class InitiativeStealSkillAction : InitiativeSkillAction
 {
-    public List<float> m_initStealPercList = [];
+    public const string STEAL_PERC_GDS_NAME = "param2";
+
+    [DataSheetField(STEAL_PERC_GDS_NAME)] public List<float> m_initStealPercList = [];
 
     protected override List<float> Shares => m_initStealPercList;
 

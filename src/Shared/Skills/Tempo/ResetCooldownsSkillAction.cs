@@ -3,9 +3,11 @@ namespace MORV.Shared;
 /// <summary>Starts cooldowns of each target from the beginning.</summary>
 public sealed class ResetCooldownsSkillAction : SkillAction
 {
+    public const string RESET_TYPE_GDS_NAME = "param1";
+
     public enum ResetType { Random, All }
 
-    public ResetType m_resetType;
+    [DataSheetField(RESET_TYPE_GDS_NAME)] public ResetType m_resetType;
 
     public override void Execute(SkillActionInstanceInfo context)
     {
@@ -21,6 +23,6 @@ public sealed class ResetCooldownsSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add("param1", args.Texts.GetResetTypeText(m_resetType));
+        args.Add(RESET_TYPE_GDS_NAME, args.Texts.GetResetTypeText(m_resetType));
     }
 }

@@ -3,7 +3,9 @@ namespace MORV.Shared;
 /// <summary>Holds the battle for a moment, so that the player can take in what happened.</summary>
 public sealed class SuspendCombatSkillAction : SkillAction
 {
-    public float m_seconds;
+    public const string SECONDS_NAME = "param1";
+
+    [DataSheetField(SECONDS_NAME)] public float m_seconds;
 
     protected override bool NeedsTargets => false;
 

@@ -3,8 +3,11 @@ namespace MORV.Shared;
 /// <summary>Gives the caster a rune to carry until it falls; which one depends on its side.</summary>
 public sealed class AddCombatantRuneSkillAction : SkillAction
 {
-    [TemplateIDField(typeof(RuneTemplate))] public int m_playerRuneTID;
-    [TemplateIDField(typeof(RuneTemplate))] public int m_enemyRuneTID;
+    public const string PLAYER_RUNE_GDS_NAME = "param1";
+    public const string ENEMY_RUNE_GDS_NAME = "param2";
+
+    [TemplateIDField(typeof(RuneTemplate)), DataSheetField(PLAYER_RUNE_GDS_NAME)] public int m_playerRuneTID;
+    [TemplateIDField(typeof(RuneTemplate)), DataSheetField(ENEMY_RUNE_GDS_NAME)] public int m_enemyRuneTID;
 
     protected override bool NeedsTargets => false;
 

@@ -1,0 +1,37 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+namespace Platform.GameDataSheet;
+
+public interface IFieldNode
+{
+    string? Data { get; set; }
+}
+
+/// <summary>A plain value, written as text.</summary>
+public class FieldNode : ObjectNode, IFieldNode
+{
+    public string? Data { get; set; }
+
+    public override bool CanAddChild(ObjectNode? child) => false;
+
+    public override string ToString() => $"{Name} : Data=\"{Data}\"";
+
+    private protected override void UpdateObjectInternal(SheetTemplate sheets, Slot slot)
+    {
+        if (slot.Type == typeof(string))
+            slot.Set(Data ?? "");
+        // An empty cell keeps whatever else was authored.
+        else if (string.IsNullOrEmpty(Data))
+            return;
+        else if (slot.Type.IsPrimitive)
+            slot.Set(Convert.ChangeType(Data, slot.Type, CultureInfo.InvariantCulture));
+        else
+            slot.Set(PlainValues.Read(new JValue(Data), slot.Type, null));
+    }
+}
+
+public sealed class FieldListElementNode : FieldNode, IListElementNode
+{
+    public int Index { get; set; }
+}

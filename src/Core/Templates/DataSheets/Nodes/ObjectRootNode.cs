@@ -1,0 +1,21 @@
+namespace Platform.GameDataSheet;
+
+/// <summary>All that one segment changes in one template or layout.</summary>
+public sealed class ObjectRootNode : ObjectNode
+{
+    public int TID { get; init; }
+
+    public override bool CanAddChild(ObjectNode? child) => child is IClassNode && base.CanAddChild(child);
+
+    public override string ToString() => $"{TID}";
+
+    /// <param name="partOf">Gives what the loaded thing has of a class: itself, one of its components, or null.</param>
+    internal void UpdateObject(SheetTemplate sheets, Func<Type, object?> partOf)
+    {
+        foreach (var node in Children.OfType<ClassNode>())
+        {
+            if (sheets.FindObjectDefinition(node.ID) is { ResolvedType: { } type } definition && partOf(type) is { } target)
+                node.UpdateObjectRecursive(sheets, definition, target);
+        }
+    }
+}

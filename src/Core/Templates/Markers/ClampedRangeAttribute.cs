@@ -1,0 +1,13 @@
+/// <summary>A number between two bounds, both included.</summary>
+public sealed class ClampedRangeAttribute(float min, float max) : FieldMarkerAttribute, IFieldCheck
+{
+    public float Min { get; set; } = min;
+
+    public float Max { get; set; } = max;
+
+    public void Check(ContentReport report, object owner, string field, object? value)
+    {
+        if (Convert.ToSingle(value) is var number && (number < Min || number > Max))
+            report.Error(owner, field, $"it goes from {Min} to {Max}, and is {number}");
+    }
+}

@@ -1,0 +1,11 @@
+/// <summary>A text that is the name of a class below this one.</summary>
+public sealed class TypeFieldAttribute(Type baseType) : FieldMarkerAttribute, IFieldCheck
+{
+    public Type BaseType => baseType;
+
+    public void Check(ContentReport report, object owner, string field, object? value)
+    {
+        if (value is string { Length: > 0 } name && !baseType.IsAssignableFrom(TypeNames.FindAuthored(name)))
+            report.Error(owner, field, $"\"{name}\" is no {baseType.Name}");
+    }
+}

@@ -1,0 +1,157 @@
+using System.Collections;
+using System.Reflection;
+
+namespace MORV.Tests;
+
+public sealed class HelperTests
+{
+    [Flags]
+    private enum Bits { None = 0, One = 1, Two = 2, Four = 4, Five = 5 }
+
+    [Theory]
+    [InlineData("0aFF", new byte[] { 10, 255 })]
+    [InlineData("0g", null)]
+    [InlineData("abc", null)]
+    [InlineData("", null)]
+    public void Bad_hexadecimal_text_is_no_bytes(string text, byte[]? bytes) => Assert.Equal(bytes, HexUtility.ToBytes(text));
+
+    [Theory]
+    [InlineData(180, 5, true)]
+    [InlineData(350, 15, true)]
+    [InlineData(340, 15, false)]
+    [InlineData(30, 15, false)]
+    public void An_angle_is_near_zero_from_either_side(float angle, float deviation, bool isNear) =>
+        Assert.Equal(isNear, MathUtility.AngleInRange(angle, deviation));
+
+    [Theory]
+    [InlineData(-3, 0, 25)]
+    [InlineData(2, 2, 16)]
+    [InlineData(8, 5, 25)]
+    public void The_nearest_point_of_a_segment_lies_between_its_ends(float x, float projection, float distanceSqr) => Assert.Equal(
+        (distanceSqr, projection), (MathUtility.PointToSegmentDistanceSqr(new(x, 4, 0), Vector3.Zero, new(5, 0, 0), out var along), along));
+
+    [Theory]
+    [InlineData(true, 80, 60)]
+    [InlineData(true, 30, 30)]
+    [InlineData(false, 80, 80)]
+    [InlineData(false, 30, 60)]
+    public void A_vector_is_kept_inside_or_outside_a_cone(bool inside, float degrees, float turnedTo)
+    {
+        var source = 2 * new Vector3(MathUtility.CosFromDegrees(degrees), MathUtility.CosFromDegrees(90 - degrees), 0);
+
+        var kept = MathUtility.VecLimitDeviationAngleUtility(inside, source, MathUtility.CosFromDegrees(60), Vector3.UnitX);
+
+        Assert.Equal(turnedTo, MathUtility.DegreesFromCos(kept.X / 2), 0.01f);
+    }
+
+    [Theory]
+    [InlineData("5m 09s", "5m")]
+    [InlineData("5m 19s", "5m 19s")]
+    [InlineData("42s", "42s")]
+    public void A_short_time_drops_a_second_figure_below_ten(string time, string shortened) => Assert.Equal(shortened, time.ToShortTimeString());
+
+    [Theory]
+    [InlineData(5, "One Four Five")]
+    [InlineData(-1, "One Two Four Five")]
+    public void A_number_has_the_flags_whose_bits_are_all_set(long bits, string flags) =>
+        Assert.Equal(flags, string.Join(' ', Enum_Extension.GetFlags<Bits>(bits)));
+
+    [Theory]
+    [InlineData("Outer[[Inner, A]], B", "Outer[[Inner, A]]", "B")]
+    [InlineData("Outer[[Inner, A]]", "Outer[[Inner, A]]", null)]
+    public void A_type_name_ends_at_the_first_comma_outside_brackets(string full, string type, string? assembly)
+    {
+        TypeUtils.SplitFullyQualifiedTypeName(full, out var typeName, out var assemblyName);
+
+        Assert.Equal((type, assembly), (typeName, assemblyName));
+    }
+
+    [Theory]
+    [InlineData("class MORV::Shared::WeightedList::Entry", typeof(WeightedList.Entry))]
+    [InlineData("class PolymorphicListBase<class MORV::Shared::Result>", typeof(PolymorphicListBase<Result>))]
+    [InlineData("class PolymorphicListBase<class Schedule>", null)]
+    [InlineData("class System::IO::File", null)]
+    [InlineData("struct Schedule", null)]
+    public void A_native_name_finds_only_classes_of_the_game(string name, Type? type) => Assert.Equal(type, TypeNameDemangler.Get(name));
+
+    [Fact]
+    public void The_deepest_subclass_is_found_unless_there_are_two_branches()
+    {
+        Assert.Equal(typeof(Leaf), typeof(Branch).FindDerivedType());
+        Assert.Contains("more than one type derived from Trunk", Assert.Throws<InvalidOperationException>(typeof(Trunk).FindDerivedType).Message);
+        Assert.NotNull(typeof(Leaf).FindField("m_rings", BindingFlags.Instance | BindingFlags.NonPublic));
+    }
+
+    [Fact]
+    public void Corners_are_put_in_order_and_the_area_stays()
+    {
+        var area = new IntRect(new(5, 3), new(2, 5));
+
+        area.ValidateRect();
+
+        Assert.Equal(new IntRect(new(2, 3), new(5, 5)), area);
+    }
+
+    [Fact]
+    public void Words_have_the_checksum_of_their_bytes() =>
+        Assert.Equal(CRC.CalcCRC32(new byte[] { 1, 0, 0, 0, 2, 1, 0, 0 }), CRC.CalcCRC32(new uint[] { 1, 258 }));
+
+    [Fact]
+    public void Dictionaries_are_merged_and_thinned_out()
+    {
+        var numbers = new Dictionary<int, string> { [1] = "old", [2] = "two" };
+
+        numbers.MergeRange(new Dictionary<int, string> { [1] = "new", [4] = "four" });
+
+        Assert.Equal(2, numbers.RemoveAll(pair => pair.Key % 2 == 0));
+        Assert.Equal(["new"], numbers.Values);
+    }
+
+    [Fact]
+    public void Fixed_numbers_and_vectors_change_in_place()
+    {
+        var (number, vector) = (new FixedValue(-3), new FixedVector2(0, 5));
+
+        number.Squared();
+        number.Sqrt();
+        vector.Normalize();
+
+        Assert.Equal((new FixedValue(3), new FixedVector2(0, 1)), (number, vector));
+    }
+
+    [Fact]
+    public void A_list_of_rules_comes_back_from_its_file_with_kinds_and_gaps()
+    {
+        var (list, file) = (new PolymorphicList { new LoudSampleEntry() }, Path.GetTempFileName());
+        Assert.Equal(1, ((IList)list).Add("no rule"));
+
+        PolymorphicListHelpers.SerializeToFile(file, list);
+        var read = PolymorphicListHelpers.DeserializeFromFile<PolymorphicList>(file);
+        File.Delete(file);
+
+        Assert.True(read is [LoudSampleEntry, null]);
+        Assert.Null(SerializerBridge.Load("""{ "Obj": { "$type": "System.IO.FileInfo" } }"""));
+    }
+
+    [Fact]
+    public void A_duration_keeps_its_fraction_only_in_the_smallest_unit_shown()
+    {
+        var shown = new TimeAttribute(TimeUnits.Hours, TimeUnits.Seconds);
+
+        Assert.Equal((true, false), (shown.CanDisplay(TimeUnits.Minutes), shown.CanDisplay(TimeUnits.Days)));
+        Assert.Equal((90.5, 1), (shown.GetDisplayValue(90.5, TimeUnits.Seconds), shown.GetDisplayValue(1.75, TimeUnits.Hours)));
+    }
+
+    private class Trunk
+    {
+        private readonly int m_rings = 1;
+
+        public int Rings => m_rings;
+    }
+
+    private class Branch : Trunk;
+
+    private sealed class Leaf : Branch;
+
+    private sealed class Twig : Trunk;
+}
