@@ -9,6 +9,9 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class GameRig : IDisposable
 {
+    /// <summary>One thing leads to the next within a frame or two: an answer opens a screen, a screen that has gone sends a call.</summary>
+    private const int QUIET_FRAMES = 3;
+
     private readonly Func<string, App> m_makeApp;
     private readonly bool m_ownsService;
     private readonly ErrorLines m_errorLines = new();
@@ -40,12 +43,39 @@ public sealed class GameRig : IDisposable
 
     public GameSession Session => GameManager.Session;
 
+    private static bool IsAtRest => ServiceManager.Instance.IsIdle && !UIManager.Instance.IsInTransition
+        && (!GameManager.HasInstance || GameManager.Instance is { PhaseIsUpdating: true, NextGamePhase: null }) && LoadingScreen.IsHidden;
+
     /// <summary>Runs frames until it is so, or fails.</summary>
     public void RunUntil(Func<bool> done, float atMost = 10, [CallerArgumentExpression(nameof(done))] string what = "") =>
         Assert.True(App.RunUntil(done, atMost), $"it never came: {what}\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
 
     /// <summary>Runs frames until no call is under way.</summary>
     public void Settle() => RunUntil(() => ServiceManager.Instance.IsIdle);
+
+    /// <summary>Runs frames until no call is under way, no phase is changing, and no screen is opening or closing.</summary>
+    public void Rest()
+    {
+        var quiet = 0;
+        RunUntil(() => (quiet = IsAtRest ? quiet + 1 : 0) > QUIET_FRAMES, what: "rest");
+    }
+
+    /// <summary>One after another, as a player does: each as soon as it can be reached, and then until the game is at rest.</summary>
+    public void Click(params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            if (!App.RunUntil(() => TryClick(path)))
+                Hand.Click(path);
+            Rest();
+        }
+    }
+
+    public void Press(Key key)
+    {
+        Hand.Press(key);
+        Rest();
+    }
 
     /// <summary>Sets the player's state up on the service, as a call would, and has the client load it.</summary>
     public void Arrange(Action<Call> change)
@@ -105,6 +135,19 @@ public sealed class GameRig : IDisposable
         App?.Dispose();
     }
 
+    private static bool TryClick(string path)
+    {
+        try
+        {
+            Hand.Click(path);
+            return true;
+        }
+        catch (HandException)
+        {
+            return false;
+        }
+    }
+
     private void Start(bool logIn)
     {
         App = m_makeApp(Service.Folder);
@@ -114,6 +157,7 @@ public sealed class GameRig : IDisposable
         if (!logIn)
             return;
         ClientConfig.Instance.Load(Service.Address);
+        ManagerStart.CreateManagers();
         LoginManager.VerifyCreate();
 
         // The first poll brings the switches of the features.

@@ -9,26 +9,44 @@ public static class Reflexes
     public const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton";
     public const string SPEED = "CombatHUDUI/m_speedButton";
 
-    private static readonly string[] sm_forward =
+    private const string BACK = "m_back";
+
+    /// <summary>The way on from a screen is its <c>m_back</c>. Listed are only the screens on which that isn't so.</summary>
+    private static readonly string[] sm_beforeBack =
     [
-        "TitleUI/m_start", "RewardsUI/m_back", "HomeUI/play", "CharacterSelectionUI/m_fight", "CombatSummaryUI/m_back",
-        "AdventureCardUI/m_back", "AdventureCardUI/m_choiceButtons", "JournalCardUI/m_back", "TreasureCardUI/m_back",
-        "StashUI/m_rollButton", "StashUI/m_back", "StoryGoalInfoUI/m_back", "BoardCompleteUI/m_back", "SummoningRevealUI/next",
-        "CasinoCardUI/m_diceButton", "CasinoCardUI/m_back", "MerchantCardUI/m_back", "SkillCheckUI/m_rollButton", "SkillCheckUI/m_back",
-        "CombatantResurrectionUI/m_resurrectButton", "CombatantResurrectionUI/m_back", "CombatantResurrectionUI/choose",
-        "DialogueUI/m_back", "NotEnoughCurrencyUI/m_back",
-        "InventoryCardInspectorUI/m_back", "CardInventoryUI/m_useButton", "CardInventoryUI/m_back",
-        "BountyBoardCompleteUI/m_back", "TowerSectionBoardCompleteUI/m_back",
-        "TeleportConfirmationUI/m_confirmButton", "TurnstileArrowsUI/m_arrows", THROW,
+        "CardInventoryUI/m_useButton",
+        "CasinoCardUI/m_diceButton",
+        "CharacterSelectionUI/m_fight",
+        "CombatantResurrectionUI/m_resurrectButton",
+        "SkillCheckUI/m_rollButton",
+        "StashUI/m_rollButton",
+        "SummoningRevealUI/next",
+        "TeleportConfirmationUI/m_confirmButton",
+    ];
+
+    /// <summary>For screens that have no way back, or not yet.</summary>
+    private static readonly string[] sm_withoutBack =
+    [
+        "AdventureCardUI/m_choiceButtons",
+        "CombatantResurrectionUI/choose",
+        "HomeUI/play",
+        "TitleUI/m_start",
+        "TurnstileArrowsUI/m_arrows",
     ];
 
     /// <returns>Null: there is nothing to do but watch.</returns>
     public static Sight? Next(IReadOnlyList<Sight> screen) => Ways(screen) is [var first, ..] ? first : null;
 
     /// <summary>The controls that lead forward equally well: the answers to a question, the arrows at a signpost.</summary>
-    public static List<Sight> Ways(IReadOnlyList<Sight> screen) =>
-        sm_forward.Select(path => screen.Where(sight => sight.IsControl && sight.Is(path)).ToList())
-            .FirstOrDefault(ways => ways.Count > 0) ?? [];
+    public static List<Sight> Ways(IReadOnlyList<Sight> screen)
+    {
+        List<Sight> Controls(string path) => [.. screen.Where(sight => sight.IsControl && sight.Is(path))];
+
+        // Of two screens that can both be reached, the one that opened last lies on top.
+        IEnumerable<List<Sight>> ways =
+            [.. sm_beforeBack.Select(Controls), [.. Controls(BACK).TakeLast(1)], .. sm_withoutBack.Select(Controls), Controls(THROW)];
+        return ways.FirstOrDefault(way => way.Count > 0) ?? [];
+    }
 
     public static Sight? Control(this IEnumerable<Sight> screen, string path) =>
         screen.Where(sight => sight.IsControl && sight.Is(path)).Cast<Sight?>().FirstOrDefault();

@@ -36,6 +36,13 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
     /// <inheritdoc cref="ReleaseToPool(SceneObject?)"/>
     public static void ReleaseToPool(Component? component) => ReleaseToPool(component?.Owner);
 
+    /// <summary>Makes copies until so many wait.</summary>
+    public static void PrefillPool(int tid, int count)
+    {
+        while ((Instance.m_pools.GetValueOrDefault(tid)?.Count ?? 0) < count && Instance.Make(tid) is { } copy)
+            Instance.m_pools[tid].Push(copy);
+    }
+
     /// <summary>Destroys the copies that wait; those that are out still come back.</summary>
     public static void UnloadEmptyPools()
     {

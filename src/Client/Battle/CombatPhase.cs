@@ -14,6 +14,8 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 
     public override string Name => nameof(CombatPhase);
 
+    public override BaseCamera? Camera => m_stage?.Backdrop?.Camera;
+
     public CombatPhaseInitInfo InitInfo { get; private set; } = initInfo;
 
     /// <summary>Null before the phase has begun and after it has ended.</summary>

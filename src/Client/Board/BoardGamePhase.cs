@@ -15,6 +15,10 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public override string Name => "BoardPhase";
 
+    public override BaseCamera? Camera => m_processor?.Visual?.Camera;
+
+    public override bool AnimateProgressionByRequestOnly => true;
+
     public int BoardTID => initInfo.BoardTID;
 
     public BoardDestination Destination => initInfo.Destination;
@@ -29,6 +33,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     {
         if (m_initState == InitState.None)
         {
+            base.Initialize();
             m_initState = InitState.Loading;
             Session.SetCurrentGameMode(Session.GetGameModeOfBoard(BoardTID));
             var state = Session.GetBoardState(BoardTID);

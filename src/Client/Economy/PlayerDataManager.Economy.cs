@@ -26,6 +26,9 @@ public sealed partial class PlayerDataManager
     /// <summary>The next poll asks for the refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_currenciesToRefresh.Add(currency);
 
+    [StartsWithGame]
+    private void AddRefreshCurrencyPoll() => OnPollsStart += StartRefreshCurrencyPoll;
+
     private void StartRefreshCurrencyPoll() =>
         StartApplyingPoll(2, "PollForRefreshRegenCurrency", "RefreshRegenCurrencyPolling", TakeDueRefreshes);
 

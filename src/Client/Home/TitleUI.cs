@@ -3,21 +3,35 @@ namespace MORV.Client;
 /// <summary>The game's name over the edge of the village, and the button that begins the evening.</summary>
 public sealed class TitleUI : Component
 {
-    private readonly Label m_version = null!;
+    private const string SHOW_BUTTONS_BOOL = "bShowButtons";
 
-    public event Action? StartClicked;
+    private readonly Label m_version = null!;
+    private readonly SceneObject m_buttons = null!;
+    private readonly SceneObject m_loadingIndicatorAnchor = null!;
 
     public static TitleUI? OpenUI() => UIManager.OpenTracked<TitleUI>(MORVUISettings.Instance.m_titleUITID);
 
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    public bool IsOpen() => Owner.Get<UIScreen>() is { State: UIState.Open };
+
+    public void ShowButtons(bool show)
+    {
+        m_buttons.IsActive = show;
+        Owner.Get<Animator>()?.SetBool(SHOW_BUTTONS_BOOL, show);
+    }
+
+    public void ShowLoadingIndicator(bool show) => m_loadingIndicatorAnchor.IsActive = show;
+
     protected override void OnActivated()
     {
+        ShowButtons(false);
+        ShowLoadingIndicator(false);
         m_version.SetText("HOME_VERSION", MadlibBlock.With("TEXT", typeof(TitleUI).Assembly.GetName().Version?.ToString(2)));
         AudioManager.StartMusic("title");
     }
 
-    protected override void OnDeactivated() => StartClicked = null;
-
-    private void OnGameStartClicked() => StartClicked?.Invoke();
+    private void OnGameStartClicked() => (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.StartGame();
 
     private void OnOptionsClicked() => OptionsUI.OpenUI();
 }

@@ -14,6 +14,9 @@ public sealed partial class PlayerDataManager
             m_itemsToMarkSeen.Add(inventoryID);
     }
 
+    [StartsWithGame]
+    private void AddMarkSeenPoll() => OnPollsStart += StartMarkSeenPoll;
+
     private void StartMarkSeenPoll()
     {
         const string function = "PollForMarkSeen";

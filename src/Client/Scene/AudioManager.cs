@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The way to all sound: effects by the names of <c>content/sounds</c>, one piece of music, and the rain under it.</summary>
+[StartsWithGame(StartOrder.Audio)]
 public sealed class AudioManager : MonoSingleton<AudioManager>
 {
     private const int MOST_OF_A_SOUND = 4;

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Decides whose light is on the table: that of the visual that asked last.</summary>
+[StartsWithGame(StartOrder.RenderState)]
 public sealed class EnvironmentRenderStateManager : MonoSingleton<EnvironmentRenderStateManager>
 {
     private readonly Stack<(int StateTID, AppearanceVisual Visual)> m_states = [];

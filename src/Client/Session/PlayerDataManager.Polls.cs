@@ -5,14 +5,13 @@ public sealed partial class PlayerDataManager
 {
     private readonly List<PollingItem> m_polls = [];
 
-    /// <summary>Each area starts its own here.</summary>
+    /// <summary>After each full load: areas start their polls now, with <see cref="StartPoll"/>.</summary>
+    public event Action? OnPollsStart;
+
     private void StartPolls()
     {
         PollingManager.Instance.Initialize();
-        StartRefreshCurrencyPoll();
-        StartMarkSeenPoll();
-        StartTowerModePoll();
-        StartBountyBoardPoll();
+        OnPollsStart?.Invoke();
     }
 
     private void StopPolls()
@@ -21,19 +20,20 @@ public sealed partial class PlayerDataManager
         m_polls.Clear();
     }
 
-    private void StartPoll(PollingItem poll)
+    /// <summary>It runs until the next full load begins.</summary>
+    public void StartPoll(PollingItem poll)
     {
         m_polls.Add(poll);
         PollingManager.Instance.RegisterPollingItem(poll);
     }
 
     /// <summary>A poll whose answer is applied like that of a call. It is sent on the first tick, whatever its check says.</summary>
-    private void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null) =>
+    public void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null) =>
         StartPoll(new ServicePollingItem(
             interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true));
 
     /// <summary>A poll that fails shows the player nothing: it comes again.</summary>
-    private bool ApplyPollAnswer(string function, string endpoint, object? answer)
+    public bool ApplyPollAnswer(string function, string endpoint, object? answer)
     {
         switch (answer)
         {

@@ -5,6 +5,7 @@ namespace MORV.Client;
 
 /// <summary>Asks the service to change the player's state, and applies what it answers.</summary>
 /// <remarks>Each area adds its requests in a file <c>PlayerDataManager.Area.cs</c>.</remarks>
+[StartsWithGame(StartOrder.PlayerData)]
 public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PlayerDataManager));

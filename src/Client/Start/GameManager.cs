@@ -1,33 +1,31 @@
 namespace MORV.Client;
 
-/// <summary>Where the phase machine stands. Each step takes a frame at least.</summary>
-public enum PhaseSubSection
-{
-    None,
-    InitializeShowLoading,
-    InitializeWaitForLoading,
-    InitializePhase,
-    Start,
-    Update,
-    UninitializeShowLoading,
-    UninitializeWaitForLoading,
-    UninitializePhase,
-}
-
-/// <summary>Moves the game from phase to phase. It begins with the scene "MainMenu", when the boot stages are through.</summary>
-public sealed class GameManager : MonoSingleton<GameManager>
+/// <summary>Makes the managers, and moves the game from phase to phase. It begins with the scene "MainMenu", after the boot.</summary>
+public sealed partial class GameManager : MonoSingleton<GameManager>
 {
     private static GameSession? sm_session;
+
+    /// <summary>False in a scene that only shows something: no manager needs the service, and no phase is entered.</summary>
+    private readonly bool m_fullSetup = true;
+
+    private readonly int m_skipFTUESequenceID;
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;
 
-    static GameManager() => AppStatics.OnReset(() => sm_session = null);
+    static GameManager() => AppStatics.OnReset(() => (sm_session, OnCurrentPhaseSet, OnGameStarted) = (null, null, null));
 
-    public event Action? OnCurrentPhaseSet;
+    /// <summary>Another phase has become the current one. It isn't initialised yet.</summary>
+    public static event Action? OnCurrentPhaseSet;
+
+    /// <summary>Once: the player is logged in and loaded, and the first phase follows.</summary>
+    public static event Action? OnGameStarted;
 
     /// <summary>The player's state as the service last told it. It is there before the manager is: the login fills it.</summary>
     public static GameSession Session => sm_session ??= new(new AssetLoader(AssetCacher.Instance), ServerTimeManager.Instance.Time);
+
+    /// <summary>The tutorial sequence at which a player goes on who skips the first ones.</summary>
+    public int SkipFTUESequenceID => m_skipFTUESequenceID;
 
     public GamePhase? CurrentGamePhase { get; private set; }
 
@@ -38,6 +36,15 @@ public sealed class GameManager : MonoSingleton<GameManager>
     public bool PhaseIsUpdating => m_currSub == PhaseSubSection.Update;
 
     public bool PhaseIsShuttingDown => m_currSub > PhaseSubSection.Update;
+
+    /// <summary>Not while a call blocks the player's input.</summary>
+    /// <param name="denyTutorialActive">Nor during a tutorial.</param>
+    public static void BackButtonPressed(bool denyTutorialActive)
+    {
+        var isTaught = CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true } or { IsStartingTutorial: true };
+        if (!(denyTutorialActive && isTaught) && !ServiceManager.Instance.IsBlockingRequestInFlight)
+            DeviceBackHelper.OnBackPressed();
+    }
 
     /// <summary>The later of two wishes counts; one that comes while a phase is being left is dropped.</summary>
     public void SetNextPhase(GamePhase phase)
@@ -54,16 +61,27 @@ public sealed class GameManager : MonoSingleton<GameManager>
             m_returnToLobbyCR = Runnable.Run(ReturnToLobbyCR(), nameof(ReturnToLobby));
     }
 
+    /// <summary>The player, or their segments, are no longer those that the current phase was built on.</summary>
+    public void OnPlayerDataLoadSegmentationUpdateComplete(bool reloadLobbyPhase) => ReturnToLobby(reloadLobbyPhase);
+
     public void NotifyPlayerDataReload() => CurrentGamePhase?.OnPlayerDataReload();
+
+    /// <param name="frameCount">0: at once.</param>
+    public void ExecuteAfterFrames(int frameCount, Action? action)
+    {
+        if (action is not null)
+            StartRoutine(ExecuteAfterFramesCR(frameCount, action));
+    }
 
     protected override void OnCreateInstance()
     {
         LoadingScreen.Show();
-        InputSystem.VerifyCreate();
-        SKUTravel.VerifyCreate();
-        InputSystem.OnBackEvent += BackButtonPressed;
-        App.Current.MemoryLow += OnMemoryLow;
-        StartRoutine(WaitForRequiredManagers());
+        Device.VerticalSync = false;
+        SetTargetFrameRate();
+        Listen(App.Current, nameof(App.MemoryLow), OnMemoryLow);
+        ManagerStart.CreateManagers(m_fullSetup);
+        if (m_fullSetup)
+            StartRoutine(WaitForRequiredManagers());
     }
 
     protected override void OnUpdate()
@@ -76,13 +94,21 @@ public sealed class GameManager : MonoSingleton<GameManager>
 
     protected override void OnDestroyed()
     {
-        InputSystem.OnBackEvent -= BackButtonPressed;
-        App.Current.MemoryLow -= OnMemoryLow;
+        // When the app ends, all that a phase would put away is going anyway.
+        if (!ShuttingDown)
+        {
+            CurrentGamePhase?.Uninitialize();
+            GameObjectPool.UnloadEmptyPools();
+        }
+        CurrentGamePhase = null;
     }
 
     private IEnumerator WaitForRequiredManagers()
     {
-        yield return Wait.Until(() => SaveDataManager.Instance.IsReady);
+        yield return Wait.Until(() =>
+            ClientConfig.Instance.IsInitialized && LoginManager.Instance.HasLoggedIn && SaveDataManager.Instance.IsReady);
+        Listen(typeof(InputSystem), nameof(InputSystem.OnBackEvent), OnInputBackEvent);
+        OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }
 
@@ -126,15 +152,26 @@ public sealed class GameManager : MonoSingleton<GameManager>
 
     private IEnumerator ReturnToLobbyCR()
     {
-        yield return Wait.Until(() => PhaseIsUpdating);
+        CoreManagers.FindManager<ITutorialService>()?.MORVShutdown();
+
+        // Again and again: a phase that is only just starting takes the loading screen away.
+        do
+        {
+            LoadingScreen.Show();
+            yield return null;
+        }
+        while (!LoadingScreen.IsShown || !PhaseIsUpdating);
         SetNextPhase(new LobbyPhase());
     }
 
-    private static void BackButtonPressed()
+    private static IEnumerator ExecuteAfterFramesCR(int frameCount, Action action)
     {
-        if (!ServiceManager.Instance.IsBlockingRequestInFlight)
-            DeviceBackHelper.OnBackPressed();
+        for (var frame = 0; frame < frameCount; frame++)
+            yield return null;
+        action();
     }
+
+    private static void OnInputBackEvent() => BackButtonPressed(denyTutorialActive: true);
 
     private static void OnMemoryLow(MemoryNotice notice)
     {

@@ -23,7 +23,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Enter(new HomePhase());
         Assert.Equal("3", TextOf("HomeUI/m_count"));
 
-        Click("HomeUI/heroes", "openSheet", "m_levelUpButton");
+        m_game.Click("HomeUI/heroes", "openSheet", "m_levelUpButton");
         Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
         Back();
         Assert.Equal(Library.Combatant.Template!.name, Listed[0]);
@@ -38,11 +38,11 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
         OpenSheet(MAUD);
-        Click("m_plus", "m_plus");
+        m_game.Click("m_plus", "m_plus");
         float promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
         Assert.Equal(("300", "500 / 120"), (TextOf("m_levelUpButton/m_amount"), TextOf("m_xpVisual/m_amount")));
 
-        Click("m_levelUpButton");
+        m_game.Click("m_levelUpButton");
         m_game.App.Run(1);
 
         Assert.Equal(
@@ -63,7 +63,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         OpenSheet(MAUD);
         Assert.Equal(isOn, Hand.The<Button>("m_levelUpButton").IsInteractable);
 
-        Click("m_levelUpButton");
+        m_game.Click("m_levelUpButton");
 
         Assert.Equal(why, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>() ? TextOf("NotEnoughCurrencyUI/m_titleText") : null);
         Assert.Equal(why is null, TextOf("m_noteText").Contains("Keeper level"));
@@ -75,17 +75,17 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((MAUD_CLIPPINGS, 30));
         OpenSheet(MAUD);
-        Click("m_starButton", "UnlockConfirmationUI/cancel");
+        m_game.Click("m_starButton", "UnlockConfirmationUI/cancel");
         Assert.Equal(30, m_game.Session.BalanceOf(MAUD_CLIPPINGS));
 
-        Click("skillsTab", "slot-2-1", "confirm");
+        m_game.Click("skillsTab", "slot-2-1", "confirm");
         Back(); // too early: the star hasn't come down yet
         m_game.RunUntil(() => Hand.The<Button>("RankUpUI/m_back").IsInteractable);
-        Click("RankUpUI/m_back");
+        m_game.Click("RankUpUI/m_back");
 
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
         Assert.NotNull(Hand.The<DieSlotEntry>("slot-2-1").Slot!.Die);
-        Click("slot-0-1");
+        m_game.Click("slot-0-1");
         Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
         m_game.AssertInStep();
     }
@@ -97,16 +97,16 @@ public sealed class CharacterLibraryUITests : IDisposable
         CharacterLibraryUI.OpenUI();
         m_game.App.Run(0.5f);
         Assert.Equal(IVO, Listed[0]);
-        Click(IVO);
+        m_game.Click(IVO);
         Assert.False(Hand.The<Toggle>("loreTab").IsInteractable);
 
-        Click("m_unlockButton");
+        m_game.Click("m_unlockButton");
         m_game.App.Run(2);
-        Click("SummoningRevealUI/next");
-        Click("loreTab");
+        m_game.Click("SummoningRevealUI/next");
+        m_game.Click("loreTab");
         Assert.True(m_game.Session.Hero(IVO).m_unlocked);
 
-        Click("previous"); // round the end of the list, to somebody who is locked
+        m_game.Click("previous"); // round the end of the list, to somebody who is locked
         Assert.IsType<CharacterSheetStatsTab>(Hand.The<CharacterSheetPanel>("m_characterSheet").SelectedMenu);
     }
 
@@ -116,7 +116,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
         m_game.App.Run(0.5f);
 
-        Click("casters");
+        m_game.Click("casters");
 
         Assert.Equal("sel-threewater", Library!.Combatant!.Template!.name);
         Assert.DoesNotContain(MAUD, Listed);
@@ -127,13 +127,13 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((Roster.GOLD, 5000));
         OpenSheet(MAUD);
-        Click("skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus");
+        m_game.Click("skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus");
         Assert.Contains(">101<", TextOf("SkillUpgradeUI/m_description"));
         Assert.Equal("+4% damage", TextOf("m_skillPreviewDescText"));
 
-        Click("m_currencyButton");
+        m_game.Click("m_currencyButton");
         Assert.False(Hand.The<Button>("m_currencyButton").IsInteractable);
-        Click("m_currencyButton", "SkillUpgradeUI/m_back");
+        m_game.Click("m_currencyButton", "SkillUpgradeUI/m_back");
 
         Assert.Equal((3, 4000), (Maud.Skills[0].Progress.m_level, m_game.Session.BalanceOf(Roster.GOLD)));
         Assert.Contains("101%", TextOf("lamp-swing/m_description"));
@@ -145,7 +145,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));
         OpenSheet(MAUD);
 
-        Click("skillsTab", "TalentEntry/m_unlockButton", "confirm");
+        m_game.Click("skillsTab", "TalentEntry/m_unlockButton", "confirm");
 
         Assert.True(Maud.Progress.m_passivesUnlocked);
         Assert.Equal("Works by itself", TextOf("TalentEntry/m_state"));
@@ -156,13 +156,13 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
 
-        Click("CombatSummaryUI/heroesTip");
+        m_game.Click("CombatSummaryUI/heroesTip");
         player.Await<CharacterLibraryUI>();
         Back();
 
         Assert.Null(Library);
         Assert.True(player.HUD.CanRoll);
-        Click("BoardHUDUI/heroes");
+        m_game.Click("BoardHUDUI/heroes");
         Assert.NotNull(Library);
     }
 
@@ -170,7 +170,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     public void Every_hero_can_be_leafed_to_and_every_level_of_a_skill_brings_something()
     {
         OpenSheet(MAUD);
-        Click("skillsTab");
+        m_game.Click("skillsTab");
         var (seen, session) = (new HashSet<int>(), m_game.Session);
 
         while (seen.Add(Library!.Combatant!.CombatantTID))
@@ -193,21 +193,12 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Enter(new HomePhase());
         CharacterLibraryUI.OpenUI(m_game.Session.Hero(hero).InventoryID);
         m_game.App.Run(0.5f);
-        Click("openSheet");
+        m_game.Click("openSheet");
     }
 
     private void Back()
     {
         Hand.Press(Key.Back);
         m_game.App.Run(0.5f);
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (string path in paths)
-        {
-            Hand.Click(path);
-            m_game.App.Run(0.5f);
-        }
     }
 }

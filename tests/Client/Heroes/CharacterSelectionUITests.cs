@@ -21,7 +21,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     {
         var setUp = Open();
 
-        Click(clicks);
+        m_game.Click(clicks);
 
         Assert.Equal(team, Names(setUp.PlayerTeam!.Combatants));
         Assert.Equal(5 - setUp.PlayerTeam.Combatants.Count(hero => hero is not null), Waiting.Count());
@@ -34,12 +34,12 @@ public sealed class CharacterSelectionUITests : IDisposable
     {
         Open();
         Assert.Null(Hand.Look().Control("m_raise"));
-        Click("m_back");
+        m_game.Click($"{SCREEN}/m_back");
         m_game.App.Run(1);
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-4", 100)], "test"));
 
         Open();
-        Click("m_raise");
+        m_game.Click($"{SCREEN}/m_raise");
         m_game.App.Run(1);
 
         Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
@@ -51,7 +51,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     {
         Open();
 
-        Click("maud-lanternhand", "m_stayBehind", "pip-cinderbrush", "m_stayBehind", "sel-threewater", "m_stayBehind");
+        m_game.Click($"{SCREEN}/maud-lanternhand", $"{SCREEN}/m_stayBehind", $"{SCREEN}/pip-cinderbrush", $"{SCREEN}/m_stayBehind", $"{SCREEN}/sel-threewater", $"{SCREEN}/m_stayBehind");
 
         Assert.False(Hand.The<Button>($"{SCREEN}/m_fight").IsInteractable);
     }
@@ -66,7 +66,7 @@ public sealed class CharacterSelectionUITests : IDisposable
             m_game.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
         });
 
-        Click("pip-cinderbrush", "place-2", "aurelle", "place-2");
+        m_game.Click($"{SCREEN}/pip-cinderbrush", $"{SCREEN}/place-2", $"{SCREEN}/aurelle", $"{SCREEN}/place-2");
 
         Assert.Equal("maud-lanternhand - - - -", Names(setUp.PlayerTeam!.Combatants));
         Assert.Equal("pip-cinderbrush ivo-blackcurtain sister-ombeline the-toll-knight aurelle", Names(Waiting));
@@ -83,15 +83,6 @@ public sealed class CharacterSelectionUITests : IDisposable
         CharacterSelectionUI.OpenUI(setUp);
         m_game.RunUntil(() => !UIManager.Instance.IsInTransition);
         return setUp;
-    }
-
-    private void Click(params string[] names)
-    {
-        foreach (string name in names)
-        {
-            Hand.Click($"{SCREEN}/{name}");
-            m_game.App.Run(0.1f);
-        }
     }
 
     private string Names(IEnumerable<CombatantSaveData?> heroes) =>

@@ -18,16 +18,7 @@ internal class LibraryShot : IShot
                 hero.Progress.m_level = 9 - index % 4;
         });
         game.Enter(new HomePhase());
-        Click(game, "HomeUI/heroes");
-    }
-
-    protected static void Click(GameRig game, params string[] paths)
-    {
-        foreach (string path in paths)
-        {
-            Hand.Click(path);
-            game.App.Run(0.6f);
-        }
+        game.Click("HomeUI/heroes");
     }
 }
 
@@ -42,7 +33,7 @@ internal class SheetShot : LibraryShot
         base.Show(game);
         CharacterLibraryUI.OpenUI(game.Session.Hero(Hero).InventoryID);
         game.App.Run(0.1f);
-        Click(game, ["CharacterLibraryUI/openSheet", .. Clicks]);
+        game.Click(["CharacterLibraryUI/openSheet", .. Clicks]);
     }
 }
 

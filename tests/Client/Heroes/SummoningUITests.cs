@@ -17,16 +17,16 @@ public sealed class SummoningUITests : IDisposable
         EnterHub(call => call.Changes.Give(SEALED_LETTER));
         Assert.Equal("1", TextOf("HomeUI/letters/m_count"));
 
-        Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/open");
+        m_game.Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/open");
         Assert.Equal(("New", "Hroda"), (TextOf("SummoningRevealUI/m_newText"), TextOf("SummoningRevealUI/m_nameText")));
-        Click("SummoningRevealUI/next", "SummoningSummaryUI/m_back");
+        m_game.Click("SummoningRevealUI/next", "SummoningSummaryUI/m_back");
 
         Assert.Equal("sealed-letters", UIManager.Instance.GetUI<SummoningUI>()!.Selected!.name);
         Assert.True(m_game.Session.Hero("hroda-stormbell").m_unlocked);
         m_game.AssertInStep();
-        Click("SummoningUI/history");
+        m_game.Click("SummoningUI/history");
         Assert.Equal("Just now", TextOf("SummoningHistoryUI/m_summonTimeLabel"));
-        Click("SummoningHistoryUI/m_back", "SummoningUI/m_back");
+        m_game.Click("SummoningHistoryUI/m_back", "SummoningUI/m_back");
         Assert.Equal(4, Scene.All<PaperFigure>().Count);
         Assert.DoesNotContain(Scene.Find("letters")!.All<Label>(), label => label.Text == "1");
     }
@@ -43,7 +43,7 @@ public sealed class SummoningUITests : IDisposable
             call.Changes.Give(Roster.GEMS, amber - call.Session.GetBalance(Roster.GEMS));
         });
 
-        Click("HomeUI/letters", WRITE_TEN);
+        m_game.Click("HomeUI/letters", WRITE_TEN);
 
         Assert.Equal((lettersLeft, amberLeft), (m_game.Session.GetBalance(LETTER), m_game.Session.GetBalance(Roster.GEMS)));
         Assert.Equal(amber > 100, UIManager.Instance.IsOpen<SummoningTeaserUI>());
@@ -58,13 +58,13 @@ public sealed class SummoningUITests : IDisposable
             call.Session.SummoningSaveData.RaisePity(Letters, 45);
         });
 
-        Click("HomeUI/letters", WRITE_TEN, "SummoningTeaserUI/m_back");
+        m_game.Click("HomeUI/letters", WRITE_TEN, "SummoningTeaserUI/m_back");
         Assert.Equal(0.1f, Hand.The<Image>("SummoningSummaryUI/m_pityFillImage").Fill);
         Assert.Empty(Scene.All<SummoningCostVisual>());
 
-        Click("SummoningSummaryUI/m_back");
+        m_game.Click("SummoningSummaryUI/m_back");
         Assert.Contains("40 of the 80", TextOf("SummoningRevealUI/m_shardsText"));
-        Click("SummoningRevealUI/next");
+        m_game.Click("SummoningRevealUI/next");
         Assert.Single(Scene.All<SummoningCostVisual>());
         Assert.Equal(1, Hand.The<DisplayInfoListVisual>("SummoningSummaryUI/m_displayInfoListVisual").EntryCount);
     }
@@ -89,7 +89,7 @@ public sealed class SummoningUITests : IDisposable
             shown.Add($"{TextOf("SummoningRevealUI/m_newText")} {TextOf("SummoningRevealUI/m_nameText")}");
             Hand.Press(Key.Space);
             if (UIManager.Instance.IsOpen<SummoningRevealUI>())
-                Click("SummoningRevealUI/next");
+                m_game.Click("SummoningRevealUI/next");
         }
 
         Assert.Equal(["New Hroda", "Clippings from Hroda", "New Aurelle"], shown);
@@ -102,7 +102,7 @@ public sealed class SummoningUITests : IDisposable
         m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-HRODA")!.ShowNotEnough();
         m_game.App.Run(0.5f);
 
-        Click("NotEnoughCurrencyUI/m_summoningButton");
+        m_game.Click("NotEnoughCurrencyUI/m_summoningButton");
 
         Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }
@@ -111,14 +111,5 @@ public sealed class SummoningUITests : IDisposable
     {
         m_game.Arrange(arrange);
         m_game.Enter(new HomePhase());
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (string path in paths)
-        {
-            Hand.Click(path);
-            m_game.App.Run(1.6f);
-        }
     }
 }

@@ -17,17 +17,17 @@ public sealed class TalentsUITests : IDisposable
         OpenTalents(call => call.Changes.Give(Roster.GEMS, 350 - call.Session.GetBalance(Roster.GEMS)));
 
         // Without thread, the button leads to where it is sold.
-        Click("hedge/node-0", SEW, "cotton/m_buyButton", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
+        m_game.Click("hedge/node-0", SEW, "cotton/m_buyButton", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
         int thread = m_game.Session.GetBalance(COTTON);
         var promised = TextOf("TalentsUI/m_statText");
         int health = Health();
-        Click(SEW, "hedge/node-1", SEW);
+        m_game.Click(SEW, "hedge/node-1", SEW);
 
         Assert.Equal($"From {health} to {Health()}", promised);
         Assert.Equal([0, 1], Maud.Talents.Select(talent => talent.m_nodeIndex));
         Assert.Equal("2 of 13 sewn", TextOf("hedge/m_countText"));
 
-        Click("TalentsUI/m_resetButton", "ResetTalentsUI/m_resetButton");
+        m_game.Click("TalentsUI/m_resetButton", "ResetTalentsUI/m_resetButton");
 
         Assert.Equal("0 of 13 sewn", TextOf("hedge/m_countText"));
         Assert.Equal((thread, 0), (m_game.Session.GetBalance(COTTON), m_game.Session.GetBalance(Roster.GEMS)));
@@ -52,7 +52,7 @@ public sealed class TalentsUITests : IDisposable
             call.Changes.Give(COTTON, 5);
         });
 
-        Click(node);
+        m_game.Click(node);
 
         Assert.Equal((why, why == ""), (TextOf("TalentsUI/m_noteText"), Hand.The<Button>(SEW).IsInteractable));
     }
@@ -73,15 +73,6 @@ public sealed class TalentsUITests : IDisposable
     {
         m_game.Arrange(arrange);
         OpenSheet(m_game);
-        Click("m_talentsButton");
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (string path in paths)
-        {
-            Hand.Click(path);
-            m_game.App.Run(0.6f);
-        }
+        m_game.Click("m_talentsButton");
     }
 }

@@ -10,12 +10,14 @@ public sealed class HomeTests : IDisposable
     public void Title_and_hub_lead_onto_the_board_and_back_and_each_clears_its_table()
     {
         m_game.Enter(new LobbyPhase());
-        ClickInto<HomePhase>("TitleUI/m_start");
+        m_game.Click("TitleUI/m_start");
+        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
         var heroes = m_game.Session.Combatants.Count(hero => hero.m_unlocked);
         Assert.Equal(heroes, Scene.All<PaperFigure>().Count);
         Assert.Equal("Candle Row", TextOf("HomeUI/m_boardName"));
 
-        ClickInto<BoardGamePhase>("HomeUI/play");
+        m_game.Click("HomeUI/play");
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
         Assert.Empty(Scene.All<TeamStand>());
 
         m_game.Enter(new HomePhase());
@@ -45,10 +47,10 @@ public sealed class HomeTests : IDisposable
     public void Music_that_was_switched_off_stays_off()
     {
         m_game.Enter(new HomePhase());
-        ClickAndWait("ResourcesUI/options");
-        ClickAndWait("OptionsUI/m_music");
-        ClickAndWait("OptionsUI/m_back");
-        ClickAndWait("ResourcesUI/options");
+        m_game.Click("ResourcesUI/options");
+        m_game.Click("OptionsUI/m_music");
+        m_game.Click("OptionsUI/m_back");
+        m_game.Click("ResourcesUI/options");
 
         Assert.True(Mixer.MusicMuted && !Mixer.SoundMuted);
         Assert.False(Hand.The<Toggle>("OptionsUI/m_music").IsOn);
@@ -74,17 +76,5 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(levels.GetCostByIndex(1)!.m_rewardPlayer.Count, Scene.All<RewardEntry>().Count);
         Assert.Equal(1, m_game.Session.UserSaveData.DisplayedPlayerProgression.Level);
         Assert.Null(PlayerLevelUpUI.TryOpenUI());
-    }
-
-    private void ClickAndWait(string path)
-    {
-        Hand.Click(path);
-        m_game.App.Run(0.5f);
-    }
-
-    private void ClickInto<TPhase>(string path)
-    {
-        ClickAndWait(path);
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: TPhase, PhaseIsUpdating: true } && LoadingScreen.IsHidden);
     }
 }

@@ -26,6 +26,9 @@ public sealed partial class PlayerDataManager
     private BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() =>
         new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
 
+    [StartsWithGame]
+    private void AddBountyBoardPoll() => OnPollsStart += StartBountyBoardPoll;
+
     private void StartBountyBoardPoll() => StartPoll(new ServicePollingItem(BOUNTY_BOARD_UPDATE_TIME, BOUNTY_POLL,
         (_, answer) => ApplyPollAnswer(BOUNTY_POLL, BOUNTY_POLL, answer), ShouldSendBountyBoardPoll) { RequestDataProvider = CreateBountyBoardPollRequest });
 

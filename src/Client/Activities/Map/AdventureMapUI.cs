@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>All boards on one table, as the story or as journeys of three kinds. The chosen one tells what waits there.</summary>
-public sealed class AdventureMapUI : Component
+public sealed class AdventureMapUI : Component, IHomeMap
 {
     private readonly EntryListElement m_tags = null!;
     private readonly List<Label> m_modeTexts = [];
@@ -25,13 +25,15 @@ public sealed class AdventureMapUI : Component
     private static AdventureMapSettings Settings => Session.AdventureMapSettings;
     private AdventureMapAppearanceVisual Map => Owner.Get<ScreenSet>()!.Set!.Get<AdventureMapAppearanceVisual>()!;
 
-    /// <param name="targetTID">The board to show, in its mode; 0: where the campaign stands.</param>
-    public static AdventureMapUI? OpenUI(int targetTID)
+    /// <param name="targetTID">The board to show; 0: where the campaign stands.</param>
+    public static AdventureMapUI? OpenUI(int targetTID, MapMode mode = MapMode.Campaign)
     {
         var screen = UIManager.OpenTracked<AdventureMapUI>(MORVUISettings.Instance.m_adventureMapUITID);
-        screen?.Init(targetTID == tid.NULL ? Session.CurrentCampaignBoard : targetTID);
+        screen?.Init(targetTID == tid.NULL ? Session.CurrentCampaignBoard : targetTID, mode);
         return screen;
     }
+
+    public void CloseMap() => Owner.IsActive = false;
 
     protected override void OnActivated()
     {
@@ -41,7 +43,7 @@ public sealed class AdventureMapUI : Component
 
     protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
-    private void Init(int targetTID)
+    private void Init(int targetTID, MapMode mode)
     {
         m_nodes = [.. Map.Tokens.Take(Settings.m_mapNodes.Count).Select((token, index) =>
         {
@@ -51,7 +53,7 @@ public sealed class AdventureMapUI : Component
         })];
 
         var completedTID = PlayerDataManager.Instance.TakeCompletedMapBoard() == targetTID ? targetTID : tid.NULL;
-        SetMapMode(Settings.GetMapModeForBoardTID(targetTID), completedTID);
+        SetMapMode(mode, completedTID);
         Choose(Math.Max(0, m_nodes.FindIndex(node => node.BoardTID == targetTID)));
         m_overlay.IsActive = completedTID != tid.NULL;
         if (IsAnimationRunning)
@@ -128,6 +130,8 @@ public sealed class AdventureMapUI : Component
     private void OnModeClicked(int mode)
     {
         SetMapMode((MapMode)mode);
+        if (MapMode != MapMode.Campaign)
+            HomePhase.LastSelectedJourneyMode = MapMode;
         Choose(Math.Max(0, FindCurrentNode()));
     }
 

@@ -48,6 +48,9 @@ public sealed partial class PlayerDataManager
         });
     }
 
+    [StartsWithGame]
+    private void AddTowerModePoll() => OnPollsStart += StartTowerModePoll;
+
     private void StartTowerModePoll() => StartApplyingPoll(
         TOWER_UPDATE_TIME, TOWER_POLL, TOWER_POLL, () => Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
 }

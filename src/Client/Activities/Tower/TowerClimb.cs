@@ -51,9 +51,10 @@ public static class TowerClimb
         EnterNextTowerBoard();
     }, new TowerRestoreNetworkErrorHandler(Restore, Abandon));
 
-    public static void Abandon() => Player.ClearActiveTowerSessionData(
-        new AlwaysReloadNetworkErrorHandler(Abandon),
-        () => HomePhase.GoToDestination(HomePhase.Destination.Tower));
+    public static void Abandon() => EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower));
+
+    public static void EndRun(Action? onEnded) =>
+        Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(() => EndRun(onEnded)), onEnded);
 
     /// <summary>The tower's time has run out under the player.</summary>
     public static void ShowClosed() =>

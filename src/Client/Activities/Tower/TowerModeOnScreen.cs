@@ -3,6 +3,8 @@ namespace MORV.Client;
 /// <summary>A run leads from floor to floor, ends when it is left, and is offered again after the game was closed on it.</summary>
 internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<TowerModeDescriptor>(it), IGameModeOnScreen
 {
+    public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.Tower;
+
     public void ShowBoardComplete(BoardGameInstance game, Action complete)
     {
         if (game.GameSession.CurrentTowerBoardTID == tid.NULL)
@@ -15,7 +17,9 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<Tower
         complete();
     }
 
-    public void LeaveBoard() => MessageBox.Custom(Session.LocSettings.m_leavingTowerPrematurelyWarning, null, "tower", new("UI_LEAVE", TowerClimb.Abandon), new("UI_STAY"));
+    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
+        MessageBox.Custom(Session.LocSettings.m_leavingTowerPrematurelyWarning, null, "tower",
+            new("UI_LEAVE", () => TowerClimb.EndRun(switchModeCallback)), new("UI_STAY", onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {

@@ -31,7 +31,7 @@ public sealed class BoardCompleteUI : BoardCardUI
         var settings = Game.GameSession.BoardSettings;
         var next = settings.ShouldOpenAdventureMap(Game.BoardTID) ? tid.NULL : settings.GetNextCampaignBoardTID(Game.BoardTID);
         if (next == tid.NULL)
-            HomePhase.GoToDestination(HomePhase.Destination.AdventureMap, Game.BoardTID);
+            HomePhase.GoToAdventureMapBoard(Game.BoardTID);
         else
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(next)));
         UIManager.CloseUI(this);

@@ -3,6 +3,7 @@ using MORV.Client;
 namespace Platform.Accounting;
 
 /// <summary>Joins the session's exchange to the game: its changes go into the ledger, its refills are asked for when due.</summary>
+[StartsWithGame(StartOrder.Accounting)]
 public sealed class AccountingManager : MonoSingleton<AccountingManager>
 {
     private const float UPDATE_SECONDS = 1;

@@ -58,10 +58,8 @@ public sealed class ResourcesUI : Component
 
     private void OnHomeButtonPressed()
     {
-        if (OnScreen.Of<IGameModeOnScreen>(GameManager.Session.CurrentGameMode) is { } mode)
-            mode.LeaveBoard();
-        else
-            GameManager.Instance.SetNextPhase(new HomePhase());
+        var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
+        GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
     }
 
     private void OnOptionsClicked() => OptionsUI.OpenUI();

@@ -4,6 +4,7 @@ namespace MORV.Client;
 /// Lets rewards fly to their counters. The player owns a reward at once, but counters leave out what is queued here until
 /// its picture has arrived.
 /// </summary>
+[StartsWithGame(StartOrder.UI)]
 public sealed class SKUTravel : MonoSingleton<SKUTravel>
 {
     private readonly Dictionary<string, QueuedSKUTravel> m_queue = [];

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Ticks once a second, and sends all polls that are due in one call.</summary>
+[StartsWithGame(StartOrder.Polling)]
 public sealed class PollingManager : MonoSingleton<PollingManager>
 {
     private const float POLLING_INTERVAL = 1;

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The service's clock, which all schedules go by: its last answer, plus the time since.</summary>
+[StartsWithGame(StartOrder.ServerTime)]
 public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
 {
     private const float UPDATE_TIME_SECONDS = 30, FIRST_RETRY_SECONDS = 1;

@@ -6,6 +6,7 @@ namespace MORV.Client;
 /// The gate for calls to the game service: one at a time and in order, each with a number. A call whose answer is lost is
 /// sent again under the same number, so the service never does it twice.
 /// </summary>
+[StartsWithGame(StartOrder.ServiceGate)]
 public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
 {
     public const string TRACK_REQUEST_CR_NAME = "TrackRequest";

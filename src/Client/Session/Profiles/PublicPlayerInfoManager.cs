@@ -3,6 +3,7 @@ using Platform.Guilds;
 namespace MORV.Client;
 
 /// <summary>Fetches the profiles and guilds that screens ask for, keeps them fresh while they do, and then forgets them.</summary>
+[StartsWithGame(StartOrder.PublicPlayerInfo)]
 public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
 {
     public const int POLL_TIME_SECONDS = 10;

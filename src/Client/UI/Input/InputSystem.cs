@@ -3,6 +3,7 @@ using System.Buffers;
 namespace MORV.Client;
 
 /// <summary>Tells the 3D world what mouse, fingers and keys do. A press that begins on a widget never reaches it.</summary>
+[StartsWithGame(StartOrder.UI)]
 public sealed class InputSystem : MonoSingleton<InputSystem>
 {
     public const int INVALID_TOUCH_ID = -1;

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Opens, orders and closes all screens. A closed screen is kept for its next opening.</summary>
+[StartsWithGame(StartOrder.UI)]
 public sealed partial class UIManager : MonoSingleton<UIManager>
 {
     public const float MAX_PRIORITY = 1000;

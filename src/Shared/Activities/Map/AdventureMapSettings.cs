@@ -19,6 +19,16 @@ public sealed class AdventureMapSettings : TemplateObject
     public bool IsBoardUnlocked(GameSession session, int boardTID) =>
         m_mapNodes.SelectMany(node => node.m_levels).FirstOrDefault(level => level.m_boardTID == boardTID)?.IsUnlocked(session) == true;
 
+    /// <summary>The hardest that is open at the first place; Normal if not even the campaign is.</summary>
+    public MapMode GetLastMapModeUnlocked(GameSession session) =>
+        m_mapNodes.FirstOrDefault()?.m_levels.FindLastIndex(level => level.IsUnlocked(session)) is >= 0 and var index
+            ? (MapMode)index
+            : MapMode.Normal;
+
+    /// <returns>0: no place is open in this mode.</returns>
+    public int GetLastUnlockedBoardForMode(GameSession session, MapMode mode) =>
+        m_mapNodes.Select(node => node.m_levels[(int)mode]).LastOrDefault(level => level.IsUnlocked(session))?.m_boardTID ?? tid.NULL;
+
     /// <summary>The places that have their star in this mode.</summary>
     public int CountCompleted(GameSession session, MapMode mode) =>
         m_mapNodes.Count(node => session.WasStoryEverCompletedForBoard(node.m_levels[(int)mode].m_boardTID));

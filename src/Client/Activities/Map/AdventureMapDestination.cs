@@ -1,0 +1,12 @@
+namespace MORV.Client;
+
+/// <summary>The map of the boards, in the place of the hub.</summary>
+[Opens(HomePhase.Destination.AdventureMap)]
+internal sealed class AdventureMapDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info)
+    {
+        HomePhase.MakeRoomForMap();
+        AdventureMapUI.OpenUI(info.TargetTID, info.MapMode);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Reflection;
+
+namespace MORV.Client;
+
+/// <summary>Finds the singleton that serves an interface, for code that mustn't know the game's own class of it.</summary>
+public static class CoreManagers
+{
+    private const BindingFlags STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
+
+    // Null records a look-up that failed: it stays failed.
+    private static readonly Dictionary<Type, object?> sm_managers = [];
+
+    static CoreManagers() => AppStatics.OnReset(sm_managers.Clear);
+
+    /// <summary>For each interface the class that serves it.</summary>
+    public static IReadOnlyDictionary<Type, Type> CoreInterfaces { get; } = MapInterfaces(ClientClasses.All);
+
+    public static bool IsCoreManagerInterface(Type type) =>
+        type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ICoreManager));
+
+    /// <inheritdoc cref="FindManager(Type)"/>
+    public static T? FindManager<T>() where T : class => FindManager(typeof(T)) as T;
+
+    /// <summary>Makes the manager if it isn't there yet. Null: no class serves it, or the app was ending when it was first asked for.</summary>
+    /// <exception cref="ArgumentException">It is no interface.</exception>
+    public static object? FindManager(Type wanted)
+    {
+        if (!wanted.IsInterface)
+            throw new ArgumentException("Interface type expected", nameof(wanted));
+        if (!sm_managers.TryAdd(wanted, null))
+            return sm_managers[wanted];
+        if (!CoreInterfaces.TryGetValue(wanted, out var type) || type.GetProperty("ShuttingDown", STATICS)?.GetValue(null) is true)
+            return null;
+        return sm_managers[wanted] = InstanceOf(type);
+    }
+
+    /// <summary>The managers of all interfaces that are a <typeparamref name="T"/>; one that serves several comes once for each.</summary>
+    public static IEnumerable<T> Enumerate<T>() where T : class =>
+        CoreInterfaces.Keys.Where(typeof(T).IsAssignableFrom).Select(FindManager).OfType<T>();
+
+    /// <summary>Lets a stand-in serve the interface until the app ends.</summary>
+    internal static void Register<T>(T manager) where T : class, ICoreManager => sm_managers[typeof(T)] = manager;
+
+    /// <summary>Of two classes that serve an interface, the derived one wins; else the first.</summary>
+    internal static Dictionary<Type, Type> MapInterfaces(IEnumerable<Type> classes)
+    {
+        Dictionary<Type, Type> served = [];
+        foreach (var type in classes.Where(IsCoreManagerInterface))
+        {
+            foreach (var role in type.GetInterfaces().Where(role => role.GetInterfaces().Contains(typeof(ICoreManager))))
+            {
+                if (!served.TryGetValue(role, out var known) || type.IsSubclassOf(known))
+                    served[role] = type;
+            }
+        }
+        return served;
+    }
+
+    internal static object? InstanceOf(Type type)
+    {
+        var getter = type.GetProperty("Instance", STATICS)?.GetMethod ?? type.GetMethod("Instance", STATICS, []);
+        return getter?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+    }
+}

@@ -1,0 +1,4 @@
+namespace MORV.Client;
+
+/// <summary>Marks the interface of a manager that <see cref="CoreManagers"/> finds.</summary>
+public interface ICoreManager;

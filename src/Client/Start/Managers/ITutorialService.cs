@@ -1,0 +1,19 @@
+namespace MORV.Client;
+
+/// <summary>What the phases ask of the tutorial.</summary>
+public interface ITutorialService : ICoreManager
+{
+    bool HasActiveTutorial { get; }
+
+    bool IsStartingTutorial { get; }
+
+    bool HasQueuedTutorials { get; }
+
+    bool CanStartQueuedTutorial { get; }
+
+    /// <summary>The player leaves the title: what they haven't completed is queued.</summary>
+    void Initialize(MORVTutorialSaveData saveData);
+
+    /// <summary>The game returns to the title: all tutorials are broken off.</summary>
+    void MORVShutdown();
+}

@@ -1,0 +1,138 @@
+using System.Reflection;
+
+namespace MORV.Client;
+
+/// <summary>The hub, from which all else is reached.</summary>
+/// <param name="initInfo">What it opens when it starts; null: only the hub.</param>
+public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null) : GamePhase
+{
+    private static readonly Dictionary<Destination, Type> sm_destinations = ClientClasses.Of<IHomeDestination>()
+        .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
+        .ToDictionary();
+
+    private HomePhaseDestinationInfo? m_initInfo = initInfo;
+    private bool m_isInitialized;
+
+    static HomePhase() => AppStatics.OnReset(() => LastSelectedJourneyMode = MapMode.Campaign);
+
+    /// <summary>Each is opened by the <see cref="IHomeDestination"/> that names it.</summary>
+    public enum Destination
+    {
+        None,
+        HeroArena,
+        RotatingDungeon,
+        BossBattle,
+        AdventureMap,
+        Tower,
+        GuildsLandingMap,
+        PvP,
+        LootLagoon,
+        Summoning,
+        DailyGoals,
+        WeeklyGoals,
+        MonthlyGoals,
+        PlaytimeGoals,
+        GuildGoals,
+        Store,
+        Market,
+        TwilightHalls,
+        PvPDefeatSummary,
+        BountyBoard,
+        FactionStrongholds,
+        BuildAnOffer,
+        TieredSpender,
+        Tournaments,
+        TournamentsFightCard,
+    }
+
+    public override string Name => nameof(HomePhase);
+
+    /// <summary>A destination has asked the service something, and opens when that is answered.</summary>
+    public bool WaitingForServiceToGoToDestination { get; set; }
+
+    public static bool IsGuildDestination(Destination destination) => destination is Destination.GuildsLandingMap or Destination.GuildGoals;
+
+    public static void GoToDestination(Destination destination) => GoToDestination(new HomePhaseDestinationInfo(destination));
+
+    /// <summary>From anywhere: in the hub it takes the place of all that is open, from elsewhere the way leads there first.</summary>
+    public static void GoToDestination(HomePhaseDestinationInfo info)
+    {
+        var manager = GameManager.Instance;
+        if (manager.CurrentGamePhase is not HomePhase home)
+            manager.SetNextPhase(new HomePhase(info));
+        else if (manager.PhaseIsUpdating)
+            home.SwitchTo(info);
+        else
+            home.m_initInfo = info;
+    }
+
+    public static void CloseAllMaps(bool reopenHomeUI)
+    {
+        if (UIManager.ShuttingDown)
+            return;
+        foreach (var map in UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Get<IHomeMap>()).OfType<IHomeMap>().ToList())
+            map.CloseMap();
+        if (reopenHomeUI && !UIManager.Instance.IsOpen<HomeUI>())
+            HomeUI.OpenUI();
+    }
+
+    /// <summary>At once: hub and map each lay the table, so the one must be gone before the other comes.</summary>
+    public static void MakeRoomForMap() => UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
+
+    public override bool Initialize()
+    {
+        if (m_isInitialized)
+            return true;
+        base.Initialize();
+        Session.SetCurrentGameMode(null);
+        PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
+        ReadAhead();
+        HomeUI.OpenUI();
+        CurrencyHelpers.CheckForCurrencyConversion();
+        return m_isInitialized = true;
+    }
+
+    public override bool Start()
+    {
+        LoadingScreen.Hide();
+        if (m_initInfo is not null)
+            OpenDestination(m_initInfo);
+        return true;
+    }
+
+    public override bool Uninitialize()
+    {
+        CloseAllMaps(reopenHomeUI: false);
+        return base.Uninitialize();
+    }
+
+    // PERF: the largest screens would stall at their first opening; behind the loading screen nobody minds.
+    private static void ReadAhead()
+    {
+        foreach (var hero in Session.Combatants)
+            CombatantInstance.CreateUICombatant(Session, hero);
+        PrecacheSettings.Instance.CacheHomePhaseSceneObjects();
+    }
+
+    private void SwitchTo(HomePhaseDestinationInfo info)
+    {
+        if (UIManager.Instance.GetUI<IHomeMap>() is { } map && map.Holds(info.Destination))
+        {
+            CloseTrackedUIsNotOfType<IHomeMap>();
+            map.OpenSecondaryUI(info);
+            return;
+        }
+        CloseTrackedUIsNotOfType<HomeUI>();
+        CloseAllMaps(reopenHomeUI: true);
+        OpenDestination(info);
+    }
+
+    private void OpenDestination(HomePhaseDestinationInfo info)
+    {
+        m_initInfo = null;
+        if (sm_destinations.TryGetValue(info.Destination, out var type))
+            ((IHomeDestination)Activator.CreateInstance(type)!).Open(info);
+        else if (info.Destination != Destination.None)
+            MessageBox.OK("HOME_NOT_LAID_OUT");
+    }
+}

@@ -1,0 +1,124 @@
+namespace MORV.Client;
+
+/// <summary>
+/// The first phase: the title, until the player takes a seat. Its button leads to a run that was broken off, else to the hub; or,
+/// while the hub is still closed to the player, straight onto the board.
+/// </summary>
+/// <param name="overrideAction">Takes the place of the button, for a player who has the hub.</param>
+public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
+{
+    private const string STARTUP_CR = "LobbyStartup";
+    private const string START_GAME_CR = "StartGameCR";
+
+    private TitleUI? m_titleUI;
+    private bool m_isGameStarting;
+
+    public override string Name => nameof(LobbyPhase);
+
+    /// <summary>Set in time, it leaves a player who has the hub at a title without buttons.</summary>
+    public bool CancelStartup { get; set; }
+
+    private static ITutorialService? Tutorials => CoreManagers.FindManager<ITutorialService>();
+
+    private static bool AreManagersReady =>
+        SaveDataManager.Instance.IsReady && ManagerStart.Started.OfType<IAwaitedByLobby>().All(manager => manager.IsReady);
+
+    public static bool HomePhaseUnlocked() =>
+        !GameManager.ShuttingDown && RequirementsHelper.TestRequirement(Session.GameSettings.m_homePhaseUnlockRequirementsTID, new(Session));
+
+    public static bool AllGameModesReadyForTryRestore(GameSession session) => GameModesOf(session).All(mode => mode.IsReadyToRestore);
+
+    /// <returns>True: a mode had a run, and decides what follows. The modes after it aren't asked.</returns>
+    public static bool TryRestoreGameModes(GameSession session) => GameModesOf(session).Any(mode => mode.TryRestoreSession(session));
+
+    public override bool Start()
+    {
+        LoadingScreen.Hide();
+        m_titleUI = TitleUI.OpenUI();
+        RunStartup();
+        return true;
+    }
+
+    public override bool Uninitialize()
+    {
+        Runnable.Cancel(STARTUP_CR);
+        Runnable.Cancel(START_GAME_CR);
+        SaveDataManager.OnPlayerDataLoaded -= RunStartup;
+        m_titleUI = null;
+        return base.Uninitialize();
+    }
+
+    public void StartGame()
+    {
+        m_titleUI?.ShowButtons(false);
+        if (m_isGameStarting)
+            return;
+        m_isGameStarting = true;
+        Runnable.Run(HomePhaseUnlocked() ? RestoreOrGoHomeCR() : StartGameCR(), START_GAME_CR);
+    }
+
+    public void ShowLoadingIndicator(bool show) => m_titleUI?.ShowLoadingIndicator(show);
+
+    private static IEnumerable<IGameModeOnScreen> GameModesOf(GameSession session) => session.GameSettings.m_gameModeTIDs
+        .Select(modeTID => OnScreen.Of<IGameModeOnScreen>(session.Loader.LoadAsset<TemplateObject>(modeTID)))
+        .OfType<IGameModeOnScreen>();
+
+    private void RunStartup()
+    {
+        Runnable.Cancel(STARTUP_CR);
+        Runnable.Cancel(START_GAME_CR);
+        m_isGameStarting = false;
+        m_titleUI?.ShowButtons(false);
+        Runnable.Run(StartupCR(), STARTUP_CR);
+    }
+
+    private IEnumerator StartupCR()
+    {
+        while (m_titleUI is { IsLive: true } && !m_titleUI.IsOpen())
+            yield return null;
+        ShowLoadingIndicator(true);
+        while (!AreManagersReady)
+            yield return null;
+        ShowLoadingIndicator(false);
+
+        if (HomePhaseUnlocked() && (CancelStartup || overrideAction is not null))
+        {
+            if (!CancelStartup)
+                overrideAction!();
+            yield break;
+        }
+        SaveDataManager.OnPlayerDataLoaded -= RunStartup;
+        SaveDataManager.OnPlayerDataLoaded += RunStartup;
+        m_titleUI?.ShowButtons(true);
+    }
+
+    private IEnumerator RestoreOrGoHomeCR()
+    {
+        ShowLoadingIndicator(true);
+        Tutorials?.Initialize(Session.TutorialSaveData);
+        while (!AllGameModesReadyForTryRestore(Session))
+            yield return null;
+        ShowLoadingIndicator(false);
+        if (!TryRestoreGameModes(Session))
+            SessionRestoreHelpers.GoToHomePhase();
+    }
+
+    private IEnumerator StartGameCR()
+    {
+        ShowLoadingIndicator(true);
+        Tutorials?.Initialize(Session.TutorialSaveData);
+        var queued = Tutorials is { HasQueuedTutorials: true } ? Tutorials : null;
+        while (queued is not null && IsSettling(queued))
+            yield return null;
+        ShowLoadingIndicator(false);
+
+        // Tutorials that have run to their end meanwhile have asked for a phase themselves.
+        if (queued is not { HasActiveTutorial: false, CanStartQueuedTutorial: false })
+            GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Session.CurrentCampaignBoard)));
+        m_titleUI?.CloseUI();
+    }
+
+    private static bool IsSettling(ITutorialService tutorials) =>
+        tutorials is { IsStartingTutorial: true } or { HasActiveTutorial: false, CanStartQueuedTutorial: true }
+        || ServiceManager.Instance.IsBlockingRequestInFlight;
+}
