@@ -18,6 +18,7 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal("1", TextOf("HomeUI/letters/m_count"));
 
         m_game.Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/open");
+        LetItPlay();
         Assert.Equal(("New", "Hroda"), (TextOf("SummoningRevealUI/m_newText"), TextOf("SummoningRevealUI/m_nameText")));
         m_game.Click("SummoningRevealUI/next", "SummoningSummaryUI/m_back");
 
@@ -59,10 +60,12 @@ public sealed class SummoningUITests : IDisposable
         });
 
         m_game.Click("HomeUI/letters", WRITE_TEN, "SummoningTeaserUI/m_back");
+        LetItPlay();
         Assert.Equal(0.1f, Hand.The<Image>("SummoningSummaryUI/m_pityFillImage").Fill);
         Assert.Empty(Scene.All<SummoningCostVisual>());
 
         m_game.Click("SummoningSummaryUI/m_back");
+        LetItPlay();
         Assert.Contains("40 of the 80", TextOf("SummoningRevealUI/m_shardsText"));
         m_game.Click("SummoningRevealUI/next");
         Assert.Single(Scene.All<SummoningCostVisual>());
@@ -90,6 +93,7 @@ public sealed class SummoningUITests : IDisposable
             Hand.Press(Key.Space);
             if (UIManager.Instance.IsOpen<SummoningRevealUI>())
                 m_game.Click("SummoningRevealUI/next");
+            LetItPlay();
         }
 
         Assert.Equal(["New Hroda", "Clippings from Hroda", "New Aurelle"], shown);
@@ -106,6 +110,9 @@ public sealed class SummoningUITests : IDisposable
 
         Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }
+
+    /// <summary>A letter opens, a hero unfolds, the meter fills: the screen takes no click meanwhile.</summary>
+    private void LetItPlay() => m_game.App.Run(1.6f);
 
     private void EnterHub(Action<Call> arrange)
     {
