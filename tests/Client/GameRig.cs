@@ -102,6 +102,7 @@ public sealed class GameRig : IDisposable
         GameManager.Instance.SetNextPhase(phase);
         RunUntil(
             () => GameManager.Instance.CurrentGamePhase == phase && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
+        Rest();
         return phase;
     }
 

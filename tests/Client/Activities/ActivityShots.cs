@@ -4,9 +4,12 @@ namespace MORV.Tests;
 
 internal sealed class MapShot : IShot
 {
-    public void Show(GameRig game) => new Traveller(game, boardsDone: 4, session =>
-        session.AddBoardState(new() { m_boardTID = session.CurrentCampaignBoard, m_storyStepIndex = 5, m_lastAcceptedStoryGoalIndex = 5 }))
-        .Click("HomeUI/m_map/m_button");
+    public void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 4, session =>
+        session.AddBoardState(new() { m_boardTID = session.CurrentCampaignBoard, m_storyStepIndex = 5, m_lastAcceptedStoryGoalIndex = 5 }));
+        game.Click("HomeUI/m_map/m_button");
+    }
 }
 
 internal class JourneysShot : IShot
@@ -22,14 +25,18 @@ internal class JourneysShot : IShot
             walked.MarkComplete(true);
             session.AddBoardState(walked);
         });
-        player.Click("HomeUI/m_map/m_button", "AdventureMapUI/normal", "AdventureMapUI/place2/m_tag");
+        game.Click("HomeUI/m_map/m_button", "AdventureMapUI/normal", "AdventureMapUI/place2/m_tag");
         return player;
     }
 }
 
 internal sealed class SweepShot : JourneysShot
 {
-    public override void Show(GameRig game) => Open(game).Click("AdventureMapUI/m_instantWinButton");
+    public override void Show(GameRig game)
+    {
+        Open(game);
+        game.Click("AdventureMapUI/m_instantWinButton");
+    }
 }
 
 internal sealed class ActivityNotesShot : IShot
@@ -41,14 +48,14 @@ internal sealed class BountiesShot : IShot
 {
     public void Show(GameRig game)
     {
-        var player = new Traveller(game, boardsDone: 4);
-        player.Click("HomeUI/m_bounties/m_button", "BountyBoardHomeUI/m_back");
+        _ = new Traveller(game, boardsDone: 4);
+        game.Click("HomeUI/m_bounties/m_button", "BountyBoardHomeUI/m_back");
         game.Arrange(call =>
         {
             var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;
             (bounties[0].m_state, bounties[2].m_state) = (BountyState.Completed, BountyState.Started);
         });
-        player.Click("HomeUI/m_bounties/m_button");
+        game.Click("HomeUI/m_bounties/m_button");
     }
 }
 
@@ -57,7 +64,7 @@ internal sealed class BountyCaughtShot : IShot
     public void Show(GameRig game)
     {
         var player = new Traveller(game, boardsDone: 4);
-        player.Click("HomeUI/m_bounties/m_button", "notice1/m_go");
+        game.Click("HomeUI/m_bounties/m_button", "notice1/m_go");
         player.PlayUntil<BountyBoardCompleteUI>();
     }
 }
@@ -66,20 +73,24 @@ internal sealed class TowerShot : IShot
 {
     public void Show(GameRig game)
     {
-        var player = new Traveller(game, boardsDone: 6).OnFriday();
+        new Traveller(game, boardsDone: 6).OnFriday();
         game.Arrange(call =>
         {
             call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 14;
             foreach (var floor in new[] { 4, 9, 14 })
                 call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(floor, call.Session.TowerSettings);
         });
-        player.Click("HomeUI/m_tower/m_button");
+        game.Click("HomeUI/m_tower/m_button");
     }
 }
 
 internal sealed class TowerWarningShot : IShot
 {
-    public void Show(GameRig game) => new Traveller(game, boardsDone: 6).OnFriday().Click("HomeUI/m_tower/m_button", "section1/m_goButton");
+    public void Show(GameRig game)
+    {
+        new Traveller(game, boardsDone: 6).OnFriday();
+        game.Click("HomeUI/m_tower/m_button", "section1/m_goButton");
+    }
 }
 
 internal sealed class TowerTopShot : IShot

@@ -14,19 +14,19 @@ public sealed class AdventureMapTests : IDisposable
     [Fact]
     public void Only_the_board_in_play_can_be_entered_in_the_story_and_map_and_hub_each_clear_their_table()
     {
-        var player = new Traveller(m_game, boardsDone: 2);
-        player.Click(MAP, "AdventureMapUI/place4/m_tag");
+        _ = new Traveller(m_game, boardsDone: 2);
+        m_game.Click(MAP, "AdventureMapUI/place4/m_tag");
         Assert.Contains("Opens after Standing Water (Story)", Texts);
         Assert.Null(Hand.Look().Control(START));
-        player.Click("AdventureMapUI/place1/m_reach");
+        m_game.Click("AdventureMapUI/place1/m_reach");
         Assert.Null(Hand.Look().Control(START));
-        player.Press(Key.Left);
+        m_game.Press(Key.Left);
         Assert.Contains("Board 10, still folded", Texts);
         Assert.Single(Scene.All<LitTable>());
 
-        player.Press(Key.Back);
+        m_game.Press(Key.Back);
         Assert.Single(Scene.All<LitTable>());
-        player.Click(MAP, START);
+        m_game.Click(MAP, START);
         Assert.Equal(TestContent.Id("boards/standing-water"), Session.BoardGame?.BoardTID);
     }
 
@@ -46,27 +46,27 @@ public sealed class AdventureMapTests : IDisposable
     {
         var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var player = new Traveller(m_game, boardsDone: 1);
-        player.Click(MAP, "AdventureMapUI/hard");
+        m_game.Click(MAP, "AdventureMapUI/hard");
         Assert.Contains("Opens after Candle Row (Normal)", Texts);
-        player.Click("AdventureMapUI/normal");
+        m_game.Click("AdventureMapUI/normal");
         Assert.Null(Hand.Look().Control(SWEEP));
 
-        player.Click(START);
+        m_game.Click(START);
         player.PlayUntil<AdventureMapUI>();
         m_game.RunUntil(() => !UIManager.Instance.GetUI<AdventureMapUI>()!.IsAnimationRunning);
         Assert.Contains("1 of 10", Texts);
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
-        player.Click(SWEEP, "SweepInspectorUI/m_sweep", "RewardsUI/m_back");
+        m_game.Click(SWEEP, "SweepInspectorUI/m_sweep", "RewardsUI/m_back");
         Assert.Equal(before.Throws - 10, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
         Assert.True(Session.GetBalance(Roster.GOLD) >= before.Gold + 600);
 
-        player.Click(START);
+        m_game.Click(START);
         Assert.Equal((journey, false), (Session.BoardGame?.BoardTID, Session.HasCompletedBoard(journey)));
         player.TakeSeat();
-        player.Click("ResourcesUI/m_home", MAP, "AdventureMapUI/hard", START);
+        m_game.Click("ResourcesUI/m_home", MAP, "AdventureMapUI/hard", START);
         Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
-        player.Press(Key.Enter);
+        m_game.Press(Key.Enter);
         Assert.Equal(TestContent.Id("boards/journeys/candle-row-hard"), Session.BoardGame?.BoardTID);
         m_game.AssertInStep();
     }

@@ -23,16 +23,16 @@ public sealed class BountyBoardUITests : IDisposable
     public void The_last_try_takes_a_notice_whose_hunt_can_be_left_taken_up_again_and_finished()
     {
         var player = new Traveller(m_game, boardsDone: 4);
-        player.Click(BOUNTIES, "BountyBoardHomeUI/m_back");
+        m_game.Click(BOUNTIES, "BountyBoardHomeUI/m_back");
         m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_attemptsRemaining = 1);
 
-        player.Click(BOUNTIES, "notice2/m_go");
+        m_game.Click(BOUNTIES, "notice2/m_go");
         player.TakeSeat();
-        player.Click("ResourcesUI/m_home");
+        m_game.Click("ResourcesUI/m_home");
         Assert.Contains("Tries today: 0 of 3", Texts);
         Assert.False(Hand.The<Button>("notice1/m_go").IsInteractable);
 
-        player.Click("notice2/m_go");
+        m_game.Click("notice2/m_go");
         player.PlayUntil<BountyBoardHomeUI>();
         Assert.Single(Texts, "Caught");
         Assert.Null(Hand.Look().Control("notice2/m_go"));

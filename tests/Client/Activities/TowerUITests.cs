@@ -17,27 +17,27 @@ public sealed class TowerUITests : IDisposable
     [Fact]
     public void A_section_is_climbed_pays_its_gift_once_leads_to_the_next_and_can_then_be_swept()
     {
-        m_player.Click(TOWER);
+        m_game.Click(TOWER);
         Assert.Null(Hand.Look().Control("section2/m_goButton"));
         Assert.Null(Hand.Look().Control("section1/m_autoWinButton"));
-        m_player.Click(CLIMB, "EnterTowerConfirmation/m_dontShowAgainToggle", CONFIRM);
+        m_game.Click(CLIMB, "EnterTowerConfirmation/m_dontShowAgainToggle", CONFIRM);
         m_player.PlayUntil<TowerSectionBoardCompleteUI>();
 
         var amber = Session.GetBalance(Roster.GEMS);
-        m_player.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
+        m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
         Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
         m_player.TakeSeat();
         Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
-        m_player.Click("ResourcesUI/m_home");
-        m_player.Press(Key.Enter);
+        m_game.Click("ResourcesUI/m_home");
+        m_game.Press(Key.Enter);
         Assert.False(Tower.m_sessionActive);
         var gold = Session.GetBalance(Roster.GOLD);
-        m_player.Click("section1/m_autoWinButton", "RewardsUI/m_back");
+        m_game.Click("section1/m_autoWinButton", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(Roster.GOLD) > gold);
         Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
 
-        m_player.Click(CLIMB);
+        m_game.Click(CLIMB);
         Assert.Equal(Session.CurrentTowerBoardTID, Session.BoardGame?.BoardTID);
         m_game.AssertInStep();
     }
@@ -47,11 +47,11 @@ public sealed class TowerUITests : IDisposable
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.AddRange([4, 9]));
 
-        m_player.Click(TOWER, "RewardsUI/m_back", "RewardsUI/m_back");
+        m_game.Click(TOWER, "RewardsUI/m_back", "RewardsUI/m_back");
 
         Assert.Equal([4, 9], Tower.m_firstClearClaimedFloors);
         Assert.True(Hand.The<Image>("section2/m_rewardCollectedRoot").IsLive);
-        m_player.Click("TowerUI/m_back");
+        m_game.Click("TowerUI/m_back");
     }
 
     [Theory]
@@ -59,13 +59,13 @@ public sealed class TowerUITests : IDisposable
     [InlineData(Key.Back, false)]
     public void After_a_restart_the_title_offers_the_run_again(Key answer, bool goesOn)
     {
-        m_player.Click(TOWER, CLIMB, CONFIRM);
+        m_game.Click(TOWER, CLIMB, CONFIRM);
         var floor = Session.BoardGame!.BoardTID;
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
 
-        m_player.Click("TitleUI/m_start");
-        m_player.Press(answer);
+        m_game.Click("TitleUI/m_start");
+        m_game.Press(answer);
 
         Assert.Equal((goesOn, goesOn, !goesOn),
             (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));
@@ -77,16 +77,16 @@ public sealed class TowerUITests : IDisposable
     [InlineData(true)]
     public void When_the_tower_closes_the_player_is_back_in_the_hub(bool isClimbing)
     {
-        m_player.Click(TOWER);
+        m_game.Click(TOWER);
         if (isClimbing)
         {
-            m_player.Click(CLIMB, CONFIRM);
+            m_game.Click(CLIMB, CONFIRM);
             m_player.TakeSeat();
         }
 
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.App.Run(3);
-        m_player.Press(Key.Enter);
+        m_game.Press(Key.Enter);
 
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
         Assert.False(Hand.The<Button>(TOWER).IsInteractable);

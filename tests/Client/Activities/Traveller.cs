@@ -35,32 +35,8 @@ internal sealed class Traveller
         return this;
     }
 
-    /// <summary>One after another, each time waiting until the game has come to rest.</summary>
-    public void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            Hand.Click(path);
-            Wait();
-        }
-    }
-
-    public void Press(Key key)
-    {
-        Hand.Press(key);
-        Wait();
-    }
-
     public void PlayUntil<T>() where T : class => new ScreenBot(m_game).PlayUntil<T>();
 
     /// <summary>Accepts the quest of a board that was just entered, and waits until the throw is the player's.</summary>
     public void TakeSeat() => new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
-
-    private void Wait()
-    {
-        m_game.App.Run(0.6f);
-        m_game.RunUntil(() => ServiceManager.Instance.IsIdle && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden
-            && !UIManager.Instance.IsInTransition);
-        m_game.App.Run(0.4f);
-    }
 }

@@ -17,7 +17,9 @@ public sealed class SummoningUITests : IDisposable
         EnterHub(call => call.Changes.Give(SEALED_LETTER));
         Assert.Equal("1", TextOf("HomeUI/letters/m_count"));
 
-        m_game.Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/open");
+        m_game.Click("HomeUI/letters", WRITE_ONE);
+        LetItPlay();
+        m_game.Click("SummoningTeaserUI/open");
         LetItPlay();
         Assert.Equal(("New", "Hroda"), (TextOf("SummoningRevealUI/m_newText"), TextOf("SummoningRevealUI/m_nameText")));
         m_game.Click("SummoningRevealUI/next", "SummoningSummaryUI/m_back");
