@@ -10,7 +10,7 @@ public abstract class OnScreen<TRule>(TRule it)
 public static class OnScreen
 {
     private static readonly ILookup<Type?, Type> sm_halves =
-        ClientClasses.All.Where(type => RuleOf(type) is not null).ToLookup(RuleOf);
+        ReflectionFile.LoadTypes(nameof(OnScreen), type => !type.IsAbstract && RuleOf(type) is not null).ToLookup(RuleOf);
 
     /// <summary>The half of the rule's class, or of its nearest base class, that plays this role; null: none does.</summary>
     public static TRole? Of<TRole>(object? rule) where TRole : class =>

@@ -5,6 +5,7 @@ namespace MORV.Client;
 /// <summary>Finds the singleton that serves an interface, for code that mustn't know the game's own class of it.</summary>
 public static class CoreManagers
 {
+    private const string REFLECTION_FILE = "CoreManagerInterfaces";
     private const BindingFlags STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
     // Null records a look-up that failed: it stays failed.
@@ -13,7 +14,8 @@ public static class CoreManagers
     static CoreManagers() => AppStatics.OnReset(sm_managers.Clear);
 
     /// <summary>For each interface the class that serves it.</summary>
-    public static IReadOnlyDictionary<Type, Type> CoreInterfaces { get; } = MapInterfaces(ClientClasses.All);
+    public static IReadOnlyDictionary<Type, Type> CoreInterfaces { get; } =
+        MapInterfaces(ReflectionFile.LoadTypes(REFLECTION_FILE, IsCoreManagerInterface));
 
     public static bool IsCoreManagerInterface(Type type) =>
         type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ICoreManager));
@@ -45,7 +47,7 @@ public static class CoreManagers
     internal static Dictionary<Type, Type> MapInterfaces(IEnumerable<Type> classes)
     {
         Dictionary<Type, Type> served = [];
-        foreach (var type in classes.Where(IsCoreManagerInterface))
+        foreach (var type in classes)
         {
             foreach (var role in type.GetInterfaces().Where(role => role.GetInterfaces().Contains(typeof(ICoreManager))))
             {

@@ -9,7 +9,7 @@ public static class ManagerStart
 
     private static readonly List<(Type Class, StartOrder Order)> sm_marked =
     [
-        .. ClientClasses.All.Where(type => type.IsDefined(typeof(StartsWithGameAttribute), inherit: false))
+        .. ReflectionFile.LoadTypes(nameof(ManagerStart), type => type.IsDefined(typeof(StartsWithGameAttribute), inherit: false))
             .Select(type => (type, type.GetCustomAttribute<StartsWithGameAttribute>()!.Order))
             .OrderBy(manager => manager.Order),
     ];

@@ -6,7 +6,7 @@ namespace MORV.Client;
 /// <param name="initInfo">What it opens when it starts; null: only the hub.</param>
 public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null) : GamePhase
 {
-    private static readonly Dictionary<Destination, Type> sm_destinations = ClientClasses.Of<IHomeDestination>()
+    private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
         .ToDictionary();
 
