@@ -12,6 +12,9 @@ internal sealed partial class NothingIsUnreachable : IContentRule
             (Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Repository.Art, "*.xml"),
             (Path.Combine(Repository.Content, "settings"), "*.txt"),
             (Path.Combine(Repository.Root, "src"), "*.cs"),
+
+            // A widget that is on show is there for any screen to use.
+            (Path.Combine(Repository.Root, "tests", "Client", "UI", "Shots"), "*.cs"),
         ];
         var named = places
             .SelectMany(place => Directory.EnumerateFiles(place.Folder, place.Files, SearchOption.AllDirectories))

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A way out of the hub, with a line on what waits there. While it is closed, the line says when it opens.</summary>
 public sealed class ActivityNote : Component
 {
-    private readonly CoreButton m_button = null!;
+    private readonly ButtonObjects m_button = null!;
     private readonly Image m_sign = null!;
     private readonly Label m_title = null!;
-    private readonly Label m_note = null!;
+    private readonly CountdownTimer m_note = null!;
     private readonly LocalizationText? m_name;
     private readonly string m_icon = "";
     private readonly Color m_color;
@@ -14,16 +14,24 @@ public sealed class ActivityNote : Component
 
     private (LocalizationText? Text, MadlibBlock? Values) m_shown;
 
-    public void Show(bool isOpen, LocalizationText note, MadlibBlock? values = null)
+    /// <summary>What the line says is no longer true.</summary>
+    public Action? OnOutdated { get => m_note.OnCountdownComplete; set => m_note.OnCountdownComplete = value; }
+
+    /// <param name="until">How long the line holds; it may count down to that in a gap "TIME".</param>
+    public void Show(bool isOpen, LocalizationText note, MadlibBlock? values = null, DateTime until = default)
     {
-        m_shown = (note, values);
-        m_button.IsInteractable = isOpen;
+        m_shown = (note, values ?? new());
+        m_button.SetInteractable(isOpen);
         (m_sign.Style, m_sign.Color) = isOpen ? ($"tile {m_icon}", m_color) : ("tile lock", Theme.Color("walnutLine"));
         m_title.SetText(m_name);
-        m_note.SetText(note, values);
         m_title.Color = Theme.Color(isOpen ? "cream" : "creamFaint");
-        m_note.Color = Theme.Color(isOpen ? "creamSoft" : "creamFaint");
+        m_note.TimeRemainingText.SetText(note, m_shown.Values);
+        m_note.TimeRemainingText.Color = Theme.Color(isOpen ? "creamSoft" : "creamFaint");
+        m_note.StopRefreshRoutine();
+        m_note.SetEndTime(until);
     }
+
+    protected override void OnCreated() => m_button.Initialize(interactable: OnClicked, nonInteractable: OnRefused);
 
     private void OnClicked() => HomePhase.GoToDestination(m_destination);
 

@@ -1,13 +1,27 @@
 namespace MORV.Client;
 
 /// <summary>The hub's ways to the map, the bounty board and the tower.</summary>
-public sealed class ActivityNotes : ClockedPanel
+public sealed class ActivityNotes : Component
 {
     private readonly ActivityNote m_map = null!;
     private readonly ActivityNote m_bounties = null!;
     private readonly ActivityNote m_tower = null!;
 
-    protected override void Tick()
+    protected override void OnCreated() => m_bounties.OnOutdated = m_tower.OnOutdated = Refresh;
+
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnBountyBoardDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
+        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnSwitched);
+        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnTowerEnabledStateChanged), OnSwitched);
+        Refresh();
+    }
+
+    private void OnSwitched(bool isOn) => Refresh();
+
+    private void Refresh()
     {
         var map = Session.AdventureMapSettings;
         m_map.Show(true, "MAP_PLACES",
@@ -25,9 +39,9 @@ public sealed class ActivityNotes : ClockedPanel
         else if (data.IsRefreshDue(Session.UtcNow))
             m_bounties.Show(true, "BOUNTY_NEW_NOTICES");
         else if (data.m_bounties.Exists(bounty => bounty.IsUnderWay))
-            m_bounties.Show(true, "BOUNTY_UNDER_WAY");
+            m_bounties.Show(true, "BOUNTY_UNDER_WAY", until: data.NextRefreshTime);
         else
-            m_bounties.Show(true, "BOUNTY_TRIES_LEFT", MadlibBlock.With("AMT", data.m_attemptsRemaining));
+            m_bounties.Show(true, "BOUNTY_TRIES_LEFT", MadlibBlock.With("AMT", data.m_attemptsRemaining), data.NextRefreshTime);
     }
 
     private void ShowTower(TowerSettings settings, TowerStateSaveData tower)
@@ -35,8 +49,8 @@ public sealed class ActivityNotes : ClockedPanel
         if (!settings.IsTowerUnlocked(Session))
             m_tower.Show(false, "TOWER_LOCKED");
         else if (tower.m_towerOpen)
-            m_tower.Show(true, "TOWER_TIME_LEFT", TimeUntil(tower.GetTowerEndTime(settings, Session.UtcNow)));
+            m_tower.Show(true, "TOWER_TIME_LEFT", until: tower.GetTowerEndTime(settings, Session.UtcNow));
         else
-            m_tower.Show(false, "TOWER_OPENS_IN", TimeUntil(settings.m_schedule.GetNextStartTime(Session.UtcNow)));
+            m_tower.Show(false, "TOWER_OPENS_IN", until: settings.m_schedule.GetNextStartTime(Session.UtcNow));
     }
 }

@@ -22,18 +22,3 @@ public sealed class CurrencyBalanceVisual : Component
         m_amount.Color = Theme.Color(session.CanSpendAmount(cost.ID, cost.Amount) ? "cream" : "health");
     }
 }
-
-/// <summary>A button that buys: what it does, then the price.</summary>
-public sealed class CurrencyButtonObjects : Component
-{
-    private readonly Label m_caption = null!;
-    private readonly CurrencyBalanceVisual m_price = null!;
-
-    /// <param name="price">Null: there is nothing to pay, or nothing to buy.</param>
-    public void Initialize(LocalizationText caption, CurrencyAmount? price, bool interactable, MadlibBlock? values = null)
-    {
-        m_caption.SetText(caption, values);
-        m_price.Initialize(price);
-        Owner.Get<Button>()!.IsInteractable = interactable;
-    }
-}

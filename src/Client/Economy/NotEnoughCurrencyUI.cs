@@ -22,7 +22,7 @@ public sealed class NotEnoughCurrencyUI : Component
         UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID)
             ?.Initialize(currency, numTimesToBuy, onCloseAfterPurchase);
 
-    protected override void OnCreated() => m_buyButton.Owner.Get<Button>()!.Clicked += OnBuyBtnClicked;
+    protected override void OnCreated() => m_buyButton.Initialize(interactable: OnBuyBtnClicked);
 
     private void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase)
     {

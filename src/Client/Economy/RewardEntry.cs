@@ -1,12 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>A reward as a card or a small tile: its picture on the colour of its rarity, and how much it is.</summary>
+/// <summary>A reward that names no entry of its own, as a card or a tile: its picture on the colour of its rarity, and its amount.</summary>
 public sealed class RewardEntry : EntryVisual
 {
     private readonly Image m_icon = null!;
     private readonly List<Image> m_tinted = [];
-    private readonly SceneObject m_overlayAnchor = null!;
-    private readonly Label m_overlay = null!;
     private readonly Label? m_name;
     private readonly Label? m_amount;
 
@@ -18,13 +16,18 @@ public sealed class RewardEntry : EntryVisual
 
     private MORVDisplayInfo? m_info;
 
-    public override void Initialize(DisplayInfo displayInfo, Action<EntryVisual>? overrideClickAction = null)
+    public override Animator? Animator => Owner.Get<Animator>();
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
-        base.Initialize(displayInfo, overrideClickAction);
-        var info = m_info = (MORVDisplayInfo)displayInfo;
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        m_info = displayInfo as MORVDisplayInfo;
+        if (m_info is not { } info)
+            return;
+
         var rarity = info.Rarity();
         m_icon.ApplySprite(info.SpriteTID);
-        var color = rarity is null ? m_plainColor : Theme.Color($"rarity.{Path.GetFileName(rarity.ContentPath)}");
+        var color = rarity.RarityColor() ?? m_plainColor;
         m_tinted.ForEach(image => image.Color = color);
         m_name.SetText(info.Name);
 
@@ -36,8 +39,7 @@ public sealed class RewardEntry : EntryVisual
         else
             m_note.SetText(rarity?.DisplayName);
 
-        m_overlay.SetText(MarkOf(info));
-        m_overlayAnchor.IsActive = m_overlay.Text.Length > 0;
+        CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
     }
 
     protected override void DefaultClickAction()
@@ -49,16 +51,6 @@ public sealed class RewardEntry : EntryVisual
         else
             Tooltip.Show(Owner, m_info?.Name, m_info?.Description);
     }
-
-    private static LocalizationText? MarkOf(MORVDisplayInfo info) => info switch
-    {
-        { Overlay: EntryOverlay.Bonus } => new("REWARDS_BONUS"),
-        { Overlay: EntryOverlay.Lost } => new("REWARDS_LOST"),
-        { Overlay: EntryOverlay.Storage } => new("REWARDS_STORAGE"),
-        { Overlay: EntryOverlay.New } => new("REWARDS_NEW"),
-        { BalanceDisplay: BalanceDisplayType.Maxed } => new("REWARDS_MAXED"),
-        _ => null,
-    };
 }
 
 public static class DisplayInfoRarity

@@ -34,7 +34,7 @@ public sealed class RewardsUI : Component
         m_onClose = onClose;
         SetTitle(m_titles[(int)type]);
         SetDescription(null);
-        m_displayInfoList.Initialize(RarestInTheMiddle(rewards));
+        m_displayInfoList.Initialize(RarestInTheMiddle(rewards), "Rewards");
         m_displayInfoList.Owner.Get<CardFan>()!.Deal();
         AudioManager.PlaySound("chest");
     }

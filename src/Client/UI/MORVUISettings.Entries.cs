@@ -3,6 +3,13 @@ namespace MORV.Client;
 // Which layout shows a thing in a list. A "scaled" entry takes the size that its list gives it, a "fixed" one keeps its own.
 public sealed partial class MORVUISettings
 {
+    // The marks on rewards.
+    [TemplateIDField(Required = true)] public int m_bonusEntryOverlayTID;
+    [TemplateIDField(Required = true)] public int m_lostEntryOverlayTID;
+    [TemplateIDField(Required = true)] public int m_storageEntryOverlayTID;
+    [TemplateIDField(Required = true)] public int m_newEntryOverlayTID;
+    [TemplateIDField(Required = true)] public int m_maxedEntryOverlayTID;
+
     /// <summary>For descriptors that name no entry of their own. The first also serves each rarity that has no row.</summary>
     private readonly List<RarityIconOverrideEntry> m_rarityIconOverrideEntry = [];
 

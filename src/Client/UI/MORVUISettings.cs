@@ -7,6 +7,7 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField(Required = true)] public int m_dontShowAgainMessageBoxUITID;
     [TemplateIDField(Required = true)] public int m_typeToConfirmUITID;
     [TemplateIDField(Required = true)] public int m_dialogPopupTID;
+    [TemplateIDField(Required = true)] public int m_descriptorInspectorUITID;
     [TemplateIDField] public int m_snapshotOverlayUITID;
     [TemplateIDField(Required = true)] public int m_tooltipTID;
 

@@ -15,8 +15,8 @@ public sealed class BountyBoardUITests : IDisposable
     {
         new Traveller(m_game, boardsDone: 3).OnFriday();
 
-        Assert.False(Hand.The<Button>(BOUNTIES).IsInteractable);
-        Assert.False(Hand.The<Button>("HomeUI/m_tower/m_button").IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>(BOUNTIES).Interactable);
+        Assert.False(Hand.The<ButtonObjects>("HomeUI/m_tower/m_button").Interactable);
     }
 
     [Fact]
@@ -30,7 +30,7 @@ public sealed class BountyBoardUITests : IDisposable
         player.TakeSeat();
         m_game.Click("ResourcesUI/m_home");
         Assert.Contains("Tries today: 0 of 3", Texts);
-        Assert.False(Hand.The<Button>("notice1/m_go").IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>("notice1/m_go").Interactable);
 
         m_game.Click("notice2/m_go");
         player.PlayUntil<BountyBoardHomeUI>();

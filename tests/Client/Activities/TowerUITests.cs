@@ -89,7 +89,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Press(Key.Enter);
 
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
-        Assert.False(Hand.The<Button>(TOWER).IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>(TOWER).Interactable);
         m_game.AssertInStep();
     }
 }

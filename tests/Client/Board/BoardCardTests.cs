@@ -37,7 +37,7 @@ public sealed class BoardCardTests : IDisposable
     public void A_wager_that_cannot_be_paid_can_be_left()
     {
         var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager");
-        Assert.False(Hand.The<Button>("CasinoCardUI/m_antePuchaseButton").IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>("CasinoCardUI/m_antePuchaseButton").Interactable);
 
         Hand.Press(Key.Back);
         player.Continue();

@@ -80,7 +80,7 @@ public sealed class CurrencyBarTests : IDisposable
         var throws = (RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!;
         m_game.Arrange(call => call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));
         Show(this, THROWS);
-        Assert.StartsWith("More in ", TextOf("ResourcesUI/m_timeUntilRegen"));
+        Assert.StartsWith("More in ", TextOf("ResourcesUI/m_timeUntilRegen/m_timeRemainingText"));
 
         m_game.Advance(TimeSpan.FromSeconds(throws.m_restoreTimeInterval + 1));
         m_game.App.Run(1.1f);

@@ -61,7 +61,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);
         Give((TALES, tales));
         OpenSheet(MAUD);
-        Assert.Equal(isOn, Hand.The<Button>("m_levelUpButton").IsInteractable);
+        Assert.Equal(isOn, Hand.The<ButtonObjects>("m_levelUpButton").Interactable);
 
         m_game.Click("m_levelUpButton");
 
@@ -132,7 +132,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal("+4% damage", TextOf("m_skillPreviewDescText"));
 
         m_game.Click("m_currencyButton");
-        Assert.False(Hand.The<Button>("m_currencyButton").IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>("m_currencyButton").Interactable);
         m_game.Click("m_currencyButton", "SkillUpgradeUI/m_back");
 
         Assert.Equal((3, 4000), (Maud.Skills[0].Progress.m_level, m_game.Session.BalanceOf(Roster.GOLD)));

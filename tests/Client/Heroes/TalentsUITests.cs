@@ -54,7 +54,7 @@ public sealed class TalentsUITests : IDisposable
 
         m_game.Click(node);
 
-        Assert.Equal((why, why == ""), (TextOf("TalentsUI/m_noteText"), Hand.The<Button>(SEW).IsInteractable));
+        Assert.Equal((why, why == ""), (TextOf("TalentsUI/m_noteText"), Hand.The<ButtonObjects>(SEW).Interactable));
     }
 
     internal static void Sew(CombatantSaveData hero, string tree, params int[] nodes) =>

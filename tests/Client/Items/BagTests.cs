@@ -57,7 +57,7 @@ public sealed class BagTests : IDisposable
         Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
 
         player.Click("gearTab", "m_gear/slot0/m_tile", "tollgate-helm");
-        Assert.False(Hand.The<Button>("m_equipButton").IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>("m_equipButton").Interactable);
 
         player.Click("BagUI/m_back", "m_gear/m_autoEquipButton");
         Assert.Equal(Pip, player.Item(FINE_HOOD)!.Wearer);
@@ -120,7 +120,7 @@ public sealed class BagTests : IDisposable
     {
         var player = new BagPlayer(m_game, LOCKET, "ribbons/blue-ribbon", "ribbons/thread-of-the-hour");
         player.Click("HomeUI/bag", "lit-window", RAISE, "m_enchantButton", "thread-of-the-hour");
-        Assert.False(Hand.The<Button>("AmuletEnchantUI/m_equipButton").IsInteractable);
+        Assert.False(Hand.The<ButtonObjects>("AmuletEnchantUI/m_equipButton").Interactable);
 
         player.Click("blue-ribbon", "AmuletEnchantUI/m_equipButton");
 

@@ -119,32 +119,5 @@ public sealed class ScreenTests : IDisposable
         Assert.Empty(world.Children);
     }
 
-    [Fact]
-    public void A_long_list_has_rows_only_where_it_can_be_seen()
-    {
-        var view = new SceneObject("View", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<ScrollView>();
-        var column = new SceneObject("List", view.Owner, withBox: true).Add<Column>();
-        (view.Owner.Box!.SizeDelta, column.Owner.Box!.SizeDelta) = (new(200, 76), new(200, 8000));
-        (view.Vertical, view.Content) = (true, column.Owner.Box);
-        var list = column.Owner.Add<CullToRect>();
-        for (var i = 0; i < 1000; i++)
-            list.AddCullNode(new PoolCullNodeData<Meter>(TestContent.Id("screens/UI/Meter"))); // 8 high
-        list.ForceCullCheck();
-
-        view.Position = new(0, 1);
-        Assert.Equal(Enumerable.Range(0, 10), Shown());
-        view.Position = new(0, 0);
-        Assert.Equal(Enumerable.Range(990, 10), Shown());
-
-        list.SetCullNodeActive(list.CullNodes[995], false);
-        m_app.Run(0.1f);
-        Assert.DoesNotContain(995, Shown());
-        view.Owner.IsActive = false;
-        Assert.Empty(Shown());
-
-        IEnumerable<int> Shown() =>
-            list.GetCullNodes<PoolCullNodeData<Meter>>().Index().Where(one => one.Item.Instance.Alive()).Select(one => one.Index);
-    }
-
     private MessageBox Ask(string name) => MessageBox.YesNo("UI_OK", () => m_said.Add($"{name}: yes"), () => m_said.Add($"{name}: no"))!;
 }

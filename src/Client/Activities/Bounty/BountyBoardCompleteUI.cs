@@ -15,7 +15,7 @@ public sealed class BountyBoardCompleteUI : BoardCardUI
         var wanted = bounty is null ? null : session.GetWanted(bounty);
         Page.Show("BOUNTY_CAUGHT", tid.NULL, wanted?.Appearance?.Name, "BOUNTY_CAUGHT_TEXT");
         m_portrait.Show(Game.CurrentBoardInstance.Template, wanted);
-        m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(session, bounty?.m_rewards));
+        m_rewards.Initialize(bounty?.m_rewards, nameof(BountyBoardCompleteUI));
         AudioManager.PlaySound("trophy");
     }
 

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
 /// <summary>The bounty board: its notices, the tries that are left, and the time until new ones are pinned up.</summary>
-public sealed class BountyBoardHomeUI : ClockedPanel
+public sealed class BountyBoardHomeUI : Component
 {
     private readonly EntryListElement m_bountyEntries = null!;
     private readonly Label m_attemptRemainingText = null!;
-    private readonly Label m_timeLeft = null!;
+    private readonly CountdownTimer m_timeLeft = null!;
     private readonly int m_entryTID;
 
     private static BountyBoardSaveData Data => Session.BoardSaveData.BountyBoardData;
@@ -13,16 +13,15 @@ public sealed class BountyBoardHomeUI : ClockedPanel
     public static void OpenUI() =>
         UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.m_bountyBoardHomeUITID)?.Initialize();
 
+    protected override void OnCreated() => m_timeLeft.OnCountdownComplete = GetUpdatedBountyData;
+
     protected override void OnActivated()
     {
-        base.OnActivated();
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
         Listen(Session, nameof(Session.OnBountyBoardDataUpdated), RefreshUI);
     }
 
     protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
-
-    protected override void Tick() => m_timeLeft.SetText("BOUNTY_NEW_IN", TimeUntil(Data.NextRefreshTime));
 
     private static void GetUpdatedBountyData() => PlayerDataManager.Instance.CheckForBountyBoardUpdates(
         null, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));
@@ -35,7 +34,7 @@ public sealed class BountyBoardHomeUI : ClockedPanel
 
     private void RefreshUI()
     {
-        Tick();
+        m_timeLeft.SetEndTime(Data.NextRefreshTime);
         m_attemptRemainingText.SetText("BOUNTY_TRIES",
             MadlibBlock.With("MIN", Data.m_attemptsRemaining).AddArg("MAX", Session.BountyBoardSettings.GetMaxAttempts(Session)));
         m_bountyEntries.ClearEntries();

@@ -11,8 +11,7 @@ public sealed class BountyBoardHomeUIEntry : Component
     private readonly Label m_place = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
     private readonly SceneObject m_capturedAnchor = null!;
-    private readonly Button m_go = null!;
-    private readonly Label m_goText = null!;
+    private readonly ButtonObjects m_go = null!;
 
     /// <summary>In degrees, for one notice after another: nobody pins paper up straight.</summary>
     private readonly List<float> m_tilts = [0];
@@ -28,14 +27,16 @@ public sealed class BountyBoardHomeUIEntry : Component
         m_portrait.Show(board, wanted);
         m_name.SetText(wanted?.Appearance?.Name);
         m_place.SetText("BOUNTY_LAST_SEEN", MadlibBlock.With("NAME", board.m_appearance?.Name));
-        m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(session, bounty.m_rewards));
+        m_rewards.Initialize(bounty.m_rewards, nameof(BountyBoardHomeUIEntry));
 
         m_capturedAnchor.IsActive = bounty.m_state == BountyState.Completed;
         m_go.Owner.IsActive = !m_capturedAnchor.IsActive;
-        m_go.IsInteractable = bounty.IsUnderWay || session.BoardSaveData.BountyBoardData.m_attemptsRemaining > 0;
-        m_go.Style = bounty.IsUnderWay ? "primary" : "secondary";
-        m_goText.SetText(bounty.IsUnderWay ? "BOUNTY_HUNT_ON" : "BOUNTY_TAKE");
+        m_go.SetInteractable(bounty.IsUnderWay || session.BoardSaveData.BountyBoardData.m_attemptsRemaining > 0);
+        m_go.SetStyle(bounty.IsUnderWay ? "primary" : "secondary");
+        m_go.SetCaption(bounty.IsUnderWay ? "BOUNTY_HUNT_ON" : "BOUNTY_TAKE");
     }
+
+    protected override void OnCreated() => m_go.Initialize(interactable: OnGoClicked, nonInteractable: OnGoRefused);
 
     private static void EnterBoard(string bountyID) => PlayerDataManager.Instance.EnterBountyBoard(
         bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID)),

@@ -43,7 +43,7 @@ public sealed class MapNodePreview : Component
         quest?.GetRewardDisplayInfo(new EventParticipant(GameManager.Session), rewards);
         m_rewardRoot.IsActive = rewards.Count > 0;
         m_rewardText.SetText(heading);
-        m_rewardDisplay.Initialize(rewards);
+        m_rewardDisplay.Initialize(rewards, nameof(MapNodePreview));
     }
 
     public void ShowNote(string icon, LocalizationText text, MadlibBlock? values = null)

@@ -14,11 +14,13 @@ public sealed class SweepInspectorUI : Component
     public static void OpenUI(BoardTemplate board) =>
         UIManager.OpenTracked<SweepInspectorUI>(MORVUISettings.Instance.m_sweepInspectorUITID)?.Initialize(board);
 
+    protected override void OnCreated() => m_sweep.Initialize(interactable: OnSweepClicked);
+
     private void Initialize(BoardTemplate board)
     {
         m_board = board;
         m_title.SetText("MAP_SWEEP_TITLE", MadlibBlock.With("NAME", board.m_appearance?.Name));
-        m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, board.m_sweepRewards));
+        m_rewards.Initialize(board.m_sweepRewards, nameof(SweepInspectorUI));
         m_sweep.Initialize("MAP_SWEEP", Cost, interactable: true);
     }
 

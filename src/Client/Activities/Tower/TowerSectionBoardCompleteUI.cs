@@ -14,6 +14,12 @@ public sealed class TowerSectionBoardCompleteUI : BoardCardUI
     public static void OpenUI(BoardGameInstance game, Action onClose) =>
         Open<TowerSectionBoardCompleteUI>(MORVUISettings.Instance.m_towerSectionCompleteUITID, game, onClose)?.Refresh();
 
+    protected override void OnCreated()
+    {
+        m_continueButton.Initialize(interactable: OnNextSectionButtonClicked);
+        m_replayButton.Initialize(interactable: OnReplayButtonClicked);
+    }
+
     /// <summary>The screen stays until the phase ends, so that a failed call leaves the player a way on.</summary>
     private static void Climb(int startingFloor)
     {

@@ -35,17 +35,23 @@ public sealed class TowerSectionEntry : Component
         m_floorDescription.Color = Theme.Color(isLocked ? "creamFaint" : "cream");
         ShowBoss(isLocked);
 
-        m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.GetFirstClearReward(TopFloor)));
+        m_rewards.Initialize([Settings.GetFirstClearReward(TopFloor)], nameof(TowerSectionEntry));
         m_rewardCollectedRoot.IsActive = !Tower.HasFirstClearReward(TopFloor, Settings);
         m_lockedParent.IsActive = isLocked;
         m_lockedText.SetText("TOWER_OPENS_AFTER", MadlibBlock.With("AMT", startingFloor));
 
         var cost = Settings.m_sectionEntranceCost;
         m_goButton.Owner.IsActive = !isLocked;
-        m_goButton.Owner.Get<Button>()!.Style = isNext ? "primary" : "secondary";
+        m_goButton.SetStyle(isNext ? "primary" : "secondary");
         m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : cost, interactable: true);
         m_autoWinButton.Owner.IsActive = !isLocked && !Tower.m_sessionActive && Tower.HasAutoWinUnlocked(startingFloor, Settings);
         m_autoWinButton.Initialize("MAP_SWEEP", cost, interactable: true);
+    }
+
+    protected override void OnCreated()
+    {
+        m_goButton.Initialize(interactable: OnGoButtonClicked);
+        m_autoWinButton.Initialize(interactable: OnAutoWinButtonClicked);
     }
 
     private static void SendAutoWin(List<string> team, int startingFloor) => PlayerDataManager.Instance.ProcessTowerAutoWinResults(

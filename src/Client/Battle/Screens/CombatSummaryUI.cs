@@ -43,7 +43,7 @@ public sealed class CombatSummaryUI : Component
         m_boardOwner = battle.InitInfo.Owner as BoardEncounterOwner;
         m_tipsAnchor.IsActive = !won && m_boardOwner?.CanShowDefeatTips(battle.GameSession) == true;
         m_rewardsAnchor.IsActive = outcome.Rewards.Count > 0;
-        m_rewards.Initialize(outcome.Rewards);
+        m_rewards.Initialize(outcome.Rewards, nameof(CombatSummaryUI));
         ShowHeroes(battle);
         AudioManager.PlaySound(won ? "victory" : "defeat");
 

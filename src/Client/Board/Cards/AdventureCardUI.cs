@@ -54,7 +54,7 @@ public sealed class AdventureCardUI : BoardCardUI
         m_answerText.SetText("TABLE_ANSWERED", MadlibBlock.With("TEXT", choice.m_choiceText ?? new()));
         m_speaker.Owner.IsActive = false;
         m_speaker.ApplySprite(session.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID)?.m_appearance?.SpriteTID ?? tid.NULL);
-        m_rewards.Initialize(gains);
+        m_rewards.Initialize(gains, nameof(AdventureCardUI));
         AudioManager.PlaySound(gains.Count > 0 ? "find" : "page");
     }
 

@@ -22,7 +22,8 @@ public sealed class BoardCompleteUI : BoardCardUI
         m_unlockedBoardIcon.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
         m_unlockedBoardNameText.SetText(
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
-        m_unlocks.Initialize(AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs));
+        m_unlocks.Initialize(
+            AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs), nameof(BoardCompleteUI));
         AudioManager.PlaySound("trophy");
     }
 

@@ -6,8 +6,7 @@ public sealed class CasinoCardUI : BoardCardUI
     private readonly FlatDice m_gamblerDice = null!;
     private readonly FlatDice m_playerDice = null!;
     private readonly DisplayInfoListVisual m_anteList = null!;
-    private readonly Button m_antePuchaseButton = null!;
-    private readonly Label m_anteText = null!;
+    private readonly ButtonObjects m_antePuchaseButton = null!;
     private readonly Button m_diceButton = null!;
     private readonly Button m_back = null!;
 
@@ -17,6 +16,8 @@ public sealed class CasinoCardUI : BoardCardUI
 
     public static void OpenUI(BoardGameInstance game, CasinoCardTemplate card, Action onClose) =>
         Open<CasinoCardUI>(MORVUISettings.Instance.m_casinoCardUITID, game, onClose)?.Offer(card);
+
+    protected override void OnCreated() => m_antePuchaseButton.Initialize(interactable: OnAnteClicked, nonInteractable: OnAnteRefused);
 
     protected override void OnDeactivated()
     {
@@ -28,9 +29,9 @@ public sealed class CasinoCardUI : BoardCardUI
     {
         (m_card, m_round) = (card, 0);
         ShowCard("TABLE_WAGER", card);
-        m_anteList.Initialize(AccountingHelpers.GetDisplayInfos(Game.GameSession, card.m_ante));
-        m_anteText.SetText("TABLE_WAGER_PLAY", MadlibBlock.With("AMT", card.m_ante.FirstOrDefault()?.Amount ?? 0));
-        m_antePuchaseButton.IsInteractable = Game.GameSession.CanSpendAmount(card.m_ante);
+        m_anteList.Initialize(card.m_ante, nameof(CasinoCardUI));
+        m_antePuchaseButton.SetCaption("TABLE_WAGER_PLAY", MadlibBlock.With("AMT", card.m_ante.FirstOrDefault()?.Amount ?? 0));
+        m_antePuchaseButton.SetInteractable(Game.GameSession.CanSpendAmount(card.m_ante));
         m_gamblerDice.Lay(card.CreateDice(Game.GameSession));
         m_playerDice.Lay(card.CreateDice(Game.GameSession));
         ShowButtons(ante: true, exit: true);

@@ -10,7 +10,7 @@ public sealed class JournalCardUI : BoardCardUI
         if (Open<JournalCardUI>(MORVUISettings.Instance.m_journalCardUITID, game, onClose) is not { } screen)
             return;
         screen.ShowCard("TABLE_JOURNAL", card);
-        screen.m_rewards.Initialize(AccountingHelpers.GetDisplayInfos(game.GameSession, card.m_rewards));
+        screen.m_rewards.Initialize(card.m_rewards, nameof(JournalCardUI));
     }
 
     private void OnContinueClicked() => Collect(m_rewards);

@@ -17,7 +17,8 @@ public sealed class MerchantWareEntry : Component
     {
         m_onBuy = onBuy;
         var hero = (ware as SKURolledCombatantSaveData)?.Combatant;
-        m_visualAnchor.Initialize(AccountingHelpers.GetDisplayInfos(session, hero is null ? ware?.SKU : null).Take(1));
+        m_visualAnchor.Initialize(
+            AccountingHelpers.GetDisplayInfos(session, hero is null ? ware?.SKU : null).Take(1), "MerchantLootEntry");
         m_heroPanel.Owner.IsActive = hero is not null;
         if (hero is not null && CombatantInstance.CreateUICombatant(session, hero) is { } fighter)
             m_heroPanel.Initialize(new(hero, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);

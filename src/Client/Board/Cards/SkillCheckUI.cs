@@ -56,7 +56,7 @@ public sealed class SkillCheckUI : BoardCardUI
         ShowCard("TABLE_TRIAL", card);
         ShowHero(ChooseHero(Game.GameSession, card));
         m_diceAnchor.Lay(Dice);
-        m_rewards.Initialize([]);
+        m_rewards.Clear();
         (m_conditions.IsActive, m_rollButton.Owner.IsActive, m_back.Owner.IsActive) = (true, true, false);
     }
 
@@ -103,7 +103,8 @@ public sealed class SkillCheckUI : BoardCardUI
                 MadlibBlock.With("NAME", look.Name).AddArg("AMT", effect.TurnCount));
         }
 
-        m_rewards.Initialize(session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.SKILL_CHECK_CARD_REWARD));
+        m_rewards.Initialize(
+            session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.SKILL_CHECK_CARD_REWARD), nameof(SkillCheckUI));
         (m_conditions.IsActive, m_back.Owner.IsActive) = (false, true);
         AudioManager.PlaySound(isSuccess ? "goal" : "weaken");
     }

@@ -29,7 +29,7 @@ public sealed class StoryGoalInfoUI : BoardCardUI
         if (rewards.Count == 0)
             goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), rewards);
         m_rewardsCaption.Owner.IsActive = rewards.Count > 0;
-        m_displayInfoList.Initialize(rewards);
+        m_displayInfoList.Initialize(rewards, "StoryGoalInfo");
         if (isDone)
             AudioManager.PlaySound("goal");
     }

@@ -23,7 +23,7 @@ public sealed class TreasureCardUI : BoardCardUI
         AudioManager.PlaySound("find");
         screen.ShowCard("TABLE_TREASURE",
             session.Loader.LoadAsset<CardTemplate>(game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()?.CardTID ?? 0));
-        screen.m_displayInfoList.Initialize(found);
+        screen.m_displayInfoList.Initialize(found, nameof(TreasureCardUI));
         screen.m_displayInfoList.Owner.Get<CardFan>()!.Deal();
     }
 

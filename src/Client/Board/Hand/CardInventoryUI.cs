@@ -54,7 +54,7 @@ public sealed class CardInventoryUI : Component
         m_descriptionText.SetText(
             card is null ? "TABLE_HAND_CHOOSE" : m_useButton.IsInteractable ? card.Appearance?.Desc : "TABLE_HAND_NOWHERE");
         foreach (var entry in m_entryRoot.Owner.All<InventoryCardEntry>())
-            entry.SetSelected(entry.Card == card);
+            entry.SetHighlighted(entry.Card == card);
 
         var shown = new List<DisplayInfo>();
         card?.GetBoardResultDisplayInfos(game, shown);

@@ -1,10 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>A card in hand: its name, how far it goes from here, and how many there are. Dragged out, it is played.</summary>
-public sealed class InventoryCardEntry : Component, IDrag
+public sealed class InventoryCardEntry : EntryVisual, IDrag
 {
     private readonly Box m_face = null!;
-    private readonly SceneObject m_selectedMark = null!;
     private readonly Label m_nameText = null!;
     private readonly Label m_moveText = null!;
     private readonly Label m_countText = null!;
@@ -13,18 +12,19 @@ public sealed class InventoryCardEntry : Component, IDrag
 
     public InventoryCardTemplate? Card { get; private set; }
 
-    public void Show(InventoryCardTemplate card, BoardGameInstance game, CardInventoryUI hand)
+    /// <summary>As a reward, away from any board.</summary>
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
-        (Card, m_hand) = (card, hand);
-        m_nameText.SetText(card.Appearance?.Name);
-        m_moveText.Text = "–";
-        if (card.GetMoveAmount(game) is { } tiles)
-            m_moveText.SetNumber(tiles);
-        m_countText.SetText("TABLE_HAND_COUNT", MadlibBlock.With("AMT", game.GameSession.GetCardCount(card.TID)));
-        Owner.Box!.Alpha = card.CanBeUsed(game) ? 1 : 0.55f;
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        if (displayInfo is MORVDisplayInfo { OriginalObject: InventoryCardTemplate card } info)
+            Show(card, info.MinAmount, tiles: null, canBeUsed: true);
     }
 
-    public void SetSelected(bool isSelected) => m_selectedMark.IsActive = isSelected;
+    public void Show(InventoryCardTemplate card, BoardGameInstance game, CardInventoryUI hand)
+    {
+        m_hand = hand;
+        Show(card, game.GameSession.GetCardCount(card.TID), card.GetMoveAmount(game), card.CanBeUsed(game));
+    }
 
     public void OnBeginDrag(PointerEvent e) => m_hand?.Select(Card);
 
@@ -38,5 +38,28 @@ public sealed class InventoryCardEntry : Component, IDrag
             m_hand?.DropAt(e.Position);
     }
 
-    private void OnClicked() => m_hand?.OnCardClicked(Card!);
+    protected override void DefaultClickAction()
+    {
+        if (m_hand is null)
+            OnScreen.Of<IInspects>(Card)?.ShowGenericInspector();
+        else
+            m_hand.OnCardClicked(Card!);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_hand = null;
+    }
+
+    private void Show(InventoryCardTemplate card, int count, int? tiles, bool canBeUsed)
+    {
+        Card = card;
+        m_nameText.SetText(card.Appearance?.Name);
+        m_moveText.Text = "–";
+        if (tiles is not null)
+            m_moveText.SetNumber(tiles.Value);
+        m_countText.SetText("TABLE_HAND_COUNT", MadlibBlock.With("AMT", count));
+        Owner.Box!.Alpha = canBeUsed ? 1 : 0.55f;
+    }
 }

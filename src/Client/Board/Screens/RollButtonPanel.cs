@@ -10,20 +10,18 @@ public sealed class RollButtonPanel : Component
     private readonly Label m_caption = null!;
     private readonly SceneObject m_balance = null!;
     private readonly Label m_balanceText = null!;
-    private readonly SceneObject m_refill = null!;
-    private readonly Label m_refillText = null!;
+    private readonly CountdownTimer m_refill = null!;
     private readonly SceneObject m_throw = null!;
     private readonly Label m_throwText = null!;
 
     private string? m_currencyID;
     private (bool CanRoll, bool IsPending)? m_state;
-    private double m_nextRefresh;
 
-    /// <summary>As the player reads it; empty when nothing is being refilled.</summary>
-    private string TimeToRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
+    /// <summary>Null when nothing is being refilled.</summary>
+    private DateTime? NextRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
         && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
-            ? Session.LocSettings.GenerateTimeTextForSeconds(throws.GetTimeRemainingForRestore(Session))
-            : "";
+            ? Session.UtcNow.AddSeconds(throws.GetTimeRemainingForRestore(Session))
+            : null;
 
     /// <param name="cost">Null: throws are free on this board.</param>
     public void Initialize(CurrencyAmount? cost)
@@ -56,6 +54,8 @@ public sealed class RollButtonPanel : Component
 
     public void HideThrow() => m_throw.IsActive = false;
 
+    protected override void OnCreated() => m_refill.OnCountdownComplete = () => Refresh(m_currencyID);
+
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnCurrencyUpdated), Refresh);
@@ -68,19 +68,12 @@ public sealed class RollButtonPanel : Component
             SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
     }
 
-    protected override void OnUpdate()
-    {
-        if (Clock.RealNow >= m_nextRefresh)
-            Refresh(m_currencyID);
-    }
-
     private void Refresh(string? currencyID)
     {
         if (currencyID != m_currencyID)
             return;
-        m_nextRefresh = Clock.RealNow + 1;
-        m_refillText.Text = TimeToRefill;
-        m_refill.IsActive = m_refillText.Text.Length > 0;
+        m_refill.Owner.IsActive = NextRefill is not null;
+        m_refill.SetEndTime(NextRefill ?? default);
         if (currencyID is not null)
             m_balanceText.SetText("TABLE_THROWS",
                 MadlibBlock.With("AMT", Math.Max(0, Session.GetBalance(currencyID) - SKUTravel.GetTotalAmount(currencyID))));

@@ -16,7 +16,7 @@ public sealed class StashOutcome : Component
     public void Show(GameSession session, SKUAmount? outcome, int faceTID, bool isBroken)
     {
         var shown = AccountingHelpers.GetDisplayInfos(session, outcome).OfType<MORVDisplayInfo>().Take(1).ToList();
-        m_entry.Initialize(shown);
+        m_entry.Initialize(shown, nameof(StashOutcome));
         m_face.ApplySprite(faceTID);
         (Caption, IsLit, m_damageMark.IsActive) = (shown.FirstOrDefault()?.Name ?? new(), false, isBroken);
     }

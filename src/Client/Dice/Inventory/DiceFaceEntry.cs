@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>One face of a die, flat: open, still to come, or not drawn yet.</summary>
-public sealed class DiceFaceEntry : Component
+public sealed class DiceFaceEntry : EntryVisual
 {
     private const float LOCKED_ALPHA = 0.25f, NEXT_ALPHA = 0.7f;
 
@@ -9,6 +9,12 @@ public sealed class DiceFaceEntry : Component
     private readonly SceneObject m_unknownParent = null!, m_lockedParent = null!, m_levelUnlockIndicator = null!;
 
     private DieFaceDescriptor? m_dieFace;
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        Initialize((displayInfo as DescriptorDisplayInfo)?.Descriptor as DieFaceDescriptor, isUnlocked: true, isNext: false);
+    }
 
     /// <param name="face">Null: not drawn yet.</param>
     /// <param name="isNext">The upgrade that is being looked at would open it.</param>
@@ -21,5 +27,5 @@ public sealed class DiceFaceEntry : Component
         (m_unknownParent.IsActive, m_lockedParent.IsActive, m_levelUnlockIndicator.IsActive) = (face is null, !isUnlocked, isNext);
     }
 
-    private void OnEntryClicked() => Tooltip.Show(Owner, m_dieFace?.DisplayName, m_dieFace?.Description ?? "BAG_SIDE_UNKNOWN");
+    protected override void DefaultClickAction() => Tooltip.Show(Owner, m_dieFace?.DisplayName, m_dieFace?.Description ?? "BAG_SIDE_UNKNOWN");
 }

@@ -5,7 +5,7 @@ public sealed class CurrencyUI : Component
 {
     private readonly Image m_icon = null!;
     private readonly Label m_amtText = null!;
-    private readonly Label m_timeUntilRegen = null!;
+    private readonly CountdownTimer m_timeUntilRegen = null!;
 
     private string? m_currencyID;
     private CurrencyTemplate? m_currencyTemplate;
@@ -19,6 +19,8 @@ public sealed class CurrencyUI : Component
         Owner.IsActive = currencyID is not null;
     }
 
+    protected override void OnCreated() => m_timeUntilRegen.OnCountdownComplete = Refresh;
+
     protected override void OnActivated()
     {
         m_currencyTemplate = GameManager.Session.GetCurrencyTemplate(m_currencyID);
@@ -31,8 +33,6 @@ public sealed class CurrencyUI : Component
         Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshCurrency), OnRefreshCurrency);
         SKUTravel.RegisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
         Refresh();
-        if (m_currencyTemplate is RegeneratingCurrencyTemplate)
-            StartRoutine(CountDown());
     }
 
     protected override void OnDeactivated()
@@ -43,37 +43,28 @@ public sealed class CurrencyUI : Component
         SKUTravel.UnregisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
     }
 
-    private IEnumerator CountDown()
-    {
-        while (true)
-        {
-            yield return Wait.RealSeconds(1);
-            Refresh();
-        }
-    }
-
     private void Refresh()
     {
         var (session, id) = (GameManager.Session, m_currencyTemplate!.ProductID);
-        var (balance, wait) = (session.GetBalance(id), "");
+        var (balance, wait) = (session.GetBalance(id), 0.0);
         if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
             (balance, wait) = Refilled(session, refilling, balance);
 
         m_amtText.Text = session.LocSettings.GetTextForNumber(Math.Max(0, balance - SKUTravel.GetTotalAmount(id)));
-        m_timeUntilRegen.Text = wait;
+        m_timeUntilRegen.Owner.IsActive = wait > 0;
+        m_timeUntilRegen.SetEndTime(session.UtcNow.AddSeconds(wait));
     }
 
     /// <summary>The service books a refill with the next call; the counter shows it as soon as it is due.</summary>
-    private static (int Balance, string Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency, int stored)
+    /// <returns>With the seconds to the next one; 0: it is full.</returns>
+    private static (int Balance, double Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency, int stored)
     {
         var (record, capacity) = (currency.GetRegenCurrencySaveData(session), currency.GetCapacity(session));
         var (balance, lastRefill) = currency.Restore(record, stored, capacity, session.UtcNow.ToUnixSeconds());
         if (balance >= capacity)
-            return (balance, "");
+            return (balance, 0);
 
-        var seconds = currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow);
-        var time = session.LocSettings.GenerateTimeTextForSeconds(seconds);
-        return (balance, new LocalizationText("UI_NEXT_REFILL").GetStringWithFormat(MadlibBlock.With("TIME", time)));
+        return (balance, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow)));
     }
 
     private void OnRefreshQueue(string sku)
@@ -93,7 +84,7 @@ public sealed class CurrencyUI : Component
 
     private void OnCurrencyPressed()
     {
-        var lowestPart = m_timeUntilRegen.Text.Length > 0 ? m_timeUntilRegen.Owner : Owner;
+        var lowestPart = m_timeUntilRegen.IsLive ? m_timeUntilRegen.Owner : Owner;
         Tooltip.Show(lowestPart, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
     }
 }

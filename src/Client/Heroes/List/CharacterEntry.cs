@@ -13,7 +13,7 @@ public enum CharacterEntryUIElementsFlags
 }
 
 /// <summary>One hero or enemy on a screen. Its layout decides how: as a card, or as a figure on its foot.</summary>
-public sealed partial class CharacterEntry : Component
+public sealed partial class CharacterEntry : EntryVisual
 {
     /// <summary>Which of the fighter's pictures it shows: they lie below its portrait.</summary>
     private readonly string m_pictureName = "card";
@@ -37,6 +37,9 @@ public sealed partial class CharacterEntry : Component
 
     public EntryInitData? InitData { get; private set; }
 
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
+        throw NotFromDisplayInfo();
+
     public void Initialize(EntryInitData initData, Action<CharacterEntry>? clickedEvent)
     {
         (InitData, m_onEntryClickedEvent) = (initData, clickedEvent);
@@ -45,7 +48,7 @@ public sealed partial class CharacterEntry : Component
         Refresh();
     }
 
-    public void SetHighlighted(bool highlighted) => m_highlightAnchors.ForEach(anchor => anchor.IsActive = highlighted);
+    public override void SetHighlighted(bool value) => m_highlightAnchors.ForEach(anchor => anchor.IsActive = value);
 
     public void Refresh()
     {
@@ -74,9 +77,13 @@ public sealed partial class CharacterEntry : Component
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
-    protected override void OnDeactivated() => (InitData, m_onEntryClickedEvent) = (null, null);
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        (InitData, m_onEntryClickedEvent) = (null, null);
+    }
 
-    private void OnEntryClicked() => m_onEntryClickedEvent?.Invoke(this);
+    protected override void DefaultClickAction() => m_onEntryClickedEvent?.Invoke(this);
 
     private void ShowLooks(CombatantTemplate template, ProgressionSaveData? progress)
     {

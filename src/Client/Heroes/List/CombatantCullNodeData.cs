@@ -8,6 +8,8 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
 
     public CharacterEntry.EntryInitData Data { get; } = data;
 
+    public override bool Contains(object thing) => thing == Data || thing == Data.SaveData || Equals(thing, Data.SaveData.InventoryID);
+
     public void SetHighlighted(bool highlighted)
     {
         m_highlighted = highlighted;
@@ -17,7 +19,7 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
     protected override void AttachObject()
     {
         base.AttachObject();
-        Instance!.Initialize(Data, onSelected);
-        Instance.SetHighlighted(m_highlighted);
+        Instance?.Initialize(Data, onSelected);
+        Instance?.SetHighlighted(m_highlighted);
     }
 }

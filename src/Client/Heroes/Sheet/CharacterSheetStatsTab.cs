@@ -53,9 +53,13 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
         ShowChosenLevel();
     }
 
-    protected override void OnCreated() => m_yardsticks =
-        [.. Session.GameSettings.m_unlockableCombatants
-            .Select(hero => Session.Loader.Require<CombatantTemplate>(hero).CreateCombatant(Session)!.StatsContainer!)];
+    protected override void OnCreated()
+    {
+        m_levelUpButton.Initialize(interactable: OnLevelUpButtonClicked, nonInteractable: OnLevelUpButtonClicked);
+        m_yardsticks =
+            [.. Session.GameSettings.m_unlockableCombatants
+                .Select(hero => Session.Loader.Require<CombatantTemplate>(hero).CreateCombatant(Session)!.StatsContainer!)];
+    }
 
     protected override void OnDeactivated() => m_shownHero = null;
 

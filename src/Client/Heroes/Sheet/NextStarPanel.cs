@@ -6,7 +6,7 @@ public sealed class NextStarPanel : Component
     private readonly Image m_portrait = null!;
     private readonly Label m_heading = null!, m_shardText = null!;
     private readonly Meter m_shardBar = null!;
-    private readonly Button m_unlockButton = null!, m_starButton = null!;
+    private readonly ButtonObjects m_unlockButton = null!, m_starButton = null!;
     private readonly SceneObject m_alert = null!;
 
     private CombatantInstance? m_hero;
@@ -31,7 +31,15 @@ public sealed class NextStarPanel : Component
             cost is null ? "SHEET_ALL_STARS_NOTE" : "SHEET_CLIPPINGS",
             MadlibBlock.With("CUR", have).AddArg("MAX", cost?.Amount ?? 0));
         (m_unlockButton.Owner.IsActive, m_starButton.Owner.IsActive) = (!unlocked, unlocked && cost is not null);
-        m_unlockButton.IsInteractable = m_starButton.IsInteractable = m_alert.IsActive = canBuy;
+        m_unlockButton.SetInteractable(canBuy);
+        m_starButton.SetInteractable(canBuy);
+        m_alert.IsActive = canBuy;
+    }
+
+    protected override void OnCreated()
+    {
+        m_unlockButton.Initialize(interactable: OnUnlockButtonClicked, nonInteractable: OnUnlockButtonClicked);
+        m_starButton.Initialize(interactable: OnStarButtonClicked, nonInteractable: OnStarButtonClicked);
     }
 
     private void OnUnlockButtonClicked() => HeroPurchases.TryUnlock(m_hero!);

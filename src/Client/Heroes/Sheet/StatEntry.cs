@@ -3,7 +3,7 @@ using static MORV.Shared.StatTemplate.StatVariableType;
 namespace MORV.Client;
 
 /// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
-public sealed class StatEntry : Component, IPointerClick
+public sealed class StatEntry : EntryVisual, IPointerClick
 {
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
     private readonly float m_statUpgradeSpeed = 0.1f;
@@ -47,6 +47,9 @@ public sealed class StatEntry : Component, IPointerClick
         yield return Wait.Seconds(rising.LastOrDefault()?.m_statUpgradeSpeed ?? 0);
     }
 
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
+        throw NotFromDisplayInfo();
+
     public void Initialize(EntryInitData data)
     {
         InitData = data;
@@ -63,7 +66,9 @@ public sealed class StatEntry : Component, IPointerClick
     /// <summary>Fills its bar by how near it comes to the best.</summary>
     public void CompareWith(float best) => m_bar?.SetFill(best > 0 ? InitData!.DisplayValue / best : 0);
 
-    public void OnPointerClick(PointerEvent e)
+    public void OnPointerClick(PointerEvent e) => OnEntryClicked();
+
+    protected override void DefaultClickAction()
     {
         if (m_description is null)
             Tooltip.Show(Owner, InitData?.Stat.DisplayName, InitData?.Stat.Description);

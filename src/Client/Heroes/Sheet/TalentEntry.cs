@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A passive of a hero: what it does, and what keeps it locked.</summary>
-public sealed class TalentEntry : Component
+public sealed class TalentEntry : EntryVisual
 {
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_description = null!, m_state = null!;
@@ -11,6 +11,11 @@ public sealed class TalentEntry : Component
     [TemplateIDField] private readonly int m_costTID;
 
     private Action? m_onUnlockClicked;
+
+    public override Animator? Animator => m_icon.Owner.Get<Animator>();
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
+        throw NotFromDisplayInfo();
 
     public void Initialize(CombatantInstance hero, TalentReqInfo info, Action<TalentTemplate> onUnlockClicked)
     {
@@ -35,7 +40,12 @@ public sealed class TalentEntry : Component
             ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, progress, session) == PlayerDataResponseStatus.None;
     }
 
-    public void TriggerUnlockAnimation() => m_icon.Owner.Get<Animator>()!.SetTrigger("tCollect");
+    public void TriggerUnlockAnimation() => UIUtils.SetTrigger(Animator, "tCollect");
+
+    // Only its button answers.
+    protected override void DefaultClickAction()
+    {
+    }
 
     private void OnUnlockClicked() => m_onUnlockClicked?.Invoke();
 }

@@ -47,7 +47,7 @@ public sealed class SummoningHistoryEntry : Component
         List<DisplayInfo> rewards = [];
         foreach (var mod in record.CurrencyModsFromSummoning)
             mod.GetDisplayInfos(session, rewards);
-        m_displayList.Initialize(rewards);
+        m_displayList.Initialize(rewards, nameof(SummoningHistoryUI));
         m_portalLabel.SetText(session.Loader.LoadAsset<SummoningTemplate>(record.m_summoningTID)?.Appearance?.Name);
 
         var ago = session.UtcNow - record.m_summoningTime;

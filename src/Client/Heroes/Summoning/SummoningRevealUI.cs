@@ -110,7 +110,7 @@ public sealed class SummoningRevealUI : Component
     {
         var (held, isOwned) = (Session.GetBalance(hero.m_associatedCurrency), Session.GetOwnedHero(hero.TID) is not null);
         int needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
-        m_displayInfoListVisual.Initialize(group);
+        m_displayInfoListVisual.Initialize(group, "SummoningReveal");
         m_shardsMeter.Owner.IsActive = !isOwned;
         m_shardsMeter.SetFill(0);
         m_shardsMeter.AnimateTo((float)held / needed);

@@ -28,7 +28,7 @@ public sealed class SummoningSummaryUI : Component
         var portal = Session.Loader.Require<SummoningTemplate>(info.TemplateTID);
         (m_summoningTemplate, m_displayInfos, m_summonInfo) = (portal, displayInfos, info);
         ResourcesUI.PushResourcesState(this, portal.m_summoningResourcesState);
-        m_displayInfoListVisual.Initialize(displayInfos.NormalRewardsGrouped);
+        m_displayInfoListVisual.Initialize(displayInfos.NormalRewardsGrouped, "SummoningSummary");
         if (m_displayInfoListVisual.EntryCount > 0)
             m_displayInfoListVisual.Owner.Get<CardFan>()!.Deal();
 

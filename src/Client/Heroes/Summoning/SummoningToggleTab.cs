@@ -5,6 +5,7 @@ public sealed class SummoningToggleTab : Component
 {
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_note = null!;
+    private readonly CountdownTimer m_countdown = null!;
     private readonly SceneObject m_alertItem = null!;
 
     private SummoningTemplate? m_template;
@@ -18,8 +19,11 @@ public sealed class SummoningToggleTab : Component
             : null;
         m_icon.ApplySprite(faction?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(portal.Letter()?.ID ?? ""));
         m_name.SetText(portal.Appearance?.Name);
-        if (portal.m_endTime < double.MaxValue)
-            StartRoutine(CountDown(portal));
+
+        var isPassing = portal.m_endTime < double.MaxValue;
+        (m_countdown.Owner.IsActive, m_note.Owner.IsActive) = (isPassing, !isPassing);
+        if (isPassing)
+            m_countdown.SetEndTime(DateTime.UnixEpoch.AddSeconds(portal.m_endTime));
     }
 
     public void Refresh(SummoningTemplate selected)
@@ -28,18 +32,7 @@ public sealed class SummoningToggleTab : Component
         Owner.Get<Toggle>()!.SetSilently(isOn);
         m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
         m_alertItem.IsActive = held > 0 && !isOn;
-        if (m_template!.m_endTime == double.MaxValue)
-            m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
-    }
-
-    private IEnumerator CountDown(SummoningTemplate portal)
-    {
-        while (true)
-        {
-            var left = Session.LocSettings.GenerateTimeTextForSeconds(portal.m_endTime - Session.UtcNow.ToUnixSeconds());
-            m_note.SetText("SUMMON_TIME_LEFT", MadlibBlock.With("TIME", left));
-            yield return Wait.RealSeconds(1);
-        }
+        m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
     }
 
     private void OnChanged(bool isOn)

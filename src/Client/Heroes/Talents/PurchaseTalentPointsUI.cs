@@ -53,6 +53,8 @@ public sealed class TalentPointsOffer : Component
         m_buyButton.Initialize("LINING_BUY", m_cost, m_cost is not null && tier.CanPurchaseAllNeeded(Session));
     }
 
+    protected override void OnCreated() => m_buyButton.Initialize(interactable: BuyTalentPointsForTier);
+
     private void BuyTalentPointsForTier()
     {
         const string endpoint = nameof(PlayerDataManager.BuyTalentPoints);

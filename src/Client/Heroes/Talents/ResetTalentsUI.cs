@@ -14,6 +14,8 @@ public sealed class ResetTalentsUI : Component
     public static void OpenUI(CombatantSaveData hero) =>
         UIManager.OpenTracked<ResetTalentsUI>(MORVUISettings.Instance.m_resetTalentsUITID)?.Initialize(hero);
 
+    protected override void OnCreated() => m_resetButton.Initialize(interactable: OnResetButtonClicked);
+
     private void Initialize(CombatantSaveData hero)
     {
         m_inventoryID = hero.InventoryID;

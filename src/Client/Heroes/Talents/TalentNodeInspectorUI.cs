@@ -11,7 +11,7 @@ public sealed class TalentNodeInspectorUI : Component
     private readonly EntryListElement m_augmentsAnchor = null!;
     private readonly SceneObject m_requirementsPanel = null!, m_ownedAnchor = null!;
     private readonly List<TalentPointTierVisual> m_costVisuals = [];
-    private readonly Button m_purchaseButton = null!;
+    private readonly ButtonObjects m_purchaseButton = null!;
 
     private TalentNode? m_node;
     private CombatantSaveData? m_combatant;
@@ -26,6 +26,8 @@ public sealed class TalentNodeInspectorUI : Component
         RefreshStatDisplay(node.Talent, hero, status);
         RefreshPurchasePanel(node, hero, status);
     }
+
+    protected override void OnCreated() => m_purchaseButton.Initialize(interactable: DoBuyTalent, nonInteractable: OnPurchaseRefused);
 
     private void RefreshDisplayPanel(TalentTemplate talent)
     {
@@ -63,7 +65,7 @@ public sealed class TalentNodeInspectorUI : Component
     private void RefreshPurchasePanel(TalentNode node, CombatantSaveData hero, PlayerDataResponseStatus status)
     {
         (m_ownedAnchor.IsActive, m_requirementsPanel.IsActive) = (status == TalentAlreadyOwned, status != TalentAlreadyOwned);
-        m_purchaseButton.IsInteractable = status == None;
+        m_purchaseButton.SetInteractable(status == None);
 
         var costs = node.Node.m_costs.FindAll(cost => cost.Amount > 0);
         foreach (var (index, visual) in m_costVisuals.Index())

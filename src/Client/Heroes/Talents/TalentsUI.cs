@@ -7,7 +7,7 @@ public sealed class TalentsUI : Component
     private readonly Label m_title = null!;
     private readonly List<TalentTreeEntry> m_trees = [];
     private readonly TalentNodeInspectorUI m_inspector = null!;
-    private readonly Button m_resetButton = null!;
+    private readonly ButtonObjects m_resetButton = null!;
 
     /// <summary>One for each tier, in their order; as are the next.</summary>
     private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
@@ -21,6 +21,8 @@ public sealed class TalentsUI : Component
 
     public static void OpenUI(CombatantSaveData hero) =>
         UIManager.OpenTracked<TalentsUI>(MORVUISettings.Instance.m_talentsUITID)?.Initialize(hero);
+
+    protected override void OnCreated() => m_resetButton.Initialize(interactable: OnResetButtonClicked, nonInteractable: OnResetRefused);
 
     protected override void OnActivated()
     {
@@ -62,7 +64,7 @@ public sealed class TalentsUI : Component
         var hero = Hero;
         m_trees.ForEach(tree => tree.Refresh(hero, m_chosen!));
         m_inspector.Initialize(m_chosen!, hero);
-        m_resetButton.IsInteractable = hero.Talents.Count > 0;
+        m_resetButton.SetInteractable(hero.Talents.Count > 0);
 
         var tiers = Session.GameSettings.m_talentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>);
         foreach (var (tier, balance, counter) in tiers.Zip(m_tierPointVisuals, m_tierCounters))

@@ -6,9 +6,10 @@ public sealed class InventoryItemComparisonPanel : Component
     private readonly InventoryItemDetailsPanel m_equippedItemDetails = null!, m_replacementItemDetails = null!;
     private readonly ItemTable m_table = null!;
     private readonly Image m_portrait = null!;
-    private readonly Label m_heroName = null!, m_equipCaption = null!, m_unequipCaption = null!;
+    private readonly Label m_heroName = null!, m_unequipCaption = null!;
     private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!;
-    private readonly Button m_nextSlotButton = null!, m_autoEquipButton = null!, m_unequipButton = null!, m_equipButton = null!;
+    private readonly Button m_nextSlotButton = null!, m_autoEquipButton = null!, m_unequipButton = null!;
+    private readonly ButtonObjects m_equipButton = null!;
 
     private HeroSlot? m_slot;
 
@@ -36,9 +37,11 @@ public sealed class InventoryItemComparisonPanel : Component
         m_unequipButton.Owner.IsActive = worn is not null;
         m_unequipCaption.SetText(isDice ? "BAG_TAKE_OUT" : "BAG_TAKE_OFF");
         m_equipButton.Owner.IsActive = Picked is not null;
-        m_equipButton.IsInteractable = slot is not null;
-        m_equipCaption.SetText(isDice ? "BAG_PUT_IN" : "BAG_WEAR");
+        m_equipButton.SetInteractable(slot is not null);
+        m_equipButton.SetCaption(isDice ? "BAG_PUT_IN" : "BAG_WEAR");
     }
+
+    protected override void OnCreated() => m_equipButton.Initialize(interactable: OnEquipButtonClicked, nonInteractable: OnEquipRefused);
 
     private void OnEquipButtonClicked() => ItemRequests.Equip(Picked!, m_slot!, () => Bag.SelectItemInInventory(null));
 

@@ -7,12 +7,14 @@ public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData i
     public InventoryItemEntry.EntryInitData InitData { get; } = initData;
     public ItemSaveData Item => InitData.SaveData!;
 
+    public override bool Contains(object thing) => thing == Item || Equals(thing, Item.InventoryID);
+
     public void Refresh() => Instance?.Initialize(InitData);
 
     protected override void AttachObject()
     {
         base.AttachObject();
-        Instance!.Owner.Name = Path.GetFileName(Item.Template.ContentPath) ?? "";
+        Instance?.Owner.Name = Path.GetFileName(Item.Template.ContentPath) ?? "";
         Refresh();
     }
 }

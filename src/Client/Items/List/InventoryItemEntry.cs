@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
 /// <summary>An item as a tile in the colour of its rarity, or the empty place for one.</summary>
-public sealed class InventoryItemEntry : Component
+public sealed class InventoryItemEntry : EntryVisual
 {
     private readonly Image m_ground = null!, m_picture = null!, m_face = null!, m_enchantment = null!, m_equippedHeroIcon = null!;
     private readonly Label m_level = null!;
-    private readonly SceneObject m_highlightAnchor = null!, m_checkedAnchor = null!, m_grayedOutAnchor = null!;
+    private readonly SceneObject m_checkedAnchor = null!, m_grayedOutAnchor = null!;
     private readonly SceneObject m_lockedSlotAnchor = null!, m_lockedItemAnchor = null!, m_newAnchor = null!;
 
     /// <summary>Everything that a tile shows. It outlives the tile, which a list hands on when it scrolls away.</summary>
@@ -24,6 +24,17 @@ public sealed class InventoryItemEntry : Component
 
     public EntryInitData? InitData { get; private set; }
 
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        if (displayInfo is not AppearanceDisplayInfo { OriginalObject: InventoryItemTemplate template } info)
+            return;
+
+        var item = info.SaveData ?? ItemSaveData.CreateItemSaveData(template, Session, createUninstanced: true);
+        Initialize(new(item, () => InventoryItemInspectorUI.OpenUI(item)));
+        CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
+    }
+
     public void Initialize(EntryInitData data)
     {
         InitData = data;
@@ -40,7 +51,7 @@ public sealed class InventoryItemEntry : Component
 
         m_level.Owner.IsActive = item is { Instanced: true };
         m_level.SetNumber(item?.Progress.LevelDisplay ?? 0);
-        m_highlightAnchor.IsActive = data.Highlighted;
+        SetHighlighted(data.Highlighted);
         m_checkedAnchor.IsActive = data.Checked;
         m_grayedOutAnchor.IsActive = item is not null && !data.CanEquip;
         m_lockedSlotAnchor.IsActive = data.IsLocked;
@@ -49,12 +60,14 @@ public sealed class InventoryItemEntry : Component
             && PlayerDataManager.Instance.IsItemUnseen(item.InventoryID);
     }
 
+    protected override void OnActivated() => SetHighlighted(InitData is { Highlighted: true });
+
+    protected override void DefaultClickAction() => InitData?.OnClicked?.Invoke();
+
     private static void Show(Image image, int? spriteTID)
     {
         image.Owner.IsActive = spriteTID is not null;
         if (spriteTID is { } shown)
             image.ApplySprite(shown);
     }
-
-    private void OnEntryClicked() => InitData?.OnClicked?.Invoke();
 }

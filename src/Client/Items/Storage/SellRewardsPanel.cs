@@ -27,7 +27,7 @@ public sealed class SellRewardsPanel : Component
         var proceeds = new SKUAmountAccumulator(
             session, items.SelectMany(item => item.Template.GetSellRewards(item.Progress, session.Loader)));
         m_displayInfoList.Initialize(
-            AccountingHelpers.GetDisplayInfos(session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)));
+            AccountingHelpers.GetDisplayInfos(session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)), nameof(SellRewardsPanel));
         m_itemCountText.SetText("BAG_CHECKED", MadlibBlock.With("AMT", items.Count));
         m_confirmButton.IsInteractable = items.Count > 0;
     }

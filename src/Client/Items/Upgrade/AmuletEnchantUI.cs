@@ -7,7 +7,7 @@ public sealed class AmuletEnchantUI : Component
     private readonly InventoryItemDetailsPanel m_amuletDetailsPanel = null!;
     private readonly ItemTable m_table = null!;
     private readonly Label m_slotNote = null!;
-    private readonly Button m_equipButton = null!;
+    private readonly ButtonObjects m_equipButton = null!;
 
     private string? m_amuletID;
 
@@ -26,6 +26,9 @@ public sealed class AmuletEnchantUI : Component
     public void HandleEntryClicked(InventoryItemTemplate enchantment) =>
         Select(enchantment == SelectedEnchantment ? null : enchantment);
 
+    protected override void OnCreated() =>
+        m_equipButton.Initialize(interactable: OnEquipButtonClicked, nonInteractable: OnEquipDisabledButtonClicked);
+
     private void Select(InventoryItemTemplate? enchantment)
     {
         SelectedEnchantment = enchantment;
@@ -35,12 +38,12 @@ public sealed class AmuletEnchantUI : Component
         m_amuletDetailsPanel.Initialize(Amulet);
         m_table.Show(Amulet, preview, Amulet.Wearer);
         m_slotNote.SetText("BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", AmuletDetails.SlotRarityOf(Amulet).DisplayName!));
-        m_equipButton.IsInteractable = InventoryHelpers.CanApplyEnchantmentToAmulet(Session, Amulet, enchantment);
+        m_equipButton.SetInteractable(InventoryHelpers.CanApplyEnchantmentToAmulet(Session, Amulet, enchantment));
     }
 
     private void OnEquipButtonClicked()
     {
-        m_equipButton.IsInteractable = false;
+        m_equipButton.SetInteractable(false);
         PlayerDataManager.Instance.ApplyEnchantmentToAmulet(Amulet.InventoryID, SelectedEnchantment!.ProductID, OnApplied,
             new CancelCallbackNetworkErrorHandler(OnEquipButtonClicked, () => Select(SelectedEnchantment)));
     }

@@ -39,7 +39,7 @@ public sealed class UpgradePicker : Component
     protected override void OnCreated()
     {
         m_levelSlider.Changed += Refresh;
-        m_upgradeButton.Owner.Get<Button>()!.Clicked += OnUpgradeBtnClicked;
+        m_upgradeButton.Initialize(interactable: OnUpgradeBtnClicked);
     }
 
     protected override void OnActivated()

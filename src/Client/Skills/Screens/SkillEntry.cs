@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>One skill of a hero as a row: what it does at its level, its dice, and the way to raise it.</summary>
-public sealed class SkillEntry : Component
+public sealed class SkillEntry : EntryVisual
 {
     [TemplateIDField] private readonly int m_slotEntryTID;
     private readonly Image m_icon = null!;
@@ -19,6 +19,9 @@ public sealed class SkillEntry : Component
             rest > 0 ? "SHEET_SKILL_RESTS" : "SHEET_SKILL_ALWAYS",
             MadlibBlock.With("LEVEL", progress.LevelDisplay).AddArg("AMT", rest));
     }
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
+        throw NotFromDisplayInfo();
 
     /// <param name="onDieClicked">Null: the row is only to be looked at, and offers no upgrade.</param>
     public void Initialize(CombatantSkillInstance skill, Action<DieSlotEntry>? onDieClicked)
@@ -44,6 +47,8 @@ public sealed class SkillEntry : Component
     }
 
     public DieSlotEntry? GetEquippedEntry(int slotIndex) => m_slots.GetEntryList<DieSlotEntry>().ElementAtOrDefault(slotIndex);
+
+    protected override void DefaultClickAction() => OnInfoButton();
 
     private void OnUpgradeButton() => SkillUpgradeUI.OpenUI(m_skill!.Combatant.InventoryID!, m_skill.Template);
 

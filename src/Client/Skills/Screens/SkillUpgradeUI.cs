@@ -37,6 +37,9 @@ public sealed class SkillUpgradeUI : Component
         screen.ChooseNextLevel();
     }
 
+    protected override void OnCreated() =>
+        m_currencyButton.Initialize(interactable: OnUpgradeBtnClicked, nonInteractable: OnUpgradeBtnClicked);
+
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
     protected override void OnDeactivated() => (m_skillTemplate, m_upgradeInProgress) = (null, false);

@@ -1,28 +1,74 @@
 namespace MORV.Client;
 
-/// <summary>Shows rewards or costs side by side, an entry for each, under its own object.</summary>
-public sealed class DisplayInfoListVisual : EntryListElement
+/// <summary>Shows rewards or costs side by side, an entry for each. They go back to their pools when it is switched off.</summary>
+public sealed class DisplayInfoListVisual : Component
 {
     /// <summary>The entry for all that names none of its own.</summary>
     private readonly int m_entryTID;
 
-    public void Initialize(IEnumerable<DisplayInfo> displayInfos)
+    /// <summary>It was built for cards that keep their size, not for tiles.</summary>
+    private readonly bool m_useFixedEntries;
+
+    /// <summary>Null: the entries lie under its own object.</summary>
+    private readonly SceneObject? m_entryAnchor;
+
+    private readonly List<EntryVisual> m_entries = [];
+    private readonly List<SceneObject> m_overlays = [];
+    private string? m_uiMarker;
+
+    public IReadOnlyList<EntryVisual> Entries => m_entries;
+
+    public int EntryCount => m_entries.Count;
+
+    /// <param name="uiMarker">Tells the entries where they are shown.</param>
+    /// <param name="overlayTID">Laid over every entry; 0: nothing.</param>
+    public void Initialize(IEnumerable<DisplayInfo>? displayInfos, string? uiMarker, int overlayTID = tid.NULL)
     {
-        ClearEntries();
-        AddEntries(displayInfos);
+        m_uiMarker = uiMarker;
+        RecreateEntries(displayInfos, overlayTID);
     }
 
-    public void AddEntries(IEnumerable<DisplayInfo> displayInfos)
+    /// <inheritdoc cref="Initialize(IEnumerable{DisplayInfo}?, string?, int)"/>
+    public void Initialize(IEnumerable<SKUAmount?>? amounts, string? uiMarker, int overlayTID = tid.NULL) =>
+        Initialize(AccountingHelpers.GetDisplayInfos(Session, amounts), uiMarker, overlayTID);
+
+    public void RecreateEntries(IEnumerable<DisplayInfo>? displayInfos, int overlayTID = tid.NULL)
     {
-        foreach (var info in displayInfos.OfType<MORVDisplayInfo>())
+        Clear();
+        CreateEntries(displayInfos, overlayTID);
+    }
+
+    /// <summary>After those that are there.</summary>
+    public void AddEntries(IEnumerable<DisplayInfo>? displayInfos) => CreateEntries(displayInfos, tid.NULL);
+
+    public void Clear()
+    {
+        m_overlays.ForEach(GameObjectPool.ReleaseToPool);
+        m_overlays.Clear();
+        m_entries.ForEach(GameObjectPool.ReleaseToPool);
+        m_entries.Clear();
+    }
+
+    public void SetAnimTrigger(string name) => m_entries.ForEach(entry => UIUtils.SetTrigger(entry.Animator, name));
+
+    protected override void OnDeactivated() => Clear();
+
+    private void CreateEntries(IEnumerable<DisplayInfo>? displayInfos, int overlayTID)
+    {
+        foreach (var info in displayInfos?.OfType<MORVDisplayInfo>() ?? [])
         {
-            if (AddEntry<EntryVisual>(info.ScaledEntryVisualTID != 0 ? info.ScaledEntryVisualTID : m_entryTID) is not { } entry)
+            var own = m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
+            if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_entryTID, m_entryAnchor ?? Owner) is not { } entry)
                 continue;
 
             // It comes from the pool as the last screen has left it, perhaps fanned out or half dealt.
-            entry.Owner.ResetPlacement();
-            (entry.Owner.Box!.AnchoredPosition, entry.Owner.Box.Alpha) = (Vector2.Zero, 1);
-            entry.Initialize(info);
+            entry.ObjectTransform.FullReset();
+            entry.ObjectTransform?.Alpha = 1;
+            entry.Owner.IsActive = true;
+            m_entries.Add(entry);
+            entry.Initialize(info, m_uiMarker);
+            if (EntryVisual.LayOver(entry.Owner, overlayTID) is { } overlay)
+                m_overlays.Add(overlay);
         }
     }
 }

@@ -3,14 +3,21 @@ namespace MORV.Client;
 /// <summary>A short list: its rows come from pools, lie under its object, and go back when it is switched off.</summary>
 public class EntryListElement : Component
 {
+    /// <summary>False: its rows are made anew, and destroyed.</summary>
+    private readonly bool m_usePool = true;
+
+    private readonly SceneObject? m_entryParent;
     private readonly List<Component> m_entries = [];
+
+    /// <summary>Its own object, unless the layout names one beneath it.</summary>
+    public SceneObject EntryParent => m_entryParent ?? Owner;
 
     public int EntryCount => m_entries.Count;
 
     /// <returns>Null: there is no such layout, or it is no <typeparamref name="T"/>.</returns>
     public T? AddEntry<T>(int tid) where T : Component
     {
-        if (GameObjectPool.GetFromPool<T>(tid, Owner) is not { } entry)
+        if ((m_usePool ? GameObjectPool.GetFromPool<T>(tid, EntryParent) : Instantiate<T>(tid)) is not { } entry)
             return null;
 
         entry.Owner.IsActive = true;
@@ -18,12 +25,22 @@ public class EntryListElement : Component
         return entry;
     }
 
+    public T? GetEntry<T>(int index) where T : Component => m_entries.ElementAtOrDefault(index) as T;
+
+    public T? FindEntry<T>(Func<T, bool> predicate) where T : Component => m_entries.OfType<T>().FirstOrDefault(predicate);
+
+    /// <summary>Those of this class.</summary>
     public List<T> GetEntryList<T>() => [.. m_entries.OfType<T>()];
 
-    public void RemoveEntry(Component entry)
+    public void RemoveEntry(Component? entry)
     {
-        if (m_entries.Remove(entry))
+        if (entry is null || !m_entries.Remove(entry))
+            return;
+
+        if (m_usePool)
             GameObjectPool.ReleaseToPool(entry);
+        else
+            entry.Owner.Destroy();
     }
 
     public void ClearEntries()
@@ -32,5 +49,25 @@ public class EntryListElement : Component
             RemoveEntry(last);
     }
 
+    public void ToggleEntries(bool visible)
+    {
+        for (var i = m_entries.Count - 1; i >= 0; i--)
+            m_entries[i].Owner.IsActive = visible;
+    }
+
+    /// <summary>For a list that goes round.</summary>
+    /// <returns>False: it is empty.</returns>
+    public bool FirstEntryToLast()
+    {
+        if (m_entries.Count == 0 || EntryParent.Children is not [var first, ..])
+            return false;
+
+        first.SiblingIndex = int.MaxValue;
+        return true;
+    }
+
     protected override void OnDeactivated() => ClearEntries();
+
+    private T? Instantiate<T>(int tid) where T : Component =>
+        AssetCacher.Instance.CacheAsset<SceneObject>(tid) is { } source && source.Get<T>() is not null ? source.Copy(EntryParent).Get<T>() : null;
 }

@@ -6,13 +6,16 @@ public sealed class CoreButton : Button
     /// <summary>Null: the one of its style.</summary>
     private readonly string? m_sound;
 
-    private readonly Key m_key;
+    private Key m_key;
 
     /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
     private readonly bool m_UnloadAssets;
 
-    /// <summary>It was clicked while it is off: the screen's chance to say why.</summary>
-    public event Action? Refused;
+    /// <summary>It was clicked while it is off. A screen that wants to say why takes <see cref="ButtonObjects"/>.</summary>
+    internal event Action? Refused;
+
+    /// <summary>The key that presses it.</summary>
+    public Key Shortcut { get => m_key; set => m_key = value; }
 
     public override void OnPointerClick(PointerEvent e) => Press();
 

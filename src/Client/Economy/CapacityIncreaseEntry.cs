@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>Says that more of a currency can be held from now on.</summary>
+public sealed class CapacityIncreaseEntry : Component
+{
+    private readonly Label m_text = null!;
+    private readonly Image m_icon = null!;
+
+    public CurrencyTemplate? CurrencyTemplate { get; private set; }
+
+    public void Initialize(string currencyID, int previous, int current)
+    {
+        CurrencyTemplate = Session.GetCurrencyTemplate(currencyID);
+        UpdateCurrencyIcon();
+        m_text.SetMadlibArgs("OLD", Session.LocSettings.GetTextForNumber(previous), refresh: false);
+        m_text.SetMadlibArgs("NEW", Session.LocSettings.GetTextForNumber(current));
+    }
+
+    public void UpdateCurrencyIcon() => SpriteHelpers.UpdateSprite(m_icon, CurrencyTemplate?.Appearance?.SpriteTID ?? tid.NULL);
+
+    protected override void OnDeactivated()
+    {
+        SpriteHelpers.ClearSprite(m_icon);
+        CurrencyTemplate = null;
+    }
+
+    private void OnEntryClicked()
+    {
+        if (OnScreen.Of<IInspects>(CurrencyTemplate) is { } inspected)
+            inspected.ShowGenericInspector();
+        else if (CurrencyTemplate?.Appearance is { } looks)
+            Tooltip.Show(Owner, looks.Name, looks.Desc);
+    }
+}

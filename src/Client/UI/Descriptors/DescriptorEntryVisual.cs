@@ -1,0 +1,50 @@
+namespace MORV.Client;
+
+/// <summary>A descriptor in a list of rewards: how much of it, and for loot its stars and the colour of its rarity.</summary>
+public sealed class DescriptorEntryVisual : EntryVisual
+{
+    private readonly DescriptorVisual m_descriptorVisual = null!;
+    private readonly SceneObject? m_starsAnchor;
+    private readonly Label? m_starsAmountText, m_starsMinMaxAmountText, m_amountText, m_minMaxAmountText;
+    private readonly List<Image> m_tinted = [];
+
+    /// <summary>Behind what has no rarity.</summary>
+    private readonly Color m_plainColor;
+
+    private DescriptorTemplate? m_descriptor;
+
+    public override Animator? Animator => Owner.Get<Animator>();
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        if (displayInfo is not DescriptorDisplayInfo info)
+            return;
+
+        Initialize(info.Descriptor);
+        AmountLabels.Show(
+            m_amountText, m_minMaxAmountText, info.MinAmount, info.MaxAmount, info.IsVariableAmount, info.BalanceDisplay == BalanceDisplayType.On);
+        CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
+    }
+
+    public void Initialize(DescriptorTemplate? descriptor)
+    {
+        m_descriptor = descriptor;
+        m_descriptorVisual.Initialize(descriptor);
+
+        var loot = descriptor as LootDescriptorTemplate;
+        var color = Session.Loader.LoadAsset<DescriptorTemplate>(loot?.m_rarityTID ?? tid.NULL).RarityColor() ?? m_plainColor;
+        m_tinted.ForEach(image => image.Color = color);
+        m_starsAnchor?.IsActive = loot is { HasStars: true };
+        if (loot is not null)
+            AmountLabels.Show(m_starsAmountText, m_starsMinMaxAmountText, loot.m_minStars, loot.m_maxStars, loot.m_minStars != loot.m_maxStars);
+    }
+
+    protected override void DefaultClickAction() => m_descriptor?.OpenInspector();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_descriptor = null;
+    }
+}

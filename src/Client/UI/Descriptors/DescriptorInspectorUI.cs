@@ -1,0 +1,52 @@
+namespace MORV.Client;
+
+/// <summary>Says what a descriptor stands for; for renown and patronage also how far the player has come.</summary>
+public class DescriptorInspectorUI : Component
+{
+    private readonly Label m_nameText = null!, m_descriptionText = null!;
+    private readonly Image m_iconAnchor = null!;
+    private readonly Label m_playerXPAnchor = null!, m_vipXPAnchor = null!;
+
+    protected DescriptorTemplate? Descriptor { get; private set; }
+
+    public static DescriptorInspectorUI? OpenUI(DescriptorTemplate? template, int uiTID)
+    {
+        var screen = template is null ? null : UIManager.OpenTracked<DescriptorInspectorUI>(uiTID);
+        screen?.Initialize(template!);
+        return screen;
+    }
+
+    public virtual void Initialize(DescriptorTemplate template)
+    {
+        Descriptor = template;
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        var (settings, player) = (MORVUISettings.Instance, Session.UserSaveData);
+        m_nameText.SetText(Descriptor?.DisplayName);
+        m_descriptionText.SetText(Descriptor?.Description);
+        SpriteHelpers.UpdateSprite(m_iconAnchor, Descriptor?.UISpriteTID ?? tid.NULL);
+        m_playerXPAnchor.Owner.IsActive = Descriptor?.TID == settings.m_playerXPDescriptorTID;
+        m_playerXPAnchor.SetMadlibArgs("AMT", player.PlayerProgression.LevelDisplay);
+        m_vipXPAnchor.Owner.IsActive = Descriptor?.TID == settings.m_vipXPDescriptorTID;
+        m_vipXPAnchor.SetMadlibArgs("AMT", player.VipProgression.Level);
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+public static class DescriptorTemplate_Extension
+{
+    public static void OpenInspector(this DescriptorTemplate descriptor) =>
+        DescriptorInspectorUI.OpenUI(descriptor, MORVUISettings.Instance.m_descriptorInspectorUITID);
+
+    /// <summary>The theme's colour for a rarity; null for none.</summary>
+    public static Color? RarityColor(this DescriptorTemplate? rarity) => rarity is null ? null : Theme.Color($"rarity.{rarity.name}");
+}
+
+internal sealed class DescriptorOnScreen(DescriptorTemplate it) : OnScreen<DescriptorTemplate>(it), IInspects
+{
+    public void ShowGenericInspector() => It.OpenInspector();
+}

@@ -1,0 +1,51 @@
+namespace MORV.Client;
+
+/// <summary>The icon, name and description of a descriptor, as far as its layout has them. A click explains it.</summary>
+public class DescriptorVisual : Component, IPointerClick
+{
+    private readonly Image? m_icon;
+    private readonly Label? m_name, m_desc;
+
+    /// <summary>It lets go of its picture when it is switched off.</summary>
+    private readonly bool m_clearOnDisable = true;
+
+    /// <summary>Given nothing to show, it is switched off; else it stays as it was.</summary>
+    private readonly bool m_hideWhenEmpty;
+
+    private LocalizationText? m_title, m_description;
+
+    public DescriptorTemplate? Descriptor { get; private set; }
+
+    public virtual void Initialize(int descriptorTID) => Initialize(Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID));
+
+    public virtual void Initialize(DescriptorTemplate? descriptor)
+    {
+        if (descriptor is not null || m_hideWhenEmpty)
+            Initialize(descriptor?.UISpriteTID ?? tid.NULL, descriptor?.DisplayName, descriptor?.Description);
+        Descriptor = descriptor;
+    }
+
+    /// <summary>For what is no descriptor, such as a skill or a hero.</summary>
+    public void Initialize(int spriteTID, LocalizationText? name, LocalizationText? description = null)
+    {
+        (Descriptor, m_title, m_description) = (null, name, description);
+        if (m_hideWhenEmpty)
+            Owner.IsActive = name is not null;
+        UpdateIcon(spriteTID);
+        m_name.SetText(name);
+        m_desc.SetText(description);
+    }
+
+    public virtual void UpdateIcon(int spriteTID) => SpriteHelpers.UpdateSprite(m_icon, spriteTID);
+
+    /// <summary>For a button within it: opens the inspector.</summary>
+    public void OnClicked() => Descriptor?.OpenInspector();
+
+    public void OnPointerClick(PointerEvent e) => Tooltip.Show(Owner, m_title, m_description);
+
+    protected override void OnDeactivated()
+    {
+        if (m_clearOnDisable)
+            SpriteHelpers.ClearSprite(m_icon);
+    }
+}

@@ -1,0 +1,20 @@
+namespace MORV.Client;
+
+/// <summary>An element before its landscape.</summary>
+public sealed class ElementVisual : DescriptorVisual
+{
+    private readonly Image m_backgroundIcon = null!;
+
+    public override void Initialize(DescriptorTemplate? descriptor)
+    {
+        base.Initialize(descriptor);
+        if (descriptor is ElementDescriptorTemplate element)
+            m_backgroundIcon.ApplySprite(element.BackgroundSpriteTID);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        SpriteHelpers.ClearSprite(m_backgroundIcon);
+    }
+}

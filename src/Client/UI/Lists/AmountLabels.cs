@@ -1,0 +1,14 @@
+namespace MORV.Client;
+
+/// <summary>Of two labels, shows the one that fits: a single amount, "AMT", or a range, "MIN" and "MAX".</summary>
+public static class AmountLabels
+{
+    public static void Show(Label? single, Label? range, int min, int max, bool isRange, bool isShown = true)
+    {
+        UIUtils.SetActive(single, isShown && !isRange);
+        UIUtils.SetActive(range, isShown && isRange);
+        single.SetMadlibArgs("AMT", min);
+        range.SetMadlibArgs("MIN", min, refresh: false);
+        range.SetMadlibArgs("MAX", max);
+    }
+}

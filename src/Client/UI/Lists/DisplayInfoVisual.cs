@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+/// <summary>One reward or cost outside a list, with its amount or the range of it.</summary>
+public sealed class DisplayInfoVisual : AppearanceVisualPanel
+{
+    private readonly Label? m_amountText, m_minMaxAmountText;
+
+    public override void Initialize(MORVDisplayInfo? displayInfo, MadlibBlock? descriptionBlock = null)
+    {
+        base.Initialize(displayInfo, descriptionBlock);
+        AmountLabels.Show(
+            m_amountText, m_minMaxAmountText, displayInfo?.MinAmount ?? 0, displayInfo?.MaxAmount ?? 0,
+            displayInfo is { IsVariableAmount: true }, isShown: displayInfo is not null);
+    }
+}

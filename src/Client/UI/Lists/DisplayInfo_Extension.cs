@@ -1,0 +1,30 @@
+namespace MORV.Client;
+
+/// <summary>Which layouts show a display info. The rules that make it know none of the UI's settings.</summary>
+public static class DisplayInfo_Extension
+{
+    private static MORVUISettings Settings => MORVUISettings.Instance;
+
+    /// <summary>Its own; for a descriptor without one, that of its rarity. 0: the list's usual one.</summary>
+    public static int GetScaledEntryTID(this MORVDisplayInfo info) => info is DescriptorDisplayInfo { ScaledEntryVisualTID: tid.NULL } plain
+        ? Settings.GetIconOverrideScaledEntry(RarityOf(plain))
+        : info.ScaledEntryVisualTID;
+
+    /// <inheritdoc cref="GetScaledEntryTID"/>
+    public static int GetFixedEntryTID(this MORVDisplayInfo info) => info is DescriptorDisplayInfo { FixedEntryVisualTID: tid.NULL } plain
+        ? Settings.GetIconOverrideFixedEntry(RarityOf(plain))
+        : info.FixedEntryVisualTID;
+
+    /// <summary>The mark on its entry; 0: none.</summary>
+    public static int GetEntryOverlayTID(this MORVDisplayInfo info) => info switch
+    {
+        { Overlay: EntryOverlay.Bonus } => Settings.m_bonusEntryOverlayTID,
+        { Overlay: EntryOverlay.Lost } => Settings.m_lostEntryOverlayTID,
+        { Overlay: EntryOverlay.Storage } => Settings.m_storageEntryOverlayTID,
+        { Overlay: EntryOverlay.New } => Settings.m_newEntryOverlayTID,
+        { BalanceDisplay: BalanceDisplayType.Maxed } => Settings.m_maxedEntryOverlayTID,
+        _ => tid.NULL,
+    };
+
+    private static int RarityOf(DescriptorDisplayInfo info) => (info.Descriptor as LootDescriptorTemplate)?.m_rarityTID ?? tid.NULL;
+}

@@ -1,0 +1,110 @@
+namespace MORV.Client;
+
+/// <summary>
+/// A button with up to five faces, of which one is shown, each with an action of its own. So a button that is off can still say
+/// why. A face is a <see cref="CoreButton"/>, switched off if it is to look so.
+/// </summary>
+public class ButtonObjects : Component
+{
+    private readonly SceneObject? m_initialStateAnchor, m_initialInteractableAnchor, m_interactableAnchor;
+    private readonly SceneObject? m_nonInteractableAnchor, m_maxAnchor;
+
+    /// <summary>The labels of those faces that say what the button does.</summary>
+    private readonly List<Label> m_captions = [];
+
+    /// <summary>Presses the face that is shown.</summary>
+    private readonly Key m_key;
+
+    // For a layout that uses the common faces; null: they stay as they are.
+    private LocalizationText? m_caption;
+    private string? m_style;
+
+    private Action? m_initialAction, m_initialInteractableAction, m_interactableAction, m_nonInteractableAction, m_maxAction;
+    private bool m_initialState, m_initialInteractable, m_max;
+    private bool m_interactable = true;
+
+    public bool Interactable => m_interactable;
+
+    /// <summary>Says what a click on each face does.</summary>
+    public void Initialize(
+        Action? initial = null, Action? interactable = null, Action? nonInteractable = null, Action? max = null,
+        Action? initialInteractable = null)
+    {
+        (m_initialAction, m_initialInteractableAction) = (initial, initialInteractable);
+        (m_interactableAction, m_nonInteractableAction, m_maxAction) = (interactable, nonInteractable, max);
+    }
+
+    public void SetCaption(LocalizationText? caption, MadlibBlock? madlibs = null)
+    {
+        m_caption = caption;
+        m_captions.ForEach(label => label.SetText(caption, madlibs));
+    }
+
+    /// <summary>Of its usual two faces, on and off.</summary>
+    public void SetStyle(string style)
+    {
+        m_style = style;
+        m_interactableAnchor?.Get<CoreButton>()?.Style = style;
+        m_nonInteractableAnchor?.Get<CoreButton>()?.Style = style;
+    }
+
+    public virtual void SetInitialState(bool value) => Set(ref m_initialState, value);
+
+    /// <summary>While it can be used, it shows the face for the first time.</summary>
+    public virtual void SetInitialInteractableState(bool value) => Set(ref m_initialInteractable, value);
+
+    public virtual void SetInteractable(bool value) => Set(ref m_interactable, value);
+
+    public virtual void SetMaxed(bool value) => Set(ref m_max, value);
+
+    public virtual void UpdateButtons()
+    {
+        var isOpen = !m_max && !m_initialState;
+        m_maxAnchor?.IsActive = m_max;
+        m_initialStateAnchor?.IsActive = !m_max && m_initialState;
+        m_initialInteractableAnchor?.IsActive = isOpen && m_interactable && m_initialInteractable;
+        m_interactableAnchor?.IsActive = isOpen && m_interactable && !m_initialInteractable;
+        m_nonInteractableAnchor?.IsActive = isOpen && !m_interactable;
+    }
+
+    public void OnInitialButtonClicked() => m_initialAction?.Invoke();
+
+    public void OnInitialInteractableButtonClicked() => m_initialInteractableAction?.Invoke();
+
+    public void OnInteractiveButtonClicked() => m_interactableAction?.Invoke();
+
+    public void OnNonInteractiveButtonClicked() => m_nonInteractableAction?.Invoke();
+
+    public void OnMaxButtonClicked() => m_maxAction?.Invoke();
+
+    protected override void OnCreated()
+    {
+        Connect(m_initialStateAnchor, OnInitialButtonClicked);
+        Connect(m_initialInteractableAnchor, OnInitialInteractableButtonClicked);
+        Connect(m_interactableAnchor, OnInteractiveButtonClicked);
+        Connect(m_nonInteractableAnchor, OnNonInteractiveButtonClicked);
+        Connect(m_maxAnchor, OnMaxButtonClicked);
+        if (m_caption is not null)
+            SetCaption(m_caption);
+        if (m_style is not null)
+            SetStyle(m_style);
+        UpdateButtons();
+    }
+
+    private void Set(ref bool flag, bool value)
+    {
+        flag = value;
+        UpdateButtons();
+    }
+
+    private void Connect(SceneObject? face, Action onClicked)
+    {
+        if (face?.Get<CoreButton>() is not { } button)
+            return;
+
+        button.Clicked += onClicked;
+        button.Refused += onClicked;
+        if (m_key != Key.None)
+            button.Shortcut = m_key;
+    }
+}

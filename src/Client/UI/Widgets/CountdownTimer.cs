@@ -1,0 +1,74 @@
+namespace MORV.Client;
+
+/// <summary>Counts down to a moment of the service's clock, in the gap "TIME" of its label.</summary>
+public sealed class CountdownTimer : Component
+{
+    private readonly SceneObject? m_inProgressRoot, m_doneRoot;
+    private readonly Label m_timeRemainingText = null!;
+
+    /// <summary>For a layout that uses the common chip: its text. Null: the label's own.</summary>
+    private readonly LocalizationText? m_caption;
+
+    private DateTime m_endTime;
+    private Routine? m_refreshRoutine;
+
+    /// <summary>Told once, when time that was running is up; not of an end that passed unseen.</summary>
+    public Action? OnCountdownComplete { get; set; }
+
+    public Label TimeRemainingText => m_timeRemainingText;
+
+    public void SetEndTime(DateTime endTimeUTC)
+    {
+        m_endTime = endTimeUTC;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var seconds = Math.Max(0, (m_endTime - Session.UtcNow).TotalSeconds);
+        m_inProgressRoot?.IsActive = seconds > 0;
+        m_doneRoot?.IsActive = seconds == 0;
+        m_timeRemainingText.SetMadlibArgs("TIME", Session.LocSettings.GenerateTimeTextForSeconds(seconds));
+        if (seconds > 0)
+        {
+            StartRefreshRoutine();
+        }
+        else if (m_refreshRoutine is not null)
+        {
+            StopRefreshRoutine();
+            OnCountdownComplete?.Invoke();
+        }
+    }
+
+    public void StartRefreshRoutine()
+    {
+        if (IsLive)
+            m_refreshRoutine ??= StartRoutine(RefreshEachSecond());
+    }
+
+    /// <summary>Nobody is told.</summary>
+    public void StopRefreshRoutine()
+    {
+        m_refreshRoutine?.Cancel();
+        m_refreshRoutine = null;
+    }
+
+    protected override void OnCreated()
+    {
+        if (m_caption is not null)
+            m_timeRemainingText.SetText(m_caption);
+    }
+
+    protected override void OnActivated() => Refresh();
+
+    protected override void OnDeactivated() => StopRefreshRoutine();
+
+    private IEnumerator RefreshEachSecond()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            Refresh();
+        }
+    }
+}

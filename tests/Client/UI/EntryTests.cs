@@ -1,0 +1,65 @@
+namespace MORV.Tests;
+
+public sealed class EntryTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+    private readonly DisplayInfoListVisual m_list;
+
+    public EntryTests() => m_list = AssetFactory.Instance
+        .InstantiateAsset(TestContent.Id("screens/Economy/RewardRow"), UICanvas.GetUICanvas("Screens")!.Owner)!.Get<DisplayInfoListVisual>()!;
+
+    private DescriptorTemplate Renown => m_game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_playerXPDescriptorTID);
+
+    private IEnumerable<string> Texts => m_list.Owner.All<Label>().Select(label => label.Text);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void An_entry_comes_back_from_its_pool_without_marks_and_with_its_own_click()
+    {
+        var (info, clicks) = (Renown.CreateDisplayInfo(5), 0);
+        m_list.Initialize([info], "Test", MORVUISettings.Instance.m_newEntryOverlayTID);
+        var entry = m_list.Entries[0];
+        entry.Initialize(info, "Test", _ => clicks++);
+        entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.m_lostEntryOverlayTID);
+        entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.m_bonusEntryOverlayTID);
+        entry.SetCollected(true);
+        entry.SetHighlighted(true);
+        m_game.Click("DescriptorTile");
+        Assert.Equal(["5", "On top", "New"], Texts);
+        Assert.False(UIManager.Instance.IsOpen<DescriptorInspectorUI>());
+
+        m_list.Initialize([info], "Test");
+        m_game.Click("DescriptorTile");
+
+        Assert.Same(entry, m_list.Entries[0]);
+        Assert.Equal(["5"], Texts);
+        Assert.False(Hand.The<SceneObject>("m_collectedAnchor").IsActive || Hand.The<SceneObject>("m_highlightAnchor").IsActive);
+        Assert.Equal((1, "Renown"), (clicks, TextOf("DescriptorInspectorUI/m_nameText")));
+    }
+
+    [Theory]
+    [InlineData(-1, -1, 3, 5, BalanceDisplayType.On, "3–5")]
+    [InlineData(3, 3, 2, 2, BalanceDisplayType.On, "2 3")]
+    [InlineData(2, 4, 1, 1, BalanceDisplayType.Off, "2–4")]
+    public void Loot_shows_its_amount_and_its_stars(int minStars, int maxStars, int min, int max, BalanceDisplayType display, string texts)
+    {
+        var loot = new LootDescriptorTemplate { m_minStars = minStars, m_maxStars = maxStars, m_rarityTID = TestContent.Id("descriptors/rarity/epic") };
+
+        m_list.Initialize([loot.CreateDisplayInfo(min, max, display)], "Test");
+
+        Assert.Equal(texts, string.Join(' ', Texts));
+    }
+
+    [Fact]
+    public void What_names_an_entry_gets_that_and_all_else_the_lists_own()
+    {
+        var named = new DescriptorTemplate { m_scaledEntryVisualTID = TestContent.Id("screens/Economy/RewardCard") };
+        var broken = new DescriptorTemplate { m_scaledEntryVisualTID = TestContent.Id("screens/UI/Meter") };
+
+        m_list.Initialize([new SKUAmount(AccountingHelpers.GOLD_CURRENCY, 9)], "Test");
+        m_list.AddEntries([named.CreateDisplayInfo(1), broken.CreateDisplayInfo(1), Renown.CreateDisplayInfo(1)]);
+
+        Assert.Equal(["RewardTile(Clone)", "RewardCard(Clone)", "DescriptorTile(Clone)"], m_list.Entries.Select(entry => entry.Owner.Name));
+    }
+}
