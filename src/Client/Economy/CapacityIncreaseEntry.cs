@@ -12,8 +12,9 @@ public sealed class CapacityIncreaseEntry : Component
     {
         CurrencyTemplate = Session.GetCurrencyTemplate(currencyID);
         UpdateCurrencyIcon();
-        m_text.SetMadlibArgs("OLD", Session.LocSettings.GetTextForNumber(previous), refresh: false);
-        m_text.SetMadlibArgs("NEW", Session.LocSettings.GetTextForNumber(current));
+        m_text.SetText("UI_ROOM_FOR_MORE", new MadlibBlock()
+            .AddWords("OLD", () => Session.LocSettings.GetTextForNumber(previous))
+            .AddWords("NEW", () => Session.LocSettings.GetTextForNumber(current)));
     }
 
     public void UpdateCurrencyIcon() => SpriteHelpers.UpdateSprite(m_icon, CurrencyTemplate?.Appearance?.SpriteTID ?? tid.NULL);

@@ -2,6 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
+    [TemplateIDField(Required = true)] public int m_buyMultipleUITID;
     [TemplateIDField(Required = true)] public int m_notEnoughCurrencyUITID;
     [TemplateIDField(Required = true)] public int m_resourcesUITID;
     [TemplateIDField(Required = true)] public int m_skuTravelEffectTID;

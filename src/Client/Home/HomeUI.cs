@@ -19,7 +19,6 @@ public sealed class HomeUI : Component
         var screen = UIManager.OpenTracked<HomeUI>(MORVUISettings.Instance.m_homeUITID);
         screen?.ShowTeam();
         screen?.ShowBoard(GameManager.Session);
-        BagUI.Preload();
         return screen;
     }
 

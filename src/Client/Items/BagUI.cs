@@ -49,14 +49,6 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
             UIManager.OpenTracked<BagUI>(MORVUISettings.Instance.m_bagUITID)?.Initialize(slot);
     }
 
-    /// <summary>PERF: reading the layout and the templates of a full bag takes longer than opening it may.</summary>
-    public static void Preload()
-    {
-        AssetCacher.Instance.CacheAsset<SceneObject>(MORVUISettings.Instance.m_bagUITID);
-        foreach (var item in Session.ItemSaveDatas)
-            item.GetTemplate(Session.Loader);
-    }
-
     /// <param name="slot">Null: back to all slots of the hero.</param>
     public void SelectSlot(HeroSlot? slot)
     {

@@ -88,7 +88,8 @@ public sealed class BoxTests : BareScreens
         note.SetMadlibs(MadlibBlock.With("TEXT", "Here"));
         Rest();
         Assert.Equal("Here", TextOf("m_instructionText"));
-        Assert.Equal(["m_upArrow", "m_downRightArrow"], note.Owner.Children.Where(part => part.IsActive).Select(part => part.Name).SkipLast(2));
+        var arrows = note.Owner.Children.Where(part => part.IsActive && part.Name.EndsWith("Arrow")).Select(part => part.Name);
+        Assert.Equal(["m_upArrow", "m_downRightArrow"], arrows);
 
         Hand.Click("m_cancelButton");
         note.ClosePopup(false);

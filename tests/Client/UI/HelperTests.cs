@@ -49,6 +49,22 @@ public sealed class HelperTests : BareScreens
         Assert.Equal((fully, partly), (UIUtils.IsObjectOnScreen(box, camera, true), UIUtils.IsObjectOnScreen(box, camera, false)));
     }
 
+    [Fact]
+    public void A_click_on_a_redirecting_area_presses_its_button_unless_that_is_off()
+    {
+        var button = Widget("Button", Screens, new(300, 0), new(80, 40)).Add<CoreButton>();
+        var area = Widget("Area", Screens, default, new(80, 40));
+        area.Add<Image>();
+        area.Add<RedirectClick>().RedirectTo = button;
+        button.Clicked += Say("pressed");
+
+        Hand.Click("Area");
+        button.IsInteractable = false;
+        Hand.Click("Area");
+
+        Assert.Equal(["pressed"], Said);
+    }
+
     private static SceneObject Widget(string name, SceneObject parent, Vector2 at, Vector2 size)
     {
         var box = new SceneObject(name, parent, withBox: true).Box!;

@@ -111,6 +111,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     {
         foreach (var hero in Session.Combatants)
             CombatantInstance.CreateUICombatant(Session, hero);
+        foreach (var item in Session.ItemSaveDatas)
+            item.GetTemplate(Session.Loader);
         PrecacheSettings.Instance.CacheHomePhaseSceneObjects();
     }
 

@@ -9,13 +9,14 @@ public sealed class WidgetsNotesShot : WidgetSheet
         Note(true, false, DialogArrow.NONE);
         Note(true, true, DialogArrow.UPLEFT | DialogArrow.UPRIGHT | DialogArrow.DOWNLEFT | DialogArrow.DOWNRIGHT);
 
-        Row("Waiting within a part: clicks kept away · clicks pass");
+        Row("Waiting within a part: clicks kept away · clicks pass · a purchase by number");
         foreach (var modal in new[] { true, false })
         {
             var part = Cell(360, 240);
             part.Add<Image>().Style = "panel";
             LoadingOverlay.Push(modal, part, nameof(WidgetsNotesShot));
         }
+        Shrink(BuyMultipleUI.OpenUI());
     }
 
     private void Note(bool accept, bool cancel, DialogArrow arrows) =>

@@ -1,0 +1,31 @@
+namespace MORV.Client;
+
+/// <summary>The frame of a purchase by number. Nothing is sold so: it opens and closes, and its other buttons do nothing.</summary>
+public sealed class BuyMultipleUI : Component
+{
+    private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;
+
+    public static BuyMultipleUI? OpenUI() => UIManager.OpenTracked<BuyMultipleUI>(MORVUISettings.Instance.m_buyMultipleUITID);
+
+    public void Initialize()
+    {
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnCreated() => Array.ForEach([m_minText, m_maxText, m_currText], label => label.SetNumber(1));
+
+    private void OnCloseClicked() => CloseUI();
+
+    private void OnBuyClicked()
+    {
+    }
+
+    private void IncrementBtnClicked()
+    {
+    }
+
+    private void DecrementBtnClicked()
+    {
+    }
+}
