@@ -8,6 +8,9 @@ public sealed class AssetFactory : MonoSingleton<AssetFactory>
     /// <summary>A template was read and nobody has it yet: data sheets change its values here.</summary>
     public event Action<TemplateObject>? OnAssetLoaded;
 
+    /// <summary>With the layout's id, and a copy of it that nobody has yet: data sheets change its components here.</summary>
+    public event Action<int, SceneObject>? OnLayoutCopied;
+
     public ContentIndex Assets => Templates.Index;
 
     private ContentLibrary Templates => m_templates ?? throw new InvalidOperationException("ClientStart.Prepare comes before any asset");
@@ -41,6 +44,7 @@ public sealed class AssetFactory : MonoSingleton<AssetFactory>
             return null;
         var copy = source.Copy(parent);
         (copy.Get<TemplateID>() ?? copy.Add<TemplateID>()).TID = id;
+        OnLayoutCopied?.Invoke(id, copy);
         return copy;
     }
 

@@ -67,8 +67,9 @@ public sealed class BattleStage : IBattleStage, IDisposable
             landed();
             return;
         }
+        var rotation = place.Rotation * Combat.GetDiceRotation(side);
         DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.COMBAT, dice, Backdrop.Camera, place.Position, place.Rotation, TimeManager.Instance.TimeScale, landed);
+            DiceVisualizationType.COMBAT, dice, Backdrop.Camera, place.Position, rotation, TimeManager.Instance.TimeScale, landed);
     }
 
     public bool Conclude()
@@ -85,6 +86,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
     {
         if (!Combat.HasCompleted)
         {
+            Combat.SetCombatRestart(false);
             Combat.SetStep(Combat.CleanUpStep);
             Combat.Update();
         }

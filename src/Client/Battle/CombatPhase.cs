@@ -10,7 +10,6 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 
     private BattleStage? m_stage;
     private CombatHUDUI? m_hud;
-    private bool m_isHalted;
 
     public override string Name => nameof(CombatPhase);
 
@@ -28,6 +27,10 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
     /// <summary>Asked anew each time: it may depend on the result.</summary>
     public GamePhase ReturnPhase => InitInfo.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
 
+    /// <summary>The board team against that encounter, for nothing; null if there is none.</summary>
+    public static CombatPhase? CreateTestCombatPhase(int encounterTID) =>
+        CombatHelpers.CreateTestCombatInitInfo(Session, encounterTID) is { } setUp ? new(setUp) : null;
+
     public override bool Initialize()
     {
         m_stage ??= new BattleStage(GameManager.Session, InitInfo);
@@ -40,7 +43,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 
     public override void Update()
     {
-        if (m_isHalted || Combat is not { } battle)
+        if (Combat is not { HasCompleted: false } battle || battle.CurrentStep == battle.PlayerDataReloadStep)
             return;
 
         if (m_hud is null && battle.CurrentStep == battle.ExecutingCombatStep)
@@ -57,10 +60,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
             m_hud = null;
         }
         if (battle.HasCompleted)
-        {
-            m_isHalted = true;
             GameManager.Instance.SetNextPhase(ReturnPhase);
-        }
     }
 
     /// <summary>From the summary straight into another battle.</summary>
@@ -77,7 +77,11 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
         LoadingScreen.Show(LoadingScreenTID);
     }
 
-    public override void OnPlayerDataReload() => m_isHalted = true;
+    public override void OnPlayerDataReload()
+    {
+        if (Combat is { HasCompleted: false } battle)
+            battle.SetStep(battle.PlayerDataReloadStep);
+    }
 
     public override bool Uninitialize()
     {

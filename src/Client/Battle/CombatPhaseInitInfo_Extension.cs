@@ -18,6 +18,12 @@ public static class CombatPhaseInitInfo_Extension
 
     public static bool CanFightCombat(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.CanFightCombat(initInfo) ?? false;
 
+    public static bool CanPracticeCombat(this CombatPhaseInitInfo initInfo) =>
+        initInfo.OwnerOnScreen()?.CanPracticeCombat(initInfo) ?? false;
+
+    public static void PracticeEncounter(this CombatPhaseInitInfo initInfo) =>
+        initInfo.OwnerOnScreen()?.PracticeEncounter(initInfo, OnEntryAnswered);
+
     public static void EnterEncounter(this CombatPhaseInitInfo initInfo) =>
         initInfo.OwnerOnScreen()?.EnterEncounter(initInfo, OnEntryAnswered);
 
@@ -26,16 +32,28 @@ public static class CombatPhaseInitInfo_Extension
         // A guild explains its own refusals.
         if (status == PlayerDataResponseStatus.GuildError)
             return;
+
+        // Its time is over: trying again can't help, and the game still knows where it stands.
+        if (status is PlayerDataResponseStatus.DungeonRecentlyClosed or PlayerDataResponseStatus.DungeonBlockedBySchedule)
+        {
+            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheWayIn);
+            return;
+        }
+
         if (status != PlayerDataResponseStatus.None)
-            ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, CancelEncounter, nameof(EnterEncounter));
+            ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);
     }
 
     /// <summary>The hub can simply go on. Anywhere else the game no longer knows where it stands, and begins again.</summary>
-    private static void CancelEncounter()
+    private static void CancelEncounter(this CombatPhaseInitInfo initInfo)
     {
-        UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
-        if (GameManager.Instance.CurrentGamePhase is not HomePhase)
+        CloseTheWayIn();
+        if (GameManager.Instance.CurrentGamePhase is HomePhase)
+            initInfo.NotifyCancelled();
+        else
             GameManager.Instance.SetNextPhase(new LobbyPhase());
     }
+
+    private static void CloseTheWayIn() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
 }

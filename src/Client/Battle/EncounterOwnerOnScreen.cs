@@ -12,6 +12,11 @@ public interface IEncounterOwnerOnScreen
     /// <summary>Asks the service, and hands its answer on.</summary>
     void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
 
+    bool CanPracticeCombat(CombatPhaseInitInfo initInfo);
+
+    /// <summary>Like <see cref="EnterEncounter"/>, for a battle that costs nothing and brings nothing.</summary>
+    void PracticeEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
+
     void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status);
 
     GamePhase GetReturnPhase();
@@ -33,6 +38,11 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
 
     public abstract void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
+
+    public virtual bool CanPracticeCombat(CombatPhaseInitInfo initInfo) => false;
+
+    public virtual void PracticeEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
+        LogSubSystem.Create(nameof(EncounterOwner)).Error("Encounter can not be practiced.");
 
     public virtual void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
     {

@@ -36,11 +36,11 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
             base.Initialize();
             m_initState = InitState.Loading;
             Session.SetCurrentGameMode(Session.GetGameModeOfBoard(BoardTID));
-            var state = Session.GetBoardState(BoardTID);
-            if (PlayerDataManager.Instance.BoardNeedsResync(BoardTID) || state is null && !initInfo.FromCombat)
+            var boardInfo = PlayerDataManager.Instance.GetBoardGameInitInfo(BoardTID, initInfo.FromCombat);
+            if (PlayerDataManager.Instance.BoardNeedsResync(BoardTID) || boardInfo is null && !initInfo.FromCombat)
                 LoadNewBoard();
             else
-                Build(state?.CreateBoardGameInitInfo(initInfo.FromCombat));
+                Build(boardInfo);
         }
 
         return m_initState != InitState.Loading;

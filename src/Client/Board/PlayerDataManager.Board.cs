@@ -14,6 +14,18 @@ public sealed partial class PlayerDataManager
 
     public bool BoardNeedsResync(int boardTID) => m_boardsToResync.Contains(boardTID);
 
+    /// <summary>Null, or -1 in the next ones, for a board that the player has never entered.</summary>
+    public GameBoardStateSaveData? GetBoardSaveData(int boardTID) => Session.GetBoardState(boardTID);
+
+    public int GetPlayerTileIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_playerTileIndex ?? -1;
+
+    public int GetStoryStepIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_storyStepIndex ?? -1;
+
+    public int GetLastTeleportDestination(int boardTID) => GetBoardSaveData(boardTID)?.m_lastTeleportDesintation ?? -1;
+
+    public BoardGameInitInfo? GetBoardGameInitInfo(int boardTID, bool fromCombat) =>
+        GetBoardSaveData(boardTID)?.CreateBoardGameInitInfo(fromCombat);
+
     /// <param name="onComplete">Gets null after a failure, which the error handler has been told of.</param>
     public void LoadNewBoard(int boardTID, Action<BoardGameInitInfo?> onComplete, NetworkErrorHandler errorHandler) =>
         RequestAndApply<LoadNewBoardResponseMessage>(

@@ -6,6 +6,8 @@ public static class CurrencyHelpers
     public static int GetSpriteTIDForCurrency(string currencyID) =>
         Session.GetCurrencyTemplate(currencyID)?.Appearance?.SpriteTID ?? 0;
 
+    public static Sprite? GetSpriteForCurrency(string currencyID) => AssetFactory.Instance.LoadAsset<Sprite>(GetSpriteTIDForCurrency(currencyID));
+
     /// <summary>What its counter shows: the balance, less what is still flying there.</summary>
     public static int GetCurrencyBalance(CurrencyTemplate? template)
     {

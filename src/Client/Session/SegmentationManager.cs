@@ -25,8 +25,11 @@ public sealed class SegmentationManager : Singleton<SegmentationManager>
 
     public void ClearSegments() => Change("csrClearSegments", null);
 
-    protected override void OnCreateInstance() =>
+    protected override void OnCreateInstance()
+    {
         AssetFactory.Instance.OnAssetLoaded += template => m_sheets?.UpdateObject(template, Segments);
+        AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => m_sheets?.UpdateObject(layoutTID, copy, Segments);
+    }
 
     private static void Change(string call, string? segment) => Runnable.Run(Ask(call, segment, segments =>
     {

@@ -158,7 +158,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         {
             if (name is TYPE || (name is ID && made is TemplateObject))
                 continue;
-            if (members.GetProperty(name, StringComparison.Ordinal) is { } member)
+            if ((members.GetProperty(name, StringComparison.Ordinal) ?? members.FirstOrDefault(it => WasCalled(it, name))) is { } member)
                 ReadMember(token!, member, made, place.Member(name));
             else
                 Fail(place.Member(name), $"{type.Name} has no such field; it has {string.Join(", ", members)}");
@@ -167,6 +167,9 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
             NoteForCheck(made, members, place);
         return made;
     }
+
+    private static bool WasCalled(JsonProperty member, string name) =>
+        member.AttributeProvider!.GetAttributes(inherit: false).OfType<FormerNameAttribute>().Any(former => former.Name == name);
 
     /// <summary>What can't be read leaves the default; a written null takes it away.</summary>
     private void ReadMember(JToken token, JsonProperty member, object target, ContentPlace place)

@@ -10,11 +10,8 @@ internal static class BoardSetUp
     public static GameBoardStateSaveData LayOut(PlayerChanges changes, int boardTID, int towerSeed = -1, int proxyTileTID = 0)
     {
         var session = changes.Session;
-        var state = new GameBoardStateSaveData
+        var state = new GameBoardStateSaveData(boardTID, session.RNG)
         {
-            m_boardTID = boardTID,
-            m_RNG = new RNGSaveData(session.RNG.Next(int.MaxValue)),
-            m_tileAppearanceSeed = session.RNG.Next(1, int.MaxValue),
             m_towerSeed = towerSeed,
             m_adventureNodeData = session.GetBoardState(boardTID)?.m_adventureNodeData,
         };
@@ -26,7 +23,7 @@ internal static class BoardSetUp
         visit.BeginQuests();
         state.UpdateDynamicStates(visit.Board.Template.m_dynamicStates.Select(stateTID => new DynamicStateSaveData { m_tid = stateTID }));
         state.m_forgeSKUs = Stash.RollForge(visit);
-        state.m_RNG.UseCount = visit.RNG.UseCount;
+        state.m_RNG!.UseCount = visit.RNG.UseCount;
         return state;
     }
 

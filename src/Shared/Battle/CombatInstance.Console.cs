@@ -51,6 +51,7 @@ public sealed partial class CombatInstance
         CheckForDeadCombatants();
     }
 
+    /// <summary>Lowering it is a drain, and has a drain's limit.</summary>
     /// <param name="teamID"><c>All</c>: both sides.</param>
     /// <param name="position">Negative: every position.</param>
     public void CSRSetCombatantInitiative(CombatTeamID teamID, int position, int initiative)
@@ -60,7 +61,10 @@ public sealed partial class CombatInstance
         {
             if ((teamID != CombatTeamID.All && fighter.OriginalTeam != teamID) || (position >= 0 && fighter.PositionIndex != position))
                 continue;
-            fighter.ApplyInitiative(initiative - fighter.CurrentInitiative, fighter);
+            if (initiative < fighter.CurrentInitiative)
+                fighter.RemoveInitiative(fighter.CurrentInitiative - initiative, fighter);
+            else
+                fighter.ApplyInitiative(initiative - fighter.CurrentInitiative, fighter);
             fighter.PostHealthBarUpdate();
         }
     }

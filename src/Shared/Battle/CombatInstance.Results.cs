@@ -24,6 +24,9 @@ public sealed partial class CombatInstance
     /// <summary>Counted by the skill actions of modes that score kills.</summary>
     public Dictionary<int, int> BonusKills { get; } = [];
 
+    /// <summary>By side: the deaths that a game mode has had counted.</summary>
+    public Dictionary<CombatTeamID, int> DeathCount { get; } = [];
+
     /// <summary>1 until sudden death begins.</summary>
     public float SuddenDeathMultiplier { get; private set; } = 1;
 
@@ -39,6 +42,19 @@ public sealed partial class CombatInstance
         int replaced = GameSession.Switches.CSRBossTurns;
         return limit == -1 ? -1 : (replaced == -1 ? limit : replaced) - BossTurnsTaken;
     }
+
+    /// <summary>A battle in which fighters still fall is no stalemate: the wait for sudden death begins again.</summary>
+    public void AddDeathCount(CombatantInstance? fighter)
+    {
+        if (fighter is null)
+            return;
+        DeathCount[fighter.OriginalTeam] = DeathCount.GetValueOrDefault(fighter.OriginalTeam) + 1;
+        if (SuddenDeathMultiplier == 1)
+            ResetRound(clearSuddenDeathMultiplier: false);
+    }
+
+    /// <summary>How far a player came who didn't win, 0 to 1; after a victory 0.</summary>
+    public float GetAnalyticsPercDamage() => EndState == CombatEndState.Victory ? 0 : WaveManager.GetAnalyticPercDamage();
 
     public EncounterResultType GetResult()
     {
@@ -114,6 +130,10 @@ public sealed partial class CombatInstance
     {
         if (EnemyTeamHealthPerc.Count > 0 || InitInfo.Owner?.GetEnemyStartingHealth(GameSession) is not { } startingHealth)
             return;
+
+        // Wounds are kept by position. With several waves the fallen of the first would be missing from all of them next time.
+        if (WaveManager.EnemyWaveCount > 1)
+            return;
         foreach (var (position, atStart) in startingHealth)
         {
             var enemy = GetCombatantAtPosition(CombatTeamID.Enemy, position);
@@ -172,6 +192,7 @@ public sealed partial class CombatInstance
         EnemyTeamHealthPerc = [];
         EnemyTeamDamageTaken = [];
         BonusKills.Clear();
+        DeathCount.Clear();
         m_everybody.Clear();
         CurrentActionCount = -1;
         BossTurnsTaken = 0;

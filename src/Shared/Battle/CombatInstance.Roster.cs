@@ -81,6 +81,18 @@ public sealed partial class CombatInstance
         return false;
     }
 
+    /// <summary>How a side's dice are turned, over and above the place that they land on.</summary>
+    public Quaternion GetDiceRotation(CombatTeamID side)
+    {
+        var angles = Vector3.DegreesToRadians(side switch
+        {
+            CombatTeamID.Player => Settings.m_playerDiceRotation,
+            CombatTeamID.Enemy => Settings.m_enemyDiceRotation,
+            _ => Vector3.Zero,
+        });
+        return Quaternion.CreateFromYawPitchRoll(angles.Y, angles.X, angles.Z);
+    }
+
     public int GetTurnCount(CombatantInstance fighter) => m_turnCounts.GetValueOrDefault(fighter);
 
     public void ForceNextCombatant(CombatantInstance? fighter)
@@ -183,10 +195,7 @@ public sealed partial class CombatInstance
 
         // Talents leave with their owner: they would go on acting for a wave that is gone.
         foreach (var talent in fighter.PassiveTalents.Concat(fighter.Talents))
-        {
-            if (talent.Template.m_talentBehavior is IHasTriggers { Triggers: { } trigger })
-                m_registeredTalents.Remove(trigger, talent);
-        }
+            RemoveTalent(talent);
     }
 
     internal void SetActiveCombatant(CombatantInstance? fighter)

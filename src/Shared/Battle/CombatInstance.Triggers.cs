@@ -69,6 +69,12 @@ public sealed partial class CombatInstance
     public void RegisterCombatantRune(CombatantInstance fighter, RuneTemplate? template, CombatTeamID team = CombatTeamID.Invalid) =>
         AddRuneInstance(template?.CreateCombatantRuneInstance(this, fighter, team));
 
+    /// <summary>Takes away the first rune of this template.</summary>
+    public void UnregisterRune(RuneTemplate? template) =>
+        RemoveRuneInstance(m_registeredRunes.All.FirstOrDefault(rune => rune.Template == template));
+
+    public void ClearRunes() => m_registeredRunes.Clear();
+
     public IEnumerable<RuneInstance> GetAllRunes(bool includeCombatantRunes) =>
         m_registeredRunes.All.Where(rune => includeCombatantRunes || rune is not CombatantRuneInstance);
 
@@ -82,6 +88,14 @@ public sealed partial class CombatInstance
         m_registeredTalents.Add(trigger, talent);
         return talent;
     }
+
+    public void RemoveTalent(TalentInstance? talent)
+    {
+        if (talent?.Template.m_talentBehavior is IHasTriggers { Triggers: { } trigger })
+            m_registeredTalents.Remove(trigger, talent);
+    }
+
+    public void ClearTalents() => m_registeredTalents.Clear();
 
     internal void NotifyRuneActivated(RuneInstance rune) => OnRuneActivated?.Invoke(rune);
 

@@ -12,6 +12,7 @@ public sealed partial class CombatInstance
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CombatInstance));
 
+    private readonly LinkedList<Action<CombatPlaySpeed>> m_combatSpeedCallbacks = [];
     private BooleanOrdinal m_paused;
     private float m_suspendedFor;
 
@@ -28,6 +29,7 @@ public sealed partial class CombatInstance
         ShowSummary = new CombatStepShowSummary(this);
         CleanUpStep = new CombatStepCleanup(this);
         UninitStep = new CombatStepUninitialized(this);
+        PlayerDataReloadStep = new CombatStepPrepareForPlayerDataReload(this);
         CurrentStep = InitStep = new CombatStepInit(this);
     }
 
@@ -54,6 +56,7 @@ public sealed partial class CombatInstance
     public CombatStepShowSummary ShowSummary { get; }
     public CombatStepCleanup CleanUpStep { get; }
     public CombatStepUninitialized UninitStep { get; }
+    public CombatStepPrepareForPlayerDataReload PlayerDataReloadStep { get; }
     public bool InitCompleted => CurrentStep != InitStep;
     public bool HasCompleted => CurrentStep == UninitStep;
     public bool RestartCombat { get; private set; }
@@ -151,11 +154,29 @@ public sealed partial class CombatInstance
         InitInfo = initInfo;
     }
 
+    /// <summary>Whether the clean-up leads into another battle.</summary>
+    public void SetCombatRestart(bool restart) => RestartCombat = restart;
+
+    /// <summary>For what comes and goes often, such as effects: it keeps its node, so joining makes no garbage.</summary>
+    public void AddSpeedCallback(LinkedListNode<Action<CombatPlaySpeed>>? callback)
+    {
+        if (callback is { List: null })
+            m_combatSpeedCallbacks.AddLast(callback);
+    }
+
+    public void RemoveSpeedCallback(LinkedListNode<Action<CombatPlaySpeed>>? callback)
+    {
+        if (callback?.List == m_combatSpeedCallbacks)
+            m_combatSpeedCallbacks.Remove(callback);
+    }
+
     public void SetCombatSpeed(CombatPlaySpeed speed)
     {
         if (speed == CombatSpeed)
             return;
         CombatSpeed = speed;
+        foreach (var callback in m_combatSpeedCallbacks.ToList())
+            callback(speed);
         OnSpeedChanged?.Invoke();
     }
 
@@ -171,6 +192,11 @@ public sealed partial class CombatInstance
     }
 
     public void LogCombatStatus(string line) => sm_log.Status(line);
+
+    public void LogCombatError(string line) => sm_log.Error(line);
+
+    /// <summary>Only in a verbose battle.</summary>
+    public void LogTeam(CombatTeamID side) => Log?.Invoke(CombatLog.DescribeTeam(this, side));
 
     internal void NotifyTurnStart() => OnCombatantTurnStart?.Invoke();
 
@@ -189,8 +215,7 @@ public sealed partial class CombatInstance
         ResetResults();
 
         var overrides = InitInfo.EncounterCard?.GetOverrideSettings(GameSession);
-        if (overrides is { IsStaged: true })
-            overrides.SetCombatVars(GameSession.Switches, IsSimulation);
+        overrides?.SetCombatVars(GameSession.Switches, IsSimulation);
         CSRAutoWin = GameSession.Switches.AutoWinCombat && !IsSimulation && !InitInfo.CSRCombat;
 
         WaveManager = new WaveManager(this);
@@ -202,8 +227,8 @@ public sealed partial class CombatInstance
         ActivateTalentTrigger<TeamInitCompleteTrigger>();
         ActivateTalentTrigger<TeamCountChangeTrigger>();
 
-        Log?.Invoke(CombatLog.DescribeTeam(this, CombatTeamID.Player));
-        Log?.Invoke(CombatLog.DescribeTeam(this, CombatTeamID.Enemy));
+        LogTeam(CombatTeamID.Player);
+        LogTeam(CombatTeamID.Enemy);
         OnStarted?.Invoke();
     }
 
@@ -214,8 +239,8 @@ public sealed partial class CombatInstance
         SetAutoPlay(false);
         SetCombatSpeed(CombatPlaySpeed.OneX);
         ActiveCombatant = null;
-        m_registeredRunes.Clear();
-        m_registeredTalents.Clear();
+        ClearRunes();
+        ClearTalents();
         CleanupCombatants();
         WaveManager.Deinitialize();
         SetStep(RestartCombat ? InitStep : UninitStep);

@@ -146,6 +146,10 @@ public sealed partial class BoardInstance
 
     public TileInstance? FindTileByIndex(int index) => m_tiles.Find(tile => tile.TileIndex == index);
 
+    /// <summary>Appends them in the order of the board, not of the indices.</summary>
+    public void FindTilesByIndices(IReadOnlyCollection<int> indices, List<TileInstance>? outTiles) =>
+        outTiles?.AddRange(m_tiles.Where(tile => indices.Contains(tile.TileIndex)));
+
     public TileInstance? FindTileByPlacementData(TilePlacementData placement) => m_tiles.Find(tile => tile.PositionData == placement);
 
     public int GetTileIndex(TilePlacementData placement) => Template.m_tiles.IndexOf(placement);

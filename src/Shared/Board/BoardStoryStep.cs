@@ -18,6 +18,9 @@ public sealed class BoardStoryStep : PolymorphicListEntry
     public List<BoardRewardSet> m_boardRewardSets = [];
     public BoardSideQuestProvider? m_sideQuestProvider;
 
+    /// <summary>For designers: the dice that the step was laid out for. The player throws the die of their own choice.</summary>
+    [TemplateIDField(typeof(InventoryItemTemplate))] public List<int> m_diceTIDs = [];
+
     public int QuestCount => m_questList.Count;
 
     public BoardStoryQuest? GetQuest(int index) => m_questList.ElementAtOrDefault(index);

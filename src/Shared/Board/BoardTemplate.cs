@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Shared;
 
 /// <summary>A board, as written in <c>content/boards</c>: places on a grid, and a story that says which tile lies on each.</summary>
@@ -36,6 +38,8 @@ public sealed class BoardTemplate : TemplateObject
     public List<SKUAmount> m_sweepRewards = [];
 
     public int StoryStepCount => m_boardStorySteps.Count;
+
+    public static ItemType GetItemType() => new("Board", PurchaseType.Durable);
 
     public BoardStoryStep? GetStoryStep(int index) => m_boardStorySteps.ElementAtOrDefault(index);
 

@@ -11,6 +11,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     private Dictionary<string, int> m_usedConsumables = [];
     private int m_stashXP;
     private bool m_stashInitialized;
+    private readonly int m_currentTowerFloorIndex = -1;
 
     /// <summary>The board that the campaign has reached.</summary>
     public int m_currentBoard;
@@ -31,6 +32,9 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     /// <summary>One counter for all boards, always below its maximum.</summary>
     public int StashXP => m_stashXP;
+
+    /// <summary>Where saves kept the floor before the tower had a state of its own; -1 in all later ones.</summary>
+    public int DeprecatedTowerFloorIndex => m_currentTowerFloorIndex;
 
     public override void EnsureValid()
     {
@@ -71,7 +75,11 @@ public sealed class GameBoardSaveData : CGSSaveData
     /// <summary>Uses in the tower run that is under way.</summary>
     public int GetConsumableUseCount(string currencyID) => m_usedConsumables.GetValueOrDefault(currencyID);
 
-    public void IncrementConsumableUseCount(string currencyID) => m_usedConsumables[currencyID] = GetConsumableUseCount(currencyID) + 1;
+    public void SetConsumableUseCount(string currencyID, int count) => m_usedConsumables[currencyID] = count;
+
+    public void IncrementConsumableUseCount(string currencyID) => SetConsumableUseCount(currencyID, GetConsumableUseCount(currencyID) + 1);
+
+    public void ClearConsumableUseCounts() => m_usedConsumables.Clear();
 
     public void UpdateUsedConsumables(Dictionary<string, int>? uses) => m_usedConsumables = uses ?? m_usedConsumables;
 
@@ -79,7 +87,7 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     public void StartTowerSession(int floorIndex)
     {
-        m_usedConsumables.Clear();
+        ClearConsumableUseCounts();
         m_towerState.StartSession(floorIndex);
     }
 
@@ -90,6 +98,37 @@ public sealed class GameBoardSaveData : CGSSaveData
     }
 
     public void UpdateBountyBoardData(BountyBoardSaveData? data) => m_bountyBoardData = data ?? m_bountyBoardData;
+
+    public void SetBountyAttemptsRemaining(int count) => m_bountyBoardData.m_attemptsRemaining = count;
+
+    public void CSRUnlockAllTowerFloors() => m_farthestTowerFloorUnlocked = Session.TowerSettings.NumFloors - 1;
+
+    /// <summary>Frees a player whose two marks of this step are used up while its quest is still open: the quest begins again.</summary>
+    /// <param name="boardState">Of the fifth board.</param>
+    /// <returns>Whether the player was stuck so.</returns>
+    public static bool FixupBoard5StoryStep23(GameSession session, GameBoardStateSaveData boardState)
+    {
+        const int step = 23;
+        int[] marks = [8, 14], scenery = [614982626, 866757831];
+
+        int boardTID = boardState.m_boardTID;
+        if (session.Loader.LoadAsset<BoardTemplate>(boardTID)?.GetStoryStep(step)?.GetQuest(0) is not { } quest
+            || session.GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, step, 0)) is not { } record)
+        {
+            return false;
+        }
+
+        var goal = new BoardStoryQuestGoalInstance(quest, boardTID, step, 0);
+        goal.InitSaveData(record);
+        if (goal.IsCompleted || !marks.All(tile => boardState.GetTieredTileHitCount(tile) >= 1))
+            return false;
+
+        foreach (int tile in marks)
+            boardState.GetTileSaveData<TieredTileSaveData>(tile)!.m_hitCount = 0;
+        goal.Progress = 0;
+        Array.ForEach(scenery, boardState.ResetDynamicState);
+        return true;
+    }
 
     internal void AddStashXP(int value)
     {

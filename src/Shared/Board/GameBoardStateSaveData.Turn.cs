@@ -85,7 +85,7 @@ public sealed partial class GameBoardStateSaveData
     {
         m_currentTurn?.SetStashRewards(null);
         if (mods?.StashRewardOutcomes is { Count: > 0 } forge)
-            m_forgeSKUs = forge;
+            SetForgeOutcomes(forge);
         UpdateTurnState(game, TileResolutionStatus.Unresolved);
     }
 

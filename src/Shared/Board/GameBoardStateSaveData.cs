@@ -47,7 +47,31 @@ public sealed partial class GameBoardStateSaveData
     /// <summary>What the next battle on this board begins with.</summary>
     public EncounterModifierSaveData? m_encounterModifier;
 
+    public GameBoardStateSaveData() { }
+
+    /// <summary>For a board that is entered for the first time.</summary>
+    /// <param name="seeds">Gives it its dice and its looks.</param>
+    public GameBoardStateSaveData(int boardTID, RNGContainer seeds)
+    {
+        m_boardTID = boardTID;
+        m_RNG = new RNGSaveData(seeds.Next(int.MaxValue));
+        m_tileAppearanceSeed = seeds.Next(1, int.MaxValue);
+        New = true;
+    }
+
     public event Action? OnEncounterModifierChanged;
+
+    /// <summary>It was made here and now, not read from a save or an answer.</summary>
+    [JsonIgnore] public bool New { get; set; }
+
+    /// <summary>Set when the story moves on; whoever acts on that clears it.</summary>
+    [JsonIgnore] public bool StoryStepChanged { get; set; }
+
+    public int StoryStepIndex
+    {
+        get => m_storyStepIndex;
+        set => (StoryStepChanged, m_storyStepIndex) = (StoryStepChanged || value != m_storyStepIndex, value);
+    }
 
     public bool PlayerStandingOnActiveBlockadeTile => TileHasActiveBlockade(m_playerTileIndex);
 
@@ -74,6 +98,10 @@ public sealed partial class GameBoardStateSaveData
     public T? GetTileSaveData<T>(int tileIndex) where T : TileSaveData =>
         m_tileData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
 
+    public void ResetTileSaveData() => m_tileData.Clear();
+
+    public void UpdateTileData(IEnumerable<TileSaveData>? records) => m_tileData = [.. records ?? []];
+
     public int? GetTieredTileHitCount(int tileIndex) => GetTileSaveData<TieredTileSaveData>(tileIndex)?.m_hitCount;
 
     public TileEventBehaviorSaveData? GetTileEventBehaviorSaveData(int tileIndex, int behaviorIndex) =>
@@ -94,6 +122,8 @@ public sealed partial class GameBoardStateSaveData
 
     public void UpdateBehaviorData(IEnumerable<TileEventBehaviorSaveData>? records) => m_tileEventBehaviorData = [.. records ?? []];
 
+    public void ResetTileEventBehaviorData() => m_tileEventBehaviorData.Clear();
+
     public bool TileHasActiveBlockade(int tileIndex) =>
         GetTileEventBehaviorSaveDataByType<BlockadeTileEventBehaviorSaveData>(tileIndex) is { m_resolved: false };
 
@@ -110,6 +140,12 @@ public sealed partial class GameBoardStateSaveData
             m_dynamicStates.Add(change);
         }
     }
+
+    public void ResetDynamicState(int stateTID) => GetDynamicState(stateTID)?.m_index = 0;
+
+    public void ResetAllDynamicStates() => m_dynamicStates.ForEach(state => state.m_index = 0);
+
+    public void SetForgeOutcomes(List<SKUAmount>? outcomes) => m_forgeSKUs = outcomes ?? [];
 
     /// <summary>Changes nothing when both are absent.</summary>
     public void UpdateSabotagedForge(IEnumerable<int>? sabotaged, IEnumerable<int>? previous)
@@ -151,6 +187,13 @@ public sealed partial class GameBoardStateSaveData
         (m_currentTurn, m_RNG, m_encounterModifier) = (null, null, null);
         (m_decks, m_tileData, m_tileEventBehaviorData, m_dynamicStates) = ([], [], [], []);
         (m_forgeSKUs, m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([], [], []);
+    }
+
+    /// <summary>For the console: as if its story had been played to the end.</summary>
+    public void CSRMarkComplete(GameSession session)
+    {
+        StoryStepIndex = session.Loader.Require<BoardTemplate>(m_boardTID).StoryStepCount;
+        CompleteBoard();
     }
 
     public bool BlockadeRepeatsOnDefeat(GameSession session) =>

@@ -18,6 +18,11 @@ public sealed partial class GameSession
 
     public void AddBoardState(GameBoardStateSaveData state) => BoardSaveData.AddBoardState(state);
 
+    public void UpdateCurrentCampaignBoard(int newCurrentBoard) => BoardSaveData.m_currentBoard = newCurrentBoard;
+
+    /// <summary>Nothing for a board that the player has never entered.</summary>
+    public void MarkBoardComplete(int boardTID, bool complete) => GetBoardState(boardTID)?.MarkComplete(complete);
+
     public bool HasCompletedBoard(int boardTID) => GetBoardState(boardTID)?.IsStoryComplete(Loader) == true;
 
     public bool IsCampaignComplete() => HasCompletedBoard(BoardSettings.m_campaignBoardTIDs.LastOrDefault());
@@ -44,7 +49,7 @@ public sealed partial class GameSession
     public void ApplyConcludedStoryQuest(GameBoardStateSaveData state, ConcludeStoryQuestResponseMessage answer)
     {
         state.UpdateBehaviorData(answer.TileBehaviorData);
-        state.m_storyStepIndex = answer.NewStoryStepIndex;
+        state.StoryStepIndex = answer.NewStoryStepIndex;
         if (!state.IsStoryComplete(Loader))
             return;
 
@@ -53,7 +58,7 @@ public sealed partial class GameSession
         if (!BoardSettings.IsCampaignBoard(state.m_boardTID))
             state.MarkComplete(true);
         if (BoardSettings.GetNextCampaignBoardTID(state.m_boardTID) is not 0 and var next)
-            BoardSaveData.m_currentBoard = next;
+            UpdateCurrentCampaignBoard(next);
 
         if (TowerSettings.IsTowerBoard(state.m_boardTID))
         {

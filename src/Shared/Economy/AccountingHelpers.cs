@@ -11,6 +11,8 @@ public static partial class AccountingHelpers
             ? session.Exchange.GetCurrency(id)
             : null;
 
+    public static string GetCurrencyID(CurrencyTemplate? template) => template?.ProductID ?? "";
+
     /// <summary>Keeps one entry for each SKU; the one that has grown stands last.</summary>
     public static void AddToSKUList(string? sku, int amount, List<SKUAmount> outList)
     {

@@ -13,11 +13,14 @@ public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IChecke
     public string ID => m_sku;
     public int Amount => m_amount;
 
+    /// <summary>The kind of creator that its SKU must have.</summary>
+    public virtual Type CreatorType => typeof(ItemCreator);
+
     public ItemCreator? GetCreator(GameSession session) => session.ItemFactory.GetCreator(m_sku);
 
-    public virtual bool IsValid(GameSession session) => GetCreator(session) is not null;
+    public virtual bool IsValid(GameSession session) => CreatorType.IsInstanceOfType(GetCreator(session));
 
-    public virtual void Check(ContentReport report) => ItemFactory.CheckSKU<ItemCreator>(report, this, nameof(m_sku), m_sku);
+    public virtual void Check(ContentReport report) => ItemFactory.CheckSKU(CreatorType, report, this, nameof(m_sku), m_sku);
 
     public override string ToString() => $"{m_amount} {m_sku}";
 }
@@ -27,11 +30,9 @@ public sealed class CurrencyAmount(string currencyID, int amount) : SKUAmount(cu
 {
     public CurrencyAmount() : this("", 0) { }
 
-    public override bool IsValid(GameSession session) => GetCreator(session) is CurrencyCreator;
+    public override Type CreatorType => typeof(CurrencyCreator);
 
     public bool CanSpendAmount(GameSession session) => session.Exchange.GetCurrency(ID)?.Balance >= Amount;
-
-    public override void Check(ContentReport report) => ItemFactory.CheckSKU<CurrencyCreator>(report, this, nameof(m_sku), m_sku);
 }
 
 /// <summary>A price in several currencies.</summary>
@@ -41,6 +42,14 @@ public sealed class CurrencyAmountList : List<CurrencyAmount>
 
     /// <summary>Entries of one currency count together.</summary>
     public bool CanSpendAmount(GameSession session) => GrantHelpers.CanCharge(session, this);
+
+    public List<DisplayInfo> GetDisplayInfo(GameSession session) => AccountingHelpers.GetDisplayInfos(session, this);
+
+    public void AddEntry(CurrencyAmount? amount)
+    {
+        if (amount is not null)
+            Add(amount);
+    }
 
     public int GetAmount(string currencyID) => this.Where(amount => amount.ID == currencyID).Sum(amount => amount.Amount);
 }

@@ -93,6 +93,13 @@ public sealed class CombatantSaveData : IEquippable
             m_skills[index] = skill;
     }
 
+    /// <summary>In place of what the list holds.</summary>
+    public void GetEmptyGearSlotAlerts(List<int> slots)
+    {
+        slots.Clear();
+        slots.AddRange(m_emptyGearSlotAlerts);
+    }
+
     public bool ShowEmptyGearSlotAlert(int slot) => slot >= 0 && m_emptyGearSlotAlerts.Contains(slot);
 
     public bool ShowEmptyDiceSlotAlert(int skillTID, int slot) =>

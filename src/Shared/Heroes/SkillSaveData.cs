@@ -59,4 +59,11 @@ public sealed class SkillSaveData : IEquippable
         }
         return true;
     }
+
+    /// <summary>In place of what the list holds.</summary>
+    public void GetEmptySlotAlerts(List<int> slots)
+    {
+        slots.Clear();
+        slots.AddRange(m_emptySlotAlerts);
+    }
 }

@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Shared;
 
 /// <summary>A kind of gear, die, amulet or enchantment. What is special about its kind is in its type component.</summary>
@@ -9,6 +11,8 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptors = [];
 
     public IReadOnlyList<int> Descriptors => m_descriptors;
+
+    public static ItemType GetItemType() => new("InventoryItem", PurchaseType.Durable);
 
     public bool ContainsDescriptor(int descriptorTID) => m_descriptors.Contains(descriptorTID);
 

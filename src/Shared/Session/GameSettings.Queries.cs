@@ -1,8 +1,13 @@
+using System.Globalization;
+
 namespace MORV.Shared;
 
 /// <summary>What follows from the settings.</summary>
 public sealed partial class GameSettings
 {
+    /// <summary>Before the level, where a VIP level is named as the place to find something.</summary>
+    public const string VIP_FIND_UI_ID = "VIP_";
+
     public TimedOfferSettings OfferSettings => m_offerSettings;
 
     public int TalentPointTier1DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(0);
@@ -55,6 +60,23 @@ public sealed partial class GameSettings
     public CombatDieTypeDescriptor? GetCombatDieTypeDescriptorByTypeName(AssetLoader loader, DieTypeName typeName) =>
         m_combatDieTypeDescriptorTIDs.Select(loader.LoadAsset<CombatDieTypeDescriptor>)
             .FirstOrDefault(type => type?.m_type == typeName);
+
+    /// <summary>0: there is none.</summary>
+    public int GetCombatDieDescriptorTIDByTypeName(AssetLoader loader, DieTypeName typeName) =>
+        GetCombatDieTypeDescriptorByTypeName(loader, typeName)?.TID ?? 0;
+
+    public int AttackDieTypeDescriptorTID(AssetLoader loader) => GetCombatDieDescriptorTIDByTypeName(loader, DieTypeName.Attack);
+
+    public int SupportDieTypeDescriptorTID(AssetLoader loader) => GetCombatDieDescriptorTIDByTypeName(loader, DieTypeName.Support);
+
+    public CurrencySaveData? CombatantXPCurrencySaveData(GameSession session) => session.GetCurrencySaveData(m_combatantXPCurrencyID);
+
+    /// <summary>3 of "VIP_3"; -1 for any other place.</summary>
+    public static int GetVIPLevel(string? locationData) =>
+        locationData?.StartsWith(VIP_FIND_UI_ID, StringComparison.Ordinal) == true
+            && int.TryParse(locationData.Split('_')[1], CultureInfo.InvariantCulture, out int level)
+            ? level
+            : -1;
 
     /// <summary>Appends the ids that the list doesn't hold yet.</summary>
     public void GetAllAugmentsContainingDescriptor(AssetLoader loader, List<int> outList, int descriptorTID) => outList.AddRange(

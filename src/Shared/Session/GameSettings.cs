@@ -12,8 +12,9 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearWeightDescriptors = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearSlotDescriptors = [];
     [TemplateIDField(typeof(RarityDescriptorTemplate))] public List<int> m_rarityDescriptors = [];
-    [TemplateIDField(typeof(CombatClassDescriptor))] public List<int> m_classDescriptorTIDs = [];
-    [TemplateIDField(typeof(FactionDescriptorTemplate))] public List<int> m_factionDescriptorTIDs = [];
+    [TemplateIDField(typeof(CombatClassDescriptor)), FormerName("m_combatClasses")] public List<int> m_classDescriptorTIDs = [];
+    [TemplateIDField(typeof(FactionDescriptorTemplate)), FormerName("m_speciesDescriptorTIDs")]
+    public List<int> m_factionDescriptorTIDs = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_elementDescriptors = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_archetypeDescriptors = [];
     [TemplateIDField(typeof(CombatDieTypeDescriptor))] public List<int> m_combatDieTypeDescriptorTIDs = [];
@@ -25,7 +26,7 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockableCombatants = [];
 
     /// <summary>By place; 0 leaves one free.</summary>
-    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_startingTeamTIDs = [];
+    [TemplateIDField(typeof(CombatantTemplate)), FormerName("m_startingCombatantTIDs")] public List<int> m_startingTeamTIDs = [];
 
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockedCombatantTIDs = [];
     [TemplateIDField] public List<int> m_startingTutorials = [];
@@ -35,8 +36,10 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(VipProgressionCostTemplate))] public int m_vipProgressionCostTID;
     public int m_playerXPOnRoll;
     [TemplateIDField] public List<int> m_gameModeTIDs = [];
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_alertsEnabledRequirementsTID;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_goalToastEnabledRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate)), FormerName("m_combatantAlertsEnabledRequriementsTID")]
+    public int m_alertsEnabledRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate)), FormerName("m_goalToastEnabledRequirementsTid")]
+    public int m_goalToastEnabledRequirementsTID;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_homePhaseUnlockRequirementsTID;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_offersEnabledRequriementsTID;
     public int m_combatantAlertsEnabledLevel = 1;
@@ -69,7 +72,7 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(StatMappingTemplate))] public int m_gearStatMappingTID;
     [TemplateIDField(typeof(DualTrackStatValuesTemplate))] public int m_primaryStatValuesTID;
     [TemplateIDField(typeof(StatBonusValueLookupTemplate))] public int m_gearSecondaryStatValuesTID;
-    [TemplateIDField(typeof(GearStatValuesTemplate))] public int m_oldGearSecondaryStatValues;
+    [TemplateIDField(typeof(GearStatValuesTemplate)), FormerName("m_secondaryStatValuesTID")] public int m_oldGearSecondaryStatValues;
 
     // Dice and amulets.
     [TemplateIDField(typeof(RangeTable))] public int m_dieStartingStrengthTableTID;
@@ -87,8 +90,8 @@ public sealed partial class GameSettings : TemplateObject
     public string m_termsOfServiceURL = "";
     public string m_creditsURL = "";
     public List<CommunityLinkReward> m_communityLinkRewards = [];
-    [TemplateIDField] public int m_rateToGameBoardToShowTID;
-    public int m_rateTheGameStoryStepIndex;
+    [TemplateIDField, FormerName("m_boardToShowRateTheGamePrompt")] public int m_rateToGameBoardToShowTID;
+    [FormerName("m_storyStepIndexForRateTheGamePrompt")] public int m_rateTheGameStoryStepIndex;
     public float m_floatTextMinSpawnInterval = 1;
     public float m_floatTextOneXSpeed = 1;
     public float m_floatTextTwoXSpeed = 2;

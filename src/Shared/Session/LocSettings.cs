@@ -74,6 +74,13 @@ public sealed partial class LocSettings : TemplateObject
     /// <summary>In its largest unit alone, rounded up: 90 seconds are 2 minutes.</summary>
     public string GenerateHighestUnitTimeText(double seconds)
     {
+        var madlibs = new MadlibBlock();
+        return GenerateHighestUnitTimeText(seconds, madlibs).GetStringWithFormat(madlibs);
+    }
+
+    /// <summary>For a label that fills the text itself: the number is added to <paramref name="madlibs"/>.</summary>
+    public LocalizationText GenerateHighestUnitTimeText(double seconds, MadlibBlock madlibs)
+    {
         var (format, name, unit) = WholeSeconds(seconds) switch
         {
             >= TimeHelpers.SECONDS_PER_DAY => (m_timeDays, "DAYS", TimeHelpers.SECONDS_PER_DAY),
@@ -81,7 +88,8 @@ public sealed partial class LocSettings : TemplateObject
             >= TimeHelpers.SECONDS_PER_MINUTE => (m_timeMinutes, "MINUTES", TimeHelpers.SECONDS_PER_MINUTE),
             _ => (m_timeSeconds, "SECONDS", 1),
         };
-        return format.GetStringWithFormat(MadlibBlock.With(name, (int)Math.Ceiling((double)WholeSeconds(seconds) / unit)));
+        madlibs.AddArg(name, (int)Math.Ceiling((double)WholeSeconds(seconds) / unit));
+        return format;
     }
 
     /// <summary>A time that has passed is 0.</summary>

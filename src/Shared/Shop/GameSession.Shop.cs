@@ -8,6 +8,12 @@ public sealed partial class GameSession
     public StoreSaveData StoreSaveData => Container<StoreSaveData>();
     public AdsSaveData AdsSaveData => Container<AdsSaveData>();
 
+    public DateTime NextOfferCheckTime
+    {
+        get => StoreSaveData.m_nextOfferCheckTime;
+        set => StoreSaveData.m_nextOfferCheckTime = value;
+    }
+
     public void StoreDataUpdated() => Raise(OnStoreDataUpdated);
 
     public void UpdateStoreData(StoreSaveData? saveData)

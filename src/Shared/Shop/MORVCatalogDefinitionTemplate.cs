@@ -7,6 +7,8 @@ public sealed class MORVCatalogDefinitionTemplate : TemplateObject
 
     /// <summary>What a purchase from it adds to the player's VIP experience.</summary>
     public int m_vipPoints;
+
+    public int VipPoints => m_vipPoints;
 }
 
 /// <summary>One product of a catalogue, with its price.</summary>

@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Shared;
 
 /// <summary>A skill, as written in <c>content/skills</c>: whom it aims at, what it does to them, and how often.</summary>
@@ -38,6 +40,8 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
     public string DebugName => name;
 
     AppearanceComponent? IHasAppearance.Appearance => m_appearance;
+
+    public static ItemType GetItemType() => new("Skill", PurchaseType.Durable);
 
     public static int GetProgressionMappingTID(int skillTID, AssetLoader loader) =>
         loader.LoadAsset<SkillTemplate>(skillTID)?.m_progressionMappingTID ?? 0;

@@ -43,6 +43,17 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Fact]
+    public void The_hub_shows_the_tower_only_while_the_settings_say_so()
+    {
+        Assert.NotNull(Hand.Look().Control(TOWER));
+
+        Session.GameSettings.m_showTowerMode = false;
+        m_game.App.Run(2);
+
+        Assert.Null(Hand.Look().Control(TOWER));
+    }
+
+    [Fact]
     public void A_gift_that_was_earned_and_not_fetched_is_handed_over_at_the_door()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.AddRange([4, 9]));

@@ -81,6 +81,30 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_after_the_towers_time_is_refused_in_plain_words_and_not_offered_again()
+    {
+        var floor = TowerRun.Begin(m_game);
+        m_game.Arrange(call => call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1);
+        var player = new BoardPlayer(m_game, floor);
+        player.Throw(1);
+        m_game.RunUntil(() => player.HUD is { HasPendingUI: true, CanRoll: true });
+        var offer = (IEncounterCardState)player.Game.SaveData.m_currentTurn!.State!;
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(
+            m_game.Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID), player.Game);
+        setUp.TryOpenCharacterSelectUI();
+        m_game.Service.Clock.Advance(m_game.Session.TowerSettings.m_schedule.Duration);
+
+        setUp.EnterEncounter();
+        player.Await<MessageBox>();
+        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        Hand.Click("MessageBox/confirm");
+        m_game.App.Run(0.5f);
+
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
+    }
+
+    [Fact]
     public void A_defeat_is_not_taken_without_the_summary_that_tells_its_wounds()
     {
         var floor = TowerRun.Begin(m_game);

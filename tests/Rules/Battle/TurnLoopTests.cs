@@ -235,6 +235,36 @@ public sealed class TurnLoopTests
         Assert.Equal(health, sides.Start(setUp: setUp).GetCombatantAtPosition(CombatTeamID.Player, 0)?.CurrentHealth);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)] // the fallen of the first wave would leave the second empty for good
+    public void Enemies_keep_their_wounds_only_in_a_battle_of_one_wave(bool secondWave, int positionsKept)
+    {
+        var sides = new BattleBuilder().Hero(attack: 500).Enemy(health: 1);
+        (secondWave ? sides.NextWave() : sides).Enemy(health: 99999, attack: 9999);
+        sides.Owner.EnemyStartingHealth = new() { [0] = 1, [1] = 1 };
+
+        var fought = sides.Simulate();
+
+        Assert.Equal((CombatEndState.Defeat, positionsKept), (fought.EndState, fought.Summary!.EnemyTeamHealthPercentages!.Count));
+    }
+
+    [Fact]
+    public void Who_follows_the_speed_is_told_until_it_leaves_even_from_inside_the_call()
+    {
+        var (battle, heard) = (new BattleBuilder().Hero().Enemy().Start(), new List<CombatPlaySpeed>());
+        LinkedListNode<Action<CombatPlaySpeed>> once = new(null!);
+        once.Value = _ => battle.RemoveSpeedCallback(once);
+        battle.AddSpeedCallback(once);
+        battle.AddSpeedCallback(new(heard.Add));
+
+        battle.PlaySpeedClicked();
+        battle.PlaySpeedClicked();
+
+        Assert.Equal([CombatPlaySpeed.TwoX, CombatPlaySpeed.FourX], heard);
+        Assert.Null(once.List);
+    }
+
     [Fact]
     public void The_console_moves_bars_both_ways_and_marks_the_battle()
     {
@@ -245,7 +275,8 @@ public sealed class TurnLoopTests
         battle.CSRSetCombatantInitiative(CombatTeamID.Player, 0, 5);
         battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 7);
 
-        Assert.Equal((5, 90, 7), (battle.Hero().CurrentInitiative, battle.Enemy().CurrentInitiative, battle.Enemy().CurrentHealth));
+        int drained = Math.Min(85, battle.Settings.m_maxInitiativeDrainPerTurn);
+        Assert.Equal((90 - drained, 90, 7), (battle.Hero().CurrentInitiative, battle.Enemy().CurrentInitiative, battle.Enemy().CurrentHealth));
         Assert.True(battle.CreateSummary().CSRAdjusted);
     }
 }

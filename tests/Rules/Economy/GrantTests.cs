@@ -195,11 +195,29 @@ public sealed class GrantTests
     public void A_gift_is_granted_unless_the_game_does_not_know_it()
     {
         var player = TestPlayer.New();
+        List<DisplayInfo> shown = [];
 
-        new Parcel(AMBER, 3).Collect(player.Changes, "MailboxGift");
-        new Parcel("nothing", 3).Collect(player.Changes, "MailboxGift");
+        new Parcel(AMBER, 3).Collect(player.Changes, "MailboxGift", new() { ["from"] = "the ferry" }, shown);
+        new Parcel("nothing", 3).Collect(player.Changes, "MailboxGift", null, shown);
 
-        Assert.Equal(3, Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!).Balance);
+        var gain = Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!);
+        Assert.Equal((3, "the ferry"), (gain.Balance, (string?)gain.GameDetails?["from"]));
+        Assert.Equal(player.Session.ItemFactory.GetCreator(AMBER)!.ID, gain.TemplateID);
+        Assert.Single(shown);
+    }
+
+    [Fact]
+    public void The_circumstances_of_a_grant_are_named_in_any_case_and_copied_whole()
+    {
+        var why = new ItemCreateParams { GameDetails = new() { ["floor"] = 1 } };
+        why.SetParam("quantity", 4);
+
+        var copy = new ItemCreateParams(why);
+        why.GameDetails["floor"] = 2;
+        why.SetParam("Quantity", "many");
+
+        Assert.Equal((4, 1), (copy.Quantity, (int)copy.GameDetails!["floor"]!));
+        Assert.Throws<InvalidCastException>(() => why.Quantity);
     }
 
     [Theory]

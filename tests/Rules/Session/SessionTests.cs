@@ -18,6 +18,34 @@ public sealed class SessionTests
     public void Values_are_rounded_first_and_clamped_last(ValueModificationOptions options, float value, float result) =>
         Assert.Equal(result, ValueModification.ModifyValue(new(options), value));
 
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(0, 7)]
+    [InlineData(-1, 7)]
+    public void A_model_without_a_pose_of_its_own_takes_the_default_one(int own, int shown)
+    {
+        var model = m_templates.Read<PlayerCustomizationOptionTemplate>(
+            $"{{ m_type: {{ $type: 'PlayerCustomizationOptionTypeBoardTokenModel', m_poseID: {own} }} }}");
+        m_session.UseSettings(m_templates.Read<PlayerCustomizationSettings>($$"""
+            { m_boardTokenModelSlotTID: 5, m_defaultOptions: [{ m_slotTID: 5, m_optionTID: {{model.TID}} }],
+              m_combatantPoses: [{ m_poseType: 'Default', m_poseID: 7 }] }
+            """));
+
+        Assert.Equal(shown, m_session.BoardTokenPose);
+    }
+
+    [Theory]
+    [InlineData("VIP_3", 3)]
+    [InlineData("VIP_ 12_more", 12)]
+    [InlineData("VIP_", -1)]
+    [InlineData("VIP3", -1)]
+    [InlineData("Store_3", -1)]
+    public void A_place_may_name_a_vip_level(string place, int level) => Assert.Equal(level, GameSettings.GetVIPLevel(place));
+
+    [Fact]
+    public void Settings_are_still_read_under_their_former_names() =>
+        Assert.Equal(4, m_templates.Read<GameSettings>("{ m_storyStepIndexForRateTheGamePrompt: 4 }").m_rateTheGameStoryStepIndex);
+
     [Fact]
     public void Team_changes_touch_only_what_they_name()
     {

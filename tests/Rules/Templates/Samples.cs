@@ -23,7 +23,9 @@ internal class SampleEntry : PolymorphicListEntry
 
 internal sealed class LoudSampleEntry : SampleEntry
 {
-    public float m_volume = 1;
+    [ClampedRange(0, 1)] public float m_volume = 1;
+    [Time] public float m_seconds = 0;
+    [TypeField(typeof(SampleEntry))] public string m_echo = "";
 }
 
 internal sealed class OtherSampleTemplate : TemplateObject;

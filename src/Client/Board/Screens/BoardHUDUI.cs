@@ -72,11 +72,17 @@ public sealed class BoardHUDUI : Component
         m_rollPanel.SetState(CanRoll, HasPendingUI);
         m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
         ResourcesUI.BlockingUIOperation = m_processor.IsProcessing || !m_processor.MovementHasFinished;
-        if (m_destination == BoardDestination.CharacterLibrary && CanRoll && LoadingScreen.IsHidden)
-        {
-            m_destination = BoardDestination.None;
+        if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
+            OpenDestination();
+    }
+
+    private void OpenDestination()
+    {
+        (var destination, m_destination) = (m_destination, BoardDestination.None);
+        if (destination == BoardDestination.CharacterLibrary)
             OnLibraryClicked();
-        }
+        else if (destination == BoardDestination.Summon)
+            SummoningUI.OpenUI();
     }
 
     private void OnStepProcessingEnd()

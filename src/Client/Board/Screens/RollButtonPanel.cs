@@ -76,6 +76,6 @@ public sealed class RollButtonPanel : Component
         m_refill.SetEndTime(NextRefill ?? default);
         if (currencyID is not null)
             m_balanceText.SetText("TABLE_THROWS",
-                MadlibBlock.With("AMT", Math.Max(0, Session.GetBalance(currencyID) - SKUTravel.GetTotalAmount(currencyID))));
+                MadlibBlock.With("AMT", CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID))));
     }
 }

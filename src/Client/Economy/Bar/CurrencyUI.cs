@@ -45,26 +45,23 @@ public sealed class CurrencyUI : Component
 
     private void Refresh()
     {
-        var (session, id) = (GameManager.Session, m_currencyTemplate!.ProductID);
-        var (balance, wait) = (session.GetBalance(id), 0.0);
-        if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
-            (balance, wait) = Refilled(session, refilling, balance);
-
-        m_amtText.Text = session.LocSettings.GetTextForNumber(Math.Max(0, balance - SKUTravel.GetTotalAmount(id)));
+        var (due, wait) = m_currencyTemplate is RegeneratingCurrencyTemplate refilling ? Refilled(Session, refilling) : (0, 0);
+        m_amtText.Text = Session.LocSettings.GetTextForNumber(CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate) + due);
         m_timeUntilRegen.Owner.IsActive = wait > 0;
-        m_timeUntilRegen.SetEndTime(session.UtcNow.AddSeconds(wait));
+        m_timeUntilRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
     }
 
     /// <summary>The service books a refill with the next call; the counter shows it as soon as it is due.</summary>
-    /// <returns>With the seconds to the next one; 0: it is full.</returns>
-    private static (int Balance, double Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency, int stored)
+    /// <returns>What is due, and the seconds to the next refill; 0: it is full.</returns>
+    private static (int Due, double Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency)
     {
+        int stored = session.GetBalance(currency.ProductID);
         var (record, capacity) = (currency.GetRegenCurrencySaveData(session), currency.GetCapacity(session));
         var (balance, lastRefill) = currency.Restore(record, stored, capacity, session.UtcNow.ToUnixSeconds());
         if (balance >= capacity)
-            return (balance, 0);
+            return (balance - stored, 0);
 
-        return (balance, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow)));
+        return (balance - stored, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow)));
     }
 
     private void OnRefreshQueue(string sku)
@@ -84,6 +81,13 @@ public sealed class CurrencyUI : Component
 
     private void OnCurrencyPressed()
     {
+        if (m_currencyTemplate is { m_resourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency })
+        {
+            if (!ResourcesUI.BlockingUIOperation)
+                m_currencyTemplate.ShowNotEnough();
+            return;
+        }
+
         var lowestPart = m_timeUntilRegen.IsLive ? m_timeUntilRegen.Owner : Owner;
         Tooltip.Show(lowestPart, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
     }

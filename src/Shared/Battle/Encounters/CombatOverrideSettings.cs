@@ -3,7 +3,13 @@ namespace MORV.Shared;
 /// <summary>A battle as a designer stages it: fixed teams, fixed runes, and the console's switches.</summary>
 public sealed class CombatOverrideSettings : TemplateObject
 {
+    // For designers: which player the battle was staged for. No rule reads these.
     public string? m_designNotes;
+    public int m_unlockToCampaignBoard;
+    public int m_playerLevel;
+    public List<CurrencyAmount> m_currencyAmounts = [];
+
+
     public CombatantList m_playerCombatantsList = new();
     public CombatantList m_enemyCombatantsList = new();
 
@@ -15,6 +21,9 @@ public sealed class CombatOverrideSettings : TemplateObject
     public bool m_ignoreCooldowns;
     public bool m_ignoreDamage;
 
+    public int UnlockToCampaignBoard => m_unlockToCampaignBoard;
+    public int PlayerLevel => m_playerLevel;
+    public IReadOnlyList<CurrencyAmount> CurrencyAmounts => m_currencyAmounts;
     public IReadOnlyList<int> Runes => m_runes;
     public IReadOnlyList<CombatantInstanceInfo> PlayerCombatants => m_playerCombatantsList.Combatants;
     public List<int> CombatantTIDs => m_enemyCombatantsList.m_combatants.ConvertAll(enemy => enemy.m_combatantTID);

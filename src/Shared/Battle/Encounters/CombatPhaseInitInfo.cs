@@ -10,6 +10,12 @@ public sealed partial class CombatPhaseInitInfo : EventData
 
     private readonly List<InitialAugmentData> m_initialAugmentData = [];
 
+    /// <summary>In the hub, the player gave up entering it.</summary>
+    public event Action? OnCombatCancelled;
+
+    /// <summary>The team was changed and saved, without a fight.</summary>
+    public event Action? OnTeamEdited;
+
     public EncounterCardTemplate? EncounterCard { get; set; }
     public CombatTeam? PlayerTeam { get; set; }
     public CombatTeamSequence? EnemyTeam { get; set; }
@@ -37,6 +43,19 @@ public sealed partial class CombatPhaseInitInfo : EventData
     /// <summary>How many teams the player sends in, one after the other.</summary>
     public int TeamCount { get; set; } = 1;
 
+    // For a dungeon.
+    public DungeonTemplate? Dungeon { get; set; }
+    public int DungeonDifficultyIndex { get; set; } = -1;
+
+    // Against another player: the powers that the service expects; -1: none.
+    public int ExpectedPlayerPower { get; set; } = -1;
+    public int ExpectedOpponentPower { get; set; } = -1;
+
+    // For a tournament: its host, and which team of the attack or the defence is edited.
+    public int HostTID { get; set; } = 1;
+    public int TeamFocus { get; set; }
+    public bool IsAttack { get; set; } = true;
+
     // For choosing the team.
     public int RecommendedHeroesTID { get; set; }
     public List<int>? AllowedHeroDescriptorTIDs { get; set; }
@@ -46,6 +65,18 @@ public sealed partial class CombatPhaseInitInfo : EventData
 
     public CombatTeamID CSRControlCombatantTeam { get; set; } = CombatTeamID.Invalid;
     public int CSRControlCombatantPosition { get; set; } = -1;
+
+    // What the console was asked for. No rule reads these.
+    public int CSROverrideStateIndex { get; set; } = -1;
+    public CombatOverrideSettings? PlayerTeamOverrideSettings { get; set; }
+
+    /// <summary>Only the party, for the screen on which it is chosen.</summary>
+    public static CombatPhaseInitInfo CreateTowerFightInitInfo(GameSession session, IReadOnlyList<string> inventoryIDs)
+    {
+        var initInfo = new CombatPhaseInitInfo();
+        initInfo.InitNonCombat(session, inventoryIDs);
+        return initInfo;
+    }
 
     public static CombatPhaseInitInfo CreateTestInitInfo(
         GameSession session, EncounterCardTemplate card, CombatOverrideSettings? overrideSettings, IReadOnlyList<string>? inventoryIDs)
@@ -64,7 +95,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
 
     public static CombatPhaseInitInfo CreateCSRInitInfo(
         GameSession session, EncounterCardTemplate card, int backdropTID, int renderStateTID, IReadOnlyList<int>? playerTIDs,
-        int controlPosition, CombatTeamID controlTeam, IReadOnlyList<int> enemyTIDs)
+        int controlPosition, CombatTeamID controlTeam, IReadOnlyList<int> enemyTIDs, int overrideStateIndex = -1)
     {
         var initInfo = ForTheConsole(backdropTID);
         initInfo.EncounterCard = card;
@@ -75,6 +106,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         initInfo.WaveBackdropRenderStateTID = renderStateTID;
         initInfo.CSRControlCombatantPosition = controlPosition;
         initInfo.CSRControlCombatantTeam = controlTeam;
+        initInfo.CSROverrideStateIndex = overrideStateIndex;
         return initInfo;
     }
 
@@ -119,6 +151,10 @@ public sealed partial class CombatPhaseInitInfo : EventData
     public void RemoveDeadCombatants() => PlayerTeam?.RemoveDeadCombatants();
 
     public bool HasValidTeam() => Owner?.HasValidTeam(this) ?? false;
+
+    public void NotifyCancelled() => OnCombatCancelled?.Invoke();
+
+    public void OnTeamEditSaved() => OnTeamEdited?.Invoke();
 
     private static CombatPhaseInitInfo ForTheConsole(int backdropTID) =>
         new() { Owner = DebugEncounterOwner.Instance, CSRCombat = true, WaveBackdropTID = backdropTID };

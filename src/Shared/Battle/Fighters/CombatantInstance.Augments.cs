@@ -168,6 +168,13 @@ public sealed partial class CombatantInstance
 
     public bool HasOnDamageOrDeathActions() => Count(this, static (augment, _) => augment.HasOnDamageOrDeathActions()) > 0;
 
+    /// <summary>Without their sequences, and counted nowhere.</summary>
+    public void RemoveAllAugmentsByTID(int augmentTID)
+    {
+        foreach (var augment in Augments.FindAll(augment => augment.AugmentTID == augmentTID))
+            RemoveAugment(augment, playRemoveSequence: false, null);
+    }
+
     private static bool IsOfType(AugmentInstance augment, int descriptorTID) => augment.Template.m_descriptorTIDs.Contains(descriptorTID);
 
     private static bool Overlap(List<int> these, List<int> those)

@@ -50,5 +50,8 @@ public sealed class CombatStepCleanup(CombatInstance combat) : CombatStep(combat
     public override void Update() => Combat.CleanUp();
 }
 
+/// <summary>The player's data is being loaded anew: the battle stands still, and reports nothing, until its stage is cleared away.</summary>
+public sealed class CombatStepPrepareForPlayerDataReload(CombatInstance combat) : CombatStep(combat);
+
 /// <summary>All is over.</summary>
 public sealed class CombatStepUninitialized(CombatInstance combat) : CombatStep(combat);

@@ -20,14 +20,13 @@ public sealed partial class CombatStepExecutingCombat
     private bool BothSidesStand =>
         CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy) && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player);
 
-    /// <summary>The fighter whose skill is being chosen does nothing this turn.</summary>
+    /// <summary>The fighter whose skill is being chosen does nothing this turn. A skill that is being played is played out.</summary>
     public void CSRClearSelectedSkill()
     {
         Combat.CSRCommandUsed = true;
-        if (TurnStep != CombatTurnStep.SelectSkill)
-            return;
         SelectedSkill = null;
-        Active.CSRPassTurn();
+        if (TurnStep == CombatTurnStep.SelectSkill)
+            Active.CSRPassTurn();
     }
 
     /// <summary>For the console, after it has killed the enemies: nobody waits for a target any more.</summary>
@@ -131,7 +130,8 @@ public sealed partial class CombatStepExecutingCombat
 
     private CombatTurnStep DoCombatTurnStepSetupExecuteSkill()
     {
-        var skill = SelectedSkill!;
+        if (SelectedSkill is not { } skill)
+            return FinishActing();
         LogSelectedSkill(skill);
         skill.ResetCooldown();
         if (Active.Visual is not null)
@@ -175,7 +175,7 @@ public sealed partial class CombatStepExecutingCombat
             return CombatTurnStep.ExecuteSkill;
 
         // Nobody reads these targets, but finding them may draw, and recorded battles count on that.
-        SelectedSkill!.BuildTargetData(m_targets, true, Combat.GameSession);
+        SelectedSkill?.BuildTargetData(m_targets, true, Combat.GameSession);
         Combat.Log?.Invoke("playing Skill complete");
         if (!Active.IsAlive)
             return CombatTurnStep.DeInit;

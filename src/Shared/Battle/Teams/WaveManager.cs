@@ -120,8 +120,6 @@ public sealed class WaveManager(CombatInstance combat)
     private WaveInstance Replace(WaveInstance fallen)
     {
         bool isEnemy = fallen.Side == CombatTeamID.Enemy;
-        if (isEnemy)
-            combat.CalculateDamageDealtToEnemyTeam();
         fallen.Despawn();
 
         var wave = TakeNextWave(fallen.Side)!;

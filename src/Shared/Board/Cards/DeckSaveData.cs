@@ -33,6 +33,8 @@ public sealed class DeckSaveData
 
     public bool HasSeenCard(int cardID) => m_seenAllCards || m_seenCards.Contains(cardID);
 
+    public void ClearDrawnCards() => m_drawnCards.Clear();
+
     public void MarkAllCardsSeen() => m_seenAllCards = true;
 
     public void Sync(DeckInstance deck)

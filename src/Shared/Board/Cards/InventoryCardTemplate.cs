@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Shared;
 
 /// <summary>A card in the player's hand, played on the board in place of a throw.</summary>
@@ -10,6 +12,8 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 
     /// <summary>0 for a card that doesn't move a fixed number of tiles.</summary>
     public int TileMoveCount => (m_boardResult as AdvancePlayerBoardResult)?.m_tileCount ?? 0;
+
+    public static ItemType GetItemType() => new("InventoryCard", PurchaseType.Durable);
 
     /// <summary>For a card that takes effect without a turn.</summary>
     public static void PlayCard(int cardTID, BoardGameInstance game)

@@ -19,6 +19,11 @@ public abstract class TileFunction : PolymorphicObject
     {
     }
 
+    /// <summary>Another tile has sent word to this one.</summary>
+    public virtual void OnTileNotified(BoardGameInstance game, TileInstance tile, EventParticipant participant)
+    {
+    }
+
     /// <summary>The functions by which a tile with this one can draw cards, now or in a later tier.</summary>
     public virtual IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) => [];
 }

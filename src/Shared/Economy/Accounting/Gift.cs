@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Platform.Accounting;
 
 namespace MORV.Shared;
@@ -16,10 +17,18 @@ public abstract record Gift
     public bool IsValid(GameSession session) => session.ItemFactory.GetCreator(SKU) is not null;
 
     /// <summary>A gift of something that the game doesn't know gives nothing.</summary>
-    public void Collect(PlayerChanges changes, string reason)
+    /// <param name="displayList">Gets what the gift is shown as.</param>
+    public void Collect(PlayerChanges changes, string reason, JObject? gameDetails = null, ICollection<DisplayInfo>? displayList = null)
     {
-        var work = new GrantWork(changes, reason, LedgerReason.Gift) { TransRefNum = PurchaseInfo.CreateNewTransactionRefNum() };
-        if (IsValid(changes.Session))
-            work.Grant(SKU, Quantity);
+        if (changes.Session.ItemFactory.GetCreator(SKU) is not { } creator)
+            return;
+        var work = new GrantWork(changes, reason, LedgerReason.Gift)
+        {
+            TransRefNum = PurchaseInfo.CreateNewTransactionRefNum(),
+            GameDetails = gameDetails,
+        };
+        work.Grant(SKU, Quantity);
+        if (displayList is not null)
+            creator.BuildDisplayInfo(changes.Session, Quantity, displayList);
     }
 }

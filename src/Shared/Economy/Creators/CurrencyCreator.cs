@@ -16,3 +16,12 @@ public class CurrencyCreator : ItemCreator
 
     public override void Grant(GrantWork work, int amount) => CurrencyGrant.Give(work, this, amount);
 }
+
+/// <summary>The creator of a currency that only stands in for something else, and needs no template.</summary>
+public sealed class InterimCurrencyCreator : CurrencyCreator
+{
+    public override TenderType TenderType => TenderType.Interim;
+
+    /// <summary>Nobody holds any.</summary>
+    public override void Grant(GrantWork work, int amount) { }
+}

@@ -15,4 +15,8 @@ public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, I
 
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(session.Loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo, quantity);
+
+    /// <summary>An amount or a range of it; null without the template.</summary>
+    public MORVDisplayInfo? CreateDisplayInfo(AssetLoader loader, int minAmount, int maxAmount, BalanceDisplayType balanceDisplay) =>
+        (loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo)?.CreateDisplayInfo(minAmount, maxAmount, balanceDisplay);
 }

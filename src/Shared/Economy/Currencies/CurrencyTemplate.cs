@@ -1,3 +1,5 @@
+using Platform.Accounting;
+
 namespace MORV.Shared;
 
 /// <summary>A currency: how it is shown, bought, converted and consumed.</summary>
@@ -44,6 +46,8 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     public int m_adRestoreAmount;
 
     public virtual CurrencyClampingStyle ClampingStyle => CurrencyClampingStyle.Soft;
+
+    public static ItemType GetItemType() => new("Currency", PurchaseType.Resource);
 
     /// <summary>The context in which a currency is consumed.</summary>
     /// <param name="boardTID">0 off the board.</param>

@@ -21,6 +21,8 @@ public sealed class RegeneratingCurrencySaveData(string id, long lastRestoreTime
     /// <summary>0 or less: the template's.</summary>
     public float CSROverrideRestoreInterval => m_csrOverrideRestoreInterval;
 
+    public void SetLastRestoreTime(long value) => m_lastRestoreTime = value;
+
     public void SetCSROverrideRestoreInterval(float value) => m_csrOverrideRestoreInterval = value;
 
     /// <summary>What is no time of day is ignored. Less than a minute below 0 passes, and means none.</summary>

@@ -30,6 +30,14 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     public RegeneratingCurrencySaveData GetRegenCurrencySaveData(GameSession session) =>
         session.CurrencySaveData.GetRegeneratingCurrencySaveData(ProductID) ?? new RegeneratingCurrencySaveData(ProductID);
 
+    /// <returns>False: it has never been refilled.</returns>
+    public bool GetTimeSinceLastRestore(GameSession session, out float totalSeconds)
+    {
+        long last = GetRegenCurrencySaveData(session).LastRestoreTime;
+        totalSeconds = last > 0 ? TimeHelpers.GetSecondsSinceTimeStamp(last, session.UtcNow) : 0;
+        return last > 0;
+    }
+
     /// <summary>In seconds; 0 when a refill is due.</summary>
     public float GetTimeRemainingForRestore(GameSession session) =>
         GetTimeRemainingForRestore(GetRegenCurrencySaveData(session), session.UtcNow);

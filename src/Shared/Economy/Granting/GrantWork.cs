@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Platform.Accounting;
 
 namespace MORV.Shared;
@@ -16,6 +17,9 @@ public sealed record GrantWork(PlayerChanges Changes, string Source, LedgerReaso
     public int SourceTID { get; init; }
 
     public string TransRefNum { get; init; } = "";
+
+    /// <summary>What analytics learn about the occasion.</summary>
+    public JObject? GameDetails { get; init; }
 
     /// <summary>It is shown as coming on top.</summary>
     public bool Bonus { get; init; }
@@ -56,7 +60,8 @@ public sealed record GrantWork(PlayerChanges Changes, string Source, LedgerReaso
         Source = Source,
         Sku = creator.ProductID,
         TransRefNum = TransRefNum,
-        OverrideTemplateID = (uint)SourceTID,
+        OverrideTemplateID = SourceTID != 0 ? (uint)SourceTID : creator.ID,
+        GameDetails = GameDetails,
         OverrideItemType = creator.ItemType,
     };
 }

@@ -26,12 +26,19 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
         List<SKUAmount?> outcomes = [];
         for (int slot = 0, rolled = 0; slot < m_numOutcomes; slot++)
         {
-            if (m_forcedSKUs.Find(forced => forced.m_index == slot) is { } forced)
-                outcomes.Add(forced.m_sku == "" ? null : new SKUAmount(forced.m_sku, 1));
-            else
+            if (!RollForcedSKU(slot, outcomes))
                 outcomes.Add(RollLootBox(outcomeLootBoxes[rolled++ % outcomeLootBoxes.Count], participant));
         }
         return outcomes;
+    }
+
+    /// <returns>False, adding nothing, when the slot isn't fixed.</returns>
+    public bool RollForcedSKU(int slotIndex, List<SKUAmount?> outcomes)
+    {
+        if (m_forcedSKUs.Find(forced => forced?.m_index == slotIndex) is not { } forced)
+            return false;
+        outcomes.Add(forced.m_sku == "" ? null : new SKUAmount(forced.m_sku, 1));
+        return true;
     }
 
     private static SKUAmount? RollLootBox(LootBoxBase lootBox, EventParticipant participant) =>
@@ -41,7 +48,7 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
     [DataSheetObject(AllFields = true)]
     public sealed class ForcedSKU
     {
-        public string m_sku = "";
+        [SKU] public string m_sku = "";
         public int m_index;
     }
 }

@@ -64,6 +64,9 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
 
         public float Weight => m_weight;
 
+        /// <summary>For an entry that is made in code: those of a template are everybody's.</summary>
+        public void SetWeight(float weight) => m_weight = weight;
+
         /// <summary>Whether it takes part in a draw in this context.</summary>
         public virtual bool IsAvailable(EventParticipant participant) =>
             m_weight > 0

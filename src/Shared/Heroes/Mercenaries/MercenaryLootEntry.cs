@@ -5,6 +5,9 @@ public sealed class MercenaryLootEntry : LootEntry
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
+    public static IEnumerable<MercenaryCreator> MercenaryCreators(GameSession session) =>
+        session.ItemFactory.AllCreators.OfType<MercenaryCreator>();
+
     public override bool IsAvailable(EventParticipant participant) =>
         base.IsAvailable(participant) && GenerateEntries(participant).Count > 0;
 
@@ -14,7 +17,7 @@ public sealed class MercenaryLootEntry : LootEntry
             return [];
         return
         [
-            .. session.ItemFactory.AllCreators.OfType<MercenaryCreator>()
+            .. MercenaryCreators(session)
                 .Where(creator => Fits(creator.GetTemplate(session.Loader)))
                 .Select(creator => new LootEntrySKU { m_sku = creator.ProductID, m_weight = 1 }),
         ];

@@ -21,6 +21,10 @@ public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
     public int SortPriority => m_sortPriority;
     public string ProductID => m_productID;
 
+    /// <summary>One of it; null where the id names no descriptor.</summary>
+    public static MORVDisplayInfo? GetDisplayInfoFromTemplate(AssetLoader loader, int descriptorTID) =>
+        loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.CreateDisplayInfo(1);
+
     public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay = BalanceDisplayType.Default) =>
         CreateDisplayInfo(amount, amount, balanceDisplay);
 

@@ -92,6 +92,8 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public void ExecuteOnDamageReceviedActions(CombatTargetData targets) => Run(AugmentMoment.DamageReceived, targets);
 
+    public void ExecuteOnDamageOrDeathAugmentAction(CombatTargetData targets) => Run(AugmentMoment.DamageOrDeath, targets);
+
     public void ClearNewFlag() => NewFlag = false;
 
     public void DecrementTurnCount(AugmentTemplate.EvaluationTime evalTime)

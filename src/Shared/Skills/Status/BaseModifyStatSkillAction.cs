@@ -56,6 +56,10 @@ public abstract class BaseModifyStatSkillAction : SkillAction
         args.AddPercent(PERCENT_AMT, PlainChange(first));
     }
 
+    /// <summary>What an equation would be told about this stat with other amounts; null without a stat.</summary>
+    public SkillInstanceEventData? CreateModifiedEventData(float percentage, float numericChange) =>
+        m_statTID == 0 ? null : new(m_statTID, 0, percentage, numericChange);
+
     protected virtual float GetChange(SkillActionInstanceInfo context, CombatantInstance target) => PlainChange(target);
 
     private float PlainChange(CombatantInstance target) =>
