@@ -48,7 +48,8 @@ public sealed class TowerUITests : IDisposable
         Assert.NotNull(Hand.Look().Control(TOWER));
 
         Session.GameSettings.m_showTowerMode = false;
-        m_game.App.Run(2);
+        Session.UpdateTowerData(Tower);
+        m_game.App.Run(0.1f);
 
         Assert.Null(Hand.Look().Control(TOWER));
     }

@@ -121,7 +121,8 @@ public sealed class AnswerTests
     [Fact]
     public void Setting_a_player_up_twice_gives_nothing_twice()
     {
-        string before = SerializerBridge.ToJson(Session.AllSaveDatas.ToList<object>());
+        string before = SerializerBridge.ToJson(
+            Session.AllSaveDatas.OrderBy(data => data.PersistObjectName, StringComparer.Ordinal).ToList<object>());
 
         var answer = PlayerSetUp.Prepare(m_player.Changes);
 

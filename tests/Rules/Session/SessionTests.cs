@@ -30,6 +30,7 @@ public sealed class SessionTests
             { m_boardTokenModelSlotTID: 5, m_defaultOptions: [{ m_slotTID: 5, m_optionTID: {{model.TID}} }],
               m_combatantPoses: [{ m_poseType: 'Default', m_poseID: 7 }] }
             """));
+        m_session.AddSaveData(SerializerBridge.FromJson<UserSaveData>("{ m_overrideModelCombatantTID: 0 }")!);
 
         Assert.Equal(shown, m_session.BoardTokenPose);
     }
