@@ -39,6 +39,8 @@ internal static class Program
             else
                 app.Quit();
         }, options.Width, options.Height, script is null ? null : script.Step);
+        if (!isServed && script is null)
+            Window.ShowFault("MORV", new LocalizationText("SAVE_NO_SERVICE").Text, new LocalizationText("SAVE_QUIT").Text);
         return isServed && script is not { HasFailed: true } ? 0 : 1;
     }
 }

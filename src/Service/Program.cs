@@ -31,10 +31,9 @@ internal static class Program
             Console.OpenStandardInput().CopyTo(Stream.Null);
             return 0;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or SQLite.SQLiteException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(
-                $"The game service can't work in {options.DataFolder}: {fault.Message}. Is the game running already?");
+            Console.Error.WriteLine($"The game service can't start: {fault.Message}");
             return 1;
         }
     }

@@ -114,10 +114,11 @@ public sealed class GameRig : IDisposable
     }
 
     /// <summary>Quits, and starts game and service again on the same data.</summary>
-    public void Restart(bool logIn = true)
+    /// <param name="meanwhile">Happens while neither runs.</param>
+    public void Restart(bool logIn = true, Action? meanwhile = null)
     {
         App.Dispose();
-        Service.Restart();
+        Service.Restart(meanwhile);
         Start(logIn);
     }
 

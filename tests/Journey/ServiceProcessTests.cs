@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using MORV.Game;
+using MORV.Shared;
 
 namespace MORV.Tests;
 
@@ -23,14 +24,14 @@ public sealed class ServiceProcessTests : IDisposable
     }
 
     [Fact]
-    public void A_second_game_on_the_same_data_gets_no_service_and_the_first_ends_with_its_game()
+    public async Task A_second_game_on_the_same_data_gets_no_save_and_the_first_ends_with_its_game()
     {
         using var first = new ServiceProcess(Repository.Content, m_data.FullName);
         Assert.NotNull(first.Address);
         var process = Process.GetProcessById(first.ProcessID);
 
         using (var second = new ServiceProcess(Repository.Content, m_data.FullName))
-            Assert.Null(second.Address);
+            Assert.Contains(nameof(SaveFault.AlreadyRunning), await LogIn(second.Address!));
         first.Dispose();
 
         Assert.True(process.HasExited);

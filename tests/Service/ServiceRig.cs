@@ -5,6 +5,8 @@ public sealed class ServiceRig : IDisposable
 {
     public static readonly DateTime Start = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
 
+    private static readonly string[] sm_tablesWithBallast = ["containers", "own_device"];
+
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("morv-");
     private readonly ServiceOptions m_options;
     private GameService? m_service;
@@ -20,6 +22,7 @@ public sealed class ServiceRig : IDisposable
             Seed = seed,
             Developer = developer,
             ChecksUntouchedContainers = true,
+            KeepsCopies = false,
             Clock = ServiceClock.StoppedAt(Start),
         };
         m_options = adjust?.Invoke(m_options) ?? m_options;
@@ -98,6 +101,17 @@ public sealed class ServiceRig : IDisposable
         File.WriteAllBytes(file, bytes);
     }
 
+    /// <summary>From now on the database has no room for any row of a player or a device.</summary>
+    public void FillDisk() => Service.Store.Read(database =>
+    {
+        database.Execute("CREATE TABLE IF NOT EXISTS ballast (Bytes)");
+        foreach (var table in sm_tablesWithBallast)
+            database.Execute($"CREATE TEMP TRIGGER fill_{table} AFTER INSERT ON {table} BEGIN INSERT INTO ballast VALUES (zeroblob(9e6)); END");
+        return database.ExecuteScalar<int>("PRAGMA max_page_count = 1000");
+    });
+
+    public void FreeDisk() => Service.Store.Read(database => sm_tablesWithBallast.Sum(table => database.Execute($"DROP TRIGGER fill_{table}")));
+
     public void Stop()
     {
         m_service?.Dispose();
@@ -105,9 +119,11 @@ public sealed class ServiceRig : IDisposable
     }
 
     /// <summary>A new service at the same address, which knows only what is on the disk.</summary>
-    public void Restart()
+    /// <param name="meanwhile">Happens while none runs.</param>
+    public void Restart(Action? meanwhile = null)
     {
         Stop();
+        meanwhile?.Invoke();
         m_service = new(m_options with { Address = Address });
     }
 

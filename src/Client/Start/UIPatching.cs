@@ -81,6 +81,7 @@ public abstract class UIPatching : Component
                 });
                 break;
             case Stage.InitialLogin:
+                yield return SaveCheck.Run();
                 yield return WaitForLogin();
                 break;
             case Stage.CheckForPatchOnWeb:

@@ -19,6 +19,7 @@ internal sealed class BountyNotices(Call call)
         foreach (var left in data.m_bounties.Where(bounty => bounty.m_state == BountyState.InSession
             && bounty.m_boardTID != asked.CurrentBoardTID))
             left.m_state = BountyState.Started;
+        data.BoundNextRefresh(Settings, call.UtcNow);
         if (call.UtcNow >= data.NextRefreshTime)
             BeginGeneration(data);
 

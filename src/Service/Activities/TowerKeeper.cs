@@ -14,6 +14,7 @@ internal sealed class TowerKeeper(Call call)
     internal static TowerStateSaveData Update(Call call)
     {
         var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
+        tower.m_lastTowerModeReset = ClockBounds.Stamp(tower.m_lastTowerModeReset, call.UtcNow.ToUnixSeconds());
         var opened = settings.m_schedule.GetStartTime(call.UtcNow);
         bool isNew = tower.LastTowerModeResetDate < opened;
         tower.m_towerOpen = call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);

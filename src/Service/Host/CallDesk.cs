@@ -1,11 +1,10 @@
 using Microsoft.AspNetCore.Http;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
 /// <summary>Takes the game's calls: one call is one transaction, and a repeated request gets the answer that it got before.</summary>
-internal sealed class CallDesk(Players players, Routes routes)
+internal sealed class CallDesk(SaveKeeper save, Routes routes)
 {
     private const string INIT_ROUTE = $"{PLAYER_DATA_SERVICE}/InitPlayerData";
     private const string POLL_ROUTE = $"{POLLING_API}/ProcessPollRequests";
@@ -19,7 +18,8 @@ internal sealed class CallDesk(Players players, Routes routes)
         var handler = routes.Call(api, name);
         if (handler is null && route != POLL_ROUTE)
             return Envelope(WebResponseCodes.INVALID_SERVICE, "no such call");
-        if (players.Accounts.Verify(form["ContactID"], sessionKey) is not { } account || !account.Owns(form["ProfileID"], form["PlayerID"]))
+        if (save.Players.Accounts.Verify(form["ContactID"], sessionKey) is not { } account
+            || !account.Owns(form["ProfileID"], form["PlayerID"]))
             return Envelope(WebResponseCodes.AUTH_FAILED, "not logged in as this player");
 
         var numbered = int.TryParse(form[PlayerDataConsts.REQUEST_ID_FIELD], out var number) && number > 0 && route != INIT_ROUTE;
@@ -36,7 +36,7 @@ internal sealed class CallDesk(Players players, Routes routes)
             var answer = refusal.AnswerAs(handler?.AnswerType ?? typeof(PollGroupResponseMessage));
             return Envelope(WebResponseCodes.OK, "OK", SerializerBridge.ToJson(answer));
         }
-        catch (Exception fault)
+        catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)
         {
             sm_log.Error($"{route} failed: {fault}");
             return Envelope(WebResponseCodes.EXCEPTION, $"{fault.GetType().Name}: {fault.Message}");
@@ -49,8 +49,9 @@ internal sealed class CallDesk(Players players, Routes routes)
         {
             return text is null || type is null ? null : type == typeof(string) ? text : SerializerBridge.FromJson(text, type);
         }
-        catch (JsonException)
+        catch (Exception)
         {
+            // Not every text that is no message makes the reader throw an exception of its own.
             throw new Refusal(PlayerDataResponseStatus.InvalidRequest);
         }
     }
@@ -94,21 +95,21 @@ internal sealed class CallDesk(Players players, Routes routes)
     }
 
     /// <returns>The answer as text.</returns>
-    private string Transact(Ticket ticket, bool needsPlayer, Func<Call, object?> work) => players.Transact(transaction =>
+    private string Transact(Ticket ticket, bool needsPlayer, Func<Call, object?> work) => save.Players.Transact(transaction =>
     {
         var book = new AnswerBook(transaction.Database, ticket.Account.ProfileID);
         if (ticket.RequestID is { } repeated && book.Find(repeated, ticket.Route) is { } before)
             return before;
         Refusal.Unless(!needsPlayer || transaction.IsSetUp(ticket.Account), PlayerDataResponseStatus.NoGameSession);
 
-        var rowsBefore = players.Store.RowsWritten;
+        var rowsBefore = transaction.RowsWritten;
         var json = work(transaction.Open(ticket.Account)) is { } answer ? SerializerBridge.ToJson(answer) : "";
         transaction.StorePlayers();
 
         // A call that has changed nothing can simply be run again.
         if (ticket.Route == INIT_ROUTE)
             book.Clear();
-        else if (ticket.RequestID is { } number && players.Store.RowsWritten != rowsBefore)
+        else if (ticket.RequestID is { } number && transaction.RowsWritten != rowsBefore)
             book.Keep(number, ticket.Route, json);
         return json;
     });

@@ -7,11 +7,15 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Service;
 
 /// <summary>The running service: it listens on a loopback port, under an address part that nobody can guess.</summary>
+/// <remarks>It runs even when its save can't be opened, so that the game can ask it why.</remarks>
 public sealed class GameService : IDisposable
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameService));
+
     private readonly string m_secret;
-    private readonly Store m_store;
-    private readonly Players m_players;
+    private readonly ServiceClock m_clock;
+    private readonly Catalogue m_catalogue;
+    private readonly SaveKeeper m_save;
     private readonly CallDesk m_calls;
     private readonly RestDesk m_rest;
     private readonly ContentDesk m_content;
@@ -22,18 +26,19 @@ public sealed class GameService : IDisposable
         var before = options.Address is null ? null : new Uri(options.Address);
         var routes = new Routes(options.Developer, options.MoreCalls);
         m_secret = before?.AbsolutePath.Trim('/') ?? Secrets.NewKey();
-        m_store = new(options.DataFolder);
+        m_clock = options.Clock;
         m_content = new(options.DataFolder);
-        m_players = new(options, m_store, new(m_store, options.Clock), new(options.Content, m_content.FindDataSheets()));
-        m_calls = new(m_players, routes);
-        m_rest = new(m_players, routes);
+        m_catalogue = new(options.Content, m_content.FindDataSheets());
+        m_save = new(options, m_catalogue);
+        m_calls = new(m_save, routes);
+        m_rest = new(m_save, routes, m_clock);
         try
         {
             m_server = new(before?.Port ?? 0, Answer);
         }
         catch
         {
-            m_store.Dispose();
+            m_save.Dispose();
             throw;
         }
         Address = $"http://{IPAddress.Loopback}:{m_server.Port}/{m_secret}";
@@ -42,18 +47,20 @@ public sealed class GameService : IDisposable
     /// <summary>Whoever knows it may talk to the service: keep it out of logs.</summary>
     public string Address { get; }
 
+    internal Store Store => m_save.Players.Store;
+
     /// <summary>Reads what the first call will need, while the game is still opening its window.</summary>
-    public void WarmUp() => m_players.Catalogue.WarmUp(m_players.Options.Clock.UtcNow);
+    public void WarmUp() => m_catalogue.WarmUp(m_clock.UtcNow);
 
     public void Dispose()
     {
         m_server.Dispose();
-        m_store.Dispose();
+        m_save.Dispose();
     }
 
     /// <summary>Works on a player's state as a call does, without a request.</summary>
     public T Visit<T>(string contactID, Func<Call, T> work) =>
-        m_players.Transact(transaction => work(transaction.Open(transaction.Accounts.Find(contactID)!)));
+        m_save.Players.Transact(transaction => work(transaction.Open(transaction.Accounts.Find(contactID)!)));
 
     private async Task Answer(HttpContext context)
     {
@@ -65,15 +72,24 @@ public sealed class GameService : IDisposable
             return;
         }
 
-        var form = request.HasFormContentType ? await request.ReadFormAsync(new FormOptions()) : FormCollection.Empty;
+        if (await ReadForm(request) is not { } form)
+        {
+            await Send(response, Failure("the form can't be read"));
+            return;
+        }
+
         string? sessionKey = request.Headers[ServiceRoutes.SESSION_HEADER];
         switch (path[1..])
         {
             case [ServiceRoutes.NAME, ServiceRoutes.VERSION, var api, var call]:
-                await Send(response, m_calls.Answer(api, call, form, sessionKey));
+                await Send(response, UnlessSaveFails(() => m_calls.Answer(api, call, form, sessionKey)));
                 break;
             case ["mobile", "rest", "external", var service, var method]:
-                await Send(response, m_rest.Answer(service, method, form, sessionKey));
+                await Send(response, UnlessSaveFails(() => m_rest.Answer(service, method, form, sessionKey)));
+                break;
+            case [SaveReport.ROUTE, var wish]:
+                var report = m_save.Answer(wish, $"{form[SaveReport.DEVICE_ID_FIELD]}", form[SaveReport.HAS_PLAYED_FIELD] == bool.TrueString);
+                await Send(response, (JObject)SerializerBridge.ToToken(report));
                 break;
             case [ServiceRoutes.CONTENT, .. var file]:
                 await m_content.Answer(file, context);
@@ -83,6 +99,37 @@ public sealed class GameService : IDisposable
                 break;
         }
     }
+
+    /// <returns>Null: it is too large, or no form.</returns>
+    private static async Task<IFormCollection?> ReadForm(HttpRequest request)
+    {
+        try
+        {
+            return request.HasFormContentType ? await request.ReadFormAsync(new FormOptions()) : FormCollection.Empty;
+        }
+        catch (Exception fault) when (fault is InvalidDataException or IOException or NotSupportedException or FormatException)
+        {
+            return null;
+        }
+    }
+
+    private JObject UnlessSaveFails(Func<JObject> answer)
+    {
+        try
+        {
+            return answer();
+        }
+        catch (Exception thrown) when (m_save.FaultOf(thrown) is not SaveFault.None and var fault)
+        {
+            sm_log.Warning($"A request failed with {fault}: {thrown.Message}");
+            var failure = Failure(thrown.Message);
+            failure[SaveReport.FAULT_KEY] = $"{fault}";
+            return failure;
+        }
+    }
+
+    /// <summary>The game's calls and the platform services have the same number for a plain error.</summary>
+    private static JObject Failure(string message) => new() { ["status"] = WebResponseCodes.ERROR, ["statusMessage"] = message };
 
     private static async Task Send(HttpResponse response, JObject answer)
     {

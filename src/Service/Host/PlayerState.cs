@@ -1,4 +1,5 @@
 using System.Text;
+using Newtonsoft.Json;
 using SQLite;
 
 namespace MORV.Service;
@@ -38,7 +39,7 @@ internal sealed class PlayerState
     {
         (var containers, m_containers) = (m_containers, null);
         if (containers is null)
-            session.LoadSaveDatas([.. m_stored.Values.Select(json => SerializerBridge.FromJson<VersionedSaveData>(json))]);
+            session.LoadSaveDatas([.. m_stored.Select(Read)]);
         else
             session.ResumeWith(containers);
     }
@@ -72,6 +73,19 @@ internal sealed class PlayerState
             removed.ForEach(name => m_stored.Remove(name));
             (m_row, m_containers) = (row, containers);
         });
+    }
+
+    /// <returns>Null: a container of a kind that has been given up.</returns>
+    private static VersionedSaveData? Read(KeyValuePair<string, string> stored)
+    {
+        try
+        {
+            return stored.Value is ['{', ..] json ? SerializerBridge.FromJson<VersionedSaveData>(json) : throw new JsonException("no object");
+        }
+        catch (JsonException fault)
+        {
+            throw new SaveFaultException(SaveFault.Damaged, $"{stored.Key} can't be read: {fault.Message}", fault);
+        }
     }
 
     // PERF: a full inventory is half a megabyte of text. Made into a string at each call, it keeps the collector busy.

@@ -13,6 +13,9 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <summary>The address of a service that this one takes over from. Null: a new one.</summary>
     public string? Address { get; init; }
 
+    /// <summary>Whether it makes the daily copies of its store.</summary>
+    public bool KeepsCopies { get; init; } = true;
+
     /// <summary>For tests: every call proves that it has changed no container behind its session's back. That takes time.</summary>
     public bool ChecksUntouchedContainers { get; init; }
 

@@ -11,6 +11,9 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     public Accounts Accounts => players.Accounts;
     public SQLiteConnection Database => database;
 
+    /// <inheritdoc cref="Store.RowsWritten"/>
+    public int RowsWritten => players.Store.RowsWritten;
+
     /// <summary>Stands still.</summary>
     public DateTime UtcNow { get; } = players.Options.Clock.UtcNow;
 

@@ -10,6 +10,8 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     private readonly ConcurrentDictionary<string, Account> m_byContact =
         new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));
 
+    public bool IsEmpty => m_byContact.IsEmpty;
+
     public Account? Find(string? contactID) => m_byContact.GetValueOrDefault(contactID ?? "");
 
     /// <summary>By the id of its handle.</summary>
@@ -19,11 +21,23 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     public Account? Verify(string? contactID, string? sessionKey) =>
         Find(contactID) is { } account && Secrets.AreEqual(account.SessionHash, Secrets.Hash(sessionKey ?? "")) ? account : null;
 
+    public IEnumerable<Account> OfDevice(string deviceHash) => m_byContact.Values.Where(account => account.DeviceHash == deviceHash);
+
+    /// <summary>The accounts of one device become another's: see <see cref="OwnDevice"/>.</summary>
+    /// <returns>False: it had none.</returns>
+    public bool MoveDevice(string fromHash, string toHash) => store.Write(database =>
+    {
+        var moved = OfDevice(fromHash).Select(account => account with { DeviceHash = toHash }).ToList();
+        moved.ForEach(account => database.Update(account));
+        store.AfterCommit(() => moved.ForEach(account => m_byContact[account.ContactID] = account));
+        return moved.Count > 0;
+    });
+
     /// <param name="reset">The device lets go of its account and gets a new one.</param>
     public (Account Account, string SessionKey, bool IsNew) Login(string deviceID, bool reset) => store.Write(database =>
     {
         var device = Secrets.Hash(deviceID);
-        var known = m_byContact.Values.Where(account => account.DeviceHash == device).MaxBy(account => account.Number);
+        var known = OfDevice(device).MaxBy(account => account.Number);
         var isNew = known is null || reset;
         var sessionKey = Secrets.NewKey();
         var now = clock.GetUtcNow().ToUnixTimeMilliseconds();

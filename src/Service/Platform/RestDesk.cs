@@ -5,15 +5,15 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Service;
 
 /// <summary>Takes the requests to the platform services. Each is one transaction and uses up a token; its answer brings the next.</summary>
-internal sealed class RestDesk(Players players, Routes routes)
+internal sealed class RestDesk(SaveKeeper save, Routes routes, ServiceClock clock)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(RestDesk));
 
     /// <summary>By contact id. Lost with the process: the client is then told that its token has expired, and fetches one.</summary>
     private readonly ConcurrentDictionary<string, string> m_tokens = [];
 
-    public Accounts Accounts => players.Accounts;
-    public ServiceClock Clock => players.Options.Clock;
+    public Accounts Accounts => save.Players.Accounts;
+    public ServiceClock Clock => clock;
 
     public string NewToken(Account account) => m_tokens[account.ContactID] = Secrets.NewKey();
 
@@ -29,25 +29,35 @@ internal sealed class RestDesk(Players players, Routes routes)
         if (handler.Needs == Proof.Login)
             return Run(handler, form, account, method);
 
-        if (!m_tokens.TryRemove(new(account.ContactID, form["token"].ToString())))
+        var token = KeyValuePair.Create(account.ContactID, form["token"].ToString());
+        if (!m_tokens.TryRemove(token))
             return WithStatus([], RestStatus.EXPIRED_TOKEN, "the token has expired");
-        var answer = Run(handler, form, account, method);
-        answer["token"] = NewToken(account);
-        return answer;
+        try
+        {
+            var answer = Run(handler, form, account, method);
+            answer["token"] = NewToken(account);
+            return answer;
+        }
+        catch
+        {
+            // The save couldn't be written: the same request will come again.
+            m_tokens.TryAdd(token.Key, token.Value);
+            throw;
+        }
     }
 
     private JObject Run(Handler handler, IFormCollection form, Account? account, string method)
     {
         try
         {
-            var answer = players.Transact(transaction => new RestCall(form, account, this, transaction).Run(handler));
+            var answer = save.Players.Transact(transaction => new RestCall(form, account, this, transaction).Run(handler));
             return WithStatus(answer, RestStatus.OK, "OK");
         }
         catch (RestRefusal refusal)
         {
             return WithStatus([], refusal.Status, refusal.Message);
         }
-        catch (Exception fault)
+        catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)
         {
             sm_log.Error($"{method} failed: {fault}");
             return WithStatus([], RestStatus.ERROR, $"{fault.GetType().Name}: {fault.Message}");

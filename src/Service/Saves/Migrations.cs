@@ -15,6 +15,7 @@ internal static class Migrations
     /// <summary>Only ever append: never change, reorder or remove a step that has been released.</summary>
     public static readonly IReadOnlyList<Action<SQLiteConnection>> Steps =
     [
+        RememberOwnDevice,
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
@@ -30,4 +31,9 @@ internal static class Migrations
             database.InsertOrReplace(row);
         }
     }
+
+    private static void RememberOwnDevice(SQLiteConnection database) => database.Execute("""
+        INSERT INTO own_device (Row, DeviceHash, Starts)
+        SELECT 0, CASE COUNT(DISTINCT DeviceHash) WHEN 0 THEN '' WHEN 1 THEN MIN(DeviceHash) ELSE '?' END, 0 FROM accounts
+        """);
 }

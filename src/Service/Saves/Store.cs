@@ -24,6 +24,8 @@ internal sealed class Store : IDisposable
         {
             // Players are kept in memory too, so a second service on the same file would undo the work of this one.
             m_database.ExecuteScalar<string>("PRAGMA locking_mode = EXCLUSIVE");
+            if (m_database.ExecuteScalar<string>("PRAGMA quick_check(1)") is not "ok" and var finding)
+                throw new SaveFaultException(SaveFault.Damaged, finding);
             m_database.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
             m_database.Execute("PRAGMA synchronous = FULL");
             Write(_ => Upgrade(steps ?? Migrations.Steps));
@@ -91,7 +93,7 @@ internal sealed class Store : IDisposable
         var isNew = m_database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master") == 0;
         var version = m_database.ExecuteScalar<int>("PRAGMA user_version");
         if (version > steps.Count)
-            throw new IOException($"The save has version {version}, and this game knows none after {steps.Count}");
+            throw new SaveFaultException(SaveFault.FromNewerGame, $"It has version {version}, and this game knows {steps.Count}.");
 
         foreach (var type in typeof(Store).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableAttribute))))
             m_database.CreateTable(type);

@@ -78,6 +78,19 @@ public sealed class LedgerTests : IDisposable
         Assert.Equal(7, Assert.Single(Read(folder)).Amount);
     }
 
+    [Theory]
+    [InlineData(0)] // garbage
+    [InlineData(5000)]
+    public void A_damaged_file_is_set_aside_and_the_ledger_goes_on(int bytesLeft)
+    {
+        var file = Path.Combine(Folder, LedgerRegistry.FILE_NAME);
+        m_game.Restart(meanwhile: () => File.WriteAllBytes(file, bytesLeft > 0 ? File.ReadAllBytes(file)[..bytesLeft] : new byte[9000]));
+
+        Earn(5);
+
+        Assert.Equal((5, true), (Assert.Single(Rows()).Amount, File.Exists($"{file}.damaged")));
+    }
+
     [Fact]
     public void The_rows_of_the_last_frame_survive_quitting()
     {

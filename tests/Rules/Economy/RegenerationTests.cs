@@ -27,7 +27,7 @@ public sealed class RegenerationTests
     [InlineData(RestoreMethodType.TimeInterval, 40, 1000, 42, 720)] // the odd 280 seconds stay owed
     [InlineData(RestoreMethodType.TimeInterval, 48, 1000, 50, 1000)]
     [InlineData(RestoreMethodType.TimeInterval, 60, 1000, 60, 1000)]
-    [InlineData(RestoreMethodType.TimeInterval, 40, -5000, 40, 0)] // the clock was set back
+    [InlineData(RestoreMethodType.TimeInterval, 40, -5000, 40, -5000)] // the clock was set back: the wait begins again
     [InlineData(RestoreMethodType.TimeOfDay, 40, 1799, 40, 1799)]
     [InlineData(RestoreMethodType.TimeOfDay, 40, 1800, 41, 1800)]
     [InlineData(RestoreMethodType.TimeOfDay, 40, 3 * DAY, 43, 3 * DAY)]

@@ -101,6 +101,7 @@ public sealed class CallTests : IDisposable
     [InlineData(null)]
     [InlineData("{ broken")]
     [InlineData("[1]")]
+    [InlineData("""{ "$type": null, "CurrencyTID": 1 }""")]
     [InlineData("""{ "$type": "System.IO.FileInfo, System.IO.FileSystem" }""")]
     public void A_request_that_is_no_message_of_the_call_is_invalid(string? message) =>
         Assert.Equal(InvalidRequest, m_player.Ask<PlayerDataResponseMessage>(Purchase.API, Purchase.CALL, message).Status);

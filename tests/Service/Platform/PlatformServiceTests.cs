@@ -64,8 +64,12 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_second_service_cannot_open_the_same_data() =>
-        Assert.Throws<SQLite.SQLiteException>(() => new GameService(new(TestContent.Library, Path.Combine(m_rig.Folder, "service"))));
+    public void A_second_service_cannot_open_the_same_data()
+    {
+        using var second = new GameService(new(TestContent.Library, Path.Combine(m_rig.Folder, "service")));
+
+        Assert.Equal(SaveFault.AlreadyRunning, Assert.Throws<SaveFaultException>(() => second.Store).Fault);
+    }
 
     [Theory]
     [InlineData("{service}/content/news/a.png", HttpStatusCode.OK)]

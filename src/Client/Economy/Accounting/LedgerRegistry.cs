@@ -8,6 +8,8 @@ internal sealed class LedgerRegistry : IDisposable
     public const string FILE_NAME = "Ledger.db";
     public const int LARGEST_BATCH = 1000;
 
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(LedgerRegistry));
+
     private readonly SQLiteConnection m_database;
 
     /// <summary>
@@ -18,16 +20,18 @@ internal sealed class LedgerRegistry : IDisposable
     public LedgerRegistry(string folder)
     {
         Directory.CreateDirectory(folder);
-        m_database = new(Path.Combine(folder, FILE_NAME), storeDateTimeAsTicks: false);
+        var file = Path.Combine(folder, FILE_NAME);
         try
         {
-            m_database.BusyTimeout = TimeSpan.FromMilliseconds(500);
-            m_database.CreateTable<LedgerEntry>();
+            m_database = Open(file);
         }
-        catch
+        catch (SQLiteException fault) when (fault.Result is SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile)
         {
-            m_database.Dispose();
-            throw;
+            // No balance follows from the rows that are lost with it.
+            sm_log.Warning($"{FILE_NAME} is damaged, and set aside: {fault.Message}");
+            File.Move(file, $"{file}.damaged", overwrite: true);
+            File.Delete($"{file}-journal");
+            m_database = Open(file);
         }
     }
 
@@ -58,6 +62,24 @@ internal sealed class LedgerRegistry : IDisposable
     public void Flush(List<LedgerEntry> batch) => Write(() => batch.ForEach(entry => m_database.Delete(entry)));
 
     public void Dispose() => m_database.Dispose();
+
+    private static SQLiteConnection Open(string file)
+    {
+        var database = new SQLiteConnection(file, storeDateTimeAsTicks: false);
+        try
+        {
+            database.BusyTimeout = TimeSpan.FromMilliseconds(500);
+            if (database.ExecuteScalar<string>("PRAGMA quick_check(1)") is not "ok" and var finding)
+                throw SQLiteException.New(SQLite3.Result.Corrupt, finding);
+            database.CreateTable<LedgerEntry>();
+            return database;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
 
     private void Write(Action changes)
     {

@@ -1,3 +1,4 @@
+using MORV.Client;
 using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
@@ -80,6 +81,13 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
             yield break;
         }
         yield return request.Send(token);
+
+        // The service has done nothing of it. Whoever asked just waits, and learns only of the sending that works.
+        while (Enum.TryParse(AnswerOf(request)?.Text(SaveReport.FAULT_KEY), out SaveFault fault))
+        {
+            yield return SaveFaultBoxes.WaitForRetry(fault);
+            yield return request.Send(token);
+        }
         if (AnswerOf(request) is not { } answer)
             yield break;
 

@@ -23,6 +23,9 @@ public sealed class BountyBoardSaveData
     /// <summary>New notices are about to come, or should have come.</summary>
     public bool IsRefreshDue(DateTime utcNow) => (NextRefreshTime - utcNow).TotalSeconds < REFRESH_CHECK_WINDOW_SECONDS;
 
+    public void BoundNextRefresh(BountyBoardSettings settings, DateTime utcNow) =>
+        m_nextRefreshTime = ClockBounds.Deadline(m_nextRefreshTime, utcNow.ToUnixSeconds(), (long)settings.m_bountyRefreshTime);
+
     public BountySaveData? FindBountyByBoardTID(int boardTID) => m_bounties.Find(bounty => bounty.m_boardTID == boardTID);
 
     public BountySaveData? FindBountyByID(string? id) => m_bounties.Find(bounty => bounty.m_id == id);

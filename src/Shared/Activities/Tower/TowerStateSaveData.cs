@@ -73,7 +73,7 @@ public sealed class TowerStateSaveData
     /// <summary>Is it time to ask the service whether the tower has opened or closed?</summary>
     public bool IsUpdateDue(TowerSettings settings, DateTime utcNow)
     {
-        if (LastTowerModeResetDate < settings.m_schedule.GetStartTime(utcNow))
+        if (LastTowerModeResetDate < settings.m_schedule.GetStartTime(utcNow) || ClockBounds.IsAhead(LastTowerModeResetDate, utcNow))
             return true;
         return m_towerOpen
             ? utcNow >= GetTowerEndTime(settings, utcNow)

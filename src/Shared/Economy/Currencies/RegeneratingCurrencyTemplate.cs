@@ -45,6 +45,9 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     public float GetTimeRemainingForRestore(RegeneratingCurrencySaveData saveData, DateTime utcNow)
     {
         var last = TimeHelpers.DateTimeForUnixSeconds(Math.Max(saveData.LastRestoreTime, 0));
+        if (ClockBounds.IsAhead(last, utcNow))
+            return 0;
+
         var today = utcNow.Date.AddSeconds(TimeOfDay(saveData));
         var next = m_restoreType switch
         {
@@ -60,12 +63,11 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     /// <returns>The new balance, and the moment from which the next refill counts.</returns>
     public (int Balance, long LastRestoreTime) Restore(RegeneratingCurrencySaveData saveData, int balance, int capacity, long now)
     {
-        long last = saveData.LastRestoreTime;
+        // A clock that was set back brings nothing, and takes nothing back: the refill under way begins again.
+        long last = ClockBounds.Stamp(saveData.LastRestoreTime, now);
         if (last <= 0 || balance >= capacity || m_restoreType == RestoreMethodType.None)
-            return (balance, Math.Max(last, now));
+            return (balance, now);
 
-        // A clock that was set back brings nothing, and takes nothing back.
-        now = Math.Max(last, now);
         bool daily = m_restoreType == RestoreMethodType.TimeOfDay;
         double interval = Interval(saveData), offset = TimeOfDay(saveData);
         long refills = (long)(daily ? DayOf(now - offset) - DayOf(last - offset) : (now - last) / interval);

@@ -1,0 +1,35 @@
+namespace MORV.Client;
+
+/// <summary>Before the login: has the service look at the save, and lets the player decide about one that is lost.</summary>
+public static class SaveCheck
+{
+    /// <summary>Ends when the save is good to play on. Without an answer it asks again: the login might begin a new game.</summary>
+    public static IEnumerator Run()
+    {
+        var wish = SaveReport.CHECK;
+        while (true)
+        {
+            var url = $"{ClientConfig.Instance.Get("ServiceURL")}/{SaveReport.ROUTE}/{wish}";
+            using var request = WWWManager.RequestContents(url, WebForms.Of(
+                (SaveReport.DEVICE_ID_FIELD, OS.GetDeviceId()), (SaveReport.HAS_PLAYED_FIELD, $"{LoginIDs.CID.Length > 0}")));
+            yield return request;
+            SerializerBridge.TryFromJson(request.Text, out SaveReport? report);
+            if (report is { Fault: SaveFault.None })
+                yield break;
+
+            string? chosen = null;
+            if (report is null)
+                MessageBox.NetworkRetryCancel("START_NO_CONNECTION", () => chosen = SaveReport.CHECK, App.Current.Quit);
+            else if (report.IsLost)
+                SaveFaultBoxes.OfferChoices(report, choice => chosen = choice);
+            else
+                SaveFaultBoxes.Tell(report.Fault, () => chosen = SaveReport.CHECK);
+            yield return Wait.Until(() => chosen is not null);
+
+            wish = chosen!;
+            if (wish == SaveReport.BEGIN_ANEW)
+                LoginIDs.CID = "";
+            yield return Reachability.Check();
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace MORV.Client;
+
+/// <summary>Tells the player what is wrong with the save, and what can be done.</summary>
+public static class SaveFaultBoxes
+{
+    private const string ICON = "chest";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveFaultBoxes));
+
+    /// <summary>Counts the boxes that were answered, and those that were shown: all requests that fail meanwhile share one.</summary>
+    private static int sm_answered, sm_shown;
+
+    static SaveFaultBoxes() => AppStatics.OnReset(() => (sm_answered, sm_shown) = (0, 0));
+
+    private static ButtonConfig Quit => new("SAVE_QUIT", App.Current.Quit);
+
+    /// <summary>For a request that the service couldn't carry out: ends when the player wants it sent again.</summary>
+    public static IEnumerator WaitForRetry(SaveFault fault)
+    {
+        if (sm_shown == sm_answered)
+        {
+            sm_shown++;
+            Tell(fault, () => sm_answered++);
+        }
+        var box = sm_shown;
+        yield return Wait.Until(() => sm_answered >= box);
+    }
+
+    /// <param name="retry">Not offered where it can't help.</param>
+    public static void Tell(SaveFault fault, Action retry)
+    {
+        sm_log.Warning($"The save can't be used: {fault}");
+        var (text, mayPass) = fault switch
+        {
+            SaveFault.DiskFull => (new LocalizationText("SAVE_DISK_FULL"), true),
+            SaveFault.FolderNotWritable => (new("SAVE_NOT_WRITABLE"), true),
+            SaveFault.AlreadyRunning => (new("SAVE_ALREADY_RUNNING"), true),
+            SaveFault.FromNewerGame => (new("SAVE_FROM_NEWER_GAME"), false),
+            _ => (new("SAVE_DAMAGED_IN_PLAY"), false),
+        };
+        MessageBox.Custom(text, WithFolder(""), ICON, mayPass ? [new("UI_RETRY", retry), Quit] : [Quit]);
+    }
+
+    /// <param name="choose">Gets one of the wishes of <see cref="SaveReport"/>.</param>
+    public static void OfferChoices(SaveReport report, Action<string> choose)
+    {
+        sm_log.Warning($"The save can't be used: {report.Fault}");
+        LocalizationText text = (report.Fault, report.CopyTime) switch
+        {
+            (SaveFault.Damaged, null) => new("SAVE_DAMAGED"),
+            (SaveFault.Damaged, _) => new("SAVE_DAMAGED_WITH_COPY"),
+            (_, null) => new("SAVE_MISSING"),
+            _ => new("SAVE_MISSING_WITH_COPY"),
+        };
+        var made = report.CopyTime?.ToLocalTime().ToString("d MMMM yyyy, HH:mm", CultureInfo.InvariantCulture);
+        ButtonConfig first = made is null
+            ? new("SAVE_LOOK_AGAIN", () => choose(SaveReport.CHECK))
+            : new("SAVE_USE_COPY", () => choose(SaveReport.RESTORE));
+        MessageBox.Custom(text, WithFolder("service").AddVerbatim("DATE", made), ICON, first, new("SAVE_BEGIN_ANEW", Confirm), Quit);
+
+        void Confirm() => MessageBox.Custom("SAVE_CONFIRM_ANEW", WithFolder(Path.Combine("service", SaveReport.SET_ASIDE_FOLDER)), ICON,
+            new("SAVE_BEGIN_ANEW", () => choose(SaveReport.BEGIN_ANEW)), new("UI_CANCEL", () => OfferChoices(report, choose)));
+    }
+
+    private static MadlibBlock WithFolder(string below) =>
+        new MadlibBlock().AddVerbatim("FOLDER", Path.Combine(OS.GetStableFilesDirectory(), below));
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>A checked copy of the store from each of the last days of play.</summary>
+/// <remarks>A copy's name begins with a running number, which gives the order: the time after it comes from a clock that can be wrong.</remarks>
+internal sealed class SaveCopies(string dataFolder)
+{
+    public const string FOLDER = "copies";
+
+    private const int DAYS_KEPT = 3;
+    private const string TIME_FORMAT = "yyyy-MM-dd_HHmm";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveCopies));
+
+    private readonly string m_folder = Path.Combine(dataFolder, FOLDER);
+
+    public bool Exist => All().Count > 0;
+
+    /// <returns>Null: there is none.</returns>
+    public Copy? FindNewestGood() => All().Find(copy => IsGood(copy.File));
+
+    /// <summary>Takes the place of an earlier one of the same day. One that fails its check, or has no player, displaces none.</summary>
+    public void Make(Store store, DateTime utcNow)
+    {
+        var making = Path.Combine(Directory.CreateDirectory(m_folder).FullName, "copy.new");
+        try
+        {
+            File.Delete(making);
+            store.Read(database => database.Execute("VACUUM INTO ?", making));
+            SaveFolder.Flush(making);
+            if (!IsGood(making))
+                return;
+
+            var earlier = All();
+            var name = string.Create(CultureInfo.InvariantCulture, $"{(earlier.FirstOrDefault()?.Number ?? 0) + 1:d6}_");
+            File.Move(making, Path.Combine(m_folder, $"{name}{utcNow.ToString(TIME_FORMAT, CultureInfo.InvariantCulture)}.db"));
+            var kept = earlier.Where(copy => copy.Time.Date != utcNow.Date).DistinctBy(copy => copy.Time.Date).Take(DAYS_KEPT - 1);
+            foreach (var copy in earlier.Except(kept))
+                File.Delete(copy.File);
+        }
+        finally
+        {
+            File.Delete(making);
+        }
+    }
+
+    /// <summary>So that those of a new game don't displace them.</summary>
+    public void MoveInto(string folder)
+    {
+        if (Directory.Exists(m_folder))
+            Directory.Move(m_folder, Path.Combine(folder, FOLDER));
+    }
+
+    private static bool IsGood(string file)
+    {
+        try
+        {
+            using var database = new SQLiteConnection(file, SQLiteOpenFlags.ReadOnly);
+            if (database.ExecuteScalar<string>("PRAGMA integrity_check") != "ok")
+                throw new InvalidDataException("its pages don't fit together");
+
+            // Not as the game's classes: an old copy may need a migration first.
+            var containers = database.QueryScalars<string>("SELECT Json FROM containers");
+            containers.ForEach(json => JObject.Parse(json ?? ""));
+            return containers.Count > 0;
+        }
+        catch (Exception fault) when (fault is SQLiteException or JsonException or InvalidDataException)
+        {
+            sm_log.Warning($"{Path.GetFileName(file)} is no good copy: {fault.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The newest first.</summary>
+    private List<Copy> All() => Directory.Exists(m_folder)
+        ? [.. Directory.GetFiles(m_folder, "*.db").Select(Parse).OfType<Copy>().OrderByDescending(copy => copy.Number)]
+        : [];
+
+    private static Copy? Parse(string file) =>
+        Path.GetFileNameWithoutExtension(file).Split('_', 2) is [var first, var rest] && int.TryParse(first, out var number)
+        && DateTime.TryParseExact(rest, TIME_FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            ? new(file, number, DateTime.SpecifyKind(time, DateTimeKind.Utc))
+            : null;
+
+    public sealed record Copy(string File, int Number, DateTime Time);
+}

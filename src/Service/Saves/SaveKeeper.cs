@@ -1,0 +1,153 @@
+namespace MORV.Service;
+
+/// <summary>Opens the save, copies it, and puts it right as the player decides. While it can't be opened, each request tries again.</summary>
+internal sealed class SaveKeeper : IDisposable
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveKeeper));
+    private static readonly TimeSpan sm_firstCopyAfter = TimeSpan.FromSeconds(30), sm_copyEvery = TimeSpan.FromMinutes(10);
+
+    private readonly Lock m_lock = new();
+    private readonly ServiceOptions m_options;
+    private readonly Catalogue m_catalogue;
+    private readonly SaveCopies m_copies;
+    private readonly Timer? m_copyTimer;
+
+    private SaveFolder? m_folder;
+    private Players? m_players;
+    private int m_rowsAtLastCopy;
+    private bool m_isDisposed;
+
+    public SaveKeeper(ServiceOptions options, Catalogue catalogue)
+    {
+        (m_options, m_catalogue, m_copies) = (options, catalogue, new(options.DataFolder));
+        Try(() => _ = Players);
+        if (options.KeepsCopies)
+            m_copyTimer = new(_ => Copy(), null, sm_firstCopyAfter, sm_copyEvery);
+    }
+
+    /// <exception cref="SaveFaultException">The save can't be opened.</exception>
+    public Players Players
+    {
+        get
+        {
+            lock (m_lock)
+                return m_players ??= Open();
+        }
+    }
+
+    private DateTime UtcNow => m_options.Clock.UtcNow;
+
+    /// <inheritdoc cref="SaveFaultException.FaultOf"/>
+    public SaveFault FaultOf(Exception thrown) => SaveFaultException.FaultOf(thrown, m_options.DataFolder);
+
+    /// <summary>Does what the game asks for, if the save is lost and that game's own, and tells how the save stands then.</summary>
+    /// <param name="wish">One of those of <see cref="SaveReport"/>.</param>
+    public SaveReport Answer(string wish, string deviceID, bool hasPlayed)
+    {
+        lock (m_lock)
+        {
+            var report = new SaveReport(Try(() => Check(deviceID, hasPlayed)));
+            if (!report.IsLost)
+                return report;
+
+            // The player may put a file of their own in its place.
+            Close();
+            var copy = m_copies.FindNewestGood();
+            var mayDecide = OwnDevice.Is(deviceID, m_options.DataFolder);
+            var fault = wish switch
+            {
+                SaveReport.RESTORE when mayDecide && copy is not null => Replace(() => m_folder!.Restore(copy.File, UtcNow), deviceID),
+                SaveReport.BEGIN_ANEW when mayDecide => Replace(() => m_copies.MoveInto(m_folder!.SetStoreAside(UtcNow)), deviceID),
+                _ => report.Fault,
+            };
+            return new(fault, fault == SaveFault.None ? null : copy?.Time);
+        }
+    }
+
+    /// <summary>Leaves a copy of the game as it ended.</summary>
+    public void Dispose()
+    {
+        lock (m_lock)
+        {
+            m_copyTimer?.Dispose();
+            Copy();
+            Close();
+            m_folder?.Dispose();
+            m_isDisposed = true;
+        }
+    }
+
+    private Players Open()
+    {
+        ObjectDisposedException.ThrowIf(m_isDisposed, this);
+        try
+        {
+            m_folder ??= new(m_options.DataFolder);
+            if (m_folder.HasOrphanedJournal)
+                m_folder.SetStoreAside(UtcNow);
+            var store = new Store(m_options.DataFolder);
+            m_rowsAtLastCopy = 0;
+            return new(m_options, store, new(store, m_options.Clock), m_catalogue);
+        }
+        catch (Exception thrown) when (thrown is not SaveFaultException)
+        {
+            // What is left is a store that isn't as its version says.
+            throw new SaveFaultException(FileFaultOf(thrown) is not SaveFault.None and var fault ? fault : SaveFault.Damaged, thrown.Message);
+        }
+    }
+
+    private void Close()
+    {
+        m_players?.Store.Dispose();
+        m_players = null;
+    }
+
+    /// <summary>Writes something and reads the player, so that what is wrong shows before the login and not in the game.</summary>
+    private void Check(string deviceID, bool hasPlayed)
+    {
+        var players = Players;
+        if (deviceID.Length == 0)
+            throw new IOException("The game can't write its device's id.");
+        if (!OwnDevice.Is(deviceID, m_options.DataFolder))
+            return;
+
+        players.Store.Write(database => OwnDevice.Greet(database, players.Accounts, deviceID, hasPlayed || m_copies.Exist));
+        players.Transact(transaction => players.Accounts.OfDevice(Secrets.Hash(deviceID)).Select(transaction.Open).ToList());
+    }
+
+    private SaveFault Replace(Action replaceStore, string deviceID) => Try(() =>
+    {
+        replaceStore();
+        Check(deviceID, hasPlayed: false);
+    });
+
+    private void Copy()
+    {
+        lock (m_lock)
+        {
+            if (!m_options.KeepsCopies || m_players?.Store is not { } store || store.RowsWritten == m_rowsAtLastCopy)
+                return;
+            var rows = store.RowsWritten;
+            if (Try(() => m_copies.Make(store, UtcNow)) == SaveFault.None)
+                m_rowsAtLastCopy = rows;
+        }
+    }
+
+    private SaveFault Try(Action work)
+    {
+        try
+        {
+            work();
+            return SaveFault.None;
+        }
+        catch (Exception thrown) when (FileFaultOf(thrown) is not SaveFault.None and var fault)
+        {
+            sm_log.Warning($"{fault} in {m_options.DataFolder}: {thrown.Message}");
+            return fault;
+        }
+    }
+
+    /// <summary>In here, every file is one of the save's.</summary>
+    private SaveFault FileFaultOf(Exception thrown) =>
+        thrown is IOException or UnauthorizedAccessException ? SaveFaultException.WhyUnwritable(m_options.DataFolder) : FaultOf(thrown);
+}

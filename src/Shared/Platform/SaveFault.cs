@@ -1,0 +1,19 @@
+namespace MORV.Shared;
+
+/// <summary>Why the service can't read or write the save. It travels by name.</summary>
+public enum SaveFault
+{
+    None,
+    DiskFull,
+    FolderNotWritable,
+
+    /// <summary>Another game has the save open.</summary>
+    AlreadyRunning,
+
+    Damaged,
+
+    /// <summary>Somebody has played in this folder, and the store knows nothing of them.</summary>
+    Missing,
+
+    FromNewerGame,
+}

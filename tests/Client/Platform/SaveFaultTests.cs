@@ -1,0 +1,233 @@
+using SQLite;
+
+namespace MORV.Tests;
+
+/// <summary>A folder in which somebody has played and won some gold, and all that can happen to it.</summary>
+public sealed class SaveFaultTests : IDisposable
+{
+    private const string FIRST = "MessageBox/confirm", SECOND = "MessageBox/cancel";
+
+    private readonly ServiceRig m_service = new(adjust: options => options with { KeepsCopies = true });
+    private readonly GameRig m_game;
+    private readonly int m_goldAtFirst, m_goldWon;
+
+    public SaveFaultTests()
+    {
+        m_game = new(service: m_service, logIn: false);
+        m_game.Launch();
+        m_goldAtFirst = Gold;
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 7577));
+        m_goldWon = Gold;
+    }
+
+    private int Gold => m_game.Session.GetBalance(Roster.GOLD);
+    private string StoreFile => Path.Combine(m_service.Folder, "service", Store.FILE_NAME);
+    private string DeviceFile => Path.Combine(m_service.Folder, SaveReport.DEVICE_ID_FILE);
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        m_service.Dispose();
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("\u0001\u00ff a long row of bytes that mean nothing at all")]
+    [InlineData("00000000-0000-0000-0000-000000000000-InstallID")]
+    public void A_lost_or_damaged_device_id_costs_nothing(string? content)
+    {
+        BootAfter(() =>
+        {
+            File.Delete(DeviceFile);
+            File.Delete(Path.Combine(m_service.Folder, "preferences.json"));
+            if (content is not null)
+                File.WriteAllText(DeviceFile, content);
+        });
+
+        Assert.Equal(m_goldWon, GoldAtTheTitle());
+    }
+
+    [Theory]
+    [InlineData("deleted", "missing")]
+    [InlineData("emptied", "missing")]
+    [InlineData("garbage", "damaged")]
+    [InlineData("cut in half", "damaged")]
+    [InlineData("last page cut", "damaged")]
+    [InlineData("record cut", "damaged")]
+    public void A_lost_store_is_told_and_its_newest_copy_offered(string harm, string told)
+    {
+        BootAfter(() => Harm(harm));
+
+        Assert.Matches($"(?s){told}.*January 2030", Message());
+        Hand.Click(FIRST);
+
+        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Single(SetAside(Store.FILE_NAME));
+    }
+
+    [Fact]
+    public void A_new_game_begins_only_when_the_player_has_said_so_twice_and_the_old_one_is_kept()
+    {
+        BootAfter(() => Harm("garbage"));
+        var garbage = File.ReadAllBytes(StoreFile);
+        Click(SECOND, SECOND);
+        Assert.Equal(garbage, File.ReadAllBytes(StoreFile));
+
+        Click(SECOND, FIRST);
+
+        Assert.Equal(m_goldAtFirst, GoldAtTheTitle());
+        Assert.Equal(garbage, File.ReadAllBytes(Assert.Single(SetAside(Store.FILE_NAME))));
+        Assert.Single(SetAside("0*.db"));
+    }
+
+    [Fact]
+    public void Without_a_copy_the_question_comes_again_until_the_player_brings_the_save_back()
+    {
+        var own = Path.Combine(m_service.Folder, "my own copy");
+        BootAfter(() =>
+        {
+            File.Move(StoreFile, own);
+            Directory.Delete(Path.Combine(m_service.Folder, "service", SaveCopies.FOLDER), recursive: true);
+        });
+        Assert.Contains("no copy", Message());
+        BootAfter(() => { });
+        Assert.Contains("no copy", Message());
+
+        File.Copy(own, StoreFile, overwrite: true);
+        Hand.Click(FIRST);
+
+        Assert.Equal(m_goldWon, GoldAtTheTitle());
+    }
+
+    [Fact]
+    public void A_second_game_is_told_of_the_first_and_goes_on_when_that_has_ended()
+    {
+        GameService? first = null;
+        BootAfter(() => first = new(new(m_service.Content, Path.GetDirectoryName(StoreFile)!)));
+        Assert.Contains("running already", Message());
+
+        first!.Dispose();
+        Hand.Click(FIRST);
+
+        Assert.Equal(m_goldWon, GoldAtTheTitle());
+    }
+
+    [Fact]
+    public void A_folder_that_cant_be_written_is_named()
+    {
+        // Rights mean nothing to an administrator, but nobody can write a file where a folder is.
+        var lockFile = Path.Combine(m_service.Folder, "service", "Service.lock");
+        BootAfter(() =>
+        {
+            File.Delete(lockFile);
+            Directory.CreateDirectory(lockFile);
+        });
+        Assert.Contains($"may not save in {m_service.Folder}", Message().Replace("<noparse>", ""));
+
+        Directory.Delete(lockFile);
+        Hand.Click(FIRST);
+
+        Assert.Equal(m_goldWon, GoldAtTheTitle());
+    }
+
+    [Fact]
+    public void A_save_of_a_newer_game_is_left_alone()
+    {
+        BootAfter(() => Edit("PRAGMA user_version = 9999"));
+        Assert.Contains("newer edition", Message());
+
+        Hand.Click(FIRST);
+
+        Assert.True(m_game.App.IsQuitting);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_the_call_goes_through_once_when_there_is_room()
+    {
+        m_game.Arrange(Purchase.Afford(2));
+        var (before, answers) = (Purchase.BrothOf(m_game.Session), 0);
+        m_service.FillDisk();
+        PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new FailingErrorHandler(), _ => answers++);
+        Assert.Contains("disk is full", Message());
+        Click(FIRST);
+        Assert.Equal((true, 0), (Message().Contains("disk is full"), answers));
+
+        m_service.FreeDisk();
+        Click(FIRST);
+
+        Assert.Equal(1, answers);
+        m_game.Restart();
+        Assert.Equal(before + Purchase.Broth.m_buyRewardAmount, Purchase.BrothOf(m_game.Session));
+    }
+
+    [Fact]
+    public void A_disk_that_is_full_at_the_start_is_told_as_that()
+    {
+        m_game.Restart(logIn: false);
+        m_service.FillDisk();
+        UIPatching.Boot(m_service.Address);
+        Assert.Contains("disk is full", Message());
+
+        m_service.FreeDisk();
+        Hand.Click(FIRST);
+
+        Assert.Equal(m_goldWon, GoldAtTheTitle());
+    }
+
+    private void BootAfter(Action harm)
+    {
+        m_game.Restart(logIn: false, harm);
+        UIPatching.Boot(m_service.Address);
+    }
+
+    private void Harm(string how)
+    {
+        var bytes = File.ReadAllBytes(StoreFile);
+        if (how == "deleted")
+            File.Delete(StoreFile);
+        else if (how == "record cut")
+            Edit("UPDATE containers SET Json = substr(Json, 1, 40) WHERE Name = 'Currencies'");
+        else
+        {
+            File.WriteAllBytes(StoreFile, how switch
+            {
+                "emptied" => [],
+                "cut in half" => bytes[..(bytes.Length / 2 + 100)],
+                "last page cut" => bytes[..^4096],
+                _ => new Random(1).GetItems<byte>(bytes, bytes.Length),
+            });
+        }
+    }
+
+    private void Edit(string sql)
+    {
+        using var database = new SQLiteConnection(StoreFile);
+        database.Execute(sql);
+    }
+
+    private string[] SetAside(string pattern) =>
+        Directory.GetFiles(Path.Combine(m_service.Folder, "service", SaveReport.SET_ASIDE_FOLDER), pattern, SearchOption.AllDirectories);
+
+    private void Click(params string[] answers)
+    {
+        foreach (var answer in answers)
+        {
+            Message();
+            Hand.Click(answer);
+        }
+        m_game.App.Run(1);
+    }
+
+    private string Message()
+    {
+        m_game.App.Run(1.5f);
+        return $"{Labels.TextOf("MessageBox/m_titleText")}\n{Labels.TextOf("MessageBox/m_messageText")}";
+    }
+
+    private int GoldAtTheTitle()
+    {
+        m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
+        return Gold;
+    }
+}

@@ -1,0 +1,57 @@
+namespace MORV.Tests;
+
+public sealed class SaveKeeperTests
+{
+    [Fact]
+    public void The_last_three_days_of_play_have_a_copy_each_and_the_newest_good_one_is_offered()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { KeepsCopies = true });
+        var player = rig.NewPlayer();
+
+        // Twice on one day, and once with a clock that is a year ahead.
+        foreach (var days in new[] { 0, 1, 365, -360, 0.1, 3 })
+        {
+            rig.Clock.Advance(TimeSpan.FromDays(days));
+            rig.Arrange(player, Purchase.Afford(1));
+            rig.Restart();
+        }
+
+        var folder = Path.Combine(rig.Folder, "service");
+        var copies = Directory.GetFiles(Path.Combine(folder, SaveCopies.FOLDER)).Order().ToList();
+        Assert.Equal(["2031-01-02_1200", "2030-01-07_1424", "2030-01-10_1424"], copies.Select(file => Path.GetFileName(file)[7..^3]));
+        File.WriteAllBytes(copies[2], File.ReadAllBytes(copies[2])[..9000]);
+        Assert.Equal(copies[1], new SaveCopies(folder).FindNewestGood()?.File);
+    }
+
+    [Fact]
+    public void A_save_of_the_first_release_goes_to_the_new_id_in_its_folder_and_to_no_other_installation()
+    {
+        const string own = "the new id in this very folder", other = "the id of a second installation";
+        using var rig = ServiceRig.OnOldSave("first-release");
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
+
+        foreach (var (wish, device) in new[] { (SaveReport.CHECK, other), (SaveReport.BEGIN_ANEW, own), (SaveReport.CHECK, other) })
+            Post(rig, $"{SaveReport.ROUTE}/{wish}", new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device)]));
+
+        Assert.Equal(("1000002", "1000001"), (new WirePlayer(rig, other).ContactID, new WirePlayer(rig, own).ContactID));
+    }
+
+    [Theory]
+    [InlineData(5_000_000, "application/x-www-form-urlencoded")]
+    [InlineData(10, "multipart/form-data")]
+    [InlineData(10, "multipart/form-data; boundary=never")]
+    public void A_form_that_cant_be_read_is_refused(int length, string type)
+    {
+        using var rig = new ServiceRig();
+        var form = new StringContent($"a_data={new string('x', length)}", System.Net.Http.Headers.MediaTypeHeaderValue.Parse(type));
+
+        Assert.Contains("the form can't be read", Post(rig, $"MORV/v1/{Purchase.API}/{Purchase.CALL}", form));
+    }
+
+    private static string Post(ServiceRig rig, string route, HttpContent form)
+    {
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var response = web.Send(new(HttpMethod.Post, $"{rig.Address}/{route}") { Content = form }).EnsureSuccessStatusCode();
+        return new StreamReader(response.Content.ReadAsStream()).ReadToEnd();
+    }
+}

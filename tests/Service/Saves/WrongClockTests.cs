@@ -1,0 +1,65 @@
+namespace MORV.Tests;
+
+/// <summary>A player has played once with a clock that was a year ahead. Each area with a timer adds a test here.</summary>
+public sealed class WrongClockTests : Wire
+{
+    private static readonly TimeSpan sm_error = TimeSpan.FromDays(364);
+
+    public WrongClockTests()
+    {
+        Rig.Clock.Advance(sm_error);
+        Rig.Arrange(Player, call =>
+        {
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, 30)], "test");
+        });
+        PollActivities();
+        Rig.Clock.Advance(-sm_error);
+        Player.Load();
+    }
+
+    [Fact]
+    public void The_next_throw_comes_after_one_interval()
+    {
+        var throws = (RegeneratingCurrencyTemplate)Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;
+        var before = Session.GetBalance(throws.ProductID);
+        Assert.Equal(throws.m_restoreTimeInterval, throws.GetTimeRemainingForRestore(Session));
+
+        Rig.Clock.Advance(TimeSpan.FromSeconds(throws.m_restoreTimeInterval));
+        Player.Poll<InventoryModifyingResponseMessage>("PollForRefreshRegenCurrency");
+
+        Assert.Equal(before + throws.m_restoreAmount, Session.GetBalance(throws.ProductID));
+    }
+
+    [Fact]
+    public void New_bounties_come_after_one_period()
+    {
+        var before = Session.BoardSaveData.BountyBoardData.m_generation;
+
+        Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
+        Assert.True(Session.BoardSaveData.BountyBoardData.IsRefreshDue(Session.UtcNow));
+        PollActivities();
+
+        Assert.Equal((1, 2), (before, Session.BoardSaveData.BountyBoardData.m_generation));
+    }
+
+    [Fact]
+    public void The_tower_is_dealt_anew_at_its_next_opening()
+    {
+        Assert.True(Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
+        PollActivities();
+
+        Rig.Clock.Advance(Session.TowerSettings.m_schedule.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
+        PollActivities();
+
+        Assert.Equal(Session.UtcNow, Session.BoardSaveData.TowerState.LastTowerModeResetDate);
+    }
+
+    private void PollActivities()
+    {
+        Player.Poll<UpdateTowerResponseMessage>("PollForTowerModeUpdate");
+        Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
+        Player.AssertInStep();
+    }
+}
