@@ -20,6 +20,8 @@ internal sealed partial class NothingIsUnreachable : IContentRule
             .SelectMany(place => Directory.EnumerateFiles(place.Folder, place.Files, SearchOption.AllDirectories))
             .SelectMany(file => ContentPath().Matches(File.ReadAllText(file)), (_, match) => match.Value)
             .ToHashSet();
+        // A bank is named with one of its sounds: "battle/swing".
+        named.UnionWith([.. named.Select(path => SpecificSoundGroup.BANKS + path[..path.IndexOf('/')])]);
         foreach (var path in content.Index.Paths.Where(path => !named.Contains(path) && content.Index.IdOf(path) == tid.Of(path)))
         {
             if (content.Index.TemplatePaths.Contains(path))

@@ -45,8 +45,10 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
         if (!CanSelectTarget(target))
             return false;
         (SelectedTarget, WaitingForCombatantSelection) = (target, false);
-        AudioManager.PlaySound(
-            Path.GetFileName(AssetFactory.Instance.FindAssetPath(SelectedSkill!.Template.OverrideTargetSound)) ?? "select");
+        if (SelectedSkill!.Template.OverrideTargetSound is { GroupName: not "" } sound)
+            sound.Play();
+        else
+            AudioManager.PlaySound("select");
         return true;
     }
 

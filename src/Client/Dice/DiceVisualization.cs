@@ -65,7 +65,10 @@ public sealed class DiceVisualization : Component
             {
                 Place(throws, time);
                 if (!hasKnocked && time >= Tumble.FIRST_KNOCK * m_rollDuration)
-                    hasKnocked = AudioManager.PlaySound(m_sound) is not null;
+                {
+                    hasKnocked = true;
+                    AudioManager.PlaySound(m_sound);
+                }
                 yield return Wait.Frame;
             }
         }

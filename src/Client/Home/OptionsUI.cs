@@ -13,7 +13,6 @@ public sealed class OptionsUI : Component
         var sound = SaveDataManager.Instance.GetSound();
         m_sounds.SetSilently(!sound.MuteSound);
         m_music.SetSilently(!sound.MuteMusic);
-        AudioManager.PlaySound("panel-open");
     }
 
     private void OnSoundChanged()

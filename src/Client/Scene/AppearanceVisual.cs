@@ -13,6 +13,10 @@ public abstract class AppearanceVisual : Component
 
     public IReadOnlyList<Particles> ParticleSystems => field ??= Owner.All<Particles>(inactiveToo: true);
 
+    /// <summary>Those that make sounds of its animations.</summary>
+    public IReadOnlyList<PlaysAnimationEventSounds> EventSoundComponents =>
+        field ??= Owner.All<PlaysAnimationEventSounds>(inactiveToo: true);
+
     /// <summary>The rig that shows it in a screen; null while it stands on the table.</summary>
     protected AppearanceVisualOffscreenRenderer? OffscreenRenderer { get; private set; }
 

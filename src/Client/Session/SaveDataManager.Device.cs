@@ -29,7 +29,12 @@ public sealed partial class SaveDataManager
         ReapplySoundOptions();
     }
 
-    public void ReapplySoundOptions() => (Mixer.MusicMuted, Mixer.SoundMuted) = (m_sound.MuteMusic, m_sound.MuteSound);
+    public void ReapplySoundOptions()
+    {
+        var audio = AudioManager.Instance;
+        (audio.MuteMusic, audio.MusicVolume) = (m_sound.MuteMusic, m_sound.MuteMusic ? 0 : 1);
+        (audio.MuteSound, audio.SoundVolume) = (m_sound.MuteSound, m_sound.MuteSound ? 0 : 1);
+    }
 
     public bool HasMessageBeenRead(string key) => ReadMessages.Contains(key);
 

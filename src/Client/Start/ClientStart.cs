@@ -11,6 +11,7 @@ public static class ClientStart
         Layouts.Allow(typeof(ClientStart).Assembly);
         Layouts.AddValue(path => AssetFactory.Instance.FindID(path));
         LayoutTexts.Register();
+        LayoutSounds.Register();
     }
 
     /// <param name="artFolder">The pictures and sounds that were made from the content.</param>

@@ -13,7 +13,7 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
     [TemplateIDField(typeof(TargetingRule))] private readonly int m_primaryTargetRuleTID;
     [TemplateIDField(typeof(TargetingRule))] private readonly int m_secondaryTargetRuleTID;
     private readonly SkillActionList m_actions = [];
-    [TemplateIDField] private readonly int m_overrideTargetSound;
+    private readonly SpecificSoundGroup? m_overrideTargetSound;
     private readonly bool m_allowCounterAttacks;
     [TemplateIDField(typeof(ProgressionMappingTemplate))] private readonly int m_progressionMappingTID;
     [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
@@ -29,8 +29,8 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
     public float DefaultPriority => m_defaultPriority;
     public SkillActionList Actions => m_actions;
 
-    /// <summary>The sound of choosing a target; 0 for the usual one.</summary>
-    public int OverrideTargetSound => m_overrideTargetSound;
+    /// <summary>The sound of choosing a target; null for the usual one.</summary>
+    public SpecificSoundGroup? OverrideTargetSound => m_overrideTargetSound;
 
     public bool AllowCounterAttacks => m_allowCounterAttacks;
     public int ProgressionMappingTID => m_progressionMappingTID;

@@ -89,19 +89,6 @@ public sealed class SceneTests : SceneFixture
         Assert.False(owner.IsActive);
     }
 
-    [Fact]
-    public void Music_that_plays_already_is_not_begun_again_and_another_piece_takes_its_place()
-    {
-        AudioManager.StartMusic("hub");
-        AudioManager.StartMusic("board");
-        AudioManager.StartMusic("board");
-
-        Assert.Equal(["music/board", "sounds/lamp/1", "sounds/rain/1"],
-            Scene.All<MusicPlayer>().Where(player => player.IsPlaying).Select(player => player.Current!.Name).Order());
-        Assert.NotNull(AudioManager.PlaySound("hop"));
-        Assert.Null(AudioManager.PlaySound("no-such-sound"));
-    }
-
     private static BaseCamera CameraFromAbove()
     {
         var camera = Content.Load<SceneObject>("visuals/Camera")!.Copy().Get<BaseCamera>()!;

@@ -82,7 +82,6 @@ public sealed class CombatHUDUI : Component
         ShowWave(m_waveText);
         ShowWave(m_bannerText);
         m_banner.SetTrigger("tWave");
-        AudioManager.PlaySound("unfold");
     }
 
     private void ShowWave(Label label)

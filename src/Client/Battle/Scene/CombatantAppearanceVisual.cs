@@ -127,8 +127,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     protected override void OnUpdate()
     {
-        if (Combatant is not null)
-            AnimatorWrapper?.SetSpeed(TimeManager.Instance.TimeScale);
+        if (Combatant?.Combat is not { } combat)
+            return;
+        AnimatorWrapper?.SetSpeed(TimeManager.Instance.TimeScale);
+        CombatHelpers.UpdatePlaysAnimationEventSounds(EventSoundComponents, combat.CombatSpeed);
     }
 
     private static IEnumerator BattleSeconds(float seconds) => Run(seconds, _ => { });

@@ -23,7 +23,6 @@ public sealed class CombatSettingsUI : Component
         m_soundToggle.SetSilently(!sound.MuteSound);
         m_musicToggle.SetSilently(!sound.MuteMusic);
         m_diceAnimationToggle.SetSilently(SaveDataManager.Instance.DiceRollAnimation);
-        AudioManager.PlaySound("panel-open");
     }
 
     protected override void OnDeactivated()

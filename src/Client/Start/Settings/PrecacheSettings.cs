@@ -34,7 +34,7 @@ public sealed class PrecacheSettings : TemplateObject
     private void OnHomePhaseCacheComplete()
     {
         foreach (var entry in Named.Where(entry => entry.PrecacheCount > 0))
-            GameObjectPool.PrefillPool(entry.SceneObjectTID, entry.PrecacheCount);
+            PrefillHelper.CacheAndPrefill(entry.SceneObjectTID, entry.PrecacheCount);
     }
 
     public sealed class SceneObjectCacheCount

@@ -17,6 +17,8 @@ public sealed class CoreButton : Button
     /// <summary>The key that presses it.</summary>
     public Key Shortcut { get => m_key; set => m_key = value; }
 
+    public ButtonClickSound ClickSound => Owner.Get<ButtonClickSound>() ?? Owner.Add<ButtonClickSound>();
+
     public override void OnPointerClick(PointerEvent e) => Press();
 
     protected override void OnUpdate()
@@ -34,7 +36,7 @@ public sealed class CoreButton : Button
 
     private void Press()
     {
-        AudioManager.PlaySound(!IsInteractable ? "refused" : m_sound ?? (Style == "primary" ? "button-main" : "button"));
+        ClickSound.Play(!IsInteractable ? "refused" : m_sound ?? (Style == "primary" ? "button-main" : "button"));
         if (IsInteractable)
             Click();
         else

@@ -1,0 +1,56 @@
+namespace MORV.Client;
+
+/// <summary>Carries the listener, and goes where the most important <see cref="AudioListenerFollowObject"/> is.</summary>
+public sealed class AudioListenerAnchor : Component
+{
+    /// <summary>In the order in which they became live.</summary>
+    private static readonly List<AudioListenerFollowObject> sm_followObjects = [];
+
+    private AudioListenerFollowObject? m_currentFollowObject;
+
+    static AudioListenerAnchor() => AppStatics.OnReset(() =>
+    {
+        sm_followObjects.Clear();
+        FollowObjectsChanged = null;
+    });
+
+    public static event Action? FollowObjectsChanged;
+
+    public SceneObject ObjectTransform => Owner;
+
+    public static void AddFollowObject(AudioListenerFollowObject followObject)
+    {
+        if (sm_followObjects.Contains(followObject))
+            return;
+        sm_followObjects.Add(followObject);
+        FollowObjectsChanged?.Invoke();
+    }
+
+    public static void RemoveFollowObject(AudioListenerFollowObject followObject)
+    {
+        if (sm_followObjects.Remove(followObject))
+            FollowObjectsChanged?.Invoke();
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(AudioListenerAnchor), nameof(FollowObjectsChanged), DropFollowObject);
+        DropFollowObject();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // Each scene gets a new listener.
+        if (AudioManager.OrNone is { Listener: { } listener } manager && listener.Owner.Parent != Owner)
+            manager.AttachListener(Owner);
+
+        if (m_currentFollowObject is null && sm_followObjects.Count > 0)
+        {
+            m_currentFollowObject = sm_followObjects.MaxBy(followObject => followObject.Priority)!;
+            m_currentFollowObject.StartFollow(this);
+        }
+        m_currentFollowObject?.UpdateAnchorPosition(this);
+    }
+
+    private void DropFollowObject() => m_currentFollowObject = null;
+}

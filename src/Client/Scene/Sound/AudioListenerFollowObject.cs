@@ -1,0 +1,57 @@
+namespace MORV.Client;
+
+/// <summary>Something that the listener goes with while it is live. Who overrides its hooks calls the base.</summary>
+public class AudioListenerFollowObject : Component
+{
+    public enum FollowType { Immediate, Lerp }
+
+    /// <summary>The highest is followed; of equal ones the first that became live.</summary>
+    private readonly int m_priority;
+
+    private readonly FollowType m_followType;
+
+    /// <summary>Seconds for the way here.</summary>
+    private readonly float m_lerpTime = 1;
+
+    private readonly Vector3 m_offset, m_rotationOffset;
+
+    /// <summary>Null: its own object.</summary>
+    private readonly SceneObject? m_followTransform;
+
+    /// <summary>1 for each axis whose angle is copied, 0 for the others.</summary>
+    private readonly Vector3 m_followRotationAxis;
+
+    private float m_lerpValue;
+    private Vector3 m_toFollowPosition;
+    private Quaternion m_toFollowRotation = Quaternion.Identity;
+
+    public int Priority => m_priority;
+
+    public virtual Vector3 AudioListenerFollowPosition => (m_followTransform ?? Owner).Position;
+
+    /// <summary>In degrees.</summary>
+    public virtual Vector3 AudioListenerFollowRotation => (m_followTransform ?? Owner).Angles;
+
+    public void StartFollow(AudioListenerAnchor anchor) =>
+        (m_lerpValue, m_toFollowPosition, m_toFollowRotation) = (0, anchor.ObjectTransform.Position, anchor.ObjectTransform.Rotation);
+
+    public void UpdateAnchorPosition(AudioListenerAnchor anchor)
+    {
+        if (m_lerpTime > 0)
+            m_lerpValue += Clock.RealDelta / m_lerpTime;
+        var part = m_followType == FollowType.Immediate ? 1 : Math.Min(m_lerpValue, 1);
+        var rotation = GetRotation(AudioListenerFollowRotation, m_followRotationAxis);
+        anchor.ObjectTransform.Position = Vector3.Lerp(m_toFollowPosition, AudioListenerFollowPosition + m_offset, part);
+        anchor.ObjectTransform.Rotation = Quaternion.Lerp(m_toFollowRotation, rotation, part);
+    }
+
+    public Quaternion GetRotation(Vector3 angles, Vector3 copyAxes)
+    {
+        var radians = Vector3.DegreesToRadians(m_rotationOffset + angles * copyAxes);
+        return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
+    }
+
+    protected override void OnActivated() => AudioListenerAnchor.AddFollowObject(this);
+
+    protected override void OnDeactivated() => AudioListenerAnchor.RemoveFollowObject(this);
+}

@@ -1,0 +1,168 @@
+namespace MORV.Client;
+
+/// <summary>The way to all sound: effects by the names of <c>content/sounds</c>, the music, and the one who listens.</summary>
+[StartsWithGame(StartOrder.Audio)]
+public sealed partial class AudioManager : MonoSingleton<AudioManager>
+{
+    public const string BUTTON_EVENT_HANDLER = nameof(ButtonClickSound);
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("AUDIO");
+
+    private readonly List<SoundRequest> m_frameSounds = [], m_pendingSounds = [];
+    private AudioSystemSettings m_settings = new();
+    private bool m_initialSetup;
+
+    /// <summary>Null while the game ends, when screens that close still ask for their sounds.</summary>
+    public static AudioManager? OrNone => ShuttingDown ? null : Instance;
+
+    public bool MuteMusic { get => Mixer.MusicMuted; set => Mixer.MusicMuted = value; }
+    public bool MuteSound { get => Mixer.SoundMuted; set => Mixer.SoundMuted = value; }
+    public float MusicVolume { get => Mixer.MusicVolume; set => Mixer.MusicVolume = value; }
+    public float SoundVolume { get => Mixer.SoundVolume; set => Mixer.SoundVolume = value; }
+
+    /// <summary>The short way to play a sound of the global bank. An empty name is silence.</summary>
+    public static void PlaySound(string? name, float volume = 1, float? pitch = null) => OrNone?.Play(name ?? "", tid.NULL, volume, pitch);
+
+    /// <returns>Null: the object is no button.</returns>
+    public static ButtonClickSound? GetButtonEventHandler(SceneObject? button) => button.OrNone()?.Get<CoreButton>()?.ClickSound;
+
+    /// <summary>Switched off, the button is clicked in silence.</summary>
+    public static void EnableButtonEventHandler(SceneObject? button, bool enable) => GetButtonEventHandler(button)?.Enabled = enable;
+
+    /// <summary>Plays one of the sound's takes.</summary>
+    /// <param name="bankID">The bank to load it from; 0: it is in one that is loaded.</param>
+    /// <param name="onClipFinished">Also comes when there was nothing to hear, or the sound was stopped.</param>
+    public void Play(string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
+        ClipFinishedCallback? onClipFinished = null) =>
+        Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished));
+
+    /// <summary>The sound follows the host; without one there is only the callback.</summary>
+    public void Play(Component? host, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
+        ClipFinishedCallback? onClipFinished = null) =>
+        Play(host.OrNone()?.Owner, group, bankID, volume, pitch, onClipFinished);
+
+    /// <summary>The sound follows the host; without one there is only the callback.</summary>
+    public void Play(SceneObject? host, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
+        ClipFinishedCallback? onClipFinished = null)
+    {
+        if (host.Alive())
+            Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished) { Object = host });
+        else
+            onClipFinished?.Invoke(null, group);
+    }
+
+    public void Play(Vector3 position, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
+        ClipFinishedCallback? onClipFinished = null) =>
+        Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished) { Position = position });
+
+    /// <param name="host">Null: wherever the sound plays.</param>
+    /// <param name="group">Empty: all that follow the host, at once.</param>
+    public void Stop(SceneObject? host, string group, float fadeTime = 1)
+    {
+        if (m_pendingSounds.RemoveAll(IsMeant) > 0)
+            return;
+        // What began in this frame hasn't been heard yet, and shall not be.
+        var fades = group != "" && !m_frameSounds.Exists(IsMeant);
+        Mixer.Stop(group == "" ? null : group, host, fades ? fadeTime : 0);
+
+        bool IsMeant(SoundRequest request) => request.Object == host && request.Group == group;
+    }
+
+    /// <summary>Seconds of the sound's first take, at its pitch.</summary>
+    public float GetClipLength(string group, int bankID = tid.NULL)
+    {
+        Preload(group, bankID);
+        return Mixer.Sets.GetValueOrDefault(group) is { Clips: [var first, ..], Pitch: not 0 } set ? first.Length / MathF.Abs(set.Pitch) : 0;
+    }
+
+    /// <summary>Tells that something has happened; the loaded banks say what is heard of it.</summary>
+    public void FireEvent(string? eventName, SceneObject? origin = null)
+    {
+        if (!string.IsNullOrEmpty(eventName))
+            Mixer.Fire(eventName, origin ?? Owner);
+    }
+
+    public void FadeOutEverything(float fadeTime = 1)
+    {
+        foreach (var group in Mixer.Sets.Keys)
+            Mixer.Stop(group, fade: fadeTime);
+        foreach (var controller in Mixer.MusicPlayers)
+            controller.Stop(fadeTime);
+    }
+
+    public void Pause(bool sounds, bool music) => Mixer.Pause(sounds, music);
+
+    public void Resume(bool sounds, bool music) => Mixer.Resume(sounds, music);
+
+    protected override void OnCreateInstance()
+    {
+        if (AssetFactory.Instance.LoadAsset<AudioSystemSettings>(AudioSystemSettings.PATH) is { } settings)
+            m_settings = settings;
+        else
+            sm_log.Warning($"there is no \"{AudioSystemSettings.PATH}\", so there will be no music");
+        new SceneObject("Music", Owner).Add<MusicPlayer>().CrossFade = m_settings.m_musicFade;
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(Scene), nameof(Scene.Loaded), OnSceneLoaded);
+        Listen(typeof(Mixer), nameof(Mixer.Fired), OnEventFired);
+        Listen(App.Current, nameof(App.Ticked), OnFrameBegun);
+    }
+
+    protected override void OnStarted() => EnsureSetUp();
+
+    // Time goes on in a minimised window, so its sounds do too, unheard.
+    protected override void OnAppPause(bool paused) => Mixer.IsSilenced = paused;
+
+    protected override void OnAppQuit() => Mixer.IsSilenced = true;
+
+    private void OnFrameBegun() => m_frameSounds.Clear();
+
+    private void OnSceneLoaded(Scene scene) => SetUpScene();
+
+    private void EnsureSetUp()
+    {
+        if (!m_initialSetup)
+            SetUpScene();
+    }
+
+    private void SetUpScene()
+    {
+        CreateListener();
+        PurgeSoundBanks();
+        if (!m_initialSetup)
+            LoadGlobalBank();
+        m_initialSetup = true;
+
+        List<SoundRequest> held = [.. m_pendingSounds];
+        m_pendingSounds.Clear();
+        held.ForEach(Play);
+    }
+
+    private void Play(SoundRequest request)
+    {
+        if (request.Group == "")
+        {
+            request.OnClipFinished?.Invoke(request.Object, request.Group);
+            return;
+        }
+        if (!m_initialSetup)
+        {
+            m_pendingSounds.Add(request);
+            return;
+        }
+
+        Preload(request.Group, request.BankTemplateID);
+        var voice = Mixer.Play(request.Group, request.Volume, request.Pitch, request.Object, request.Position);
+        m_frameSounds.Add(request);
+        if (request.OnClipFinished is not null)
+            StartRoutine(CallBackAfter(voice, request));
+    }
+
+    private static IEnumerator CallBackAfter(Voice? voice, SoundRequest request)
+    {
+        yield return voice;
+        request.OnClipFinished!(request.Object, request.Group);
+    }
+}
