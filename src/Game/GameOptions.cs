@@ -2,12 +2,13 @@ namespace MORV.Game;
 
 /// <summary>What the command line says.</summary>
 internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false,
-    string? Script = null)
+    string? Script = null, string? Language = null)
 {
     public const string USAGE = """
         usage: ./play [OPTION]...
           --data FOLDER   where the saved game lies
           --size WxH      the window, as 1280x720
+          --language CODE in place of the machine's, as de-DE; one that was chosen in the options goes first
           --seed NUMBER   the same moves then give the same dice
           --developer     the service also takes the developer's calls
           --script FILE   plays by itself ("-": from standard input), one step a line:
@@ -25,6 +26,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
             {
                 "--developer" => options with { Developer = true },
                 "--data" when rest.TryDequeue(out var folder) => options with { DataFolder = Path.GetFullPath(folder) },
+                "--language" when rest.TryDequeue(out var code) => options with { Language = code },
                 "--script" when rest.TryDequeue(out var file) && (file == "-" || File.Exists(file)) => options with { Script = file },
                 "--seed" when rest.TryDequeue(out var text) && int.TryParse(text, out var seed) => options with { Seed = seed },
                 "--size" when rest.TryDequeue(out var size) && size.Split('x') is [var x, var y] && Pixels(x) is { } width

@@ -32,6 +32,7 @@ internal static class Program
         Window.Run("MORV", content, options.DataFolder, app =>
         {
             app.Logged += entry => sm_engineLog.Log(entry.IsError ? LogLevel.Error : LogLevel.Warning, entry.Text, entry.Exception);
+            Device.Language = options.Language ?? Device.Language;
             ClientStart.Prepare(index.Result, art);
             isServed = service.Address is not null;
             if (isServed)

@@ -1,5 +1,5 @@
 /// <summary>Turns an id into what it names: a template, a layout, a picture, a sound.</summary>
-public sealed class AssetFactory : MonoSingleton<AssetFactory>
+public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("AST_FAC");
 
@@ -32,6 +32,7 @@ public sealed class AssetFactory : MonoSingleton<AssetFactory>
             return Templates.Find<TemplateObject>(id) as T;
         if (!Assets.Has(path))
             sm_log.Warning($"there is no file \"{path}\"");
+        path = GetLocalizedAssetPath(path);
         return typeof(T).IsAssignableTo(typeof(Component)) ? Content.Load<SceneObject>(path)?.Get<T>() : Content.Load<T>(path);
     }
 

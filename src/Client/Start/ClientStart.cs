@@ -18,10 +18,10 @@ public static class ClientStart
     public static void Prepare(ContentIndex content, string artFolder)
     {
         AppStatics.Reset();
-        StringTable.Instance = StringTable.FromFolder(content.Folder);
         if (Directory.Exists(artFolder) && Bundle.Open(artFolder) is { } art)
             Content.Mount(art);
         AssetFactory.Instance.Initialize(content);
+        AssetFactory.Instance.InitializeTexts();
         TimeManager.VerifyCreate();
     }
 }

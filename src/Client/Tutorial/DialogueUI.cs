@@ -16,10 +16,14 @@ public sealed class DialogueUI : BoardCardUI
 
     private void ShowNextLine()
     {
-        if (m_lines.TryDequeue(out var line))
-            Page.Show("TILE_WORD_NAME", line.m_pictureTID, line.m_overrideName, line.m_dialogueText);
-        else
+        if (!m_lines.TryDequeue(out var line))
+        {
             UIManager.CloseUI(this);
+            return;
+        }
+
+        Page.Show("TILE_WORD_NAME", line.m_pictureTID, line.m_overrideName, line.m_dialogueText);
+        Page.Tell();
     }
 }
 

@@ -18,7 +18,9 @@ public sealed record FormatFlags(string Letters = "", int Width = 0, int Precisi
         if (Has('z') && decimals > 0)
             digits = digits.TrimEnd('0').TrimEnd(numbers.NumberDecimalSeparator.ToCharArray());
 
-        var sign = isNegative && !Has('a') ? numbers.NegativeSign : Has('+') ? "+" : "";
+        // What rounds to nothing has no minus.
+        var isBelowZero = isNegative && !Has('a') && (digits.AsSpan().ContainsAnyInRange('1', '9') || !digits.Contains('0'));
+        var sign = isBelowZero ? numbers.NegativeSign : Has('+') ? "+" : "";
         return Has('-') ? (sign + digits).PadRight(Width)
             : Has('0') ? sign + digits.PadLeft(Math.Max(0, Width - sign.Length), '0')
             : (sign + digits).PadLeft(Width);

@@ -18,6 +18,8 @@ public sealed class Locale
 
     public NumberFormatInfo NumberFormat => CurrentLocale.NumberFormat;
 
+    public string GroupSeparator => NumberFormat.NumberGroupSeparator;
+
     /// <returns>False: the machine knows no such culture, and nothing changes.</returns>
     public bool SetLocale(LocIsoCode locale)
     {
@@ -43,18 +45,4 @@ public sealed class Locale
             return null;
         }
     }
-}
-
-/// <summary>A language and its region, such as en_US.</summary>
-public sealed record LocIsoCode
-{
-    public static readonly LocIsoCode English = new("en_US");
-
-    public LocIsoCode(string isoCode) => InternalIsoCode = isoCode.Replace(" ", "");
-
-    public string InternalIsoCode { get; }
-
-    public string CultureIsoCode => InternalIsoCode == "zh_CN" ? "zh-HK" : InternalIsoCode.Replace('_', '-');
-
-    public override string ToString() => InternalIsoCode;
 }

@@ -18,5 +18,15 @@ public sealed record STKey
 
     public static string GenerateSectionKeyString(string section, string key) => section + SECTION_SPLIT + key;
 
+    /// <exception cref="FormatException">There is a text, but no section in it.</exception>
+    public static void ParseSectionKey(string? sectionKey, out string section, out string key)
+    {
+        if (sectionKey is { Length: > 0 } && !sectionKey.Contains(SECTION_SPLIT))
+            throw new FormatException("Invalid string key format passed into ParseSectionKey.");
+
+        var parsed = new STKey(sectionKey);
+        (section, key) = (parsed.Section, parsed.Key);
+    }
+
     public override string ToString() => Name;
 }

@@ -22,9 +22,9 @@ internal sealed partial class TextKeysExist : IContentRule
             foreach (Match match in QuotedKey.Matches(text))
             {
                 var key = new STKey(match.Groups["key"].Value);
+                StringTable.Instance.GetString(key, out var found);
                 var isKey = match.Groups["sure"].Success || !file.EndsWith(".cs")
                     || StringTable.Instance.GetSection(key.Section) is not null;
-                StringTable.Instance.GetString(key, out var found);
                 if (isKey && !found)
                     report.Error(name, $"Strings/{key.Section}.txt has no entry {key.Key}");
             }

@@ -6,7 +6,7 @@ public sealed class CardPage : Component
     private readonly Image m_image = null!;
     private readonly Label m_kindText = null!;
     private readonly Label m_titleText = null!;
-    private readonly Label m_descriptionText = null!;
+    private readonly RevealingLocalizedRichText m_descriptionText = null!;
 
     public void Show(LocalizationText kind, int pictureTID, LocalizationText? title, LocalizationText? description)
     {
@@ -17,5 +17,12 @@ public sealed class CardPage : Component
         SetDescription(description);
     }
 
-    public void SetDescription(LocalizationText? description, MadlibBlock? values = null) => m_descriptionText.SetText(description, values);
+    public void SetDescription(LocalizationText? description, MadlibBlock? values = null)
+    {
+        m_descriptionText.MadLibs = values ?? new();
+        m_descriptionText.RevealText(description, skipReveal: true);
+    }
+
+    /// <summary>Has its text appear letter by letter: for what is told or said, not for rules.</summary>
+    public void Tell() => m_descriptionText.RevealText(m_descriptionText.LocalizationText);
 }

@@ -11,6 +11,7 @@ public sealed class JournalCardUI : BoardCardUI
             return;
         screen.ShowCard("TABLE_JOURNAL", card);
         screen.m_rewards.Initialize(card.m_rewards, nameof(JournalCardUI));
+        screen.Page.Tell();
     }
 
     private void OnContinueClicked() => Collect(m_rewards);

@@ -6,6 +6,8 @@ public static class LayoutTexts
     public static void Register()
     {
         Layouts.AddValue(key => new LocalizationText(key));
+        Layouts.AddValue(path => AssetFactory.Instance.LoadAsset<TextAnimation>(path));
+        Layouts.AddValue(LanguagePanel.LanguageOption.Parse);
         Layouts.UseLabel<LocalizedText>();
     }
 }

@@ -59,14 +59,14 @@ public partial class LocalizedText : Label, ILocalizedText
         }
     }
 
-    /// <summary>A run of text that is no tag.</summary>
+    /// <summary>A tag, or a run of text up to the next one.</summary>
     [GeneratedRegex("(?<tag><[^<>\u2060]*>)|<?[^<]+")]
     private static partial Regex TagOrWords { get; }
 
     public virtual void RefreshText()
     {
         m_shownRevision = StringTable.Instance.Revision;
-        Show(InForcedCase(GenerateDisplayString()));
+        Render(GenerateDisplayString());
     }
 
     /// <summary>A text without values is shown as it stands in the table.</summary>
@@ -75,6 +75,8 @@ public partial class LocalizedText : Label, ILocalizedText
         : LocalizationText.IsNullOrEmpty() ? ""
         : MadLibs.Empty ? LocalizationText.Text
         : LocalizationText.GetStringWithFormat(MadLibs);
+
+    protected virtual void Render(string words) => Show(InForcedCase(words));
 
     /// <summary>Puts finished words on the screen, and keeps the key.</summary>
     protected virtual void Show(string words) => base.Text = HasTags ? words : Verbatim.WithoutGuards(words ?? "");
@@ -111,6 +113,17 @@ public partial class LocalizedText : Label, ILocalizedText
 
     protected override void OnDeactivated() => sm_live.Remove(this);
 
+    /// <summary>Tags keep their case: they would be no tags in another.</summary>
+    protected string InForcedCase(string words)
+    {
+        if (!ForceUpper && !ForceLower)
+            return words;
+
+        var letters = Locale.Instance.CurrentLocale.TextInfo;
+        return TagOrWords.Replace(words, part =>
+            part.Groups["tag"].Success ? part.Value : ForceUpper ? letters.ToUpper(part.Value) : letters.ToLower(part.Value));
+    }
+
     private static void RefreshAll()
     {
         foreach (var label in sm_live.ToArray())
@@ -121,16 +134,5 @@ public partial class LocalizedText : Label, ILocalizedText
     {
         if (m_shownRevision != StringTable.Instance.Revision && (Words is not null || LocalizationText is not null))
             RefreshText();
-    }
-
-    /// <summary>Tags keep their case: they would be no tags in another.</summary>
-    private string InForcedCase(string words)
-    {
-        if (!ForceUpper && !ForceLower)
-            return words;
-
-        var letters = Locale.Instance.CurrentLocale.TextInfo;
-        return TagOrWords.Replace(words, part =>
-            part.Groups["tag"].Success ? part.Value : ForceUpper ? letters.ToUpper(part.Value) : letters.ToLower(part.Value));
     }
 }

@@ -1,0 +1,58 @@
+using static LocaleManifest;
+
+// The player's language, and which files it has versions of its own for.
+public sealed partial class AssetFactory
+{
+    /// <summary>Null until a language was set.</summary>
+    public LocaleManifest? CurrentLocale { get; private set; }
+
+    public static LocaleRegistry GetLocaleChoices() => LocaleRegistry.FromFile(Instance.ReadText);
+
+    /// <summary>The language that the player has chosen, else the machine's; the first of the registry if the game doesn't offer it.</summary>
+    public static LocIsoCode GetLocalePreference()
+    {
+        var (code, choices) = (Preferences.GetText(PREFERRED_LOCALE_KEY, Device.Language), GetLocaleChoices());
+        return code.Length == 0 ? GetDefaultLocale() : choices.FindByCultureCode(code) ?? choices.DefaultEntry;
+    }
+
+    /// <summary>The machine's language, whatever its region. It may be one that the game doesn't offer.</summary>
+    public static LocIsoCode GetDefaultLocale() => LocIsoCode.FromSystemLanguage(Device.Language, GetLocaleChoices().DefaultEntry);
+
+    /// <summary>Changes the language at once, and keeps the choice for the next start.</summary>
+    /// <param name="code">A culture code, as "de-DE".</param>
+    public void SetLocalePreference(string code)
+    {
+        var choices = GetLocaleChoices();
+        var locale = choices.FindByCultureCode(code);
+        if (locale is null)
+            sm_log.Error($"SetLocalePreference, given {code} but not valid for this build, defaulting");
+
+        CreateLocaleManifest(locale ?? choices.DefaultEntry);
+        Preferences.SetText(PREFERRED_LOCALE_KEY, code);
+        Preferences.Flush();
+    }
+
+    /// <summary>Changes the language for this run.</summary>
+    public void CreateLocaleManifest(LocIsoCode locale)
+    {
+        var manifest = new LocaleManifest(ReadText, locale);
+        manifest.Load();
+        if (manifest.IsEmpty)
+            manifest.AddByName(Assets.Paths);
+
+        CurrentLocale = manifest;
+        Locale.Instance.SetLocale(locale);
+    }
+
+    /// <summary>The version of a file for the player's language; the path itself where there is none.</summary>
+    public string GetLocalizedAssetPath(string path) => CurrentLocale?.GetLocalizedAssetPath(path) ?? path;
+
+    /// <summary>Gives the texts a table that reads from this content, in the language that the player prefers.</summary>
+    public void InitializeTexts()
+    {
+        StringTable.Instance = new(ReadText, GetLocalizedAssetPath) { StartLoad = App.Current.Post };
+        CreateLocaleManifest(GetLocalePreference());
+    }
+
+    private string? ReadText(string file) => StringTable.ReaderOf(Assets.Folder)(file);
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+
+namespace MORV.Client;
+
+/// <summary>The list from which the player picks the game's language. It changes at once, with no question and no restart.</summary>
+public sealed class LanguagePanel : Component
+{
+    private static readonly Vector3 sm_closedArrow = Vector3.Zero, sm_openArrow = new(180, 0, 0);
+
+    private readonly Image m_selectedLanguageIcon = null!;
+    private readonly Label m_selectedLanguageLabel = null!;
+    private readonly Image? m_dropDownBtnIcon;
+    private readonly SceneObject m_dropDownAnchor = null!;
+    private readonly List<LanguageOption> m_languageOptions = [];
+
+    private bool m_sortCollapsed = true;
+    private string? m_newlySelectedLanguageCode;
+
+    protected override void OnActivated()
+    {
+        m_newlySelectedLanguageCode = null;
+        Locale.Instance.OnLocaleChanged += OnLocaleChanged;
+        SetSelectedLanguageDisplay(AssetFactory.GetLocalePreference().CultureIsoCode);
+    }
+
+    protected override void OnDeactivated()
+    {
+        Locale.Instance.OnLocaleChanged -= OnLocaleChanged;
+        SetLanguagePanelCollapsed(true);
+    }
+
+    private void OnDropDownButtonClicked() => SetLanguagePanelCollapsed(!m_sortCollapsed);
+
+    private void OnLanguageClicked(string languageCode)
+    {
+        m_newlySelectedLanguageCode = languageCode;
+        SetSelectedLanguageDisplay(languageCode);
+        SetLanguagePanelCollapsed(true);
+        SetNewLanguagePreference();
+    }
+
+    private void OnLocaleChanged(CultureInfo culture, string isoCode) => SetSelectedLanguageDisplay(culture.Name);
+
+    private void SetSelectedLanguageDisplay(string languageCode)
+    {
+        if (GetLanguageOption(languageCode) is not { } option)
+            return;
+
+        m_selectedLanguageIcon.ApplySprite(option.FlagSpriteTID);
+        m_selectedLanguageLabel.SetText(option.LanguageNameText);
+    }
+
+    private void SetNewLanguagePreference()
+    {
+        if (GetLanguageOption(m_newlySelectedLanguageCode)?.LanguageCode is { } code && code != AssetFactory.GetLocalePreference().CultureIsoCode)
+            AssetFactory.Instance.SetLocalePreference(code);
+    }
+
+    private void SetLanguagePanelCollapsed(bool collapsed)
+    {
+        m_sortCollapsed = collapsed;
+        m_dropDownAnchor.IsActive = !collapsed;
+        m_dropDownBtnIcon?.Owner.LocalAngles = collapsed ? sm_closedArrow : sm_openArrow;
+    }
+
+    private LanguageOption? GetLanguageOption(string? code) => m_languageOptions.Find(option => option.LanguageCode == code);
+
+    /// <param name="LanguageCode">As "de-DE".</param>
+    public sealed record LanguageOption(string LanguageCode, int FlagSpriteTID, LocalizationText LanguageNameText)
+    {
+        /// <summary>As a layout writes it: the code, the path of the flag and the key of the name, with blanks between.</summary>
+        public static LanguageOption? Parse(string text) =>
+            text.Split(' ') is [var code, var flag, var name] ? new(code, AssetFactory.Instance.FindID(flag), name) : null;
+    }
+}

@@ -1,0 +1,29 @@
+namespace MORV.Client;
+
+/// <summary>Stands the letters on a circle whose top is the label's pivot.</summary>
+public sealed class RichTextCircleModifier : RichTextModifier
+{
+    private readonly float m_radius = 50;
+
+    /// <summary>Away from the centre.</summary>
+    private readonly float m_offset;
+
+    /// <summary>1: the letters turn with the circle. 0: they stay upright.</summary>
+    private readonly float m_applyNormal = 1;
+
+    public override void ApplyModifier()
+    {
+        ForceMeshUpdate();
+        if (m_radius <= 0)
+            return;
+
+        Bend((glyph, _) =>
+        {
+            var angle = -(glyph.LowerLeft.X + glyph.LowerRight.X) / 2 / m_radius;
+            return Stand(glyph, OnCircle(glyph.LowerLeft, angle), OnCircle(glyph.LowerRight, angle), angle * m_applyNormal);
+        });
+    }
+
+    private Vector2 OnCircle(Vector2 corner, float letterAngle) =>
+        new Vector2(0, -m_radius) + Turn(new(0, m_radius), -corner.X / m_radius) + Turn(new(0, corner.Y + m_offset), letterAngle);
+}

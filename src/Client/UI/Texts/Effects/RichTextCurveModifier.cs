@@ -1,0 +1,40 @@
+namespace MORV.Client;
+
+/// <summary>Lifts the letters by a curve that runs from 0 at the text's left to 1 at its right.</summary>
+public sealed class RichTextCurveModifier : RichTextModifier
+{
+    /// <summary>How far ahead on the curve its slope is taken.</summary>
+    private const float STEP = 0.0001f;
+
+    private readonly Curve m_curve = new();
+
+    /// <summary>The width that the curve spans, around the label's pivot. 0: that of the text.</summary>
+    private readonly float m_fixedWidth;
+
+    /// <summary>1: the letters turn with the curve. 0: they stay upright.</summary>
+    private readonly float m_applyNormal = 1;
+
+    public override void ApplyModifier()
+    {
+        ForceMeshUpdate();
+        var letters = Label?.Layout.Characters.Where(character => character.IsVisible).Select(character => character.Area).ToList();
+        if (letters is not { Count: > 0 } || m_curve.KeyCount == 0)
+            return;
+
+        var left = m_fixedWidth != 0 ? -m_fixedWidth / 2 : letters.Min(area => area.X);
+        var width = m_fixedWidth != 0 ? m_fixedWidth : letters.Max(area => area.X + area.Width) - left;
+        if (width == 0)
+            return;
+
+        Bend((glyph, character) =>
+        {
+            var foot = new Vector2((glyph.LowerLeft.X + glyph.LowerRight.X) / 2, character.Baseline);
+            var along = (foot.X - left) / width;
+            var height = m_curve.At(along);
+            var angle = MathF.Atan2(m_curve.At(along + STEP) - height, width * STEP);
+
+            Vector2 Lifted(Vector2 corner) => foot + new Vector2(0, height) + Turn(corner - foot, angle);
+            return Stand(glyph, Lifted(glyph.LowerLeft), Lifted(glyph.LowerRight), angle * m_applyNormal);
+        });
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace MORV.Client;
+
+/// <summary>Takes the links out of a label's text, and knows where their words stand.</summary>
+public sealed partial class HyperlinkTextAdapter(Label textComponent)
+{
+    private readonly Dictionary<string, List<(int First, int Last)>> m_charsIdForClass = [];
+    private readonly Dictionary<string, List<List<Rect>>> m_areaForClass = [];
+    private TextLayout? m_measured;
+
+    public Label TextComponent => textComponent;
+
+    /// <summary>For each address, the first and last character of each link to it, in the text without the links' tags.</summary>
+    public IReadOnlyDictionary<string, List<(int First, int Last)>> CharsIdForClass => m_charsIdForClass;
+
+    /// <summary>For each address and each link to it, a rectangle for each line that it touches, in the label's own space.</summary>
+    public IReadOnlyDictionary<string, List<List<Rect>>> AreaForClass
+    {
+        get
+        {
+            if (m_measured != textComponent.Layout)
+                UpdateCachedAreas();
+            return m_areaForClass;
+        }
+    }
+
+    [GeneratedRegex(@"<a href=(?<url>[^>\n\s]+)>(?<words>.*?)</a>", RegexOptions.Singleline)]
+    private static partial Regex Link { get; }
+
+    /// <returns>The text to show.</returns>
+    public string OnBeforeValueChange(string? text)
+    {
+        m_charsIdForClass.Clear();
+        m_measured = null;
+        text ??= "";
+
+        var shown = new StringBuilder();
+        var read = 0;
+        foreach (Match link in Link.Matches(text))
+        {
+            shown.Append(AsShown(text[read..link.Index]));
+            var (url, words) = (link.Groups["url"].Value.Replace("\"", ""), AsShown(link.Groups["words"].Value));
+            m_charsIdForClass.TryAdd(url, []);
+            m_charsIdForClass[url].Add((shown.Length, shown.Length + words.Length - 1));
+            shown.Append(words);
+            read = link.Index + link.Length;
+        }
+
+        if (textComponent.IsLive)
+            SetUpButtons();
+        return shown.Append(AsShown(text[read..])).ToString();
+    }
+
+    /// <summary>One for each address. Those of earlier texts are switched off and kept.</summary>
+    public void SetUpButtons()
+    {
+        var buttons = textComponent.Owner.Children.Select(child => child.Get<HyperlinkTextButton>()).OfType<HyperlinkTextButton>().ToList();
+        foreach (var url in m_charsIdForClass.Keys.Except(buttons.Select(button => button.Owner.Name)).ToList())
+            buttons.Add(new SceneObject(url, textComponent.Owner, withBox: true).Add<HyperlinkTextButton>());
+
+        foreach (var button in buttons)
+        {
+            (button.UrlString, button.TargetText) = (button.Owner.Name, this);
+            button.Owner.Box!.Fill();
+            button.Owner.IsActive = m_charsIdForClass.ContainsKey(button.UrlString);
+        }
+    }
+
+    public static void OpenUrl(PointerEvent e) => OpenUrl(e.Pressed?.Get<HyperlinkTextButton>()?.UrlString);
+
+    public static void OpenUrl(string? url) => HyperlinkController.OpenURL(url);
+
+    private static Rect CreateBoundingRect(IEnumerable<TextCharacter> line)
+    {
+        var (left, right) = (line.Min(one => one.Area.X), line.Max(one => one.Area.X + one.Area.Width));
+        return new(left, line.First().Area.Y, right - left + 1, line.First().Area.Height + 1);
+    }
+
+    private string AsShown(string words) => textComponent.HasTags ? words : Verbatim.WithoutGuards(words);
+
+    private void UpdateCachedAreas()
+    {
+        var layout = m_measured = textComponent.Layout;
+        m_areaForClass.Clear();
+        foreach (var (url, links) in m_charsIdForClass)
+        {
+            m_areaForClass[url] = links.ConvertAll(link => layout.Characters
+                .Where(one => one.Source >= link.First && one.Source <= link.Last && one.Area.Width > 0)
+                .GroupBy(one => one.Baseline)
+                .Select(CreateBoundingRect)
+                .ToList());
+        }
+    }
+}

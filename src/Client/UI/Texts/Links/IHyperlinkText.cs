@@ -1,0 +1,7 @@
+namespace MORV.Client;
+
+/// <summary>A label whose links can be clicked.</summary>
+public interface IHyperlinkText
+{
+    string Text { get; set; }
+}

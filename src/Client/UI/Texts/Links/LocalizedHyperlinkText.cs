@@ -1,0 +1,35 @@
+namespace MORV.Client;
+
+/// <summary>
+/// A text with links, <c>&lt;a href=ADDRESS&gt;words&lt;/a&gt;</c>, that needs no other tags. Each address becomes a button
+/// over its words, so a click beside them goes on to what lies around the label.
+/// </summary>
+public sealed class LocalizedHyperlinkText : LocalizedText, IHyperlinkText
+{
+    private string? m_sourceText;
+
+    public LocalizedHyperlinkText() => Adapter = new(this);
+
+    public HyperlinkTextAdapter Adapter { get; }
+
+    protected override void Show(string words)
+    {
+        if (words == m_sourceText)
+            return;
+
+        m_sourceText = words;
+        base.Show(Adapter.OnBeforeValueChange(words));
+    }
+
+    protected override void OnCopied(Label source)
+    {
+        base.OnCopied(source);
+        Show(((LocalizedHyperlinkText)source).m_sourceText ?? "");
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Adapter.SetUpButtons();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text;
+
+namespace MORV.Client;
+
+/// <summary>
+/// Its text grows letter by letter, so a centred line grows from its middle. Size and line breaks are fixed beforehand, as the
+/// whole text will have them.
+/// </summary>
+public sealed class RevealingLocalizedText : RevealingText
+{
+    /// <summary>0: the label's own size, or the one that fits.</summary>
+    private readonly int m_forceFontSize;
+
+    /// <summary>The size that fitting starts from, once fitting has been switched off for a reveal.</summary>
+    private float? m_fittedFrom;
+
+    public override bool IsFinalTextShown => IsEndMarked;
+
+    protected override string Prepare(string words) => AdjustTextForWordWrap(words);
+
+    protected override void UpdateTextBasedOnRenderPosition() => Show(RenderStringPos == END
+        ? HTMLTagsHelper.RemoveCustomTags(RenderString)
+        : HTMLTagsHelper.CloseTags(HTMLTagsHelper.RemoveCustomTags(RenderString[..RenderStringPos])));
+
+    protected override void OnDeactivated()
+    {
+        ResetDisplay();
+        base.OnDeactivated();
+    }
+
+    private string AdjustTextForWordWrap(string words)
+    {
+        if (m_forceFontSize >= 1)
+        {
+            (BestFit, FontSize) = (false, m_forceFontSize);
+            return words;
+        }
+        if (!IsLive || Owner.Box!.Area is not { Width: > 0 } room)
+            return words;
+
+        m_fittedFrom ??= BestFit ? MostSize : null;
+        if (m_fittedFrom is { } most)
+            (BestFit, MostSize) = (true, most);
+        var layout = Try(HTMLTagsHelper.RemoveCustomTags(words), new(room.Width, room.Height));
+        (BestFit, FontSize) = (false, layout.FontSize);
+
+        var starts = layout.Lines.Where(line => line.First > 0 && line.First < layout.Characters.Count);
+        return WithBreaks(words, [.. starts.Select(line => layout.Characters[line.First].Source)]);
+    }
+
+    /// <param name="lineStarts">Places in the text without its delay tags.</param>
+    private static string WithBreaks(string words, HashSet<int> lineStarts)
+    {
+        var broken = new StringBuilder();
+        foreach (var (place, letter) in words.Index())
+        {
+            var before = HTMLTagsHelper.RemoveCustomTags(words[..place]);
+            if (!before.Contains(HTMLTagsHelper.DELAY_TAG_START) && lineStarts.Remove(before.Length)
+                && !HTMLTagsHelper.RemoveAllTags(before).EndsWith('\n'))
+                broken.Append('\n');
+            broken.Append(letter);
+        }
+        return broken.ToString();
+    }
+}

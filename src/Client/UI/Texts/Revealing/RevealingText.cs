@@ -1,0 +1,172 @@
+namespace MORV.Client;
+
+/// <summary>The pace of a reveal: its delay, its steps, its pauses and its end. How a part of the text is shown is the subclass's.</summary>
+public abstract class RevealingText : LocalizedText, IRevealingText
+{
+    /// <summary>The position of a text that is shown whole.</summary>
+    protected const int END = -1;
+
+    /// <summary>From one letter to the next; there is at most one a frame.</summary>
+    private readonly float m_textUpdateTimeInSecs = 1;
+    private readonly float m_startDelayInSecs;
+
+    private readonly TimerAbsolute m_textUpdateTimer = new(1, false), m_startDelayTimer = new(1, false), m_delayFromTextTimer = new(1, false);
+    private Button? m_myButton;
+    private bool m_lastSkipDelayValue, m_lastSkipRevealValue;
+
+    public Action<IRevealingText>? OnTextSkipped { get; set; }
+
+    public Action<IRevealingText>? OnFinalTextShown { get; set; }
+
+    public Action<IRevealingText, int>? OnTextIndexIncrement { get; set; }
+
+    public bool IsStartDelayActive => m_startDelayTimer.IsEnabled;
+
+    public abstract bool IsFinalTextShown { get; }
+
+    /// <summary>The whole text, with its tags.</summary>
+    protected string RenderString { get; private set; } = "";
+
+    /// <summary>How much of <see cref="RenderString"/> is shown, or <see cref="END"/>.</summary>
+    protected int RenderStringPos { get; private set; }
+
+    /// <summary><see cref="OnFinalTextShown"/> has been called for this text.</summary>
+    protected bool IsEndMarked { get; set; }
+
+    public virtual void RevealText(LocalizationText? text, bool skipDelay = false, bool skipReveal = false)
+    {
+        LocalizationText = text;
+        RefreshText();
+        ResetReveal(skipDelay, skipReveal);
+    }
+
+    public void ShowFinalText()
+    {
+        m_startDelayTimer.Disable();
+        MoveTo(END);
+    }
+
+    public void ResetDisplay()
+    {
+        (RenderStringPos, IsEndMarked, RenderString) = (0, false, "");
+        m_textUpdateTimer.Disable();
+        m_startDelayTimer.Disable();
+        m_delayFromTextTimer.Disable();
+    }
+
+    /// <summary>Readies the label for a new text.</summary>
+    /// <returns>The text to step through.</returns>
+    protected abstract string Prepare(string words);
+
+    protected abstract void UpdateTextBasedOnRenderPosition();
+
+    /// <summary>A reveal that is under way goes on from the same place, in another language too.</summary>
+    protected override void Render(string words)
+    {
+        RenderString = Prepare(words);
+        var isUnderWay = RenderStringPos == END || m_textUpdateTimer.IsEnabled;
+        MoveTo(isUnderWay ? RenderStringPos : SkipTags(0, out _));
+    }
+
+    protected override void OnStarted()
+    {
+        // Only now the label has its size; a text that was set before begins anew.
+        RefreshText();
+        ResetReveal(m_lastSkipDelayValue, m_lastSkipRevealValue);
+        m_myButton = Owner.Get<Button>();
+        m_myButton?.Clicked += TextSkipped;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsEndMarked)
+            return;
+
+        if (RenderStringPos == END)
+            MarkFinalTextShown();
+        else if (!m_delayFromTextTimer.CheckRunning() && (m_textUpdateTimer.ShouldFire || m_startDelayTimer.ShouldFire))
+            Step();
+    }
+
+    protected override void OnDestroyed() => m_myButton?.Clicked -= TextSkipped;
+
+    private void ResetReveal(bool skipDelay, bool skipReveal)
+    {
+        (m_lastSkipDelayValue, m_lastSkipRevealValue) = (skipDelay, skipReveal);
+        m_textUpdateTimer.Disable();
+        m_delayFromTextTimer.Disable();
+        if (skipReveal || (m_startDelayInSecs == 0 && m_textUpdateTimeInSecs == 0))
+        {
+            ShowFinalText();
+            return;
+        }
+
+        IsEndMarked = false;
+        m_startDelayTimer.Reset(skipDelay ? 0 : m_startDelayInSecs);
+        MoveTo(SkipTags(0, out _));
+    }
+
+    private void Step()
+    {
+        m_startDelayTimer.Disable();
+        if (m_textUpdateTimeInSecs <= 0)
+        {
+            MarkFinalTextShown();
+            return;
+        }
+
+        m_textUpdateTimer.Reset(m_textUpdateTimeInSecs);
+        IncrementRenderStringPos();
+    }
+
+    /// <summary>Over all tags that stand here, and then over one letter, unless one of the tags asks for a pause.</summary>
+    private void IncrementRenderStringPos()
+    {
+        var position = SkipTags(RenderStringPos, out var pause);
+        if (pause > 0)
+            m_delayFromTextTimer.Reset(pause);
+        else
+            position += char.IsSurrogatePair(RenderString, Math.Min(position, RenderString.Length - 1)) ? 2 : 1;
+
+        MoveTo(position);
+        OnTextIndexIncrement?.Invoke(this, position);
+    }
+
+    private int SkipTags(int position, out float pause)
+    {
+        pause = 0;
+        while (HTMLTagsHelper.GetTagClosePosition(RenderString, position, out var delay, out _) is var next && next > position)
+            (position, pause) = (next, delay > 0 ? delay : pause);
+        return position;
+    }
+
+    /// <summary>The end is reached when nothing but tags is left to show.</summary>
+    private void MoveTo(int position)
+    {
+        // After a change of language the place may lie inside a tag, or between the halves of a letter.
+        if (position > 0 && position < RenderString.Length)
+        {
+            var tag = RenderString.LastIndexOf('<', position - 1);
+            position = Math.Max(position, tag + HTMLTagsHelper.GetTagLength(RenderString, tag));
+            position += char.IsSurrogatePair(RenderString, position - 1) ? 1 : 0;
+        }
+
+        RenderStringPos = position == END || (RenderString.Length > 0 && SkipTags(position, out _) >= RenderString.Length) ? END : position;
+        if (RenderString.Length == 0 && (m_startDelayTimer.IsEnabled || m_textUpdateTimer.IsEnabled))
+            RenderStringPos = END;
+        UpdateTextBasedOnRenderPosition();
+    }
+
+    private void MarkFinalTextShown()
+    {
+        ShowFinalText();
+        IsEndMarked = true;
+        OnFinalTextShown?.Invoke(this);
+    }
+
+    private void TextSkipped()
+    {
+        ShowFinalText();
+        OnTextSkipped?.Invoke(this);
+    }
+}

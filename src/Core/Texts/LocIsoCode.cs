@@ -1,0 +1,59 @@
+/// <summary>A language and its region, such as en_US, in the forms that it is written in.</summary>
+public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
+{
+    public const char ISO_LIST_DELIM = ',';
+    public const char ALT_ISO_CODE_DELIM = '|';
+    public const char INTERNAL_LANG_CODE_DELIM = '_';
+    public const char CULTURE_LANG_CODE_DELIM = '-';
+
+    public static readonly LocIsoCode English = new("en_US");
+
+    /// <summary>All that the game can tell apart. Which of them it offers stands in the <see cref="LocaleManifest.LocaleRegistry"/>.</summary>
+    public static readonly IReadOnlyList<string> SupportedLocales =
+        ["en_US", "es_ES", "pt_BR", "zh_CN", "zh_TW", "de_DE", "fr_FR", "ja_JP", "ko_KR", "ru_RU", "it_IT"];
+
+    public string InternalIsoCode { get; } = isoCode.Replace(" ", "");
+
+    /// <summary>The name of its culture, as "de-DE". Files of this locale carry it.</summary>
+    public string CultureIsoCode => field ??= InternalIsoCode == "zh_CN" ? "zh-HK" : WithHyphens;
+
+    /// <summary>The language alone, but for the two ways of writing Chinese.</summary>
+    public string GoogleIsoCode => InternalIsoCode is "zh_CN" or "zh_TW" ? WithHyphens : LanguageCode;
+
+    public string LanguageCode => InternalIsoCode.Split(INTERNAL_LANG_CODE_DELIM)[0];
+
+    private string WithHyphens => InternalIsoCode.Replace(INTERNAL_LANG_CODE_DELIM, CULTURE_LANG_CODE_DELIM);
+
+    public static LocIsoCode FromInternalIsoCode(string code) => new(code);
+
+    public static LocIsoCode[] FromInternalIsoCodeList(string list) => FromInternalIsoCodeList(list.Split(ISO_LIST_DELIM));
+
+    public static LocIsoCode[] FromInternalIsoCodeList(IEnumerable<string> codes) => [.. codes.Select(FromInternalIsoCode)];
+
+    /// <summary>From "fr-FR", or from "zh-HK|zh_CN" where the internal code is another.</summary>
+    public static LocIsoCode FromCultureIsoCode(string code) => new(
+        code.Split(ALT_ISO_CODE_DELIM) is [_, var internalCode, ..]
+            ? internalCode
+            : code.Replace(CULTURE_LANG_CODE_DELIM, INTERNAL_LANG_CODE_DELIM));
+
+    public static LocIsoCode[] FromCultureIsoCodeList(string list) => [.. list.Split(ISO_LIST_DELIM).Select(FromCultureIsoCode)];
+
+    /// <param name="language">As "de" or "de-AT": the region doesn't count.</param>
+    /// <param name="otherwise">For English, and for a language that isn't supported. Null: <see cref="English"/>.</param>
+    public static LocIsoCode FromSystemLanguage(string language, LocIsoCode? otherwise = null)
+    {
+        var wanted = FromCultureIsoCode(language).LanguageCode;
+        return FromInternalIsoCodeList(SupportedLocales).FirstOrDefault(one => one.LanguageCode == wanted && !one.Equals(English))
+            ?? otherwise
+            ?? English;
+    }
+
+    public bool Equals(LocIsoCode? other) => InternalIsoCode == other?.InternalIsoCode;
+
+    /// <summary>It also equals the text of its internal code.</summary>
+    public override bool Equals(object? other) => other is LocIsoCode code ? Equals(code) : InternalIsoCode.Equals(other);
+
+    public override int GetHashCode() => InternalIsoCode.GetHashCode();
+
+    public override string ToString() => InternalIsoCode;
+}
