@@ -7,6 +7,8 @@ public sealed class ShotTests
 
     public static TheoryData<string> Names => [.. sm_shots.Keys];
 
+    internal static IShot Named(string name) => sm_shots[name];
+
     [Theory]
     [MemberData(nameof(Names))]
     public void A_sample_opens_without_an_error(string name)

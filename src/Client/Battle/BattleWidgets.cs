@@ -15,8 +15,8 @@ internal static class BattleWidgets
     public static void ShowPortraitOf(this Image portrait, CombatantInstance fighter) =>
         portrait.ApplySprite(fighter.Template!.GetAvatarSpriteTID());
 
-    public static void Explain(SceneObject widget, LocalizationText? name, string? text) =>
-        Tooltip.Show(widget, name, "UI_TEXT", MadlibBlock.With("TEXT", text ?? ""));
+    public static void Explain(SceneObject widget, LocalizationText? name, Func<string?> text) =>
+        Tooltip.Show(widget, name, "UI_TEXT", MadlibBlock.WithWords("TEXT", text));
 
     public static void StopExplaining() => UIManager.CloseUI(UIManager.Instance.GetUI<Tooltip>());
 }

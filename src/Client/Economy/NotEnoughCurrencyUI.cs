@@ -41,8 +41,8 @@ public sealed class NotEnoughCurrencyUI : Component
         m_refillText.Owner.IsActive = currency is RegeneratingCurrencyTemplate;
         if (currency is RegeneratingCurrencyTemplate refilling)
         {
-            string time = Session.LocSettings.GenerateTimeTextForSeconds(refilling.GetTimeRemainingForRestore(Session));
-            m_refillText.SetText("CURRENCY_NEXT_COMES", MadlibBlock.With("TIME", time));
+            string Time() => Session.LocSettings.GenerateTimeTextForSeconds(refilling.GetTimeRemainingForRestore(Session));
+            m_refillText.SetText("CURRENCY_NEXT_COMES", MadlibBlock.WithWords("TIME", Time));
         }
     }
 

@@ -32,10 +32,10 @@ public sealed class RewardEntry : EntryVisual
         m_name.SetText(info.Name);
 
         var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (rarity is null ? 0 : 1);
-        var amount = isCounted ? GameManager.Session.LocSettings.GetTextForRange(info.MinAmount, info.MaxAmount) : "";
-        m_amount?.Text = amount;
+        string Amount() => isCounted ? GameManager.Session.LocSettings.GetTextForRange(info.MinAmount, info.MaxAmount) : "";
+        m_amount.SetWords(Amount);
         if (isCounted)
-            m_note?.Text = amount;
+            m_note.SetWords(Amount);
         else
             m_note.SetText(rarity?.DisplayName);
 

@@ -24,6 +24,7 @@ public static class SkillHelpers
                 case float number: block.AddArg(key, number); break;
                 case double number: block.AddArg(key, number); break;
                 case string words: block.AddArg(key, words); break;
+                case Func<string?> words: block.AddWords(key, words); break;
                 case LocalizationText text: block.AddArg(key, text); break;
             }
         }

@@ -12,6 +12,9 @@ public sealed class MadlibBlock(string? blockToken = null)
     /// <summary>A block with its first value.</summary>
     public static MadlibBlock With<T>(string token, T value) => new MadlibBlock().AddArg(token, value);
 
+    /// <summary>A block that begins with <see cref="AddWords"/>.</summary>
+    public static MadlibBlock WithWords(string token, Func<string?> words) => new MadlibBlock().AddWords(token, words);
+
     /// <summary>Replaces an earlier value of that token.</summary>
     /// <returns>This block, for the next value.</returns>
     public MadlibBlock AddArg<T>(string token, T value)

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 internal sealed partial class TextKeysExist : IContentRule
 {
     /// <summary>In code, what looks like a key counts only where one is wanted, or if there is such a section.</summary>
-    [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
+    [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?(?<!"m_property": )"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
     private static partial Regex QuotedKey { get; }
 
     [GeneratedRegex("""\btext="(?![A-Z][A-Z0-9]*_)(?<words>[^"]*\p{L}{2}[^"]*)""")]

@@ -53,4 +53,28 @@ public class GrammarTests
 
         Assert.Equal("3 2", StringTable.FormatString("$AMT$ $REWARD_AMT$", blocks));
     }
+
+    [Theory]
+    [InlineData("$A$", "0.00")]
+    [InlineData("%+z$A$", "+0")]
+    public void What_rounds_to_nothing_has_no_minus(string text, string shown) =>
+        Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", -0.001)));
+
+    [Fact]
+    public void No_text_and_no_value_makes_it_throw_and_a_verbatim_value_comes_through_whole()
+    {
+        string[] pieces = ["$A$", "$B$", "$V$", "#2:", "#99999999999:", "%z.", "%t0", "%+-a", "999999999999", "[!", "[!1]", "[f]", @"\n", "\ud83c", " "];
+        pieces = [.. pieces, .. @"#$&{}%\[]|<.".Select(letter => $"{letter}")];
+        object?[] numbers = [null, double.NaN, double.MaxValue, float.NegativeInfinity, long.MinValue, ulong.MaxValue];
+        var random = new Random(1);
+        string Nonsense() => string.Concat(random.GetItems(pieces, random.Next(12)));
+
+        for (var i = 0; i < 20_000; i++)
+        {
+            var written = $"x{Nonsense()}x";
+            var values = MadlibBlock.With("A", Nonsense()).AddArg("B", numbers[i % numbers.Length]).AddVerbatim("V", written);
+
+            Assert.StartsWith(written, Verbatim.WithoutGuards(StringTable.FormatString("$V$" + Nonsense(), values)), StringComparison.Ordinal);
+        }
+    }
 }

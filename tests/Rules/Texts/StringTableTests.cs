@@ -29,4 +29,32 @@ public class StringTableTests
         table.Clear();
         Assert.Equal("Letters", table.GetString(key));
     }
+
+    [Fact]
+    public void A_key_that_a_translation_lacks_keeps_its_English_words()
+    {
+        var table = new StringTable(path => path == "Strings/MAIL.zh-HK.txt" ? "TITLE\n信" : "TITLE\nLetters\nNOTE\nNone", path => path + ".zh-HK");
+
+        Assert.Equal(("信", "None"), (table.GetString(new("MAIL_TITLE")), table.GetString(new("MAIL_NOTE"))));
+    }
+
+    [Theory]
+    [InlineData("TITLE\nLetters", true)]
+    [InlineData(null, false)]
+    public void Two_requests_share_one_load_and_are_answered_once_in_their_order(string? file, bool isLoaded)
+    {
+        var (loads, answers) = (new List<Action>(), new List<(int, bool)>());
+        var table = new StringTable(_ => file) { StartLoad = loads.Add };
+        table.LoadStringSection("MAIL", (_, loaded) => answers.Add((1, loaded)));
+        table.LoadStringSection("MAIL", (_, loaded) => answers.Add((2, loaded)));
+        table.Clear();
+
+        Assert.Single(loads)();
+
+        Assert.Equal([(1, isLoaded), (2, isLoaded)], answers);
+        Assert.Equal(isLoaded, table.ReleaseStringSection("MAIL"));
+        Assert.Equal(isLoaded, table.GetSection("MAIL") is not null);
+        table.ReleaseStringSection("MAIL");
+        Assert.Empty(table.GetLoadedStrings());
+    }
 }

@@ -40,7 +40,7 @@ public sealed class EffectSign : Component, IPointerHover
     }
 
     public void OnPointerEnter(PointerEvent e) =>
-        BattleWidgets.Explain(Owner, m_augment?.Template.Appearance?.m_name, m_augment?.Describe());
+        BattleWidgets.Explain(Owner, m_augment?.Template.Appearance?.m_name, () => m_augment?.Describe());
 
     public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
 

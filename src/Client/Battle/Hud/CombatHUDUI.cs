@@ -104,7 +104,7 @@ public sealed class CombatHUDUI : Component
     {
         m_suddenDeath.IsActive = Combat.SuddenDeathMultiplier != 1;
         m_suddenDeathText.SetText("BATTLE_SUDDEN_DEATH",
-            MadlibBlock.With("AMT", Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
+            MadlibBlock.WithWords("AMT", () => Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
     }
 
     private void ShowSwitches()

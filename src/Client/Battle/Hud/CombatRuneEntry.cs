@@ -15,7 +15,7 @@ public sealed class CombatRuneEntry : Component, IPointerHover
     }
 
     public void OnPointerEnter(PointerEvent e) =>
-        BattleWidgets.Explain(Owner, m_rune?.Template.Appearance?.m_name, m_rune?.Template.Appearance?.m_desc.Text);
+        BattleWidgets.Explain(Owner, m_rune?.Template.Appearance?.m_name, () => m_rune?.Template.Appearance?.m_desc.Text);
 
     public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
 

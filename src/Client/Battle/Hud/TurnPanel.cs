@@ -58,7 +58,10 @@ public sealed class TurnPanel : Component
         var described =
             m_cards.Find(static card => card.IsHovered) ?? (fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null);
         if (described != m_described)
-            m_description.Text = (m_described = described)?.Description ?? "";
+        {
+            m_described = described;
+            m_description.SetWords(() => m_described?.Description);
+        }
 
         var target = fighter is { Waiting: true, TargetableCombatants: [var first, ..] } ? first : null;
         m_pickAlly.Owner.IsActive = target?.CurrentTeam == fighter.CurrentTeam;

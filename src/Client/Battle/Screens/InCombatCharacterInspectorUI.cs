@@ -26,27 +26,28 @@ public sealed class InCombatCharacterInspectorUI : Component
         foreach (var (statTID, value) in fighter.StatsContainer!.CachedStats.Where(stat => stat.Value != 0))
         {
             if (session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false } stat)
-                m_stats.AddEntry<FighterNote>(m_statEntryTID)?.Initialize(stat.UISpriteTID, stat.DisplayName, StatEntry.Write(stat, value));
+                m_stats.AddEntry<FighterNote>(m_statEntryTID)
+                    ?.Initialize(stat.UISpriteTID, stat.DisplayName, () => StatEntry.Write(stat, value));
         }
 
         m_notes.ClearEntries();
         foreach (var augment in fighter.Augments)
-            AddNote(augment.Template.Appearance, augment.Describe(), "BATTLE_EFFECT_LASTS", augment.RemainingDuration);
+            AddNote(augment.Template.Appearance, () => augment.Describe(), "BATTLE_EFFECT_LASTS", augment.RemainingDuration);
         foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked))
         {
             string state = skill.CanActivate ? "BATTLE_SKILL_READY" : "BATTLE_SKILL_READY_IN";
-            AddNote(skill.Template.Appearance, skill.Template.Describe(session, skill.SaveData?.Progress), state,
+            AddNote(skill.Template.Appearance, () => skill.Template.Describe(session, skill.SaveData?.Progress), state,
                 skill.CooldownRemaining);
         }
         foreach (var talent in fighter.PassiveTalents)
-            AddNote(talent.Template.Appearance, talent.Template.Appearance?.m_desc.Text, "BATTLE_SKILL_PASSIVE", 0);
+            AddNote(talent.Template.Appearance, () => talent.Template.Appearance?.m_desc.Text, "BATTLE_SKILL_PASSIVE", 0);
     }
 
-    private void AddNote(AppearanceComponent? it, string? text, LocalizationText state, int turns)
+    private void AddNote(AppearanceComponent? it, Func<string?> text, LocalizationText state, int turns)
     {
         if (it is { m_spriteTID: not tid.NULL })
             m_notes.AddEntry<FighterNote>(m_noteEntryTID)?.Initialize(
-                it.m_spriteTID, it.m_name, state.GetStringWithFormat(MadlibBlock.With("AMT", turns)), text);
+                it.m_spriteTID, it.m_name, () => state.GetStringWithFormat(MadlibBlock.With("AMT", turns)), text);
     }
 
     private void OnClose() => UIManager.CloseUI(this);
@@ -59,11 +60,11 @@ public sealed class FighterNote : Component
     private readonly Label m_name = null!, m_value = null!;
     private readonly Label? m_text;
 
-    public void Initialize(int iconTID, LocalizationText? name, string value, string? text = null)
+    public void Initialize(int iconTID, LocalizationText? name, Func<string?> value, Func<string?>? text = null)
     {
         m_icon.ApplySprite(iconTID);
         m_name.SetText(name);
-        m_value.Text = value;
-        m_text?.Text = text ?? "";
+        m_value.SetWords(value);
+        m_text.SetWords(() => text?.Invoke());
     }
 }

@@ -57,10 +57,10 @@ public sealed class StatEntry : EntryVisual, IPointerClick
         m_icon.ApplySprite(data.Stat.UISpriteTID);
         m_name.SetText(data.Stat.DisplayName);
         m_description.SetText(data.Stat.Description);
-        m_statText.Text = Write(data.Stat, data.DisplayValue);
+        m_statText.SetWords(() => Write(data.Stat, data.DisplayValue));
         CompareWith(data.UpgradeValue);
         m_upgradeText?.Owner.IsActive = data.Gain > 0;
-        m_upgradeText.SetText("SHEET_GAIN", MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)));
+        m_upgradeText.SetText("SHEET_GAIN", MadlibBlock.WithWords("TEXT", () => Write(data.Stat, data.Gain)));
     }
 
     /// <summary>Fills its bar by how near it comes to the best.</summary>
@@ -84,6 +84,6 @@ public sealed class StatEntry : EntryVisual, IPointerClick
         FloatTextManager.CreateFloatText(
             m_statText.Owner, m_upgradeFloatTextTID, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)), atOnce: true);
         yield return Smooth.Over(
-            m_statUpgradeSpeed, t => m_statText.Text = Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t)));
+            m_statUpgradeSpeed, t => m_statText.SetWords(() => Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t))));
     }
 }

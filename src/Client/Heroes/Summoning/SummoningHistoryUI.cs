@@ -53,6 +53,6 @@ public sealed class SummoningHistoryEntry : Component
         var ago = session.UtcNow - record.m_summoningTime;
         m_summonTimeLabel.SetText(
             ago.TotalMinutes < 1 ? "SUMMON_JUST_NOW" : "SUMMON_AGO",
-            MadlibBlock.With("TIME", session.LocSettings.GenerateHighestUnitTimeText(ago.TotalSeconds)));
+            MadlibBlock.WithWords("TIME", () => session.LocSettings.GenerateHighestUnitTimeText(ago.TotalSeconds)));
     }
 }

@@ -20,8 +20,8 @@ public sealed class SummoningInfoUI : Component
         {
             if (reward.Unopened() is { } info)
                 m_notes.AddEntry<FighterNote>(m_noteTID)?.Initialize(
-                    info.SpriteTID, info.Name, when.GetStringWithFormat(MadlibBlock.With("MAX", portal.m_pityMeterMaxValue)),
-                    info.Description?.Text ?? "");
+                    info.SpriteTID, info.Name, () => when.GetStringWithFormat(MadlibBlock.With("MAX", portal.m_pityMeterMaxValue)),
+                    () => info.Description?.Text);
         }
     }
 

@@ -13,22 +13,22 @@ public sealed class SummoningSkillEntry : Component
     public void Initialize(SkillTemplate skill, IEnumerable<DiceSlotInfo> openSlots)
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
-        Show(skill.Appearance, skill.Describe(Session, progress), [.. openSlots], "SUMMON_LATER");
+        Show(skill.Appearance, () => skill.Describe(Session, progress), [.. openSlots], "SUMMON_LATER");
         m_inspect = () => SkillInspectorUI.OpenUI(skill);
     }
 
     public void Initialize(TalentTemplate passive)
     {
-        Show(passive.Appearance, passive.Appearance?.Desc.Text ?? "", [], "SUMMON_PASSIVE");
+        Show(passive.Appearance, () => passive.Appearance?.Desc.Text, [], "SUMMON_PASSIVE");
         m_inspect = () => Tooltip.Show(Owner, passive.Appearance?.Name, passive.Appearance?.Desc);
     }
 
     /// <param name="mark">Stands in the place of the dice where there are none.</param>
-    private void Show(AppearanceComponent? appearance, string description, List<DiceSlotInfo> slots, LocalizationText mark)
+    private void Show(AppearanceComponent? appearance, Func<string?> description, List<DiceSlotInfo> slots, LocalizationText mark)
     {
         m_icon.ApplySprite(appearance?.SpriteTID ?? 0);
         m_skillLabel.SetText(appearance?.Name);
-        m_description.Text = description;
+        m_description.SetWords(description);
         m_mark.SetText(mark);
         m_markAnchor.IsActive = slots.Count == 0;
         foreach (var (index, die) in m_dice.Index())

@@ -18,7 +18,7 @@ public sealed class TalentPointTierVisual : Component, IPointerClick
         m_tier = session.GameSettings.GetTalentTierDescriptorForSKU(skuAmt.ID, session.Loader);
         m_icon.ApplySprite(m_tier?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(skuAmt.ID));
 
-        m_text.Text = session.LocSettings.GetTextForNumber(balance);
+        m_text.SetWords(() => session.LocSettings.GetTextForNumber(balance));
         if (!isCost)
             return;
         m_text.SetText("UI_HAVE_AND_NEED", MadlibBlock.With("CUR", balance).AddArg("AMT", skuAmt.Amount));

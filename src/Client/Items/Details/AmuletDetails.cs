@@ -31,7 +31,7 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
             };
         }
         if (EnchantmentOf(item)?.Appearance is { } enchantment)
-            yield return new(0, enchantment.SpriteTID, "BAG_RIBBON", enchantment.Desc.Text);
+            yield return new(0, enchantment.SpriteTID, "BAG_RIBBON", () => enchantment.Desc.Text);
     }
 
     public string DescribeUpgrade(ItemSaveData item, int levels) =>

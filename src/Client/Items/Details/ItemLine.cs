@@ -2,8 +2,10 @@ namespace MORV.Client;
 
 /// <summary>One thing that there is to say about an item: a stat, a kind of face, a bonus. Lines of one subject are compared.</summary>
 /// <param name="Amount">Null: it can't be counted, or not yet.</param>
-public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Name, string Text, float? Amount = null)
+public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Name, Func<string> Words, float? Amount = null)
 {
+    public string Text => Words();
+
     /// <summary>It has no effect yet, or none on this hero.</summary>
     public bool IsDormant { get; init; }
 
@@ -15,10 +17,10 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
         [.. OnScreen.Of<IItemDetails>(item?.Template.m_subType)?.Describe(item!, wearer) ?? []];
 
     public static ItemLine Counting(DescriptorTemplate subject, float amount, string unit = "") =>
-        new(subject.TID, subject.UISpriteTID, subject.DisplayName, Write(amount) + unit, Round(amount)) { Unit = unit };
+        new(subject.TID, subject.UISpriteTID, subject.DisplayName, () => Write(amount) + unit, Round(amount)) { Unit = unit };
 
     public static ItemLine Saying(DescriptorTemplate subject, LocalizationText text, MadlibBlock? values = null) =>
-        new(subject.TID, subject.UISpriteTID, subject.DisplayName, text.GetStringWithFormat(values));
+        new(subject.TID, subject.UISpriteTID, subject.DisplayName, () => text.GetStringWithFormat(values));
 
     public static string Write(float amount) => Round(amount).ToString("#,0.#", Locale.Instance.NumberFormat);
 

@@ -25,7 +25,7 @@ public sealed class ItemTable : Component
     }
 
     private static ItemLine? PowerOf(ItemSaveData? item) =>
-        item is null ? null : new(0, 0, null, ItemLine.Write(item.Power), item.Power);
+        item is null ? null : new(0, 0, null, () => ItemLine.Write(item.Power), item.Power);
 }
 
 /// <summary>One subject of an <see cref="ItemTable"/>.</summary>
@@ -46,14 +46,14 @@ public sealed class ItemTableRow : Component
 
         bool isKnown = right is null or { Amount: not null } or { IsDormant: true };
         float change = compares && isKnown ? (right?.Amount ?? 0) - (left?.Amount ?? 0) : 0;
-        m_change?.Text = change == 0 ? "" : $"{(change > 0 ? '▲' : '▼')} {ItemLine.Write(Math.Abs(change))}{line!.Unit}";
+        m_change.SetWords(() => change == 0 ? "" : $"{(change > 0 ? '▲' : '▼')} {ItemLine.Write(Math.Abs(change))}{line!.Unit}");
         m_change?.Color = Theme.Color(change > 0 ? "heal" : "health");
     }
 
     private static void Write(ItemLine? line, Label? amount, Label? words, bool compares)
     {
-        amount?.Text = line is { Amount: not null } ? line.Text : line is null && compares ? "–" : "";
-        words?.Text = line is { Amount: null } ? line.Text : "";
+        amount.SetWords(() => line is { Amount: not null } ? line.Text : line is null && compares ? "–" : "");
+        words.SetWords(() => line is { Amount: null } ? line.Text : "");
         words?.Color = Theme.Color(line is { IsDormant: true } ? "creamFaint" : "cream");
     }
 }

@@ -41,7 +41,7 @@ public sealed class GearPanelStatEntry : Component
         float added = stats.GetTotalModification(stat.TID, StatModification.SourceAllItems);
         m_icon.ApplySprite(stat.UISpriteTID);
         m_statName.SetText(stat.DisplayName);
-        m_baseText.Text = StatEntry.Write(stat, stats.GetStatValue(stat.TID) - added);
-        m_addedByGearText.Text = added > 0 ? $"+{GearDetails.LineOf(stat, added).Text}" : "";
+        m_baseText.SetWords(() => StatEntry.Write(stat, stats.GetStatValue(stat.TID) - added));
+        m_addedByGearText.SetWords(() => added > 0 ? $"+{GearDetails.LineOf(stat, added).Text}" : "");
     }
 }

@@ -53,7 +53,7 @@ public sealed class UpgradePicker : Component
         var preview = m_item.RaisedBy(LevelDelta);
         m_levelThen.SetNumber(preview.Progress.LevelDisplay);
         m_powerThen.SetNumber(preview.Power);
-        m_note.Text = OnScreen.Of<IItemDetails>(m_item.Template.m_subType)?.DescribeUpgrade(m_item, LevelDelta) ?? "";
+        m_note.SetWords(() => OnScreen.Of<IItemDetails>(m_item.Template.m_subType)?.DescribeUpgrade(m_item, LevelDelta));
         RefreshUpgradeCost();
         Previewed?.Invoke(m_item, m_item.IsMaxLevel ? null : preview);
     }

@@ -25,9 +25,9 @@ public sealed class SkillDetailsPanel : AppearanceVisualPanel
         {
             if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is not { } augment)
                 continue;
-            string mark = own.Contains(augmentTID) ? "" : new LocalizationText("SHEET_NEW").Text;
+            string Mark() => own.Contains(augmentTID) ? "" : new LocalizationText("SHEET_NEW").Text;
             m_augments.AddEntry<FighterNote>(m_augmentEntryTID)
-                ?.Initialize(augment.SpriteTID, augment.Name, mark, augment.Desc.Text);
+                ?.Initialize(augment.SpriteTID, augment.Name, Mark, () => augment.Desc.Text);
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class SkillDetailsPanel : AppearanceVisualPanel
         foreach (var (key, value) in values.Where(pair => pair.Value is int or float or double).ToList())
         {
             if (!value.Equals(before.GetValueOrDefault(key)))
-                values[key] = new LocalizationText("SHEET_CHANGED_VALUE")
+                values[key] = () => new LocalizationText("SHEET_CHANGED_VALUE")
                     .GetStringWithFormat(MadlibBlock.With("AMT", Convert.ToDouble(value)));
         }
         return SkillHelpers.ArgDictToMadLibBlock(values);

@@ -31,7 +31,7 @@ public sealed class SkillEntry : EntryVisual
         (m_skill, Owner.Name) = (skill, template.name);
         m_icon.ApplySprite(template.Appearance?.SpriteTID ?? 0);
         m_name.SetText(template.Appearance?.Name);
-        m_description.Text = template.Describe(session, progress);
+        m_description.SetWords(() => template.Describe(session, progress));
         ShowLevel(m_levelText, template, progress);
 
         m_slots.ClearEntries();

@@ -11,6 +11,9 @@ public sealed class PropertyAnim
     /// <summary>Over seconds.</summary>
     public Curve m_curve = new();
 
+    /// <summary>What the curve does after its last key.</summary>
+    public CurveEnd m_after;
+
     /// <summary>What a scale works around. Across: 0 the left edge, 1 the right. Upwards: 0 the baseline, 1 the top.</summary>
     public float m_pivot = 0.5f;
 
@@ -19,7 +22,7 @@ public sealed class PropertyAnim
     /// <summary>The last letter begins this many seconds after the first.</summary>
     public float m_orderTime;
 
-    public bool IsLooping => m_curve.After != CurveEnd.Hold;
+    public bool IsLooping => m_after != CurveEnd.Hold;
 
     public float Length => m_curve.LastTime + m_orderTime;
 
@@ -45,6 +48,7 @@ public sealed class PropertyAnim
         if (m_curve.KeyCount == 0)
             return glyph;
 
+        m_curve.After = m_after;
         var value = m_curve.At(time);
         var (across, up) = (glyph.LowerRight - glyph.LowerLeft, glyph.UpperLeft - glyph.LowerLeft);
         var growth = (value == 0 ? LEAST_SCALE : value) - 1;

@@ -52,13 +52,15 @@ public sealed class RevealingLocalizedText : RevealingText
     private static string WithBreaks(string words, HashSet<int> lineStarts)
     {
         var broken = new StringBuilder();
-        foreach (var (place, letter) in words.Index())
+        for (int place = 0, laidOut = 0; place < words.Length;)
         {
-            var before = HTMLTagsHelper.RemoveCustomTags(words[..place]);
-            if (!before.Contains(HTMLTagsHelper.DELAY_TAG_START) && lineStarts.Remove(before.Length)
-                && !HTMLTagsHelper.RemoveAllTags(before).EndsWith('\n'))
+            if (lineStarts.Remove(laidOut) && !HTMLTagsHelper.RemoveAllTags(words[..place]).EndsWith('\n'))
                 broken.Append('\n');
-            broken.Append(letter);
+
+            var piece = words.Substring(place, Math.Max(HTMLTagsHelper.GetTagLength(words, place), 1));
+            broken.Append(piece);
+            place += piece.Length;
+            laidOut += HTMLTagsHelper.RemoveCustomTags(piece).Length;
         }
         return broken.ToString();
     }

@@ -1,0 +1,75 @@
+namespace MORV.Tests;
+
+public sealed class LanguageTests
+{
+    /// <summary>Stands before each text of a made-up translation.</summary>
+    private const string MARK = "§";
+
+    [Fact]
+    public void The_language_picked_in_the_options_holds_at_once_also_in_kept_screens_and_is_stored()
+    {
+        using var game = new GameRig();
+        game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530)], Roster.SOURCE));
+        game.Enter(new HomePhase());
+        Hand.Click("HomeUI/bag");
+        game.App.Run(1);
+        Hand.Press(Key.Back);
+        game.App.Run(1);
+        var gold = game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
+        Assert.Contains($"{gold / 1000},{gold % 1000:000}", ShownTexts());
+
+        new GermanOptionsShot().Show(game);
+
+        Assert.All(["Optionen", "Weiterspielen", "Deutsch", "Kerzengasse"], text => Assert.Contains(text, ShownTexts()));
+        Assert.Contains($"{gold / 1000}.{gold % 1000:000}", ShownTexts());
+        Hand.Click("OptionsUI/m_back");
+        game.App.Run(1);
+        Hand.Click("HomeUI/bag");
+        game.App.Run(1);
+        Assert.Contains(Scene.Find("BagUI(Clone)")!.All<Label>(), label => label.Text == "Tasche");
+        Assert.Equal("de-DE", Preferences.GetText(LocaleManifest.PREFERRED_LOCALE_KEY));
+    }
+
+    [Theory]
+    [InlineData("de-DE", null, "de_DE")]
+    [InlineData("de-AT", null, "en_US")] // only an exact match counts
+    [InlineData("de-AT", "", "de_DE")]
+    [InlineData("de-DE", "en-US", "en_US")]
+    [InlineData("de-DE", "fr-FR", "en_US")] // chosen once, and no longer offered
+    public void The_game_starts_in_the_chosen_language_or_else_in_the_machines(string machine, string? chosen, string expected)
+    {
+        using var app = App.Headless(new() { Content = Repository.Content });
+        Device.Language = machine;
+        if (chosen is not null)
+            Preferences.SetText(LocaleManifest.PREFERRED_LOCALE_KEY, chosen);
+
+        ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+
+        Assert.Equal(expected, Locale.Instance.IsoCode);
+        Assert.Equal(expected == "de_DE" ? "Optionen" : "Options", new LocalizationText("HOME_OPTIONS").Text);
+        Assert.Equal("Morv", new LocalizationText("HOME_GAME_NAME").Text);
+    }
+
+    /// <summary>If this fails, a label was given finished words: give it the key, or use <c>SetWords</c> or <c>AddWords</c>.</summary>
+    [Theory]
+    [MemberData(nameof(ShotTests.Names), MemberType = typeof(ShotTests))]
+    public void Nothing_of_the_old_language_stays_on_a_screen(string name)
+    {
+        using var game = new GameRig();
+        var read = StringTable.ReaderOf(Repository.Content);
+        StringTable.Instance = new(path => Locale.Instance.IsoCode == "ru_RU" ? Marked(read(path)) : read(path));
+        Locale.Instance.SetLocale(new("ru_RU"));
+        ShotTests.Named(name).Show(game);
+
+        Locale.Instance.SetLocale(LocIsoCode.English);
+
+        // Russian parts the digits of a number with a blank that doesn't break.
+        var stale = Scene.All<Label>().Where(label => label.IsLive && (label.Text.Contains(MARK) || label.Text.Contains('\u00A0')));
+        Assert.Empty(stale.Select(label => $"{label.Owner.Name}: {label.Text}"));
+    }
+
+    private static HashSet<string> ShownTexts() => [.. Scene.All<Label>().Select(label => label.Text)];
+
+    private static string? Marked(string? table) =>
+        table is null ? null : string.Join('\n', table.Split('\n').Select((line, index) => index % 2 == 1 ? MARK + line : line));
+}

@@ -1,0 +1,76 @@
+namespace MORV.Tests;
+
+public sealed class LocalizedTextTests
+{
+    [Fact]
+    public void A_label_keeps_its_values_and_a_sleeping_one_catches_up_with_the_language()
+    {
+        using var rig = new LabelRig("%t$AMT$ coins for $NAME$", "%t$AMT$ Münzen für $NAME$");
+        var (label, block) = (rig.Add<LocalizedText>(), MadlibBlock.With("NAME", "Maud"));
+        label.SetText("TEST_A", block);
+        label.SetMadlibArgs("AMT", 1200);
+        var copy = label.Owner.Copy(label.Owner.Parent).Get<Label>()!;
+        copy.Owner.IsActive = false;
+        block.AddArg("NAME", "Pip");
+        Assert.Equal("1,200 coins for Maud", label.Text);
+
+        Locale.Instance.SetLocale(new("de_DE"));
+        copy.Owner.IsActive = true;
+
+        Assert.Equal("1.200 Münzen für Pip", label.Text);
+        Assert.Equal("1.200 Münzen für Maud", copy.Text);
+    }
+
+    [Fact]
+    public void Words_that_are_set_by_hand_take_the_place_of_the_key()
+    {
+        using var rig = new LabelRig("One", "Eins");
+        var label = rig.Add<LocalizedText>();
+        label.SetText("TEST_A");
+        label.Text = "–";
+
+        Locale.Instance.SetLocale(new("de_DE"));
+
+        Assert.Equal("–", label.Text);
+    }
+
+    [Fact]
+    public void A_forced_case_spares_the_tags()
+    {
+        using var rig = new LabelRig("<color=#ff0000>red</color> wax");
+        var label = rig.Add<LocalizedText>();
+        (label.HasTags, label.ForceUpper, label.ForceLower) = (true, true, true);
+
+        label.SetText("TEST_A");
+
+        Assert.Equal("<color=#ff0000>RED</color> WAX", label.Text);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_player_wrote_is_shown_as_written(bool readsTags)
+    {
+        const string WRITTEN = @"<link=x><b>Bo\b{a|b} \n$NAME$</b>[f]";
+        using var rig = new LabelRig("$NAME$ {is|is} here");
+        var label = rig.Add<LocalizedText>();
+        label.HasTags = readsTags;
+
+        label.SetText("TEST_A", new MadlibBlock().AddVerbatim("NAME", WRITTEN));
+
+        Assert.Equal($"{WRITTEN} is here", Verbatim.WithoutGuards(label.Text));
+        Assert.Equal(label.Text.Length, label.Layout.Characters.Count);
+    }
+
+    [Fact]
+    public void A_helper_fills_as_many_labels_as_it_has_values()
+    {
+        using var rig = new LabelRig("To $NAME$");
+        List<Label> labels = [rig.Add<LocalizedText>(), rig.Add<LocalizedText>(), rig.Add<LocalizedText>()];
+        labels.ForEach(label => label.SetText("TEST_A"));
+
+        LabelRig.With(labels[0].Owner.Add<MadlibHelper>(), ("m_textsToFill", labels)).FillMadlibs(["Maud", "Pip"]);
+
+        Assert.Equal(["To Maud", "To Pip", "To $NAME$"], labels.Select(label => label.Text));
+    }
+}
