@@ -43,6 +43,9 @@ internal static class Shots
     private static int Draw(IShot shot, int[] size)
     {
         using var game = new GameRig(data => new(new Window("MORV", size[0], size[1]) { DrawsOnlyShots = true }, Repository.Content, data));
+
+        // Whatever the language of this machine is.
+        AssetFactory.Instance.SetLocalePreference(LocaleManifest.DEFAULT_LOCALE);
         shot.Show(game);
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "shots")).FullName, $"{NameOf(shot)}.png");
         Hand.Shot(file);

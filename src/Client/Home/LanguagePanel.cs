@@ -19,13 +19,12 @@ public sealed class LanguagePanel : Component
     protected override void OnActivated()
     {
         m_newlySelectedLanguageCode = null;
-        Locale.Instance.OnLocaleChanged += OnLocaleChanged;
+        Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
         SetSelectedLanguageDisplay(AssetFactory.GetLocalePreference().CultureIsoCode);
     }
 
     protected override void OnDeactivated()
     {
-        Locale.Instance.OnLocaleChanged -= OnLocaleChanged;
         SetLanguagePanelCollapsed(true);
     }
 

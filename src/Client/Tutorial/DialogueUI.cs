@@ -14,6 +14,13 @@ public sealed class DialogueUI : BoardCardUI
         screen.ShowNextLine();
     }
 
+    /// <summary>No line is passed over unseen: while one is being told, a click shows the rest of it.</summary>
+    private void OnContinueClicked()
+    {
+        if (!Page.FinishTelling())
+            ShowNextLine();
+    }
+
     private void ShowNextLine()
     {
         if (!m_lines.TryDequeue(out var line))

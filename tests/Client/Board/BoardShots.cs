@@ -52,12 +52,17 @@ internal sealed class BoardPageShot : IShot
         var player = BoardShot.Late(game, 11);
         player.Throw(1);
         player.Await<JournalCardUI>();
+        Hand.Click("JournalCardUI/m_descriptionText");
     }
 }
 
 internal sealed class BoardWordShot : IShot
 {
-    public void Show(GameRig game) => BoardPlayer.Before<DialogueUI>(game, "the-last-drawer", "word");
+    public void Show(GameRig game)
+    {
+        BoardPlayer.Before<DialogueUI>(game, "the-last-drawer", "word");
+        Hand.Click("DialogueUI/m_descriptionText");
+    }
 }
 
 internal sealed class BoardOnlookersShot : IShot

@@ -16,8 +16,9 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     private CombatantSkillInstance? m_skill;
     private Key m_key;
     private (bool Ready, int Cooldown)? m_shown;
+    private Func<string?>? m_describe;
 
-    public string Description { get; private set; } = "";
+    public string Description => m_describe?.Invoke() ?? "";
     public bool IsHovered { get; private set; }
 
     /// <summary>Chosen by the player, or being played.</summary>
@@ -28,7 +29,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
 
     public void Initialize(CombatantSkillInstance skill, Key key)
     {
-        Show(skill.Template.Appearance, skill.Template.Describe(skill.Combatant.GameSession, skill.SaveData?.Progress));
+        Show(skill.Template.Appearance, () => skill.Template.Describe(skill.Combatant.GameSession, skill.SaveData?.Progress));
         (m_skill, m_key, m_keyText.Text) = (skill, key, $"{key - Key.D1 + 1}");
         int rest = skill.GetMaxCooldown();
         m_noteText.SetText(rest > 0 ? "BATTLE_SKILL_RESTS" : "BATTLE_SKILL_ALWAYS", MadlibBlock.With("AMT", rest));
@@ -37,7 +38,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
 
     public void Initialize(TalentTemplate passive)
     {
-        Show(passive.Appearance, passive.Appearance?.m_desc.Text ?? "");
+        Show(passive.Appearance, () => passive.Appearance?.m_desc.Text);
         m_noteText.SetText("BATTLE_SKILL_BY_ITSELF");
         m_chipText.SetText("BATTLE_SKILL_PASSIVE");
         ShowAs(ready: false);
@@ -72,9 +73,9 @@ public sealed class CombatSkillEntry : Component, IPointerHover
             m_button.Click();
     }
 
-    private void Show(AppearanceComponent? appearance, string description)
+    private void Show(AppearanceComponent? appearance, Func<string?> describe)
     {
-        (m_skill, m_shown, Description, IsHovered) = (null, null, description, false);
+        (m_skill, m_shown, m_describe, IsHovered) = (null, null, describe, false);
         (m_halo.IsActive, m_button.IsInteractable, m_keyText.Text, m_card.Owner.Box!.AnchoredPosition) = (false, false, "", Vector2.Zero);
         m_icon.ApplySprite(appearance?.m_spriteTID ?? tid.NULL);
         m_nameText.SetText(appearance?.m_name);

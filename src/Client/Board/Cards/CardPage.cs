@@ -25,4 +25,12 @@ public sealed class CardPage : Component
 
     /// <summary>Has its text appear letter by letter: for what is told or said, not for rules.</summary>
     public void Tell() => m_descriptionText.RevealText(m_descriptionText.LocalizationText);
+
+    /// <returns>False: all of its text was there already.</returns>
+    public bool FinishTelling()
+    {
+        var wasTelling = !m_descriptionText.IsFinalTextShown;
+        m_descriptionText.ShowFinalText();
+        return wasTelling;
+    }
 }

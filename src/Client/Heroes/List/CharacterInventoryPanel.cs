@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>A screen that holds a list of heroes.</summary>
@@ -97,7 +99,21 @@ public sealed class CharacterInventoryPanel : Component
         view.Position = new(0, Math.Clamp((aboveFoot - height / 2) / (list.Area.Height - height), 0, 1));
     }
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+        Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+        NameSorts();
+    }
+
+    private void OnLocaleChanged(CultureInfo culture, string isoCode) => NameSorts();
+
+    /// <summary>A drop-down holds finished words, so they are put in again for each language.</summary>
+    private void NameSorts()
+    {
+        foreach (var (index, sort) in m_offeredSorts.Index())
+            m_sortDropDown.Options[index] = GetSortText(sort).Text;
+    }
 
     protected override void OnDeactivated() => m_combatantCullToRect.Clear();
 

@@ -14,10 +14,8 @@ public abstract class RichTextModifier : Component
     {
         if (!Refreshing)
             ApplyModifier();
-        Label.TextChanged += OnTextChanged;
+        Listen(typeof(Label), nameof(Label.TextChanged), OnTextChanged);
     }
-
-    protected override void OnDeactivated() => Label.TextChanged -= OnTextChanged;
 
     /// <summary>Has the letters drawn as they stand in the label's glyphs now.</summary>
     protected void UpdateVertexData() => Label?.ShowGlyphs();
