@@ -8,7 +8,7 @@ public sealed partial class AssetFactory
 
     public static LocaleRegistry GetLocaleChoices() => LocaleRegistry.FromFile(Instance.ReadText);
 
-    /// <summary>The language that the player has chosen, else the machine's; the first of the registry if the game doesn't offer it.</summary>
+    /// <summary>The player's choice, else the machine's language; the registry's first if the game doesn't offer that.</summary>
     public static LocIsoCode GetLocalePreference()
     {
         var (code, choices) = (Preferences.GetText(PREFERRED_LOCALE_KEY, Device.Language), GetLocaleChoices());

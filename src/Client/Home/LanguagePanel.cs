@@ -51,7 +51,8 @@ public sealed class LanguagePanel : Component
 
     private void SetNewLanguagePreference()
     {
-        if (GetLanguageOption(m_newlySelectedLanguageCode)?.LanguageCode is { } code && code != AssetFactory.GetLocalePreference().CultureIsoCode)
+        var code = GetLanguageOption(m_newlySelectedLanguageCode)?.LanguageCode;
+        if (code is not null && code != AssetFactory.GetLocalePreference().CultureIsoCode)
             AssetFactory.Instance.SetLocalePreference(code);
     }
 

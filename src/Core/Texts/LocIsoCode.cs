@@ -8,7 +8,7 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 
     public static readonly LocIsoCode English = new("en_US");
 
-    /// <summary>All that the game can tell apart. Which of them it offers stands in the <see cref="LocaleManifest.LocaleRegistry"/>.</summary>
+    /// <summary>All that the game can tell apart. It offers those of the <see cref="LocaleManifest.LocaleRegistry"/>.</summary>
     public static readonly IReadOnlyList<string> SupportedLocales =
         ["en_US", "es_ES", "pt_BR", "zh_CN", "zh_TW", "de_DE", "fr_FR", "ja_JP", "ko_KR", "ru_RU", "it_IT"];
 

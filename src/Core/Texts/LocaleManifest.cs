@@ -31,7 +31,10 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
     /// <summary>Replaces an earlier entry. Manifests may come with an update: a name that leads to another folder is ignored.</summary>
     public void Add(string? assetPath, string? localizedName)
     {
-        if (!string.IsNullOrEmpty(assetPath) && localizedName is not (null or "" or "." or "..") && localizedName.IndexOfAny(['/', '\\', ':']) < 0)
+        if (string.IsNullOrEmpty(assetPath) || localizedName is null or "" or "." or "..")
+            return;
+
+        if (localizedName.IndexOfAny(['/', '\\', ':']) < 0)
             m_assetByAp[assetPath] = localizedName;
     }
 
@@ -79,7 +82,8 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
     {
         try
         {
-            using var xml = XmlReader.Create(new StringReader(document), new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
+            var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
+            using var xml = XmlReader.Create(new StringReader(document), settings);
             return XElement.Load(xml);
         }
         catch (XmlException)

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The large sheet that cards and quests are told on: a picture at the left; its kind, title and text at the right.</summary>
-public sealed class CardPage : Component
+public sealed class CardPage : Component, IPointerClick
 {
     private readonly Image m_image = null!;
     private readonly Label m_kindText = null!;
@@ -33,4 +33,6 @@ public sealed class CardPage : Component
         m_descriptionText.ShowFinalText();
         return wasTelling;
     }
+
+    public void OnPointerClick(PointerEvent e) => FinishTelling();
 }

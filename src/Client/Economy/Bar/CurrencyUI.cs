@@ -46,7 +46,8 @@ public sealed class CurrencyUI : Component
     private void Refresh()
     {
         var (due, wait) = m_currencyTemplate is RegeneratingCurrencyTemplate refilling ? Refilled(Session, refilling) : (0, 0);
-        m_amtText.Text = Session.LocSettings.GetTextForNumber(CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate) + due);
+        var shown = CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate) + due;
+        m_amtText.SetWords(() => Session.LocSettings.GetTextForNumber(shown));
         m_timeUntilRegen.Owner.IsActive = wait > 0;
         m_timeUntilRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
     }

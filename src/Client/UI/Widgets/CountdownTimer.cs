@@ -28,7 +28,7 @@ public sealed class CountdownTimer : Component
         var seconds = Math.Max(0, (m_endTime - Session.UtcNow).TotalSeconds);
         m_inProgressRoot?.IsActive = seconds > 0;
         m_doneRoot?.IsActive = seconds == 0;
-        m_timeRemainingText.SetMadlibArgs("TIME", Session.LocSettings.GenerateTimeTextForSeconds(seconds));
+        m_timeRemainingText.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(seconds));
         if (seconds > 0)
         {
             StartRefreshRoutine();

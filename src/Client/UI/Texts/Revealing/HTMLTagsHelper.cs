@@ -38,7 +38,7 @@ public static class HTMLTagsHelper
         return isTag ? Math.Max(Find(text, TAG_END_CLOSE, start) - start + 1, 0) : 0;
     }
 
-    /// <summary>The place after a run of tags: one of any kind, and after it closing tags and at most one delay. -1 without a text.</summary>
+    /// <summary>The place after a run of tags: any one, then closing tags and at most one delay. -1 without a text.</summary>
     /// <param name="delay">The seconds of the run's delay tag; -1 without one.</param>
     public static int GetTagClosePosition(string? text, int start, out float delay, out int lengthOfAllTags)
     {

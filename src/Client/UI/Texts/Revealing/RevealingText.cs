@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pace of a reveal: its delay, its steps, its pauses and its end. How a part of the text is shown is the subclass's.</summary>
+/// <summary>The pace of a reveal: delay, steps, pauses and end. The subclass decides how a part of the text is shown.</summary>
 public abstract class RevealingText : LocalizedText, IRevealingText
 {
     /// <summary>The position of a text that is shown whole.</summary>
@@ -10,7 +10,9 @@ public abstract class RevealingText : LocalizedText, IRevealingText
     private readonly float m_textUpdateTimeInSecs = 1;
     private readonly float m_startDelayInSecs;
 
-    private readonly TimerAbsolute m_textUpdateTimer = new(1, false), m_startDelayTimer = new(1, false), m_delayFromTextTimer = new(1, false);
+    private readonly TimerAbsolute m_textUpdateTimer = new(1, false);
+    private readonly TimerAbsolute m_startDelayTimer = new(1, false);
+    private readonly TimerAbsolute m_delayFromTextTimer = new(1, false);
     private Button? m_myButton;
     private bool m_lastSkipDelayValue, m_lastSkipRevealValue;
 
