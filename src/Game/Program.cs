@@ -16,7 +16,6 @@ internal static class Program
         }
 
         StartProfile.Use(options.DataFolder);
-        log.DebugReactor.DefaultTriggerLevel = LogLevel.Status;
         if (options.Developer)
             log.TextFileReactor.WriteInto(Directory.CreateDirectory(options.DataFolder).FullName);
 

@@ -68,6 +68,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public override void OnPlayerDataReload()
     {
+        // A board that is still on its way never comes now.
+        m_initState = InitState.Failed;
         TearDown();
         CloseAllTrackedUIs();
     }
@@ -78,7 +80,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     /// <summary>After a failure the error handler decides what follows.</summary>
     private void OnBoardLoaded(BoardGameInitInfo? boardInfo)
     {
-        if (boardInfo is not null)
+        if (boardInfo is not null && m_initState == InitState.Loading)
             Build(boardInfo);
     }
 

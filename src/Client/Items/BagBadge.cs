@@ -5,13 +5,15 @@ public sealed class BagBadge : CountBadge
 {
     protected override void OnActivated()
     {
-        Listen(Session, nameof(Session.OnAlertsUpdated), OnAlertsUpdated);
+        Listen(typeof(PlayerDataManager), nameof(PlayerDataManager.OnUnseenItemsChanged), Refresh);
         Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
         Refresh();
     }
 
-    private void OnAlertsUpdated(AlertsModifications _) => Refresh();
-
-    private void Refresh() =>
-        Show(Session.AlertsSaveData.UnseenItemInvIDs.Count(id => Session.PowerCache.GetItem(id) is { IsEquipped: false }));
+    private void Refresh()
+    {
+        HashSet<string> unseen = [];
+        PlayerDataManager.Instance.GetUnseenItems(unseen);
+        Show(unseen.Count(id => Session.PowerCache.GetItem(id) is { IsEquipped: false }));
+    }
 }

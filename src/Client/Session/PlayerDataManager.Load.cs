@@ -48,7 +48,7 @@ public sealed partial class PlayerDataManager
         while (true)
         {
             // Without its segments the client would play by other values than the service.
-            yield return SegmentationManager.Instance.CheckForUpdates();
+            yield return MORVSegmentationManager.Instance.UpdateBeforePlayerData();
             PlayerDataResponseStatus? status = SegmentationManager.Instance.IsReady ? null : ServerResponseNull;
             InitPlayerDataResponseMessage? answer = null;
             if (status is null)

@@ -1,33 +1,61 @@
 namespace MORV.Client;
 
-// What the device keeps. Before the first load all of it holds its defaults, and nothing is stored.
+// What the device keeps. Before the first load all of it holds its defaults, and can't be changed.
 public sealed partial class SaveDataManager
 {
+    private UnlockCodesSaveData m_unlockCodes = new();
     private SoundSaveData m_sound = new();
     private CombatSaveData m_combat = new();
     private MailboxSaveData m_mailbox = new();
+    private RateTheGameSaveData m_rateTheGame = new();
+    private SettingSaveData m_settings = new();
+    private SaveDataChat m_chats = new();
 
     public CombatPlaySpeed PlaySpeed => m_combat.PlaySpeed;
     public bool AutoPlay => m_combat.AutoPlay;
     public bool DiceRollAnimation => m_combat.DiceRollAnimation;
     public bool ShowTowerModeWarning => m_combat.ShowTowerModeWarning;
     public bool SkipEquippedItemWarning => m_combat.SkipEquippedItemWarning;
-    public IReadOnlyList<string> ReadMessages => m_mailbox.ReadMessages;
+    public bool ZigguratSkipEncounterInProgress => m_combat.ZigguratSkipEncounterInProgress;
+    public bool ZigguratSkipHowItWorksUI => m_combat.ZigguratSkipHowItWorksUI;
+    public bool MuteVOs => m_sound.MuteVOs;
+    public bool IsLanguageFiltered => m_settings.IsLanguageFiltered;
+
+    public bool StorageHowItWorksSeen
+    {
+        get => m_combat.StorageHowItWorksSeen;
+        set => Change(m_combat, combat => combat.StorageHowItWorksSeen = value);
+    }
+
+    /// <summary>Setting them stores nothing.</summary>
+    public IReadOnlyList<string> ReadMessages { get => m_mailbox.ReadMessages; set => m_mailbox.ReadMessages = [.. value]; }
+
+    private ClientSaveData[] LocalData => [m_unlockCodes, m_sound, m_combat, m_mailbox, m_rateTheGame, m_settings, m_chats];
 
     public void SetPlaySpeed(CombatPlaySpeed speed) => Change(m_combat, combat => combat.PlaySpeed = speed);
     public void SetAutoPlay(bool on) => Change(m_combat, combat => combat.AutoPlay = on);
     public void SetDiceRollAnimation(bool on) => Change(m_combat, combat => combat.DiceRollAnimation = on);
     public void SetShowTowerModeWarning(bool on) => Change(m_combat, combat => combat.ShowTowerModeWarning = on);
     public void SetSkipEquippedItemWarning(bool on) => Change(m_combat, combat => combat.SkipEquippedItemWarning = on);
+    public void SetSkipEncounterInProgress(bool on) => Change(m_combat, combat => combat.ZigguratSkipEncounterInProgress = on);
+    public void SetSkipZigguratHowItWorksUI(bool on) => Change(m_combat, combat => combat.ZigguratSkipHowItWorksUI = on);
 
-    /// <summary>A copy, to change and hand to <see cref="ApplySound"/>.</summary>
+    /// <summary>A copy, to change and hand to <see cref="ApplySound"/>. So it is with the next two.</summary>
     public SoundSaveData GetSound() => SerializerBridge.Copy(m_sound);
+
+    public SettingSaveData GetSetting() => SerializerBridge.Copy(m_settings);
+
+    public RateTheGameSaveData GetRateTheGameState() => SerializerBridge.Copy(m_rateTheGame);
 
     public void ApplySound(SoundSaveData options)
     {
         m_sound = Keep(options);
         ReapplySoundOptions();
     }
+
+    public void ApplySetting(SettingSaveData options) => m_settings = Keep(options);
+
+    public void ApplyRateTheGameState(RateTheGameSaveData state) => m_rateTheGame = Keep(state);
 
     public void ReapplySoundOptions()
     {
@@ -44,21 +72,60 @@ public sealed partial class SaveDataManager
             Change(m_mailbox, mailbox => mailbox.ReadMessages.Add(key));
     }
 
+    public void MessageDeleted(string key)
+    {
+        if (key.Length > 0)
+            Change(m_mailbox, mailbox => mailbox.ReadMessages.RemoveAll(read => read == key || string.IsNullOrEmpty(read)));
+    }
+
+    /// <returns>Null: nothing was ever seen there.</returns>
+    public IReadOnlyList<int>? GetSeenChatMessages(string channel) => m_chats.SeenChatMessages.GetValueOrDefault(channel);
+
+    /// <param name="ids">All that are seen and still in the channel. Empty: nothing changes.</param>
+    public void SetSeenChatMessages(string channel, IReadOnlyCollection<int>? ids)
+    {
+        if (channel.Length > 0 && ids is { Count: > 0 })
+            Change(m_chats, chats => chats.SeenChatMessages[channel] = [.. (GetSeenChatMessages(channel) ?? []).Intersect(ids).Union(ids)]);
+    }
+
     public void LoadLocalData()
     {
+        m_unlockCodes = ClientSaveData.Load<UnlockCodesSaveData>();
         m_sound = ClientSaveData.Load<SoundSaveData>();
+        ReapplySoundOptions();
         m_combat = ClientSaveData.Load<CombatSaveData>();
         m_mailbox = ClientSaveData.Load<MailboxSaveData>();
-        ReapplySoundOptions();
+        m_rateTheGame = ClientSaveData.Load<RateTheGameSaveData>();
+        m_settings = ClientSaveData.Load<SettingSaveData>();
+        m_chats = ClientSaveData.Load<SaveDataChat>();
+    }
+
+    public void SaveLocalData()
+    {
+        foreach (var data in IsReady ? LocalData : [])
+            data.Save();
+    }
+
+    /// <summary>For the developer: the device forgets all that it keeps.</summary>
+    public void CSRDeleteAll()
+    {
+        foreach (var data in LocalData)
+            data.DeletePersistData();
+        LoadLocalData();
     }
 
     /// <summary>Stores it only if it is different afterwards.</summary>
-    private void Change<T>(T data, Action<T> change) where T : ClientSaveData
+    /// <returns>Whether it is.</returns>
+    private bool Change<T>(T data, Action<T> change) where T : ClientSaveData
     {
+        if (!IsReady)
+            return false;
         var before = SerializerBridge.ToJson(data);
         change(data);
-        if (IsReady && SerializerBridge.ToJson(data) != before)
-            data.Save();
+        if (SerializerBridge.ToJson(data) == before)
+            return false;
+        data.Save();
+        return true;
     }
 
     private T Keep<T>(T data) where T : ClientSaveData

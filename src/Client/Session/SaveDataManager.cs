@@ -13,21 +13,31 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
     /// <summary>Once, after the next full load.</summary>
     public event Action? OnPostLoadAll;
 
-    /// <summary>From the first full load on.</summary>
-    public bool IsReady { get; private set; }
+    /// <summary>From the first full load until the app ends.</summary>
+    public bool IsReady { get => field && !ShuttingDown; private set; }
 
     /// <summary>A load that fails is the player data manager's to repeat: this goes on only after one that has succeeded.</summary>
     public void LoadAll(Action? onLoadComplete = null) => PlayerDataManager.Instance.InitPlayerData(answer =>
     {
-        GameManager.Session.LoadSaveDatas(answer.SaveDatas);
+        LoadServerData(answer.SaveDatas);
         LoadLocalData();
         IsReady = true;
 
         var once = OnPostLoadAll + onLoadComplete;
         OnPostLoadAll = null;
         Tell(once);
+        ApplyPendingUnlockCodes();
         Tell(OnPlayerDataLoaded);
     });
+
+    /// <summary>These containers take the place of all that the session holds. Without any, nothing changes.</summary>
+    public void LoadServerData(IReadOnlyCollection<object?>? saveDatas)
+    {
+        if (saveDatas is not { Count: > 0 })
+            return;
+        Session.LoadSaveDatas(saveDatas);
+        PlayerDataManager.Instance.UpdateAlerts(Session.AlertsSaveData);
+    }
 
     /// <summary>One listener's fault must not keep the player's data from the others.</summary>
     private static void Tell(Action? listeners)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace MORV.Client;
@@ -11,21 +12,42 @@ public sealed class ClientConfig : Singleton<ClientConfig>
 
     private const string SERVICE_PLACEHOLDER = "{service}";
 
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ClientConfig));
+
     private readonly Dictionary<string, string> m_config = [];
+
+    static ClientConfig() => AppStatics.OnReset(() => OnSaved = null);
+
+    public static event Action? OnSaved;
 
     public bool IsInitialized { get; private set; }
 
-    public void Load(string serviceAddress) =>
-        Load(serviceAddress, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, CLIENT_CONFIG_FILE_NAME)));
+    /// <summary>A file is read within this call. If it can't be, the game can't go on, and the player is told.</summary>
+    /// <param name="fileName">A path or a web address; null: the file beside the program.</param>
+    public void Load(string serviceAddress, string? fileName = null, Action? onLoaded = null) => Runnable.Run(
+        LoadCR(serviceAddress, fileName ?? Path.Combine(AppContext.BaseDirectory, CLIENT_CONFIG_FILE_NAME), onLoaded), "ClientConfigLoad");
 
-    public void Load(string serviceAddress, string document)
+    /// <exception cref="XmlException">It is no XML, or has a DTD.</exception>
+    public void Parse(string serviceAddress, string document)
     {
-        m_config.Clear();
-        IsInitialized = false;
-        foreach (var entry in XDocument.Parse(document).Elements("Configuration").Elements())
+        Reset();
+        using var reader = XmlReader.Create(new StringReader(document), new() { DtdProcessing = DtdProcessing.Prohibit });
+        foreach (var entry in XDocument.Load(reader).Elements("Configuration").Elements())
             m_config[entry.Name.LocalName] = entry.Value.Replace(SERVICE_PLACEHOLDER, serviceAddress);
         IsInitialized = true;
     }
+
+    public void Reset()
+    {
+        m_config.Clear();
+        IsInitialized = false;
+    }
+
+    /// <summary>What ships with the program can't be changed: the value is dropped.</summary>
+    public void Set<T>(string key, T value) => sm_log.DebugLow($"{key} stays as it is, and doesn't become {value}");
+
+    /// <summary>There is nothing to write; only <see cref="OnSaved"/> is raised.</summary>
+    public void Save() => OnSaved?.Invoke();
 
     public string Get(string key) => Get(key, "");
 
@@ -52,6 +74,31 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         var local = ClientVersion.ConfigVersion.LocalVersion;
         var version = allowUserFacingVersionOverride && Get("UserFacingVersion") is { Length: > 0 } shown ? shown : local.Version;
         return $"{version} {local.Release}";
+    }
+
+    private IEnumerator LoadCR(string serviceAddress, string fileName, Action? onLoaded)
+    {
+        Reset();
+        using var download = fileName.Contains("://") ? Transfer.Get(fileName) : null;
+        if (download is not null)
+        {
+            download.Send();
+            yield return download;
+        }
+
+        try
+        {
+            if (download is { Code: not 200 })
+                throw new IOException(download.Error ?? $"the answer was {download.Code}");
+            Parse(serviceAddress, download?.Text ?? File.ReadAllText(fileName));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or XmlException)
+        {
+            sm_log.Error($"{fileName} can't be read: {fault.Message}");
+            MessageBox.OK("START_CONFIG_UNREADABLE", App.Current.Quit);
+            yield break;
+        }
+        onLoaded?.Invoke();
     }
 
     private string FirstOf(string key, string fallbackKey) => Get(key) is { Length: > 0 } value ? value : Get(fallbackKey);

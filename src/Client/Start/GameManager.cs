@@ -12,6 +12,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;
+    private bool m_isReloading;
 
     static GameManager() => AppStatics.OnReset(() => (sm_session, OnCurrentPhaseSet, OnGameStarted) = (null, null, null));
 
@@ -36,6 +37,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public bool PhaseIsUpdating => m_currSub == PhaseSubSection.Update;
 
     public bool PhaseIsShuttingDown => m_currSub > PhaseSubSection.Update;
+
+    /// <summary>The way leads to the lobby anyway: no phase is set up, started or updated on data that may be gone.</summary>
+    private bool ArePhasesHalted => m_isReloading || m_returnToLobbyCR is { IsDone: false };
 
     /// <summary>Not while a call blocks the player's input.</summary>
     /// <param name="denyTutorialActive">Nor during a tutorial.</param>
@@ -64,7 +68,12 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     /// <summary>The player, or their segments, are no longer those that the current phase was built on.</summary>
     public void OnPlayerDataLoadSegmentationUpdateComplete(bool reloadLobbyPhase) => ReturnToLobby(reloadLobbyPhase);
 
-    public void NotifyPlayerDataReload() => CurrentGamePhase?.OnPlayerDataReload();
+    /// <summary>All player data is being loaded anew. The phase stands still until it has come, and then the lobby follows.</summary>
+    public void NotifyPlayerDataReload()
+    {
+        m_isReloading = CurrentGamePhase is not null;
+        CurrentGamePhase?.OnPlayerDataReload();
+    }
 
     /// <param name="frameCount">0: at once.</param>
     public void ExecuteAfterFrames(int frameCount, Action? action)
@@ -80,6 +89,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         SetTargetFrameRate();
         Listen(App.Current, nameof(App.MemoryLow), OnMemoryLow);
         ManagerStart.CreateManagers(m_fullSetup);
+        Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), OnPlayerDataLoaded);
         if (m_fullSetup)
             StartRoutine(WaitForRequiredManagers());
     }
@@ -117,6 +127,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     {
         switch (m_currSub)
         {
+            case <= PhaseSubSection.Update when ArePhasesHalted:
+                return !PhaseIsUpdating;
             case PhaseSubSection.InitializePhase:
                 return phase.Initialize();
             case PhaseSubSection.Start:
@@ -150,18 +162,22 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         OnCurrentPhaseSet?.Invoke();
     }
 
+    private void OnPlayerDataLoaded()
+    {
+        if (m_isReloading)
+            ReturnToLobby(reloadLobbyPhase: true);
+        m_isReloading = false;
+    }
+
     private IEnumerator ReturnToLobbyCR()
     {
+        LoadingScreen.Show();
         CoreManagers.FindManager<ITutorialService>()?.MORVShutdown();
+        yield return Wait.Until(() => PhaseIsUpdating && !m_isReloading);
 
-        // Again and again: a phase that is only just starting takes the loading screen away.
-        do
-        {
-            LoadingScreen.Show();
-            yield return null;
-        }
-        while (!LoadingScreen.IsShown || !PhaseIsUpdating);
+        // Leaving begins at once, so that no later wish takes the lobby's place.
         SetNextPhase(new LobbyPhase());
+        m_currSub = PhaseSubSection.UninitializeShowLoading;
     }
 
     private static IEnumerator ExecuteAfterFramesCR(int frameCount, Action action)

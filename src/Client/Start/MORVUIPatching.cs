@@ -9,6 +9,8 @@ public sealed class MORVUIPatching : UIPatching
     protected override void OnStarted()
     {
         LoadingScreen.Show();
+        GameManager.SetTargetFrameRate();
+        Device.MaySleep = ApplicationSettings.Instance.GetValue<bool>(BaseSettings.Prefix, "AllowScreenTimeout");
         m_versionLabel.Text = ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true);
         base.OnStarted();
     }

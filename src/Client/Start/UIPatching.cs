@@ -34,11 +34,8 @@ public abstract class UIPatching : Component
     public static bool IsRunning => Scene.Active.Name == PATCH_SCENE_NAME;
 
     /// <summary>Starts the game, in an app that <see cref="ClientStart"/> has prepared.</summary>
-    public static void Boot(string serviceAddress)
-    {
-        ClientConfig.Instance.Load(serviceAddress);
-        Scene.Load(PATCH_SCENE_NAME);
-    }
+    public static void Boot(string serviceAddress) =>
+        ClientConfig.Instance.Load(serviceAddress, onLoaded: () => Scene.Load(PATCH_SCENE_NAME));
 
     protected override void OnStarted() => StartRoutine(RunStages());
 

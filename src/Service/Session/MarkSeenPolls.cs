@@ -22,6 +22,8 @@ internal sealed class MarkSeenPolls(Call call)
             UnseenBountyBoard = marks.BountyBoardViewed ? false : null,
         });
         MarkHeroes(marks);
+        MarkOffers(marks.OffersToMarkViewed);
+        MarkDungeons(marks);
         return new();
     }
 
@@ -46,6 +48,32 @@ internal sealed class MarkSeenPolls(Call call)
         {
             hero.m_highestPurchaseableLevelSeen = hero.Progress.m_level + 1;
             call.Changes.Update(hero, "");
+        }
+    }
+
+    /// <summary>Only those that were made: both lists are counted to tell whether any is unseen.</summary>
+    private void MarkOffers(List<string>? viewed)
+    {
+        if (viewed is null)
+            return;
+        var store = call.Session.StoreSaveData;
+        foreach (var sku in viewed.OfType<string>().Where(store.IsTimedOffer))
+            store.MarkOfferViewed(sku);
+        call.Changes.Answer.StoreData = store;
+    }
+
+    private void MarkDungeons(MarkSeenRequestMessage marks)
+    {
+        foreach (var kind in marks.DungeonTypeResetViewed ?? [])
+        {
+            if (!call.Session.DungeonSaveData.DungeonResetSeen(kind))
+                call.Changes.Apply(new DungeonModification_ResetSeen(kind, true));
+        }
+
+        foreach (var (groupID, isSeen) in marks.DungeonGroupViewed ?? [])
+        {
+            if (call.Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(groupID)?.GroupUnseen == isSeen)
+                call.Changes.Apply(new DungeonModification_GroupSeen(groupID, isSeen));
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class TransportTests : IDisposable
         m_app = App.Headless(new() { Content = Repository.Content, Web = m_web });
         m_app.WaitsForLoads = true;
         ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
-        ClientConfig.Instance.Load("http://service.test", "<Configuration><QuorvaneURL>{service}</QuorvaneURL></Configuration>");
+        ClientConfig.Instance.Parse("http://service.test", "<Configuration><QuorvaneURL>{service}</QuorvaneURL></Configuration>");
     }
 
     public void Dispose() => m_app.Dispose();

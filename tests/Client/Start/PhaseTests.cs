@@ -1,3 +1,5 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 public sealed class PhaseTests
@@ -20,6 +22,126 @@ public sealed class PhaseTests
         wanted.IsReady = true;
         game.App.Run(2);
         Assert.Equal((wanted, true, true), (manager.CurrentGamePhase, LoadingScreen.IsHidden, wanted.HasStarted));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // it never gets ready
+    public void The_way_to_the_lobby_is_kept_while_another_phase_is_coming(bool isStuck)
+    {
+        using var game = new GameRig();
+        game.Enter(new Phase());
+        var (manager, coming) = (GameManager.Instance, new Phase { IsReady = !isStuck });
+        manager.SetNextPhase(coming);
+        game.RunUntil(() => manager.PhaseIsShuttingDown);
+
+        manager.ReturnToLobby(reloadLobbyPhase: false);
+        manager.ReturnToLobby(reloadLobbyPhase: false);
+        game.Rest();
+
+        Assert.IsType<LobbyPhase>(manager.CurrentGamePhase);
+        Assert.Equal((coming, false), (manager.PreviousGamePhase, coming.HasStarted));
+    }
+
+    [Fact]
+    public void Who_leaves_while_the_board_loads_arrives_at_home()
+    {
+        using var game = new GameRig();
+        game.Enter(new HomePhase());
+        Hand.Click("HomeUI/play");
+        game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase);
+
+        HomePhase.GoToDestination(HomePhase.Destination.Summoning);
+        game.Rest();
+
+        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
+        Assert.Empty(Scene.All<BoardHUDUI>());
+        game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_reload_at_any_frame_on_the_way_onto_the_board_ends_at_the_title()
+    {
+        using var game = new GameRig();
+        for (var frames = 0; frames < 40; frames += 3)
+        {
+            game.Enter(new HomePhase());
+            Hand.Click("HomeUI/play");
+            game.App.Run(frames / 60f);
+
+            PlayerDataManager.Instance.ForcePlayerDataReload();
+            game.Rest();
+
+            Assert.IsType<LobbyPhase>(GameManager.Instance.CurrentGamePhase);
+            Assert.Empty(Scene.All<BoardHUDUI>());
+        }
+        game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_reload_in_a_battle_outlasts_a_lost_service()
+    {
+        using var game = new GameRig();
+        new SampleBattle(game, 5, SampleBattle.THREE_HEROES, 1, "pinlet").Enter().AwaitChoice();
+
+        game.Service.Stop();
+        PlayerDataManager.Instance.ForcePlayerDataReload();
+        game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), 120);
+        game.Service.Restart();
+        game.Click("MessageBox/confirm", "TitleUI/m_start");
+
+        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
+        Assert.Empty(Scene.All<CombatHUDUI>());
+    }
+
+    [Fact]
+    public void Another_account_on_the_board_begins_at_the_title_with_nothing_of_the_former()
+    {
+        using var game = new GameRig();
+        game.Arrange(call => call.Session.Standing.Segments = ["veterans"]);
+        _ = new BoardPlayer(game);
+        var former = LoginIDs.PID;
+
+        LoginClient.Instance.Login(resetCID: true);
+        game.RunUntil(() => LoginIDs.PID != former);
+        game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
+        game.Click("TitleUI/m_start");
+
+        Assert.Empty(game.Session.Standing.Segments);
+        Assert.Null(game.Session.BoardGame);
+        game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_test_battle_begins_again_until_it_is_stopped()
+    {
+        using var game = new GameRig();
+        game.Enter(new HomePhase());
+        var encounter = TestContent.Library.All<EncounterCardTemplate>("encounters/candle-row")[0];
+        GameManager.Instance.CSRTestEncounterInfinitely(encounter.TID, randomTeamOfSize: 2);
+        game.Click("CharacterSelectionUI/m_fight");
+        var phase = Assert.IsType<CombatPhase>(GameManager.Instance.CurrentGamePhase);
+        var first = phase.InitInfo;
+
+        phase.Combat!.CSRLoseCombat();
+        game.RunUntil(() => phase.InitInfo != first && LoadingScreen.IsHidden, 60);
+        GameManager.Instance.CSRStopInfiniteEncounterTest();
+
+        game.Click("CombatSummaryUI/m_back");
+        game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
+    }
+
+    [Theory]
+    [InlineData(TargetRefreshRate.Thirty, 30)]
+    [InlineData((TargetRefreshRate)7, 60)] // as the display
+    public void The_frame_rate_is_the_one_that_the_player_chose(TargetRefreshRate chosen, int frames)
+    {
+        using var game = new GameRig();
+        GameManager.SetTargetRefreshRate(chosen);
+
+        game.Enter(new Phase());
+
+        Assert.Equal(frames, Device.TargetFrameRate);
     }
 
     private sealed class Phase : GamePhase

@@ -55,10 +55,13 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
         Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+        PlayerDataManager.Instance.PauseLevelUpMarkSeen = true;
     }
 
     protected override void OnDeactivated()
     {
+        PlayerDataManager.Instance.PauseLevelUpMarkSeen = false;
+        PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();
         ResourcesUI.PopResourcesState(this);
         (m_listView.IsActive, m_sheetView.IsActive, Combatant, m_onCloseAction) = (false, false, null, null);
     }

@@ -106,6 +106,7 @@ public abstract class InventoryPanel : Component
         foreach (string id in m_unseenItemsToMarkSeen.Where(_ => !AppStatics.ShuttingDown))
             PlayerDataManager.Instance.MarkItemSeen(id);
         m_unseenItemsToMarkSeen.Clear();
+        PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();
     }
 
     /// <summary>What a hero wears is never offered for sale.</summary>

@@ -60,7 +60,9 @@ public static class CoreManagers
 
     internal static object? InstanceOf(Type type)
     {
-        var getter = type.GetProperty("Instance", STATICS)?.GetMethod ?? type.GetMethod("Instance", STATICS, []);
+        // A subclass may hide the property with one of its own type; either gives the same object.
+        var getter = Array.Find(type.GetProperties(STATICS), property => property.Name == "Instance")?.GetMethod
+            ?? type.GetMethod("Instance", STATICS, []);
         return getter?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 }

@@ -20,6 +20,9 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
 
     public override string PersistObjectName => "Dungeons";
 
+    /// <summary>A kind that has no entry has nothing new.</summary>
+    public bool DungeonResetSeen(string? dungeonType) => dungeonType is null || m_dungeonTypeResetSeen.GetValueOrDefault(dungeonType, true);
+
     public DungeonGroupSaveData? GetDungeonGroupSaveDataByGroupID(int groupID) =>
         m_dungeonGroups.Find(group => group.m_groupID == groupID);
 }
@@ -34,6 +37,8 @@ public sealed class DungeonGroupSaveData
     public List<int> m_autoWinnableDifficultyLevels = [];
     public bool m_groupSeen;
     public int m_bonusAttemptsRemaining;
+
+    public bool GroupUnseen => !m_groupSeen;
 
     public bool ShouldSerializem_bonusAttemptsRemaining() => m_bonusAttemptsRemaining != 0;
 }

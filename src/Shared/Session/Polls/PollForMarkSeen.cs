@@ -14,10 +14,23 @@ public sealed class MarkSeenRequestMessage
     public List<int>? TokenEffectsViewed { get; set; }
     public List<int>? TokenModelsViewed { get; set; }
 
+    /// <summary>The SKUs of their bundles.</summary>
+    public List<string>? OffersToMarkViewed { get; set; }
+
+    /// <summary>The game never fills it, and the service never heeds it: a purchase isn't the client's to claim.</summary>
+    public List<string>? DMOffersToMarkPurchased { get; set; }
+
     /// <summary>By the hero's inventory id.</summary>
     public Dictionary<string, EquipSlotViewChanges>? EquipSlotsToMarkViewed { get; set; }
 
     public List<string>? AvailableCombatantLevelUpsToMarkViewed { get; set; }
+
+    /// <summary>The names of kinds of dungeon.</summary>
+    public List<string>? DungeonTypeResetViewed { get; set; }
+
+    /// <summary>By group id: seen, or unseen again.</summary>
+    public Dictionary<int, bool>? DungeonGroupViewed { get; set; }
+
     public bool BountyBoardViewed { get; set; }
 
     /// <summary>The empty slots of one hero.</summary>

@@ -1,0 +1,11 @@
+namespace MORV.Client;
+
+/// <summary>By channel, the ids of the chat messages that the player has seen.</summary>
+public sealed class SaveDataChat : ClientSaveData
+{
+    private Dictionary<string, List<int>> m_seenChatMessages = [];
+
+    public override string PersistObjectName => "Chat";
+
+    public Dictionary<string, List<int>> SeenChatMessages { get => m_seenChatMessages; set => m_seenChatMessages = value; }
+}

@@ -1,0 +1,157 @@
+using Platform.Accounting;
+
+namespace MORV.Client;
+
+/// <summary>Decides the segments on the device, from the timed ones and the service's clock.</summary>
+/// <param name="definitions">Gives those that are loaded, if any.</param>
+/// <param name="saveData">Null: the segments last only until the next load.</param>
+public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegmentSaveData? saveData) : IManagerLogic
+{
+    public const string EVALUATE_SEGMENT_ANALYTIC = "SEGMENTEVALUATE";
+    public const string EXIT_SEGMENT_ANALYTIC = "SEGMENTEXIT";
+    public const string LOG_SEGMENT_ANALYTIC = "SEGMENTLOG";
+    public const string CHECK_FOR_UPDATES_RUNNABLE = "SM_CheckForUpdates";
+
+    private List<string> m_segments = [];
+    private DateTime m_lastServerTime = DateTime.UnixEpoch;
+    private SegmentsUpdated? m_updateCallback;
+
+    /// <summary>For the analytics: the kind of event, and its parameters in their order.</summary>
+    public event Action<string, object[]>? OnAnalyticEvent;
+
+    public IReadOnlyList<string> Segments => m_segments;
+
+    public bool IsUpdating { get; private set; }
+
+    private static LogSubSystem Log => SegmentationManager.SubSys;
+
+    public void Initialize()
+    {
+    }
+
+    public void Reset()
+    {
+        var hadSegments = m_segments.Count > 0;
+        m_segments.Clear();
+        Runnable.Cancel(CHECK_FOR_UPDATES_RUNNABLE);
+        CompleteUpdate(hadSegments, resetting: true);
+    }
+
+    public void AddSegment(string segment, Action<string, bool>? callback)
+    {
+        var isNew = segment.Length > 0 && !m_segments.Contains(segment);
+        if (isNew)
+        {
+            m_segments.Add(segment);
+            if (saveData is null)
+                Log.Error($"Segment added locally but not persisted ({segment})");
+            saveData?.AddActiveSegment(segment);
+            Report(EVALUATE_SEGMENT_ANALYTIC, segment, 1);
+        }
+        callback?.Invoke(segment, isNew);
+    }
+
+    /// <summary>For a segment that the player isn't in, nobody is called back.</summary>
+    public void RemoveSegment(string segment, Action<string, bool>? callback)
+    {
+        if (!m_segments.Remove(segment))
+            return;
+        if (saveData is null)
+            Log.Error($"Segment removed locally but not persisted ({segment})");
+        saveData?.RemoveActiveSegment(segment);
+        Report(EXIT_SEGMENT_ANALYTIC, segment);
+        callback?.Invoke(segment, true);
+    }
+
+    public void ClearSegments(Action? callback)
+    {
+        while (m_segments is [.., var last])
+            RemoveSegment(last, null);
+        callback?.Invoke();
+    }
+
+    public void Update(SegmentsUpdated? callback)
+    {
+        m_updateCallback += callback;
+        if (IsUpdating)
+            return;
+        IsUpdating = true;
+        Runnable.Run(UpdateCR(), CHECK_FOR_UPDATES_RUNNABLE);
+    }
+
+    private IEnumerator UpdateCR()
+    {
+        var isAnswered = false;
+        LoginClient.Instance.RequestServerTime(time => (m_lastServerTime, isAnswered) = (time?.UTC ?? m_lastServerTime, true));
+        yield return Wait.Until(() => isAnswered);
+        yield return LTVDataRequest.Send();
+
+        var isChanged = TakeSavedSegments();
+        var now = TimedSegment.DateTimeToSeconds(m_lastServerTime);
+        foreach (var segment in definitions()?.TimedSegments.OfType<TimedSegment>() ?? [])
+            isChanged |= Evaluate(segment, now);
+        if (isChanged)
+            saveData?.Save();
+        CompleteUpdate(isChanged, resetting: false);
+        LogAllSegments();
+    }
+
+    /// <returns>They aren't those that the player was in.</returns>
+    private bool TakeSavedSegments()
+    {
+        if (saveData is null)
+        {
+            Log.Error("SegmentSaveData is null for update");
+            return false;
+        }
+
+        List<string> saved = [];
+        saveData.GetActiveSegments(saved);
+        if (SegmentationManager.AreTheSame(saved, m_segments))
+            return false;
+        m_segments = saved;
+        return true;
+    }
+
+    /// <returns>Something was decided, if only that the player stays out.</returns>
+    private bool Evaluate(TimedSegment segment, double now)
+    {
+        if (m_segments.Contains(segment.Name))
+        {
+            if (segment.EndDate <= now)
+                RemoveSegment(segment.Name, null);
+            return segment.EndDate <= now;
+        }
+        if (saveData?.IsSegmentEvaluated(segment.Name) == true || !segment.CanBeEnteredAt(now))
+            return false;
+
+        var isEligible = !segment.IsRestrictedToNewUsers || LoginClient.Instance.LocalUser is { FirstLogin: true };
+        if (isEligible && segment.Evaluator?.ShouldEnter() == true)
+        {
+            AddSegment(segment.Name, null);
+        }
+        else
+        {
+            saveData?.MarkSegmentEvaluated(segment.Name);
+            Report(EVALUATE_SEGMENT_ANALYTIC, segment.Name, 0);
+        }
+        return true;
+    }
+
+    private void CompleteUpdate(bool segmentsChanged, bool resetting)
+    {
+        (var waiting, m_updateCallback, IsUpdating) = (m_updateCallback, null, false);
+        waiting?.Invoke(segmentsChanged, resetting);
+    }
+
+    private void LogAllSegments()
+    {
+        if (m_segments.Count == 0)
+            Report(LOG_SEGMENT_ANALYTIC, "", -1, 0, "");
+        var batchID = Guid.NewGuid().ToString();
+        foreach (var (index, segment) in m_segments.Index())
+            Report(LOG_SEGMENT_ANALYTIC, segment, index, m_segments.Count, batchID);
+    }
+
+    private void Report(string kind, params object[] parameters) => OnAnalyticEvent?.Invoke(kind, parameters);
+}

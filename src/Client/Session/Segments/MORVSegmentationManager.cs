@@ -1,0 +1,110 @@
+using Platform.GameDataSheet;
+
+namespace MORV.Client;
+
+/// <summary>
+/// The game's segments: the service decides them, and templates are read with the values of their data sheets. They are fetched
+/// before the player's data, which builds on templates; whenever they change, that is loaded again and the title follows.
+/// </summary>
+[StartsWithGame(StartOrder.Segmentation)]
+public sealed class MORVSegmentationManager : SegmentationManager
+{
+    private const int DEFINITIONS_TID = 1_080_583_410;
+
+    private readonly ServiceAuthority m_service = new();
+
+    private GameDataSheetManager? m_sheets;
+    private bool m_isLoading;
+    private bool m_isPhaseOutdated;
+
+    public static new MORVSegmentationManager Instance => (MORVSegmentationManager)SegmentationManager.Instance;
+
+    /// <summary>Whose segments they are; null before the first load.</summary>
+    public string? PID { get; private set; }
+
+    protected override int SegmentDefinitionsTID => DEFINITIONS_TID;
+
+    /// <summary>The session, and all templates that were read, go by the segments as they are now.</summary>
+    private bool AreSegmentsInUse => m_sheets is not null && Segments.SequenceEqual(Session.Standing.Segments);
+
+    /// <summary>A step of each full load. If the service has never answered for this player, it isn't ready afterwards.</summary>
+    public IEnumerator UpdateBeforePlayerData()
+    {
+        m_isLoading = true;
+        try
+        {
+            if (PID is not null && PID != LoginIDs.PID)
+            {
+                OutdatePhase();
+                Reset();
+            }
+            PID = LoginIDs.PID;
+
+            var isOver = false;
+            CheckForUpdates((segmentsChanged, resetting) =>
+            {
+                OnPlayerDataLoadedUpdateComplete(segmentsChanged, resetting);
+                isOver = true;
+            });
+            while (!isOver)
+                yield return null;
+            if (IsReady && !AreSegmentsInUse)
+                PostOnSegmentsChanged();
+        }
+        finally
+        {
+            m_isLoading = false;
+        }
+    }
+
+    protected override void OnCreateInstance()
+    {
+        base.OnCreateInstance();
+        AssetFactory.Instance.OnAssetLoaded += template => m_sheets?.UpdateObject(template, Session.Standing.Segments);
+        AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => m_sheets?.UpdateObject(layoutTID, copy, Session.Standing.Segments);
+        KnownSegments += names => m_sheets?.AddSegmentNamesToList(names);
+    }
+
+    protected override IManagerLogic CreateManagerLogic() => m_service;
+
+    protected override void RegisterOnPlayerDataLoaded(Action callback) => SaveDataManager.OnPlayerDataLoaded += callback;
+
+    protected override void OnPlayerDataLoadedUpdateComplete(bool segmentsChanged, bool resetting)
+    {
+        if (m_service.HasAnswer)
+            base.OnPlayerDataLoadedUpdateComplete(segmentsChanged, resetting);
+    }
+
+    protected override void OnPlayerDataLoaded()
+    {
+        LoadSegmentDefinitions();
+        if (m_isPhaseOutdated && GameManager.HasInstance)
+            GameManager.Instance.OnPlayerDataLoadSegmentationUpdateComplete(reloadLobbyPhase: true);
+        m_isPhaseOutdated = false;
+    }
+
+    protected override void PostOnSegmentsChanged()
+    {
+        var wasPlayedByOthers = m_sheets is not null && !AreSegmentsInUse;
+        m_sheets ??= new(
+            AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
+        Session.Standing.Segments = [.. Segments];
+        Session.ForgetSettings();
+        base.PostOnSegmentsChanged();
+
+        if (wasPlayedByOthers && m_isLoading)
+            OutdatePhase();
+        else if (wasPlayedByOthers)
+            PlayerDataManager.Instance.ForcePlayerDataReload();
+    }
+
+    /// <summary>What the phase shows is no longer true: it is halted and covered until the load is over.</summary>
+    private void OutdatePhase()
+    {
+        if (!GameManager.HasInstance || GameManager.Instance.CurrentGamePhase is null)
+            return;
+        m_isPhaseOutdated = true;
+        LoadingScreen.Show();
+        GameManager.Instance.NotifyPlayerDataReload();
+    }
+}

@@ -1,0 +1,13 @@
+using Newtonsoft.Json;
+
+namespace MORV.Client;
+
+/// <summary>The segments that begin and end by the calendar, as written in <c>content/settings/SegmentDefinitions.json</c>.</summary>
+public sealed class SegmentDefinitions : TemplateObject
+{
+    public const string FILE_NAME = "SegmentDefinitions";
+
+    [DataSheetField("timedSegments"), JsonProperty("TimedSegments")] public List<TimedSegment?> m_timedSegments = [];
+
+    public IReadOnlyList<TimedSegment?> TimedSegments => m_timedSegments;
+}

@@ -1,0 +1,147 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Owns the list of the segments that the player is in, and has all that was read for the old ones read again when it changes.
+/// Who is in which is decided by an <see cref="IManagerLogic"/>.
+/// </summary>
+public class SegmentationManager : Singleton<SegmentationManager>, ISegmentationManager, IAwaitedByLobby
+{
+    private bool m_requestedUpdate;
+    private SegmentsUpdated? m_updateCallbacks;
+
+    static SegmentationManager() => AppStatics.OnReset(() => (OnSegmentsChanged, KnownSegments) = (null, null));
+
+    /// <summary>Templates that were fetched before are those of the old segments.</summary>
+    public static event Action? OnSegmentsChanged;
+
+    /// <summary>Each listener adds the names of the segments that it has something for.</summary>
+    public static event Action<List<string>>? KnownSegments;
+
+    public static LogSubSystem SubSys { get; } = LogSubSystem.Create("Segmentation");
+
+    public IManagerLogic? ManagerLogic { get; private set; }
+
+    public SegmentDefinitions? SegmentDefinitions { get; private set; }
+
+    public IReadOnlyList<string> Segments => ManagerLogic?.Segments ?? [];
+
+    /// <summary>The segments are those of the player who is logged in.</summary>
+    public virtual bool IsReady { get; protected set; }
+
+    public virtual bool IsUpdating => m_requestedUpdate || ManagerLogic?.IsUpdating == true;
+
+    public virtual ISegmentSaveData? SegmentSaveData => null;
+
+    protected virtual int SegmentDefinitionsTID => tid.NULL;
+
+    public static List<string> GetKnownSegments()
+    {
+        List<string> names = [];
+        KnownSegments?.Invoke(names);
+        return [.. names.Distinct()];
+    }
+
+    /// <summary>The same names, in whatever order.</summary>
+    public static bool AreTheSame(List<string> some, List<string> others) => some.Count == others.Count && some.ToHashSet().SetEquals(others);
+
+    /// <summary>After the login. That it exists by then is all that is needed.</summary>
+    public virtual void Init()
+    {
+    }
+
+    /// <summary>Who asks while an update is running shares it.</summary>
+    /// <param name="callback">Comes before <see cref="OnSegmentsChanged"/>.</param>
+    public void CheckForUpdates(SegmentsUpdated? callback = null)
+    {
+        if (ShuttingDown || ManagerLogic is null)
+        {
+            callback?.Invoke(false, false);
+            return;
+        }
+
+        m_updateCallbacks += callback;
+        if (IsUpdating)
+            return;
+        m_requestedUpdate = true;
+        ManagerLogic.Update(OnCheckForUpdatesComplete);
+    }
+
+    /// <summary>For the developer, as are the next two.</summary>
+    public void AddSegment(string segment, bool notifySegmentsChanged = true, Action<string, bool>? callback = null) =>
+        ManagerLogic?.AddSegment(segment, (name, added) => OnAddSegmentComplete(name, added, notifySegmentsChanged, callback));
+
+    public void RemoveSegment(string segment, bool notifySegmentsChanged = true, Action<string, bool>? callback = null) =>
+        ManagerLogic?.RemoveSegment(segment, (name, removed) => OnRemoveSegmentComplete(name, removed, notifySegmentsChanged, callback));
+
+    public virtual void ClearSegments(bool notifySegmentsChanged = true) =>
+        ManagerLogic?.ClearSegments(notifySegmentsChanged ? PostOnSegmentsChanged : null);
+
+    public virtual void Reset()
+    {
+        IsReady = false;
+        ManagerLogic?.Reset();
+        SegmentDefinitions = null;
+    }
+
+    protected override void OnCreateInstance()
+    {
+        ManagerLogic = CreateManagerLogic();
+        ManagerLogic.Initialize();
+        RegisterOnPlayerDataLoaded(OnPlayerDataLoaded);
+    }
+
+    protected virtual IManagerLogic CreateManagerLogic() => new ClientAuthority(() => SegmentDefinitions, SegmentSaveData);
+
+    /// <summary>A subclass knows where the player's data comes from, and has the callback called after each load.</summary>
+    protected virtual void RegisterOnPlayerDataLoaded(Action callback)
+    {
+    }
+
+    protected virtual void OnPlayerDataLoaded()
+    {
+        Reset();
+        LoadSegmentDefinitions();
+        CheckForUpdates(OnPlayerDataLoadedUpdateComplete);
+    }
+
+    protected virtual void OnInitialUpdateComplete(bool segmentsChanged, bool resetting) => IsReady |= !resetting;
+
+    protected virtual void OnPlayerDataLoadedUpdateComplete(bool segmentsChanged, bool resetting) => IsReady |= !resetting;
+
+    protected virtual void LoadSegmentDefinitions()
+    {
+        SegmentDefinitions = AssetFactory.Instance.LoadAsset<SegmentDefinitions>(SegmentDefinitionsTID);
+        if (SegmentDefinitions is null)
+            SubSys.Error($"Failed to load SegmentDefinitions file with TID: {SegmentDefinitionsTID}");
+    }
+
+    protected virtual void OnAddSegmentComplete(string segment, bool added, bool notifySegmentsChanged, Action<string, bool>? callback)
+    {
+        callback?.Invoke(segment, added);
+        if (notifySegmentsChanged)
+            PostOnSegmentsChanged();
+    }
+
+    protected virtual void OnRemoveSegmentComplete(string segment, bool removed, bool notifySegmentsChanged, Action<string, bool>? callback)
+    {
+        callback?.Invoke(segment, removed);
+        if (notifySegmentsChanged)
+            PostOnSegmentsChanged();
+    }
+
+    protected virtual void OnCheckForUpdatesComplete(bool segmentsChanged, bool resetting)
+    {
+        (var waiting, m_updateCallbacks, m_requestedUpdate) = (m_updateCallbacks, null, false);
+        waiting?.Invoke(segmentsChanged, resetting);
+        if (segmentsChanged)
+            PostOnSegmentsChanged();
+    }
+
+    protected virtual void PostOnSegmentsChanged()
+    {
+        SegmentSaveData?.Save();
+        AssetCacher.Instance.ResetCache();
+        GameObjectPool.UnloadEmptyPools();
+        OnSegmentsChanged?.Invoke();
+    }
+}

@@ -1,0 +1,157 @@
+namespace MORV.Client;
+
+// Brings the marks to the service, once a second while there are any. A mark waits until an answer has confirmed it.
+public sealed partial class PlayerDataManager
+{
+    private const string MARK_SEEN_POLL = "PollForMarkSeen";
+
+    private ServicePollingItem? m_markSeenPoll;
+
+    static PlayerDataManager() => AppStatics.OnReset(() =>
+    {
+        (OnUnseenItemsChanged, OnUnseenCardsChanged, OnUnseenBountyBoardChanged) = (null, null, null);
+        (OnUnseenCustomizationOptionsChanged, OnUnseenSlotUpdated) = (null, null);
+    });
+
+    /// <summary>All but that of the level-ups, which can be paused.</summary>
+    private ICollection[] SeenQueues => field ??=
+    [
+        m_queuedItemsToMarkSeen,
+        m_queuedCardsToMarkSeen,
+        m_queuedOffersToMarkSeen,
+        m_queuedAvatarKeysToMarkSeen,
+        m_queuedAvatarFramesToMarkSeen,
+        m_queuedBoardDiceToMarkSeen,
+        m_queuedPlayerTitlesToMarkSeen,
+        m_queuedTokenBasesToMarkSeen,
+        m_queuedTokenEffectsToMarkSeen,
+        m_queuedTokenModelsToMarkSeen,
+        m_queuedCombatantEmptySlotsToMarkSeen,
+        m_queuedDungeonTypeResetToMarkSeen,
+        m_queuedDungeonGroupToMarkSeen,
+    ];
+
+    public void StartMarkSeenPoll() => StartPoll(
+        m_markSeenPoll = new(1, MARK_SEEN_POLL, OnMarkSeenAnswer, ShouldSendMarkSeenPoll) { RequestDataProvider = MarkSeenRequestDataProvider });
+
+    public void StopMarkSeenPoll()
+    {
+        if (m_markSeenPoll is not null)
+            PollingManager.Instance.UnregisterPollingItem(m_markSeenPoll);
+        m_markSeenPoll = null;
+    }
+
+    public void RestartMarkSeenPoll()
+    {
+        StopMarkSeenPoll();
+        StartMarkSeenPoll();
+    }
+
+    [StartsWithGame]
+    private void ListenForUnseenThings()
+    {
+        OnPollsStart += RestartMarkSeenPoll;
+        OnCachedDataCleared += ClearSeenQueues;
+        Session.OnAlertsUpdated += UpdateAlerts;
+    }
+
+    private bool ShouldSendMarkSeenPoll() => m_queuedBountyBoardToMarkSeen || Array.Exists(SeenQueues, queue => queue.Count > 0)
+        || (!PauseLevelUpMarkSeen && m_queuedAvailableCombatantLevelUpsToMarkSeen.Count > 0);
+
+    private MarkSeenRequestMessage MarkSeenRequestDataProvider()
+    {
+        var marks = new MarkSeenRequestMessage
+        {
+            ItemsToMarkViewed = m_queuedItemsToMarkSeen.ToSend(),
+            CardsToMarkViewed = m_queuedCardsToMarkSeen.ToSend(),
+            AvatarKeysToMarkViewed = m_queuedAvatarKeysToMarkSeen.ToSend(),
+            AvatarFramesViewed = m_queuedAvatarFramesToMarkSeen.ToSend(),
+            BoardDiceViewed = m_queuedBoardDiceToMarkSeen.ToSend(),
+            PlayerTitlesViewed = m_queuedPlayerTitlesToMarkSeen.ToSend(),
+            TokenBasesViewed = m_queuedTokenBasesToMarkSeen.ToSend(),
+            TokenEffectsViewed = m_queuedTokenEffectsToMarkSeen.ToSend(),
+            TokenModelsViewed = m_queuedTokenModelsToMarkSeen.ToSend(),
+            OffersToMarkViewed = m_queuedOffersToMarkSeen.ToSend(),
+            AvailableCombatantLevelUpsToMarkViewed = m_queuedAvailableCombatantLevelUpsToMarkSeen.ToSend(),
+            DungeonTypeResetViewed = m_queuedDungeonTypeResetToMarkSeen.ToSend(),
+            DungeonGroupViewed = m_queuedDungeonGroupToMarkSeen.Count > 0 ? new(m_queuedDungeonGroupToMarkSeen) : null,
+            BountyBoardViewed = m_queuedBountyBoardToMarkSeen,
+        };
+        if (m_queuedCombatantEmptySlotsToMarkSeen.Count == 0)
+            return marks;
+
+        marks.EquipSlotsToMarkViewed = m_queuedCombatantEmptySlotsToMarkSeen.ToDictionary(
+            hero => hero.Key,
+            hero => new MarkSeenRequestMessage.EquipSlotViewChanges
+            {
+                GearToMarkViewed = hero.Value.GearSlotsToMarkViewed.ToSend(),
+                SkillSlotsToMarkViewed = hero.Value.SkillSlotsToMarkViewed.ToSend(),
+            });
+        OnUnseenSlotUpdated?.Invoke();
+        return marks;
+    }
+
+    private bool OnMarkSeenAnswer(object? request, object? answer)
+    {
+        var isApplied = ApplyPollAnswer(MARK_SEEN_POLL, "MarkSeenPoll", answer);
+        if (isApplied && request is MarkSeenRequestMessage confirmed)
+            ProcessMarkSeenComplete(confirmed);
+        return isApplied;
+    }
+
+    private void ProcessMarkSeenComplete(MarkSeenRequestMessage confirmed)
+    {
+        m_queuedCardsToMarkSeen.Confirm(confirmed.CardsToMarkViewed);
+        m_queuedAvatarKeysToMarkSeen.Confirm(confirmed.AvatarKeysToMarkViewed);
+        m_queuedAvatarFramesToMarkSeen.Confirm(confirmed.AvatarFramesViewed);
+        m_queuedBoardDiceToMarkSeen.Confirm(confirmed.BoardDiceViewed);
+        m_queuedPlayerTitlesToMarkSeen.Confirm(confirmed.PlayerTitlesViewed);
+        m_queuedTokenBasesToMarkSeen.Confirm(confirmed.TokenBasesViewed);
+        m_queuedTokenEffectsToMarkSeen.Confirm(confirmed.TokenEffectsViewed);
+        m_queuedTokenModelsToMarkSeen.Confirm(confirmed.TokenModelsViewed);
+        m_queuedOffersToMarkSeen.Confirm(confirmed.OffersToMarkViewed);
+        m_queuedAvailableCombatantLevelUpsToMarkSeen.Confirm(confirmed.AvailableCombatantLevelUpsToMarkViewed);
+        m_queuedDungeonTypeResetToMarkSeen.Confirm(confirmed.DungeonTypeResetViewed);
+        foreach (var (groupID, _) in confirmed.DungeonGroupViewed ?? [])
+            m_queuedDungeonGroupToMarkSeen.Remove(groupID);
+        m_queuedBountyBoardToMarkSeen = false;
+
+        if (m_queuedItemsToMarkSeen.Count > 0)
+        {
+            m_queuedItemsToMarkSeen.Confirm(confirmed.ItemsToMarkViewed);
+            m_itemsForcedSeen.IntersectWith(m_queuedItemsToMarkSeen);
+            OnUnseenItemsChanged?.Invoke();
+        }
+        if (confirmed.EquipSlotsToMarkViewed is { } slots)
+            ConfirmSlots(slots);
+
+        // While the answer was applied these still counted twice, as seen and as waiting.
+        if (confirmed.OffersToMarkViewed is not null)
+            Session.StoreDataUpdated();
+    }
+
+    private void ConfirmSlots(Dictionary<string, MarkSeenRequestMessage.EquipSlotViewChanges> confirmed)
+    {
+        foreach (var (heroID, slots) in confirmed)
+        {
+            var queued = QueuedSlotsOf(heroID);
+            queued.GearSlotsToMarkViewed.Confirm(slots.GearToMarkViewed);
+            queued.SkillSlotsToMarkViewed.Confirm(slots.SkillSlotsToMarkViewed);
+            if (queued is { GearSlotsToMarkViewed: [], SkillSlotsToMarkViewed: [] })
+                m_queuedCombatantEmptySlotsToMarkSeen.Remove(heroID);
+        }
+        Session.CombatantCacheUpdated();
+    }
+
+    /// <summary>Marks that weren't sent are lost: the service will name those things as unseen again.</summary>
+    private void ClearSeenQueues()
+    {
+        foreach (var queue in SeenQueues.Append(m_queuedAvailableCombatantLevelUpsToMarkSeen))
+        {
+            (queue as IList)?.Clear();
+            (queue as IDictionary)?.Clear();
+        }
+        m_itemsForcedSeen.Clear();
+        m_queuedBountyBoardToMarkSeen = false;
+    }
+}

@@ -1,0 +1,24 @@
+namespace MORV.Client;
+
+// The authored settings. They are read from the session, and from the Instance of those that only the client knows.
+public sealed partial class GameManager
+{
+    /// <summary>Each has its file. Where one is missing, the session would quietly play by the defaults of its class.</summary>
+    public static bool VerifySettings => RequiredSettings.All(settings => settings is { TID: not tid.NULL });
+
+    private static IEnumerable<TemplateObject?> RequiredSettings =>
+    [
+        MORVUISettings.Instance,
+        PrecacheSettings.Instance,
+        Session.AdventureMapSettings,
+        Session.BoardSettings,
+        Session.BountyBoardSettings,
+        Session.CombatSettings,
+        Session.GameSettings,
+        Session.GuildSettings,
+        Session.LocSettings,
+        Session.MercenarySettings,
+        Session.PlayerCustomizationSettings,
+        Session.TowerSettings,
+    ];
+}

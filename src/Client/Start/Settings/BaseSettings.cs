@@ -1,0 +1,51 @@
+namespace MORV.Client;
+
+/// <summary>What is known of the program itself: the lines "name=value" of <c>content/settings/BaseAppSettings.txt</c>.</summary>
+public class BaseSettings : IAppSettings
+{
+    private const string SETTINGS_FILE = "BaseAppSettings";
+
+    private readonly Dictionary<string, string> m_settings = [];
+
+    public static string Prefix => "proj";
+
+    public string GroupName => "Base";
+
+    public bool IsValid { get; private set; }
+
+    public string this[string key] => m_settings.GetValueOrDefault(key, "");
+
+    public virtual void Load() => Load(Content.Load<string>($"settings/{SETTINGS_FILE}"));
+
+    /// <param name="text">A name may be written with its prefix. Null: only the defaults.</param>
+    public void Load(string? text)
+    {
+        Reset();
+        foreach (var line in (text ?? "").Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            var parts = line.Split('=', 2, StringSplitOptions.TrimEntries);
+            var name = parts[0].StartsWith($"{Prefix}.", StringComparison.Ordinal) ? parts[0][(Prefix.Length + 1)..] : parts[0];
+            m_settings[name] = parts.ElementAtOrDefault(1) ?? "";
+        }
+        IsValid = true;
+    }
+
+    /// <summary>Back to the defaults.</summary>
+    public void Reset()
+    {
+        m_settings.Clear();
+        m_settings["iTunesID"] = "";
+        m_settings["DeviceIDStrategy"] = nameof(DeviceIDStrategy.Hardened);
+        m_settings["DeepLinkSchema"] = "";
+        m_settings["AllowScreenTimeout"] = bool.FalseString;
+    }
+
+    public void PopulateDictionary(IDictionary<string, string> table)
+    {
+        foreach (var (name, value) in m_settings)
+            table[$"{Prefix}.{name}"] = value;
+    }
+}
+
+/// <summary>How the login makes the id of this device.</summary>
+public enum DeviceIDStrategy { Legacy, Hardened, PerInstall }

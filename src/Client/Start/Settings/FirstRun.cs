@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>Tells whether this version of the game has run on this device before.</summary>
+public static class FirstRun
+{
+    private const string FIRST_RUN = "FirstRun";
+
+    private static string? sm_previousVersion;
+
+    static FirstRun() => AppStatics.OnReset(() => sm_previousVersion = null);
+
+    public enum FirstRunType { FirstLaunchAfterInstall, FirstLaunchAfterUpdate, NotFirstLaunch }
+
+    /// <summary>Notes the version for the next launch. Within one launch the answer stays the same.</summary>
+    public static FirstRunType GetLaunchType(string appVersion)
+    {
+        sm_previousVersion ??= Preferences.GetText(FIRST_RUN);
+        Preferences.SetText(FIRST_RUN, appVersion);
+        return sm_previousVersion == "" ? FirstRunType.FirstLaunchAfterInstall
+            : sm_previousVersion == appVersion ? FirstRunType.NotFirstLaunch
+            : FirstRunType.FirstLaunchAfterUpdate;
+    }
+}

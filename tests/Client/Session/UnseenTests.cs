@@ -1,0 +1,167 @@
+using Platform.Login;
+
+namespace MORV.Tests;
+
+public sealed class UnseenTests : IDisposable
+{
+    private const string POLLS = "ProcessPollRequests";
+
+    private readonly GameRig m_game = new();
+
+    public UnseenTests()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Apply(new AlertsModifications
+            {
+                UnseenItemInvIDs = ["knife", "cap"],
+                UnseenCardIDs = [1, 2],
+                UnseenAvatarKeys = ["maud"],
+                UnseenAvatarFrameTIDs = [3],
+                UnseenBoardDieTIDs = [4],
+                UnseenPlayerTitleTIDs = [5],
+                UnseenTokenBaseTIDs = [6],
+                UnseenTokenEffectTIDs = [7],
+                UnseenTokenModelTIDs = [8],
+                UnseenBountyBoard = true,
+            });
+            var hero = call.Session.Hero("maud-lanternhand");
+            (hero.m_emptyGearSlotAlerts, hero.Skills[0].m_emptySlotAlerts) = ([0, 1], [0]);
+            call.Session.StoreSaveData.SetOfferStartTime("offer", call.Session.UtcNow);
+            call.Session.DungeonSaveData.m_dungeonTypeResetSeen["arena"] = false;
+            call.Session.DungeonSaveData.m_dungeonGroups.Add(new() { m_groupID = 9 });
+        });
+        LetPollsPass();
+    }
+
+    private static PlayerDataManager Player => PlayerDataManager.Instance;
+
+    private CombatantSaveData Maud => m_game.Session.Hero("maud-lanternhand");
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_mark_of_each_kind_counts_at_once_and_is_kept_by_the_service()
+    {
+        var (heroID, skillTID) = (Maud.m_inventoryID, Maud.Skills[0].SkillTID);
+        Player.MarkItemSeen("knife");
+        Player.MarkCardSeen(1);
+        Player.MarkAvatarSeen("maud");
+        Player.MarkAvatarFrameSeen(3);
+        Player.MarkBoardDieSeen(4);
+        Player.MarkPlayerTitleSeen(5);
+        Player.MarkTokenBaseSeen(6);
+        Player.MarkTokenEffectSeen(7);
+        Assert.True(Player.IsAnyCustomizationOptionUnseen() && Player.AnyOfferUnseen() && Player.IsCombatantLevelUpUnseen(heroID));
+        Player.MarkTokenModelSeen(8);
+        Player.MarkBountyBoardSeen();
+        Player.MarkOfferSeen("offer", queueUpdate: true);
+        Player.MarkCombatantEmptyGearSlotAlertSeen(heroID, 1);
+        Player.MarkCombatantEmptyDiceSlotAlertSeen(heroID, skillTID, 0);
+        Player.MarkCombatantLevelUpSeen(heroID);
+        Player.MarkDungeonTypeResetSeen("arena");
+        Player.MarkDungeonGroupSeen(9, seen: true);
+        AssertSeen();
+
+        LetPollsPass();
+        m_game.AssertInStep();
+        m_game.Restart();
+
+        AssertSeen();
+        var dungeons = m_game.Session.DungeonSaveData;
+        Assert.False(Player.IsBountyBoardUnseen() || !dungeons.DungeonResetSeen("arena") || dungeons.m_dungeonGroups[0].GroupUnseen);
+
+        void AssertSeen()
+        {
+            List<int> cards = [], gear = [], dice = [];
+            Player.GetUnseenCards(cards);
+            Player.GetCombatantEmptyGearSlotAlerts(Maud, gear);
+            Player.GetCombatantEmptyDiceSlotAlertIndices(heroID, skillTID, dice);
+            Assert.Equal([[2], [0], []], new[] { cards, gear, dice });
+            Assert.Equal((false, true), (Player.IsItemUnseen("knife"), Player.IsItemUnseen("cap")));
+            Assert.False(Player.IsAnyCustomizationOptionUnseen() || Player.AnyOfferUnseen() || Player.IsCombatantLevelUpUnseen(heroID));
+        }
+    }
+
+    [Fact]
+    public void A_mark_survives_a_lost_answer_and_so_does_one_that_is_made_meanwhile()
+    {
+        m_game.Web.LoseAnswers(POLLS, 4);
+        Player.MarkCardSeen(1);
+        m_game.RunUntil(() => !ServiceManager.Instance.IsIdle);
+        Player.MarkCardSeen(2);
+
+        m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenCardIDs.Count == 0, 60);
+
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_marked_item_keeps_its_place_among_the_unseen_until_it_is_forced_out()
+    {
+        var (told, unseen) = (0, new HashSet<string>());
+        PlayerDataManager.OnUnseenItemsChanged += () => told++;
+        Player.MarkItemSeen("knife");
+        Player.GetUnseenItems(unseen);
+        Assert.Equal(2, unseen.Count);
+
+        Player.ForceQueuedItemsSeen();
+        Player.GetUnseenItems(unseen = []);
+
+        Assert.Equal(("cap", 1), (unseen.Single(), told));
+    }
+
+    [Fact]
+    public void A_paused_level_up_travels_only_with_another_mark()
+    {
+        Player.PauseLevelUpMarkSeen = true;
+        Player.MarkCombatantLevelUpSeen(Maud.m_inventoryID);
+        LetPollsPass();
+        Assert.Equal(0, Maud.m_highestPurchaseableLevelSeen);
+
+        Player.MarkCardSeen(1);
+        LetPollsPass();
+
+        Assert.Equal(Maud.Progress.m_level + 1, Maud.m_highestPurchaseableLevelSeen);
+    }
+
+    [Fact]
+    public void An_empty_list_clears_its_kind_and_an_absent_one_is_not_told()
+    {
+        var (cards, options) = (0, 0);
+        PlayerDataManager.OnUnseenCardsChanged += () => cards++;
+        PlayerDataManager.OnUnseenCustomizationOptionsChanged += () => options++;
+
+        Player.UpdateCache("test", new() { AlertMods = new() { UnseenCardIDs = [] } });
+
+        Assert.Equal((false, 1, true, 0), (Player.AnyCardUnseen(), cards, Player.IsAnyAvatarUnseen(), options));
+    }
+
+    [Fact]
+    public void The_marks_of_one_account_never_reach_the_next()
+    {
+        var isLoaded = false;
+        SaveDataManager.Instance.OnPostLoadAll += () => isLoaded = true;
+        Player.MarkOfferSeen("no such offer", queueUpdate: false);
+
+        LoginClient.Instance.Login(resetCID: true);
+        m_game.RunUntil(() => isLoaded);
+
+        Assert.False(Player.IsOfferSeen("no such offer") || Player.IsItemUnseen("knife"));
+    }
+
+    [Fact]
+    public void Only_an_offer_that_was_made_can_be_seen()
+    {
+        Player.MarkOfferSeen("no such offer", queueUpdate: false);
+        LetPollsPass();
+
+        Assert.True(Player.AnyOfferUnseen());
+    }
+
+    private void LetPollsPass()
+    {
+        m_game.App.Run(2.5f, step: 0.1f);
+        m_game.Settle();
+    }
+}

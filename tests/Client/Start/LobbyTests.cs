@@ -1,0 +1,84 @@
+namespace MORV.Tests;
+
+public sealed class LobbyTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)] // the tutorials have all run, and asked for a phase themselves
+    [InlineData(true, true, true)]
+    public void While_the_hub_is_closed_the_title_leads_onto_the_board(bool areQueued, bool oneStarts, bool entersBoard)
+    {
+        var tutorials = new Tutorials { HasQueuedTutorials = areQueued, CanStartQueuedTutorial = areQueued };
+        CoreManagers.Register<ITutorialService>(tutorials);
+        var hubUnlock = m_game.Session.Loader.Require<RequirementListTemplate>(m_game.Session.GameSettings.m_homePhaseUnlockRequirementsTID);
+        hubUnlock.Requirements.Add(new GamePhaseRequirement());
+        m_game.Enter(new LobbyPhase());
+
+        m_game.Click("TitleUI/m_start");
+        Assert.Equal(areQueued, GameManager.Instance.CurrentGamePhase is LobbyPhase);
+        (tutorials.CanStartQueuedTutorial, tutorials.HasActiveTutorial) = (false, oneStarts);
+        m_game.Rest();
+
+        Assert.Equal(entersBoard, new GamePhaseRequirement { m_phase = GamePhaseRequirement.PhaseType.Board }.IsInPhase());
+        Assert.Same(m_game.Session.TutorialSaveData, tutorials.SaveData);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void An_action_of_the_caller_takes_the_place_of_the_button(bool isCancelled, int times)
+    {
+        var runs = 0;
+
+        m_game.Enter(new LobbyPhase(() => runs++) { CancelStartup = isCancelled });
+
+        Assert.Equal(times, runs);
+        Assert.Null(Hand.Look().Control("TitleUI/m_start"));
+    }
+
+    [Fact]
+    public void The_title_has_no_button_until_the_managers_are_ready()
+    {
+        SegmentationManager.Instance.Reset();
+        m_game.Enter(new LobbyPhase());
+        Assert.Null(Hand.Look().Control("TitleUI/m_start"));
+        Assert.True(Hand.The<SceneObject>("TitleUI/m_loadingIndicatorAnchor").IsActive);
+
+        m_game.Arrange(_ => { });
+        m_game.Click("TitleUI/m_start");
+
+        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
+    }
+
+    [Fact]
+    public void The_back_key_does_nothing_during_a_tutorial()
+    {
+        CoreManagers.Register<ITutorialService>(new Tutorials { HasActiveTutorial = true });
+        m_game.Enter(new HomePhase());
+
+        m_game.Press(Key.Back);
+
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    private sealed class Tutorials : ITutorialService
+    {
+        public bool HasActiveTutorial { get; set; }
+
+        public bool IsStartingTutorial => false;
+
+        public bool HasQueuedTutorials { get; init; }
+
+        public bool CanStartQueuedTutorial { get; set; }
+
+        public MORVTutorialSaveData? SaveData { get; private set; }
+
+        public void Initialize(MORVTutorialSaveData saveData) => SaveData = saveData;
+
+        public void MORVShutdown() => HasActiveTutorial = false;
+    }
+}
