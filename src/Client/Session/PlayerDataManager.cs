@@ -96,14 +96,9 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     /// <summary>Throws the client's copy of the player away, and loads the service's.</summary>
     public void ForcePlayerDataReload()
     {
-        if (!GameManager.HasInstance)
-        {
-            SaveDataManager.Instance.LoadAll();
-            return;
-        }
-        LoadingScreen.Show();
-        GameManager.Instance.NotifyPlayerDataReload();
-        SaveDataManager.Instance.LoadAll(() => GameManager.Instance.ReturnToLobby(reloadLobbyPhase: true));
+        if (GameManager.HasInstance)
+            GameManager.Instance.NotifyPlayerDataReload();
+        SaveDataManager.Instance.LoadAll();
     }
 
     private bool TryApply(string endpoint, Action apply)

@@ -12,7 +12,6 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;
-    private bool m_isReloading;
 
     static GameManager() => AppStatics.OnReset(() => (sm_session, OnCurrentPhaseSet, OnGameStarted) = (null, null, null));
 
@@ -38,8 +37,11 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     public bool PhaseIsShuttingDown => m_currSub > PhaseSubSection.Update;
 
+    /// <summary>From <see cref="NotifyPlayerDataReload"/> until the data has come.</summary>
+    public bool IsReloading { get; private set; }
+
     /// <summary>The way leads to the lobby anyway: no phase is set up, started or updated on data that may be gone.</summary>
-    private bool ArePhasesHalted => m_isReloading || m_returnToLobbyCR is { IsDone: false };
+    private bool ArePhasesHalted => IsReloading || m_returnToLobbyCR is { IsDone: false };
 
     /// <summary>Not while a call blocks the player's input.</summary>
     /// <param name="denyTutorialActive">Nor during a tutorial.</param>
@@ -65,14 +67,21 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             m_returnToLobbyCR = Runnable.Run(ReturnToLobbyCR(), nameof(ReturnToLobby));
     }
 
-    /// <summary>The player, or their segments, are no longer those that the current phase was built on.</summary>
-    public void OnPlayerDataLoadSegmentationUpdateComplete(bool reloadLobbyPhase) => ReturnToLobby(reloadLobbyPhase);
+    /// <summary>The reload is over: the player's data and segments are there again.</summary>
+    public void OnPlayerDataLoadSegmentationUpdateComplete(bool reloadLobbyPhase)
+    {
+        IsReloading = false;
+        ReturnToLobby(reloadLobbyPhase);
+    }
 
-    /// <summary>All player data is being loaded anew. The phase stands still until it has come, and then the lobby follows.</summary>
+    /// <summary>All player data is being loaded anew. The phase is covered and stands still until it has come; the lobby follows.</summary>
     public void NotifyPlayerDataReload()
     {
-        m_isReloading = CurrentGamePhase is not null;
-        CurrentGamePhase?.OnPlayerDataReload();
+        if (CurrentGamePhase is null)
+            return;
+        IsReloading = true;
+        LoadingScreen.Show();
+        CurrentGamePhase.OnPlayerDataReload();
     }
 
     /// <param name="frameCount">0: at once.</param>
@@ -89,7 +98,6 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         SetTargetFrameRate();
         Listen(App.Current, nameof(App.MemoryLow), OnMemoryLow);
         ManagerStart.CreateManagers(m_fullSetup);
-        Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), OnPlayerDataLoaded);
         if (m_fullSetup)
             StartRoutine(WaitForRequiredManagers());
     }
@@ -162,18 +170,11 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         OnCurrentPhaseSet?.Invoke();
     }
 
-    private void OnPlayerDataLoaded()
-    {
-        if (m_isReloading)
-            ReturnToLobby(reloadLobbyPhase: true);
-        m_isReloading = false;
-    }
-
     private IEnumerator ReturnToLobbyCR()
     {
         LoadingScreen.Show();
         CoreManagers.FindManager<ITutorialService>()?.MORVShutdown();
-        yield return Wait.Until(() => PhaseIsUpdating && !m_isReloading);
+        yield return Wait.Until(() => PhaseIsUpdating && !IsReloading);
 
         // Leaving begins at once, so that no later wish takes the lobby's place.
         SetNextPhase(new LobbyPhase());

@@ -80,7 +80,7 @@ public sealed class SegmentTests : IDisposable
             m_timedSegments =
             [
                 Timed("over", -9, -9, -1), Timed("open", -1, 1, 9), Timed("cut off", -9, -1, 9), Timed("no cutoff", -1, 99, 9), null,
-                Timed("to come", 1, 5, 9), Timed("unlucky", -1, 1, 9, percent: 0),
+                Timed("to come", 1, 5, 9), Timed("unlucky", -1, 1, 9, isLucky: false),
             ],
         };
         var device = new ClientAuthority(() => definitions, saved);
@@ -106,13 +106,13 @@ public sealed class SegmentTests : IDisposable
     }
 
     /// <summary>The dates in days from now.</summary>
-    private static TimedSegment Timed(string name, int start, int cutoff, int end, float percent = 200) => new()
+    private static TimedSegment Timed(string name, int start, int cutoff, int end, bool isLucky = true) => new()
     {
         m_name = name,
         m_startDateInSeconds = TimedSegment.DateTimeToSeconds(ServiceRig.Start.AddDays(start)),
         m_cutoffDateInSeconds = TimedSegment.DateTimeToSeconds(ServiceRig.Start.AddDays(cutoff)),
         m_endDateInSeconds = TimedSegment.DateTimeToSeconds(ServiceRig.Start.AddDays(end)),
-        m_segmentEvaluator = new PercentEvaluator { m_percentToAllow = percent },
+        m_segmentEvaluator = isLucky ? new PercentEvaluator { m_percentToAllow = 101 } : null,
     };
 
     private sealed class Saved : ISegmentSaveData

@@ -66,7 +66,7 @@ public sealed class SettingsTests : IDisposable
 
         Assert.Equal((isRead, isRead ? 0 : 1), (ClientConfig.Instance.IsInitialized, m_game.App.Errors.Count));
         m_game.App.Errors.Clear();
-        m_game.Press(Key.Enter);
+        Hand.Press(Key.Enter);
         Assert.Equal(!isRead, m_game.App.IsQuitting);
     }
 

@@ -15,7 +15,6 @@ public sealed class MORVSegmentationManager : SegmentationManager
 
     private GameDataSheetManager? m_sheets;
     private bool m_isLoading;
-    private bool m_isPhaseOutdated;
 
     public static new MORVSegmentationManager Instance => (MORVSegmentationManager)SegmentationManager.Instance;
 
@@ -78,9 +77,8 @@ public sealed class MORVSegmentationManager : SegmentationManager
     protected override void OnPlayerDataLoaded()
     {
         LoadSegmentDefinitions();
-        if (m_isPhaseOutdated && GameManager.HasInstance)
+        if (GameManager.HasInstance && GameManager.Instance.IsReloading)
             GameManager.Instance.OnPlayerDataLoadSegmentationUpdateComplete(reloadLobbyPhase: true);
-        m_isPhaseOutdated = false;
     }
 
     protected override void PostOnSegmentsChanged()
@@ -98,13 +96,9 @@ public sealed class MORVSegmentationManager : SegmentationManager
             PlayerDataManager.Instance.ForcePlayerDataReload();
     }
 
-    /// <summary>What the phase shows is no longer true: it is halted and covered until the load is over.</summary>
-    private void OutdatePhase()
+    private static void OutdatePhase()
     {
-        if (!GameManager.HasInstance || GameManager.Instance.CurrentGamePhase is null)
-            return;
-        m_isPhaseOutdated = true;
-        LoadingScreen.Show();
-        GameManager.Instance.NotifyPlayerDataReload();
+        if (GameManager.HasInstance)
+            GameManager.Instance.NotifyPlayerDataReload();
     }
 }
