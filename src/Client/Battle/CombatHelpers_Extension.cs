@@ -17,5 +17,25 @@ public static class CombatHelpers_Extension
             for (var i = 0; i < components?.Count; i++)
                 components[i]?.ActiveContext = context;
         }
+
+        public static void UpdateParticleSystems(IEnumerable<Particles?> systems, CombatPlaySpeed speed) =>
+            CombatHelpers.UpdateParticleSystems(systems, speed switch { CombatPlaySpeed.FourX => 4f, CombatPlaySpeed.TwoX => 2f, _ => 1f });
+
+        public static void UpdateParticleSystems(IEnumerable<Particles?> systems, float speed)
+        {
+            foreach (var particles in systems)
+                particles?.Speed = speed;
+        }
+
+        public static void SetParticleSystemsPaused(IEnumerable<Particles?> systems, bool paused)
+        {
+            foreach (var particles in systems)
+            {
+                if (paused)
+                    particles?.Pause();
+                else
+                    particles?.Play();
+            }
+        }
     }
 }

@@ -24,7 +24,7 @@ public static class CurrencyHelpers
     /// <summary>What the player really has, whatever is flying.</summary>
     public static int GetCurrencyBalanceSansTraveling(CurrencyTemplate? template) =>
         Math.Max(0, template?.ProductID == AccountingHelpers.STASH_XP_CURRENCY
-            ? Session.BoardSaveData.StashXP
+            ? StashHelpers.GetBoardStashXP()
             : Session.GetBalance(template?.ProductID));
 
     /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>

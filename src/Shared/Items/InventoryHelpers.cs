@@ -56,10 +56,14 @@ public static partial class InventoryHelpers
             session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletProgress.m_level))?.SortPriority
         >= enchantmentTemplate.GetRarityDescriptor(session)?.SortPriority;
 
+    public static int GetGearInventoryLimit() => MORVConsts.MAX_GEAR_LIMIT;
+
+    public static int GetDiceInventoryLimit() => MORVConsts.MAX_DICE_LIMIT;
+
     /// <param name="type">A class of type component.</param>
     public static int GetInventoryLimit(Type type) =>
-        type.IsAssignableFrom(typeof(CombatDieTypeComponent)) ? MORVConsts.MAX_DICE_LIMIT
-        : type.IsAssignableFrom(typeof(StatsGearTypeComponent)) ? MORVConsts.MAX_GEAR_LIMIT
+        type.IsAssignableFrom(typeof(CombatDieTypeComponent)) ? GetDiceInventoryLimit()
+        : type.IsAssignableFrom(typeof(StatsGearTypeComponent)) ? GetGearInventoryLimit()
         : 0;
 
     /// <summary>Puts the bad id in the place of every id that has stood in the list before.</summary>

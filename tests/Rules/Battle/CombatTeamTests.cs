@@ -21,6 +21,26 @@ public sealed class CombatTeamTests
     }
 
     [Theory]
+    [InlineData(2, -1, 5)]
+    [InlineData(2, 0, 0)] // has a rank already
+    [InlineData(0, -1, -1)]
+    [InlineData(3, -1, -1)] // not in the table
+    public void A_stored_team_gets_ranks_for_its_old_stars(int stars, int rank, int expected)
+    {
+        var session = TestPlayer.New().Session;
+        session.UseSettings(new GameSettings
+        {
+            m_starToRankTable = [new() { m_fromStar = 0, m_toRank = 1 }, new() { m_fromStar = 2, m_toRank = 5 }],
+        });
+        var team = new CombatTeam();
+        team.Place(CombatTeam.NewRecord(TestContent.Id("heroes/maud-lanternhand"), new ProgressionSaveData(0, 0, stars, rank)), 1);
+
+        team.CheckForPersistDataUpdates(session);
+
+        Assert.Equal(expected, team.Combatants[1]!.Progress.HeroRank);
+    }
+
+    [Theory]
     [InlineData(-1, 3)] // the board team
     [InlineData(2, 2)]
     [InlineData(5, 3)] // more than the player has

@@ -40,6 +40,8 @@ public static class TargetingUtils
             candidates.RemoveAt(combat.RNG.Next(candidates.Count));
     }
 
+    public static float GetHealthPercentage(CombatantInstance? fighter) => fighter?.HealthPercentage ?? 0;
+
     public static float GetStatValue(CombatantInstance? fighter, int statTID) => fighter?.StatsContainer?.GetStatValue(statTID) ?? 0;
 
     /// <summary>Stealth hides a fighter only while another of its side can be struck in its place.</summary>

@@ -37,6 +37,9 @@ public class CombatTeam
 
     public virtual StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Enemy;
 
+    /// <summary>Its fighters are entered in the record that is kept of a battle.</summary>
+    [JsonIgnore] public virtual bool AddCombatantsToLedger => false;
+
     /// <summary>Slots, the empty ones too.</summary>
     public int CombatantCount => m_combatants.Count;
 
@@ -105,6 +108,21 @@ public class CombatTeam
 
     public void RemoveDeadCombatants() =>
         m_combatants = m_combatants.ConvertAll(hero => hero is { m_remainingHealthPerc: 0 } ? null : hero);
+
+    /// <summary>Brings a team that was stored long ago up to date: old stat bonuses, and stars from before there were ranks.</summary>
+    public void CheckForPersistDataUpdates(GameSession session)
+    {
+        foreach (var item in m_inventory)
+            item.CheckForStatBonusUpdate(session);
+        foreach (var progress in Heroes.Select(hero => hero.Progress))
+        {
+            if (progress is { m_heroRankFlags: HeroRankFlags.None, m_stars: > 0 }
+                && session.GameSettings.m_starToRankTable.Find(row => row.m_fromStar == progress.m_stars) is { } conversion)
+            {
+                progress.SetHeroRank(conversion.m_toRank);
+            }
+        }
+    }
 
     /// <summary>Puts a record into a slot, which the team grows to have.</summary>
     public void Place(CombatantSaveData? record, int position)

@@ -9,6 +9,8 @@ public sealed class LocalPlayerTeam : CombatTeam
 
     public override StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Player;
 
+    [JsonIgnore] public override bool AddCombatantsToLedger => true;
+
     /// <returns>Null without ids.</returns>
     public static LocalPlayerTeam? Create(GameSession session, IReadOnlyList<string>? inventoryIDs) =>
         inventoryIDs is { Count: > 0 } ? new LocalPlayerTeam(session, inventoryIDs) : null;

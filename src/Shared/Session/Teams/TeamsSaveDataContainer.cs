@@ -81,16 +81,36 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     public void UpdateTeams(TeamsModifications mods)
     {
         SetBoardTeam(mods.NewBoardTeam);
-        foreach (var (typeTID, team) in mods.NewTeamsByType ?? [])
-            SetTeamByType(typeTID, team);
-        if (mods.Seed != 0)
-            m_seed = mods.Seed;
-        if (mods.IsPracticeCombatMod is (true, var isPractice))
+        UpdateTeamsByType(mods.NewTeamsByType);
+        UpdateSeed(mods.Seed);
+        UpdateIsPracticeCombat(mods.IsPracticeCombatMod);
+        UpdateTournamentDefenseTeams(mods.NewTournamentDefenseTeams);
+        UpdateTournamentAttackTeams(mods.NewTournamentAttackTeams);
+    }
+
+    public void UpdateTeamsByType(Dictionary<int, List<string>>? teams) => SetEach(teams, SetTeamByType);
+
+    public void UpdateTournamentDefenseTeams(Dictionary<int, List<string>>? teams) => SetEach(teams, SetTournamentDefenseTeam);
+
+    public void UpdateTournamentAttackTeams(Dictionary<int, List<string>>? teams) => SetEach(teams, SetTournamentAttackTeam);
+
+    /// <param name="seed">0 keeps the one there is.</param>
+    public void UpdateSeed(int seed)
+    {
+        if (seed != 0)
+            m_seed = seed;
+    }
+
+    public void UpdateIsPracticeCombat(OptionalFlag? change)
+    {
+        if (change is (true, var isPractice))
             m_isPracticeCombat = isPractice;
-        foreach (var (hostTID, team) in mods.NewTournamentDefenseTeams ?? [])
-            SetTournamentDefenseTeam(hostTID, team);
-        foreach (var (hostTID, team) in mods.NewTournamentAttackTeams ?? [])
-            SetTournamentAttackTeam(hostTID, team);
+    }
+
+    private static void SetEach(Dictionary<int, List<string>>? teams, Action<int, List<string>> set)
+    {
+        foreach (var (key, team) in teams ?? [])
+            set(key, team);
     }
 
     /// <summary>Null when the hero isn't in it.</summary>

@@ -61,6 +61,8 @@ public class ApplyAugmentSkillAction : SkillAction, INamesAugment
 /// <summary>Puts an effect on some of the targets, chosen at random.</summary>
 public sealed class ApplyAugmentRandomlySkillAction : ApplyAugmentSkillAction
 {
+    public const string MAX_NUMBER_OF_TARGETS = "param4";
+
     protected override void Order(SkillActionInstanceInfo context, List<CombatantInstance> targets) =>
         targets.Shuffle(context.Combat.RNG.SystemRNG);
 }

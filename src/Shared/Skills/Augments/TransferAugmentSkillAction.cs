@@ -5,6 +5,7 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string MOVE_COUNT_GDS_NAME = "param2";
     public const string MOVE_TARGETS_GDS_NAME = "param3";
+    public const string MAXIMUM_TARGETS_GDS_NAME = "param4";
 
     /// <summary>How many effects, by level; empty means all.</summary>
     [DataSheetField(MOVE_COUNT_GDS_NAME)] public List<int> m_moveCount = [];
