@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Tests;
+
+/// <summary>Every sound and playlist that code, a layout or a template names is there: a mistyped one would only be silence.</summary>
+internal sealed partial class SoundNamesExist : IContentRule
+{
+    /// <summary>The first argument of a call, or the value of a field or attribute whose name ends like that.</summary>
+    [GeneratedRegex("""
+        (?:\bPlay(?<sound>Sound)|\bStartMusic)\((?<names>[^,;]*)
+        | \bm_\w*(?:(?<sound>[sS]ounds?)|[pP]laylists?|[mM]usic)"?\s*[=:]\s*(?<names>"[^"]*"|\[[^\]]*\])
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Mention { get; }
+
+    /// <summary>In quotes, or one of a layout's list. A sound may stand after its bank: "battle/swing".</summary>
+    [GeneratedRegex("""(?<=[";])(?:[\w-]+/)?(?<name>[\w-]+)(?=[";])""")]
+    private static partial Regex Name { get; }
+
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var playlists = content.All<SoundBank>("audio/banks").SelectMany(bank => bank.m_playlists.Keys).ToHashSet();
+        (string Folder, string Files)[] places =
+            [(Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Path.Combine(Repository.Root, "src", "Client"), "*.cs")];
+        foreach (var file in places.SelectMany(place => Directory.EnumerateFiles(place.Folder, place.Files, SearchOption.AllDirectories)))
+        {
+            foreach (Match mention in Mention.Matches(File.ReadAllText(file)))
+            {
+                var isSound = mention.Groups["sound"].Success;
+                foreach (var name in Name.Matches(mention.Groups["names"].Value).Select(match => match.Groups["name"].Value))
+                {
+                    if (isSound ? !content.Index.Has($"sounds/{name}") : !playlists.Contains(name))
+                        report.Error(Path.GetRelativePath(Repository.Content, file), $"there is no {(isSound ? "sound" : "playlist")} \"{name}\"");
+                }
+            }
+        }
+    }
+}
