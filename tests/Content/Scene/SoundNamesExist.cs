@@ -8,7 +8,7 @@ internal sealed partial class SoundNamesExist : IContentRule
     /// <summary>The first argument of a call, or the value of a field or attribute whose name ends like that.</summary>
     [GeneratedRegex("""
         (?:\bPlay(?<sound>Sound)|\bStartMusic)\((?<names>[^,;]*)
-        | \bm_\w*(?:(?<sound>[sS]ounds?)|[pP]laylists?|[mM]usic)"?\s*[=:]\s*(?<names>"[^"]*"|\[[^\]]*\])
+        | \bm_\w*(?:(?<sound>[sS]ounds?)|[pP]laylists?|[mM]usic)"?\s*[=:]\s*(?<names>"[^"]*"|\[[^\]{]*\])
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Mention { get; }
 
