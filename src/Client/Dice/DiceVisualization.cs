@@ -94,6 +94,7 @@ public sealed class DiceVisualization : Component
             var (die, part) = (m_dice[i].Owner, (time - i * m_dieStagger) / m_rollDuration);
             die.IsActive = part >= 0;
             (die.LocalPosition, die.LocalRotation) = throws[i].At(Math.Clamp(part, 0, 1));
+            m_dice[i].SetFlying(part is >= 0 and < 1);
         }
     }
 }

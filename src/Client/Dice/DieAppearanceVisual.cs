@@ -1,3 +1,5 @@
+using Platform.Trails;
+
 namespace MORV.Client;
 
 /// <summary>A die on the table: a cube that is printed anew for each roll, so that the rolled face ends on top.</summary>
@@ -10,6 +12,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
     private const float LOW_CAMERA = 30;
 
     private readonly int m_rolledEffectTID, m_absorbEffectTID, m_faceTextTID;
+    private readonly Trail? m_trail;
     private readonly FadeMaterialStateHelper m_fade = new();
 
     private int m_faceEffectTID, m_flights;
@@ -51,8 +54,16 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         if (RollOutcome?.DieInstance.Presentation == this)
             RollOutcome.DieInstance.Presentation = null;
         RollOutcome = null;
+        m_trail?.Owner.IsActive = false;
         m_fade.Deinit();
         base.Deinit();
+    }
+
+    /// <summary>While it flies, a streak of lamp light follows it.</summary>
+    public void SetFlying(bool isFlying)
+    {
+        m_trail?.Owner.IsActive |= isFlying;
+        m_trail?.Emit = isFlying;
     }
 
     public void InitRolledFX(int overrideFXTID) => m_faceEffectTID = overrideFXTID;

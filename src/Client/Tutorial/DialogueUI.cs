@@ -5,6 +5,10 @@ public sealed class DialogueUI : BoardCardUI
 {
     private Queue<DialogueStepSpeakEntry> m_lines = [];
 
+    static DialogueUI() => AppStatics.OnReset(() => (OnDialogueStart, OnDialogueEnd) = (null, null));
+
+    public static event Action? OnDialogueStart, OnDialogueEnd;
+
     public static void OpenUI(BoardGameInstance game, Dialogue dialogue, Action onClose)
     {
         if (Open<DialogueUI>(MORVUISettings.Instance.m_dialogueUITID, game, onClose) is not { } screen)
@@ -12,6 +16,14 @@ public sealed class DialogueUI : BoardCardUI
 
         screen.m_lines = new(dialogue.m_dialogueStepEntries);
         screen.ShowNextLine();
+    }
+
+    protected override void OnActivated() => OnDialogueStart?.Invoke();
+
+    protected override void OnDeactivated()
+    {
+        OnDialogueEnd?.Invoke();
+        base.OnDeactivated();
     }
 
     /// <summary>No line is passed over unseen: while one is being told, a click shows the rest of it.</summary>

@@ -1,13 +1,15 @@
 namespace MORV.Client;
 
 /// <summary>The table of the map: a token for each place, the paths between them, and the player's figure.</summary>
-public sealed class AdventureMapAppearanceVisual : Component
+public sealed class AdventureMapAppearanceVisual : AppearanceVisual
 {
     private readonly LitTable m_table = null!;
     private readonly List<AdventureMapTokenApperanceVisual> m_mapTokens = [];
     private readonly SceneObject m_player = null!;
     private readonly Vector3 m_lampMiddle;
     private readonly float m_lampReach = 1;
+
+    public BaseCamera Camera => field ??= Owner.GetBelow<BaseCamera>(inactiveToo: true)!;
 
     /// <summary>In the order of the map's nodes.</summary>
     public IReadOnlyList<AdventureMapTokenApperanceVisual> Tokens => m_mapTokens;
@@ -30,5 +32,9 @@ public sealed class AdventureMapAppearanceVisual : Component
         PaperFigure.Stand(m_player.Children[0], AssetFactory.Instance.FindAssetPath(hero?.Appearance?.SpriteTID ?? tid.NULL) ?? "");
     }
 
-    protected override void OnStarted() => m_table.Aim(m_lampMiddle, m_lampReach);
+    protected override void OnStarted()
+    {
+        m_table.Aim(m_lampMiddle, m_lampReach);
+        Camera.LimitToPresentView();
+    }
 }

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The paper tag of a place on the map, with its number, name and star. It also folds and unfolds the place.</summary>
-public sealed class AdventureMapNodeUI : Component, IPointerClick
+public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 {
     private readonly Image m_tag = null!;
     private readonly Image m_disc = null!;
@@ -23,8 +23,11 @@ public sealed class AdventureMapNodeUI : Component, IPointerClick
     /// <summary>It is open, and still lies folded until the player has seen why.</summary>
     public bool IsUnlockPending { get; private set; }
 
-    public void Initialize(AdventureMapTokenApperanceVisual token, int nodeIndex, Action onClicked)
+    protected override bool TakesClicks => true;
+
+    public void Initialize(AdventureMapTokenApperanceVisual token, BaseCamera camera, int nodeIndex, Action onClicked)
     {
+        Init(token, token.TagOffset, camera);
         (m_token, m_onClicked, Owner.Name) = (token, onClicked, $"place{nodeIndex + 1}");
         m_number.SetNumber(nodeIndex + 1);
     }
@@ -71,16 +74,11 @@ public sealed class AdventureMapNodeUI : Component, IPointerClick
         m_onClicked?.Invoke();
     }
 
-    protected override void OnLateUpdate()
-    {
-        if (m_token.Alive())
-            Owner.Box!.AnchoredPosition = Owner.GetAbove<UICanvas>()!.WorldToCanvas(m_token.TagPoint);
-    }
-
     private void SetLocked(bool isLocked)
     {
         IsLocked = isLocked;
         m_token!.SetFolded(isLocked);
+        Init(m_token, m_token.TagOffset, Camera);
         m_tag.Style = isLocked ? "chip" : "sheet";
         m_boardName.FontSize = isLocked ? 15 : 16;
         SetChosen(m_chosen.IsActive);

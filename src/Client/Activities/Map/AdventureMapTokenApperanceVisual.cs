@@ -3,31 +3,37 @@ using static MORV.Client.Finishes;
 namespace MORV.Client;
 
 /// <summary>One place on the map: a small diorama once it is open, and until then a few sheets of grey paper.</summary>
-public sealed class AdventureMapTokenApperanceVisual : Component
+public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVisual
 {
     private const float STEP = 0.42f;
 
     private readonly Diorama m_place = null!;
+    private readonly GrayscaleMaterialStateHelper m_grayscale = new();
 
     private SceneObject? m_folded, m_path, m_walkedPath;
 
-    /// <summary>Where its tag hangs: at the front edge of a diorama, and on top of paper.</summary>
-    public Vector3 TagPoint => Owner.Position + (m_place.Owner.IsActive ? new Vector3(0, 0.3f, -1.45f) : new Vector3(0, 0.2f, 0));
+    /// <summary>Where its tag hangs, seen from its middle: at the front edge of a diorama, and on top of paper.</summary>
+    public Vector3 TagOffset => m_place.Owner.IsActive ? new(0, 0.3f, -1.45f) : new(0, 0.2f, 0);
 
     public void SetFolded(bool isFolded)
     {
         m_folded ??= Fold();
         (m_folded.IsActive, m_place.Owner.IsActive) = (isFolded, !isFolded);
+        m_grayscale.Init(this);
+        m_grayscale.SetGrayscale(isFolded);
     }
 
+    /// <summary>Its colours come when it stands.</summary>
     public IEnumerator Unfold(float seconds)
     {
         SetFolded(false);
+        m_grayscale.SetGrayscale(true);
         yield return Smooth.Over(seconds, t =>
         {
             var wide = Smooth.Step(0.7f, 1, 2 * t);
             m_place.Owner.LocalScale = new(wide, Smooth.Step(0.05f, 1, t) + 0.25f * MathF.Sin(t * t * MathF.PI), wide);
         });
+        m_grayscale.SetGrayscale(false);
     }
 
     /// <summary>Lays the beads that lead to the next place, once in grey and once in gold.</summary>

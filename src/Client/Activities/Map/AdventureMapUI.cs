@@ -48,7 +48,7 @@ public sealed class AdventureMapUI : Component, IHomeMap
         m_nodes = [.. Map.Tokens.Take(Settings.m_mapNodes.Count).Select((token, index) =>
         {
             var node = m_tags.AddEntry<AdventureMapNodeUI>(m_nodeUITID)!;
-            node.Initialize(token, index, () => Choose(index));
+            node.Initialize(token, Map.Camera, index, () => Choose(index));
             return node;
         })];
 

@@ -35,7 +35,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         var bar = fighter.Template!.PresentsAsBoss()
             ? GameObjectPool.GetFromPool<HealthBarUI>(MORVUISettings.Instance.m_bossHealthBarTID, stage.BossBars)
-            : Open<HealthBarUI>(MORVUISettings.Instance.m_healthBarTID, node);
+            : Open<HealthBarUI>(MORVUISettings.Instance.m_healthBarTID, node, stage.Backdrop?.Camera);
         bar?.Initialize(fighter);
         return bar;
     }
@@ -90,9 +90,9 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     public void FadeOut(bool faded) => m_isFaded = faded;
 
-    protected override void OnLateUpdate()
+    protected override void OnFrame()
     {
-        base.OnLateUpdate();
+        base.OnFrame();
         if (m_updatePosted)
             UpdateBar(Combatant.Combat!.Settings.m_healthBarUpdateTime);
         if (m_augmentsDirty)

@@ -11,9 +11,9 @@ public sealed class TargetableIndicatorUI : AttachedToWorldObjectUI
 
     private CombatantInstance? m_fighter;
 
-    public static TargetableIndicatorUI? Open(CombatantInstance viewer, CombatantInstance fighter, SceneObject node)
+    public static TargetableIndicatorUI? Open(CombatantInstance viewer, CombatantInstance fighter, SceneObject node, BaseCamera? camera)
     {
-        if (Open<TargetableIndicatorUI>(MORVUISettings.Instance.m_targetableIndicatorTID, node) is not { } it)
+        if (Open<TargetableIndicatorUI>(MORVUISettings.Instance.m_targetableIndicatorTID, node, camera) is not { } it)
             return null;
 
         var shown = viewer.CurrentTeam == fighter.CurrentTeam ? it.m_ally

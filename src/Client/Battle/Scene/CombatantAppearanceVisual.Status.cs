@@ -13,6 +13,7 @@ public sealed partial class CombatantAppearanceVisual
     private readonly Dictionary<int, (EffectHelper Effect, int Count)> m_augmentEffects = [];
 
     private TargetableIndicatorUI? m_indicator;
+    private Routine? m_propFade;
     private bool m_isTarget, m_isHighlighted;
 
     public HealthBarUI? HealthBar { get; private set; }
@@ -60,7 +61,8 @@ public sealed partial class CombatantAppearanceVisual
     {
         GameObjectPool.ReleaseToPool(m_indicator);
         m_indicator = targetable && viewer is not null && Combatant is not null
-            ? TargetableIndicatorUI.Open(viewer, Combatant, GetNodeNamed(Combatant.IsAlive ? "HealthBar" : "Reticle")!)
+            ? TargetableIndicatorUI.Open(viewer, Combatant, GetNodeNamed(Combatant.IsAlive ? "HealthBar" : "Reticle")!,
+                m_stage?.Backdrop?.Camera)
             : null;
         m_indicator?.SetSelected(m_isHighlighted);
     }
@@ -89,11 +91,13 @@ public sealed partial class CombatantAppearanceVisual
     {
         HealthBar?.FadeOut(true);
         m_materialHelper.FadeOut(() => ShowRenderers(m_materialHelper.CurrentAlpha > 0));
+        FadeProps(-1);
     }
 
     public void FadeIn()
     {
         m_materialHelper.FadeIn();
+        FadeProps(1);
         Show(true);
     }
 
@@ -110,7 +114,28 @@ public sealed partial class CombatantAppearanceVisual
     {
         m_materialHelper.CleanupFadeRoutines();
         m_materialHelper.SetShaderAlpha(alpha);
+        m_propFade?.Cancel();
+        PropHelper?.UninitializeFade(alpha);
         Show(alpha > 0);
+    }
+
+    /// <param name="sign">1 in, -1 out.</param>
+    private void FadeProps(int sign)
+    {
+        m_propFade?.Cancel();
+        if (IsLive && PropHelper is { } props)
+            m_propFade = StartRoutine(Fade());
+
+        IEnumerator Fade()
+        {
+            props.InitializeFade(sign > 0 ? 0 : 1);
+            while (!(sign > 0 ? props.IsFadeInComplete() : props.IsFadeOutComplete()))
+            {
+                props.DoFade(sign);
+                yield return Wait.Frame;
+            }
+            props.UninitializeFade(sign > 0 ? 1 : 0);
+        }
     }
 
     private void Show(bool shown)

@@ -8,10 +8,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private const float TAP_WIDTH = 1.3f;
 
     private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
-    private static readonly Curve sm_shake = new((0, 0.09f), (1, 0));
 
     private readonly Collider m_tapArea = null!;
-    private readonly int m_landingEffectTID;
+    private readonly int m_shockwaveTID;
+    private readonly Curve? m_shakeCurve;
 
     private BattleStage? m_stage;
     private SceneObject? m_home;
@@ -25,6 +25,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public override IReadOnlyList<Renderer> Renderers => Figure.Models;
 
     private PaperFigure Figure => field ??= Owner.Get<PaperFigure>()!;
+
+    private AnimationPropHelper? PropHelper => field ??= Owner.Get<AnimationPropHelper>();
 
     /// <summary>It stays unseen until <see cref="PlaySpawn"/>.</summary>
     public void Initialize(CombatantInstance combatant, BattleStage stage, SceneObject? node)
@@ -74,7 +76,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         if (textTID == settings.m_criticalStrikeText)
         {
             AudioManager.PlaySound("hit-critical");
-            m_stage!.Backdrop?.Camera.Shake.AddShake(sm_shake, sm_shake, sm_shake, 0.25f);
+            ShakeCamera(0.25f);
         }
         else if (textTID == settings.m_dodgedText)
         {
@@ -131,7 +133,24 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
             return;
         AnimatorWrapper?.SetSpeed(TimeManager.Instance.TimeScale);
         CombatHelpers.UpdatePlaysAnimationEventSounds(EventSoundComponents, combat.CombatSpeed);
+        PropHelper?.SetSpeed(TimeManager.Instance.TimeScale);
     }
+
+    [AnimatorEvent]
+    private void OnBlow()
+    {
+        if (Combatant?.Template?.PresentsAsBoss() == true)
+            Quake(0.35f);
+    }
+
+    /// <summary>Under a boss's weight the table trembles, and the air with it.</summary>
+    private void Quake(float seconds)
+    {
+        ShakeCamera(seconds);
+        CombatVFX.SpawnVFX(m_shockwaveTID, NodeAnchoring.WorldPositionOnly, GetNodeNamed("Chest"));
+    }
+
+    private void ShakeCamera(float seconds) => m_stage?.Backdrop?.Camera.Shake.AddShake(m_shakeCurve, m_shakeCurve, m_shakeCurve, seconds);
 
     private static IEnumerator BattleSeconds(float seconds) => Run(seconds, _ => { });
 
@@ -160,13 +179,13 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
         HealthBar?.FadeOut(!Combatant.IsAlive);
         AnimatorWrapper?.SetTrigger("tSpawn");
-        CombatVFX.SpawnVFX(m_landingEffectTID, NodeAnchoring.WorldPositionOnly, Owner);
+        PropHelper?.SpawnProps("CombatSpawnFX");
         AudioManager.PlaySound("land", 0.7f);
         if (Combatant.Template!.PresentsAsBoss())
         {
             AudioManager.PlaySound("boss");
             m_stage!.Backdrop?.OnBossEntered();
-            m_stage.Backdrop?.Camera.Shake.AddShake(sm_shake, sm_shake, sm_shake, 0.5f);
+            Quake(0.5f);
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         if (m_hasPushedState)
             EnvironmentRenderStateManager.Instance.PopState();
         m_hasPushedState = false;
-        Camera.Owner.LocalRotation = Quaternion.Identity;
+        Camera.CameraMoveAnchor.LocalRotation = Quaternion.Identity;
         base.Deinit();
     }
 
@@ -86,7 +86,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     /// <param name="view">Its rotation comes on top of the camera's own angle.</param>
     private IEnumerator Glide(SceneObject view)
     {
-        var (rig, from, focus) = (Camera.Owner, Camera.Owner.Position, Camera.Camera.Focus);
+        var (rig, from, focus) = (Camera.CameraMoveAnchor, Camera.CameraMoveAnchor.Position, Camera.Camera.Focus);
         return Smooth.Over(ENDING_SECONDS, t =>
         {
             float part = Smooth.Step(0, 1, t);

@@ -21,6 +21,11 @@ public sealed class BoardHUDUI : Component
     /// <summary>The fight that the turn waits for. It stays on offer until its battle ends the phase.</summary>
     private EncounterCardTemplate? m_pendingEncounter;
 
+    static BoardHUDUI() => AppStatics.OnReset(() => OnHasPendingUI = null);
+
+    /// <summary>True: something has begun to wait on the roll button.</summary>
+    public static event Action<bool>? OnHasPendingUI;
+
     /// <summary>Null outside a board phase.</summary>
     public static BoardHUDUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<BoardHUDUI>() : null;
 
@@ -52,7 +57,10 @@ public sealed class BoardHUDUI : Component
 
     public void SetPendingUI(EncounterCardTemplate card)
     {
-        m_pendingEncounter ??= card;
+        if (HasPendingUI)
+            return;
+        m_pendingEncounter = card;
+        OnHasPendingUI?.Invoke(true);
         AudioManager.PlaySound("turn");
     }
 

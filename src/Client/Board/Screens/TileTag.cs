@@ -1,9 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>A paper tag over a tile: it names the one that the token is bound for, and explains the one under the pointer.</summary>
-public sealed class TileTag : Component
+public sealed class TileTag : AttachedToWorldObjectUI
 {
-    private readonly SceneObject m_tag = null!;
     private readonly Label m_nameText = null!;
     private readonly Label m_descriptionText = null!;
 
@@ -14,7 +13,7 @@ public sealed class TileTag : Component
 
     protected override void OnDeactivated() => m_processor = null;
 
-    protected override void OnLateUpdate()
+    protected override void OnFrame()
     {
         var isExplaining = m_processor is { IsProcessing: false };
         var tile = m_processor?.Visual is not { IsLive: true } board ? null
@@ -22,7 +21,7 @@ public sealed class TileTag : Component
             : Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID) ? null
             : board.TileAt(Input.MousePosition);
         var kind = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(tile?.Tile.DisplayDescriptorTID ?? tid.NULL);
-        m_tag.IsActive = kind is not null;
+        m_attached!.Owner.IsActive = kind is not null;
         if (tile is null || kind is null)
             return;
 
@@ -35,6 +34,6 @@ public sealed class TileTag : Component
         }
 
         var above = new Vector3(0, tile.FaceOffOpponent is null ? 0.1f : 1.3f, 0.35f);
-        m_tag.Box!.AnchoredPosition = Owner.GetAbove<UICanvas>()!.WorldToCanvas(tile.Owner.Position + above);
+        Init(tile, above, m_processor!.Visual!.Camera);
     }
 }

@@ -1,13 +1,15 @@
 namespace MORV.Client;
 
 /// <summary>At a signpost: an arrow on each tile that the token may leave by.</summary>
-public sealed class TurnstileArrowsUI : Component
+public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
 {
     /// <summary>North, east, south, west.</summary>
     private readonly List<Button> m_arrows = [];
 
     private readonly List<(Button Arrow, SceneObject Tile)> m_exits = [];
     private Action<TileCardinalDirection>? m_onChosen;
+
+    protected override bool TakesClicks => true;
 
     public static TurnstileArrowsUI? OpenUI(BoardAppearanceVisual board, TileInstance turnstile, Action<TileCardinalDirection> onChosen)
     {
@@ -24,13 +26,15 @@ public sealed class TurnstileArrowsUI : Component
             screen.m_exits.Add((screen.m_arrows[(int)side], board.Of(turnstile.GetAdjacentTile(side))?.Owner ?? board.Owner));
         }
 
+        screen.Init(board.Of(turnstile) ?? (AppearanceVisual)board, Vector3.Zero, board.Camera);
         return screen;
     }
 
-    protected override void OnLateUpdate()
+    protected override void OnFrame()
     {
+        base.OnFrame();
         foreach (var (arrow, tile) in m_exits)
-            arrow.Owner.Box!.AnchoredPosition = Owner.GetAbove<UICanvas>()!.WorldToCanvas(tile.Position);
+            arrow.Owner.Box!.AnchoredPosition = CanvasPointOf(tile.Position) - m_attached!.AnchoredPosition;
     }
 
     private void OnArrowClicked(TileCardinalDirection side)

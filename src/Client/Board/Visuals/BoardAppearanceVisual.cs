@@ -80,6 +80,7 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     {
         m_game = game;
         Owner.IsActive = true;
+        m_camera.InitializeCamera(respondToDialogues: true);
         EnvironmentRenderStateManager.Instance.PushState(m_renderStateTID, this);
         AudioManager.StartMusic(m_music);
 
@@ -164,13 +165,10 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     private void Frame(Vector2 size)
     {
         var reach = MathF.Max(1, MathF.Max((size.X + SIDE_ROOM) / (sm_ordinarySize.X + SIDE_ROOM), size.Y / sm_ordinarySize.Y));
-        m_camera.SetCameraMoveAnchorPosition(m_camera.Owner.Position * reach, resetPan: true);
+        m_camera.SetCameraMoveAnchorPosition(m_camera.GetCameraMoveAnchorPosition() * reach, resetPan: true);
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.65f);
-
-        var (view, widest) = (m_camera.VisibleArea(), m_camera.CurrentFOVLevel);
-        var slack = new Rect(view.X - 1, view.Y - 1, view.Width + 2, view.Height + 2);
-        m_camera.OverrideCameraBoundaries(new(view, slack, widest * 0.55f, widest, widest * 0.5f, widest * 1.05f));
+        m_camera.LimitToPresentView();
     }
 
     private void AddTile(TileInstance tile)

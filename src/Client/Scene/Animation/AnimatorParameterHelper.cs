@@ -8,13 +8,13 @@ public sealed class AnimatorParameterHelper : Component
 
     private Animator? Animator => m_animator ?? Owner.Get<Animator>();
 
-    public void SetBoolTrue(string name) => Animator?.SetBool(name, true);
+    public void SetBoolTrue(string name) => UIUtils.SetBool(Animator, name, true);
 
-    public void SetBoolFalse(string name) => Animator?.SetBool(name, false);
+    public void SetBoolFalse(string name) => UIUtils.SetBool(Animator, name, false);
 
-    public void SetTrigger(string name) => Animator?.SetTrigger(name);
+    public void SetTrigger(string name) => UIUtils.SetTrigger(Animator, name);
 
-    public void ResetTrigger(string name) => Animator?.ResetTrigger(name);
+    public void ResetTrigger(string name) => UIUtils.ResetTrigger(Animator, name);
 
     public void AddToInt(string name) => Count(name, value => value + 1);
 

@@ -5,5 +5,5 @@ public sealed class AnimatorSubStateRandomizer : StateHook
 {
     private readonly string m_paramName = "";
 
-    public override void OnEnter(Animator animator, int layer) => animator.SetFloat(m_paramName, Looks.Random.NextSingle());
+    public override void OnEnter(Animator animator, int layer) => UIUtils.SetFloat(animator, m_paramName, Looks.Random.NextSingle());
 }

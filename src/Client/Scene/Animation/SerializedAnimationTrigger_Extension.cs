@@ -10,15 +10,15 @@ public static class SerializedAnimationTrigger_Extension
         /// <param name="forReset">A trigger is taken back instead of set; other kinds are set all the same.</param>
         public static void SetAnimationTrigger(SerializedAnimationTrigger? triggerInfo, Animator? animator, bool forReset = false)
         {
-            if (triggerInfo is not { VarName: { Length: > 0 } name } || animator is null)
+            if (triggerInfo is not { VarName: { Length: > 0 } name })
                 return;
             switch (triggerInfo.VarType)
             {
-                case VariableType.Trigger when forReset: animator.ResetTrigger(name); break;
-                case VariableType.Trigger: animator.SetTrigger(name); break;
-                case VariableType.Int: animator.SetInteger(name, triggerInfo.IntVarValue); break;
-                case VariableType.Float: animator.SetFloat(name, triggerInfo.FloatVarValue); break;
-                case VariableType.Bool: animator.SetBool(name, triggerInfo.BoolVarValue); break;
+                case VariableType.Trigger when forReset: UIUtils.ResetTrigger(animator, name); break;
+                case VariableType.Trigger: UIUtils.SetTrigger(animator, name); break;
+                case VariableType.Int: UIUtils.SetInteger(animator, name, triggerInfo.IntVarValue); break;
+                case VariableType.Float: UIUtils.SetFloat(animator, name, triggerInfo.FloatVarValue); break;
+                case VariableType.Bool: UIUtils.SetBool(animator, name, triggerInfo.BoolVarValue); break;
             }
         }
 
@@ -26,9 +26,9 @@ public static class SerializedAnimationTrigger_Extension
         public static SerializedAnimationTrigger? GetInverseTrigger(SerializedAnimationTrigger? triggerInfo, Animator? animator) =>
             triggerInfo is not { VarName: { Length: > 0 } name } ? null : triggerInfo.VarType switch
             {
-                VariableType.Int => new(triggerInfo) { m_intVarValue = animator?.GetInteger(name) ?? 0 },
-                VariableType.Float => new(triggerInfo) { m_floatVarValue = animator?.GetFloat(name) ?? 0 },
-                VariableType.Bool => new(triggerInfo) { m_boolVarValue = animator?.GetBool(name) ?? false },
+                VariableType.Int => new(triggerInfo) { m_intVarValue = UIUtils.GetInteger(animator, name) },
+                VariableType.Float => new(triggerInfo) { m_floatVarValue = UIUtils.GetFloat(animator, name) },
+                VariableType.Bool => new(triggerInfo) { m_boolVarValue = UIUtils.GetBool(animator, name) },
                 _ => new(triggerInfo),
             };
 

@@ -1,67 +1,50 @@
 namespace MORV.Client;
 
-/// <summary>Dragging and zooming.</summary>
-public sealed partial class BaseCamera
+// Dragging the view: it follows the finger, glides on when that lifts, and returns into the inner bounds.
+public partial class BaseCamera
 {
-    private const float PAN_ARRIVED_DISTANCE = 0.01f;
+    private bool m_isDragging, m_isPanning, m_isReturning;
+    private Vector3 m_mouseClickWorldPosition, m_panEndPosition, m_panVelocity;
 
-    private bool m_isDragging, m_isPanning;
-    private Vector3 m_grabbedPoint, m_panEndPosition, m_panVelocity;
-    private Zoom? m_zoom;
+    /// <summary>Raised with each step of a drag.</summary>
+    public event Action? OnPanStart;
 
-    public void SetFOVCameraParameters(FOVCameraData fovData, Action? onComplete = null)
+    public bool IsPanning => m_isPanning;
+
+    public void InputSystemTouchDownEvent(int touchID, Vector2 screenPos)
     {
-        var level = fovData.ClampFOVValues ? WithinSoftLimits(fovData.FOVValue) : fovData.FOVValue;
-        var replaced = m_zoom;
-        m_zoom = new(CurrentFOVLevel, level, fovData.Time, fovData.ClampFOVValues, onComplete);
-        replaced?.OnComplete?.Invoke();
-        if (fovData.Time <= 0)
-            UpdateZoom();
+        if (State == CameraState.Free && !m_isDragging && !m_pinchPointsSet && Input.Pointers.Count <= 1)
+            (m_isDragging, m_mouseClickWorldPosition) = (true, ScreenPointToPanBoundsPoint(screenPos));
     }
 
-    private void OnTouchDown(int touchID, Vector2 screenPoint)
+    public void InputSystemTouchMovedEvent(int touchID, Vector2 screenPos)
     {
-        if (State == CameraState.Free && !m_isDragging)
-            (m_isDragging, m_grabbedPoint) = (true, ScreenPointToPanBoundsPoint(screenPoint));
+        if (m_isDragging)
+            InputSystemPositionUpdate(screenPos);
     }
 
-    private void OnTouchMoved(int touchID, Vector2 screenPoint)
+    public void InputSystemTouchUpEvent(int touchID, Vector2 screenPos)
     {
-        var pull = m_grabbedPoint - ScreenPointToPanBoundsPoint(screenPoint);
-        if (m_isDragging && (m_isPanning || pull.Length() > ActiveCameraSettings.m_dragMinDistance))
-            (m_isPanning, m_panEndPosition) = (true, ClampToMaxBoundaries(Owner.Position + pull));
+        if (m_isDragging && m_isPanning)
+            InputSystemPositionUpdate(screenPos);
+        m_isDragging = false;
     }
 
-    private void OnTouchUp(int touchID, Vector2 screenPoint) => m_isDragging = false;
-
-    private void OnScrollWheel(float notches)
+    private void InputSystemPositionUpdate(Vector2 screenPos)
     {
-        if (State != CameraState.Free || m_isDragging || CurrentCameraBoundaries is not { } limits)
-            return;
-        var level = (m_zoom?.To ?? CurrentFOVLevel) - ActiveCameraSettings.m_scrollFOVMultiplier * notches;
-        level = Math.Clamp(level, limits.FOVAbsoluteMin, limits.FOVAbsoluteMax);
-        m_zoom = new(CurrentFOVLevel, level, ActiveCameraSettings.m_pinchFOVTime, ReturnsToLimits: true, null);
-    }
-
-    private void UpdateZoom()
-    {
-        if (m_zoom is not { } zoom)
-        {
-            // The window may have changed its shape.
-            CurrentFOVLevel = CurrentFOVLevel;
-            return;
-        }
-
-        zoom.Elapsed += Clock.Delta;
-        CurrentFOVLevel = Smooth.Step(zoom.From, zoom.To, zoom.Seconds > 0 ? zoom.Elapsed / zoom.Seconds : 1);
-        if (!m_isPanning)
-            Owner.Position = ClampToBoundaries(Owner.Position);
-        if (zoom.Elapsed < zoom.Seconds)
+        var settings = ActiveCameraSettings;
+        var pull = m_mouseClickWorldPosition - ScreenPointToPanBoundsPoint(screenPos);
+        if (Input.Pointers.Count > 1 || !m_isPanning && pull.LengthSquared() <= settings.DragMinDistance)
             return;
 
-        var rest = WithinSoftLimits(zoom.To);
-        m_zoom = zoom.ReturnsToLimits && rest != zoom.To ? new(zoom.To, rest, ActiveCameraSettings.m_fovBoundsTime, false, null) : null;
-        zoom.OnComplete?.Invoke();
+        var end = m_cameraMoveAnchor.Position with { Y = m_baseHeight + m_cameraHeightTier };
+        if (settings.LockedHorizontalPanAxisIndex == CameraSettings.INVALID_CAMERA_AXIS)
+            end[HorizontalAxis] += pull[HorizontalAxis] * settings.m_horizontalPanMultiplier;
+        if (settings.LockedVerticalPanAxisIndex == CameraSettings.INVALID_CAMERA_AXIS)
+            end[VerticalAxis] += pull[VerticalAxis] * settings.m_verticalPanMultiplier;
+        ClampToMaxBoundaries(ref end);
+        (m_isPanning, m_isReturning, m_panEndPosition) = (true, false, end);
+        OnPanStart?.Invoke();
     }
 
     private void UpdatePan()
@@ -69,19 +52,28 @@ public sealed partial class BaseCamera
         if (!m_isPanning)
             return;
         var settings = ActiveCameraSettings;
-        var (end, time, speed) = m_isDragging
-            ? (m_panEndPosition, settings.m_panDefaultSmoothTime, settings.m_panDefaultSpeed)
-            : (ClampToBoundaries(m_panEndPosition), settings.m_panBoundsSmoothTime, settings.m_panBoundsSpeed);
-        Owner.Position = Smooth.Damp(Owner.Position, end, ref m_panVelocity, time, speed, Clock.Delta);
-        if (!m_isDragging && Vector3.Distance(Owner.Position, end) <= PAN_ARRIVED_DISTANCE)
-            (Owner.Position, m_panVelocity, m_isPanning) = (end, Vector3.Zero, false);
+        var (time, speed) = m_isReturning
+            ? (settings.m_panBoundsSmoothTime, settings.m_panBoundsSpeed)
+            : (settings.m_panDefaultSmoothTime, settings.m_panDefaultSpeed);
+
+        // A zoom or a change of the window may have put its end out of reach.
+        ClampToMaxBoundaries(ref m_panEndPosition);
+        var position = Smooth.Damp(m_cameraMoveAnchor.Position, m_panEndPosition, ref m_panVelocity, time, speed, Clock.Delta);
+        ClampToMaxBoundaries(ref position);
+        MoveAnchorTo(position);
+        if (m_isDragging)
+            return;
+
+        if (Vector3.DistanceSquared(position, m_panEndPosition) <= settings.PanArrivedDistance)
+            CompletePan(m_panEndPosition);
+        else if (IsBeyondBoundary(position) && IsBeyondBoundary(m_panEndPosition))
+            CompletePan(position);
     }
 
-    private float WithinSoftLimits(float level) =>
-        CurrentCameraBoundaries is { } limits ? Math.Clamp(level, limits.FOVMin, limits.FOVMax) : level;
-
-    private sealed record Zoom(float From, float To, float Seconds, bool ReturnsToLimits, Action? OnComplete)
+    private void CompletePan(Vector3 end)
     {
-        public float Elapsed { get; set; }
+        MoveAnchorTo(end);
+        (m_panEndPosition, m_panVelocity) = (end, Vector3.Zero);
+        m_isPanning = m_isReturning = ClampToBoundaries(ref m_panEndPosition);
     }
 }

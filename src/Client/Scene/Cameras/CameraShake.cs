@@ -1,28 +1,42 @@
 namespace MORV.Client;
 
-/// <summary>Shakes the camera beneath it along three curves.</summary>
+/// <summary>Shakes the camera beneath it along three curves, at the battle's speed and also while the game is paused.</summary>
 public sealed class CameraShake : Component
 {
     private Curve? m_curveX, m_curveY, m_curveZ;
     private float m_duration, m_remainingTime;
 
+    static CameraShake() => AppStatics.OnReset(() => (OnShakeStart, OnShakeEnd) = (null, null));
+
+    public static event Action<CameraShake>? OnShakeStart, OnShakeEnd;
+
     /// <summary>Takes the place of a running shake. A missing curve rises from 0 to 1.</summary>
-    public void AddShake(Curve? curveX, Curve? curveY, Curve? curveZ, float duration) =>
+    public void AddShake(Curve? curveX, Curve? curveY, Curve? curveZ, float duration)
+    {
         (m_curveX, m_curveY, m_curveZ, m_duration, m_remainingTime) = (curveX, curveY, curveZ, duration, duration);
+        OnShakeStart?.Invoke(this);
+        if (duration <= 0)
+            CancelAllShake();
+    }
 
     public void CancelAllShake()
     {
-        AddShake(null, null, null, 0);
+        (m_curveX, m_curveY, m_curveZ, m_duration, m_remainingTime) = (null, null, null, 0, 0);
         Owner.LocalPosition = Vector3.Zero;
+        OnShakeEnd?.Invoke(this);
     }
 
-    protected override void OnDeactivated() => CancelAllShake();
+    protected override void OnDeactivated()
+    {
+        if (m_remainingTime > 0)
+            CancelAllShake();
+    }
 
     protected override void OnUpdate()
     {
         if (m_remainingTime <= 0)
             return;
-        m_remainingTime -= Clock.Delta;
+        m_remainingTime -= TimeManager.Instance.DeltaTimeScaledReal;
         if (m_remainingTime <= 0)
         {
             CancelAllShake();

@@ -105,9 +105,9 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public void SetIntegerOnAllVisuals(string integerName, int value) => m_visualHolder?.SetInteger(integerName, value);
 
-    public void SetAnimatorInteger(string name, int value) => Animator?.SetInteger(name, value);
+    public void SetAnimatorInteger(string name, int value) => UIUtils.SetInteger(Animator, name, value);
 
-    public void SetAnimatorBool(string name, bool value) => Animator?.SetBool(name, value);
+    public void SetAnimatorBool(string name, bool value) => UIUtils.SetBool(Animator, name, value);
 
     public void EnableVisualAnimator(bool enable) => (m_visualHolder as VisualHolder)?.EnableAnimator(enable);
 

@@ -11,6 +11,9 @@ public sealed class PausingUI : Component
     /// <summary>A picture of the scene stays behind the screen.</summary>
     private readonly bool m_useRenderTexture = true;
 
+    /// <summary>In pixels, of the blur over that picture; 0: none.</summary>
+    private readonly float m_blurSize = 2;
+
     private bool m_paused;
 
     static PausingUI() =>
@@ -77,6 +80,8 @@ public sealed class PausingUI : Component
 
     private void ShowSnapshot()
     {
-        UIManager.Instance.OpenUI(MORVUISettings.Instance.m_snapshotOverlayUITID);
+        var blur = m_blurSize > 0 ? new Material("blur") : null;
+        blur?.SetFloat("_Size", m_blurSize);
+        UIManager.Instance.OpenUI(MORVUISettings.Instance.m_snapshotOverlayUITID)?.Owner.Get<CameraSnapshot>()?.Init(sm_camera, blur);
     }
 }

@@ -33,8 +33,7 @@ public sealed class UICanvas : Component
         box.Owner.ToWorld(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2, 0));
 
     /// <summary>From a fraction of the window to units counted from its middle.</summary>
-    public Vector2 ViewportToCanvas(Vector2 viewport) =>
-        (viewport - CanvasRect.Pivot) * new Vector2(CanvasRect.Area.Width, CanvasRect.Area.Height);
+    public Vector2 ViewportToCanvas(Vector2 viewport) => CameraHelpers.ViewportToCanvas(viewport, CanvasRect);
 
     /// <summary>The way between two fractions of the window, in units.</summary>
     public Vector2 ViewportToScreenDelta(Vector2 start, Vector2 end) => ViewportToCanvas(end) - ViewportToCanvas(start);
@@ -51,7 +50,7 @@ public sealed class UICanvas : Component
 
     /// <summary>Where a point of the 3D world is seen.</summary>
     public Vector2 WorldToCanvas(Vector3 world) =>
-        Camera.Main is { } camera ? ViewportToCanvas(camera.ToViewport(world).AsVector2()) : Vector2.Zero;
+        Camera.Main is { } camera ? CameraHelpers.WorldToCanvas(camera, world, CanvasRect) : Vector2.Zero;
 
     /// <summary>Where the middle of a widget is seen, or an object of the 3D world.</summary>
     public Vector2 PointOf(SceneObject it)

@@ -1,13 +1,21 @@
+using Platform.Trails;
+
 namespace MORV.Client;
 
-/// <summary>The root of a pooled effect: it goes back by itself when its last particle is gone.</summary>
+/// <summary>The root of a pooled effect: it goes back by itself when its last particle is gone and its clip is over.</summary>
 public sealed class EffectHelper : Component
 {
+    private const int INITIAL_EFFECTS_LIST_CAPACITY = 32;
+
+    private static readonly List<EffectHelper> sm_effects = new(INITIAL_EFFECTS_LIST_CAPACITY);
+
     /// <summary>False: it stays until its owner returns it.</summary>
     private readonly bool m_autoDestroy = true;
 
     /// <summary>Played when it begins.</summary>
     private readonly string m_sound = "";
+
+    static EffectHelper() => AppStatics.OnReset(sm_effects.Clear);
 
     /// <summary>Raised once, however the effect ends.</summary>
     public event Action<EffectHelper>? OnEffectEnd;
@@ -20,13 +28,19 @@ public sealed class EffectHelper : Component
         if (GameObjectPool.GetFromPool<EffectHelper>(effectTID, parent) is not { } effect)
             return null;
         effect.Owner.ResetPlacement();
+        effect.Owner.Box?.AnchoredPosition = Vector2.Zero;
+        effect.Owner.SetLayerBelow(parent?.Layer ?? 0);
         effect.Owner.IsActive = true;
         return effect;
     }
 
+    /// <returns>Null: the id names no effect with a box, as those in screens need.</returns>
+    public static EffectHelper? CreateEffectUI(int effectTID, SceneObject? parent) =>
+        GameObjectPool.GetSourceAssetForPool(effectTID)?.Box is null ? null : CreateEffect(effectTID, parent);
+
     public static void KillAllEffects()
     {
-        foreach (var effect in Scene.All<EffectHelper>())
+        foreach (var effect in sm_effects.AsEnumerable().Reverse().ToList())
             GameObjectPool.ReleaseToPool(effect.Owner);
     }
 
@@ -35,25 +49,43 @@ public sealed class EffectHelper : Component
     {
         foreach (var particles in ParticleSystems)
             particles.IsEmitting = value;
+        foreach (var trail in Owner.All<Trail>())
+            trail.Emit = value;
     }
 
     public void SetSpeed(float value)
     {
         foreach (var particles in ParticleSystems)
             particles.Speed = value;
+        Owner.Get<Animator>()?.Speed = value;
     }
 
-    public bool IsAlive() => ParticleSystems.Exists(static particles => particles.IsAliveBelow());
+    /// <summary>A screen has no particles: there an effect lasts as long as its animator plays.</summary>
+    public bool IsAlive() =>
+        ParticleSystems.Exists(static particles => particles.IsAliveBelow()) || AnimatorWrapper.AnimatorActive(Owner.Get<Animator>());
 
     public void EndEffect()
     {
+        if (PrefillHelper.Caching)
+            return;
         CancelRoutines();
+        sm_effects.Remove(this);
         (var listeners, OnEffectEnd) = (OnEffectEnd, null);
         listeners?.Invoke(this);
     }
 
+    public void EndAndRelease()
+    {
+        EndEffect();
+        if (m_autoDestroy && !PrefillHelper.Caching)
+            GameObjectPool.ReleaseToPool(Owner);
+    }
+
     protected override void OnActivated()
     {
+        if (PrefillHelper.Caching)
+            return;
+        sm_effects.Add(this);
         AudioManager.PlaySound(m_sound);
         if (m_autoDestroy)
             StartRoutine(Expire());
@@ -68,6 +100,9 @@ public sealed class EffectHelper : Component
         EnableEmission(true);
         SetSpeed(1);
         EndEffect();
+
+        // It may have played in an off-screen picture.
+        Owner.SetLayerBelow(0);
     }
 
     private IEnumerator Expire()

@@ -1,28 +1,29 @@
 namespace MORV.Client;
 
-/// <summary>Fades a whole visual out and in. It sets each renderer's own value, so materials stay shared.</summary>
-public class FadeMaterialStateHelper
+/// <summary>Fades a whole visual out and in.</summary>
+public class FadeMaterialStateHelper : MaterialStateHelper
 {
     public const float FADE_TIME_SECS = 0.5f;
     private const string FADE_PROPERTY_NAME = "_Alpha";
 
-    private AppearanceVisual? m_appearanceVisual;
     private Routine? m_fade;
     private float m_target;
 
     public float CurrentAlpha { get; private set; } = 1;
 
-    public virtual void Init(AppearanceVisual appearanceVisual)
+    public override bool ShouldUseCreatedMaterial() => CurrentAlpha < 1;
+
+    public override void Init(AppearanceVisual appearanceVisual)
     {
-        m_appearanceVisual = appearanceVisual;
+        base.Init(appearanceVisual);
         CurrentAlpha = 1;
     }
 
-    public virtual void Deinit()
+    public override void Deinit()
     {
         CleanupFadeRoutines();
-        SetShaderAlpha(1);
-        m_appearanceVisual = null;
+        CurrentAlpha = 1;
+        base.Deinit();
     }
 
     /// <param name="onComplete">Called at once when it is gone already, or on its way there.</param>
@@ -40,12 +41,28 @@ public class FadeMaterialStateHelper
     public void SetShaderAlpha(float value)
     {
         CurrentAlpha = value;
-        foreach (var renderer in m_appearanceVisual?.Renderers ?? [])
-            renderer.Values.SetFloat(FADE_PROPERTY_NAME, value);
+        if (value >= 1)
+        {
+            CheckForRestore();
+            return;
+        }
+
+        VerifyCreatedMaterialsAvailable();
+        foreach (var info in ObjectMaterials)
+            Show(info.Values, value);
     }
+
+    protected override void Restore(MaterialValues values) => Show(values, 1);
 
     protected virtual void OnFadeStarted()
     {
+    }
+
+    /// <summary>Only with the keyword does a model let light through.</summary>
+    private static void Show(MaterialValues values, float alpha)
+    {
+        values.SetFloat(FADE_PROPERTY_NAME, alpha);
+        values.SetKeyword(FadeOutMaterialData.ENABLE_ALPHA_KEYWORD, alpha < 1);
     }
 
     private void FadeTo(float target, Action? onComplete)

@@ -1,0 +1,69 @@
+namespace MORV.Client;
+
+/// <summary>Answers the events that any model's animator may raise: showing a child, starting effects and ending them.</summary>
+public sealed class AnimationEventHelper : Component, IPrecache
+{
+    private readonly List<EffectHelper> m_effects = [];
+
+    public void EnableObject(string name) => Owner.Find(name)?.IsActive = true;
+
+    public void DisableObject(string name) => Owner.Find(name)?.IsActive = false;
+
+    /// <summary>It stays where it began.</summary>
+    public void CreateWorldEffect(int effectTID) => CreateEffect(effectTID, null);
+
+    public void CreateChildEffect(int effectTID) => CreateEffect(effectTID, Owner);
+
+    public void CreateEffect(int effectTID, SceneObject? parent)
+    {
+        if (EffectHelper.CreateEffect(effectTID, parent) is not { } effect)
+            return;
+        if (parent is null)
+        {
+            effect.Owner.Position = Owner.Position;
+            effect.Owner.SetLayerBelow(Owner.Layer);
+        }
+
+        effect.OnEffectEnd += OnEffectEnd;
+        m_effects.Add(effect);
+    }
+
+    /// <param name="destroyTime">Seconds for which what they have emitted may live on.</param>
+    public void KillAllEffects(float destroyTime)
+    {
+        if (destroyTime <= 0)
+        {
+            DestroyEffects();
+            return;
+        }
+
+        m_effects.ForEach(effect => effect.EnableEmission(false));
+        After(destroyTime, DestroyEffects);
+    }
+
+    public void DestroyEffects()
+    {
+        foreach (var effect in m_effects.ToArray())
+        {
+            OnEffectEnd(effect);
+            GameObjectPool.ReleaseToPool(effect);
+        }
+    }
+
+    /// <summary>Has a copy of each effect ready that an event names, so that none waits for a file.</summary>
+    public void OnPrecache(bool async)
+    {
+        var events = Owner.All<Animator>(inactiveToo: true).SelectMany(animator => animator.Clips).SelectMany(clip => clip.Events);
+        foreach (var happening in events.Where(one => one.Method is nameof(CreateWorldEffect) or nameof(CreateChildEffect)))
+            PrefillHelper.CacheAndPrefill(AssetFactory.Instance.FindID($"{happening.Argument}"), 1);
+    }
+
+    /// <summary>A model that waits in its pool holds no effects.</summary>
+    protected override void OnDeactivated() => DestroyEffects();
+
+    private void OnEffectEnd(EffectHelper effect)
+    {
+        effect.OnEffectEnd -= OnEffectEnd;
+        m_effects.Remove(effect);
+    }
+}

@@ -1,0 +1,38 @@
+namespace MORV.Client;
+
+/// <summary>Turns its object towards a camera for as long as that sees it.</summary>
+public sealed class Billboard : Component
+{
+    /// <summary>The axes on which it follows the camera: without y it only turns about the upright.</summary>
+    private readonly bool m_alignX = true, m_alignY = true, m_alignZ = true;
+
+    private readonly string m_cameraTag = "";
+
+    private Camera? m_mainCamera;
+
+    public SceneObject ObjectTransform => Owner;
+
+    public SceneObject? CameraTransform => m_mainCamera?.Owner;
+
+    /// <summary>A pooled object outlives the camera that it found.</summary>
+    public void FindCamera()
+    {
+        if (m_mainCamera is not { IsLive: true } && m_cameraTag.Length > 0)
+            m_mainCamera = Scene.FindTagged(m_cameraTag)?.Get<Camera>();
+    }
+
+    public void AlignWithCamera()
+    {
+        var own = Owner.Position;
+        if (m_mainCamera?.ToViewport(own) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 })
+            return;
+        var eye = m_mainCamera.Owner.Position;
+        Owner.LookAt(new(m_alignX ? eye.X : own.X, m_alignY ? eye.Y : own.Y, m_alignZ ? eye.Z : own.Z));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        FindCamera();
+        AlignWithCamera();
+    }
+}

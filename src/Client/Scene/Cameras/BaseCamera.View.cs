@@ -1,0 +1,157 @@
+namespace MORV.Client;
+
+// Where the camera stands, what it sees, and the boundaries of that.
+public partial class BaseCamera
+{
+    private const string HEIGHT_TIER_LAYER = "CameraHeightTier";
+    private const float HEIGHT_TIER_REACH = 50;
+
+    /// <summary>Its place and its up are the plane that the camera pans over. None: there is no such plane.</summary>
+    private readonly SceneObject? m_panFocalPoint;
+
+    private int m_heightLayerMask;
+    private float m_cameraHeightTier;
+
+    /// <summary>Of the move anchor over tier 0.</summary>
+    private float m_baseHeight;
+
+    private int HorizontalAxis => (int)ActiveCameraSettings.m_horizontalPanAxis;
+
+    private int VerticalAxis => (int)ActiveCameraSettings.m_verticalPanAxis;
+
+    private Ray LineOfSight => new(m_camera.Owner.Position, m_camera.Owner.Forward);
+
+    public Vector3 GetCameraMoveAnchorPosition() => m_cameraMoveAnchor.Position;
+
+    /// <param name="resetPan">It stays there: whatever moved it ends.</param>
+    public void SetCameraMoveAnchorPosition(Vector3 position, bool resetPan)
+    {
+        m_cameraMoveAnchor.Position = position;
+        if (!resetPan)
+            return;
+        (m_isPanning, m_panEndPosition, m_baseHeight) = (false, position, position.Y - m_cameraHeightTier);
+        ResetPanCameraState();
+    }
+
+    public Vector3 GetCameraPosition() => m_camera.Owner.Position;
+
+    public void SetCameraPosition(Vector3 position) => m_camera.Owner.Position = position;
+
+    public void SetCameraLocalPosition(Vector3 position) => m_camera.Owner.LocalPosition = position;
+
+    public Quaternion GetCameraRotation() => m_camera.Owner.Rotation;
+
+    public void SetCameraRotation(Quaternion rotation) => m_camera.Owner.Rotation = rotation;
+
+    public Vector3 WorldToScreen(Vector3 world) => m_camera.ToScreen(world);
+
+    public Vector2 WorldToCanvas(Vector3 world, Box? canvasRect) => CameraHelpers.WorldToCanvas(m_camera, world, canvasRect);
+
+    public Vector2 ScreenToViewport(Vector2 screenPoint) => screenPoint / Device.ScreenSize;
+
+    /// <param name="position">A pixel, and the distance from the camera.</param>
+    public Vector3 ScreenToWorldPoint(Vector3 position) => m_camera.FromScreen(position);
+
+    public Ray ScreenPointToRay(Vector2 screenPoint) => m_camera.RayThrough(screenPoint);
+
+    /// <summary>Where a ray meets the pan plane; zero if it doesn't.</summary>
+    public Vector3 RayToPanBoundsPoint(Ray ray)
+    {
+        if (m_panFocalPoint is not { Up: var normal, Position: var point })
+            return Vector3.Zero;
+        var enter = Vector3.Dot(point - ray.Origin, normal) / Vector3.Dot(ray.Direction, normal);
+        return float.IsFinite(enter) && enter >= 0 ? ray.Origin + ray.Direction * enter : Vector3.Zero;
+    }
+
+    public Vector3 ScreenPointToPanBoundsPoint(Vector2 screenPoint) => RayToPanBoundsPoint(ScreenPointToRay(screenPoint));
+
+    public Vector3 ViewportPointToPanBoundsPoint(Vector2 viewportPoint) => ScreenPointToPanBoundsPoint(viewportPoint * Device.ScreenSize);
+
+    public Vector3 GetCameraCenterPosition() => ViewportPointToPanBoundsPoint(new(0.5f));
+
+    public bool IsPointVisible(Vector3 world) =>
+        m_camera.ToViewport(world) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: var depth } && depth >= m_camera.Near
+            && depth <= m_camera.Far;
+
+    public bool IsObjectInView(Bounds bounds) => m_camera.Sees(bounds);
+
+    /// <param name="pickFunc">Called for each collider under the pixel.</param>
+    public void PickObjectsAtPoint(Vector2 screenPos, Action<RayHit> pickFunc, int layerMask, bool rejectIfPanning)
+    {
+        if (!rejectIfPanning || !m_isPanning)
+            InputSystem.PickObjectsAtPoint(screenPos, m_camera, pickFunc, layerMask);
+    }
+
+    /// <summary>What it sees of the pan plane, along the two pan axes: the box around the view's four corners.</summary>
+    public Rect VisibleArea() => AreaSeenFrom(m_cameraMoveAnchor.Position, raiseTop: 0);
+
+    /// <summary>From now on the settings' bounds count from the edges of what it sees now: the player can never lose that.</summary>
+    public void LimitToPresentView() => OverrideCameraBoundaries(BaseSettings.CameraBoundaries?.Around(VisibleArea()));
+
+    /// <summary>Moves a place of the anchor to the nearest from which the view lies within the inner bounds.</summary>
+    /// <returns>It was moved.</returns>
+    public bool ClampToBoundaries(ref Vector3 point) =>
+        CurrentCameraBoundaries is { } limits && Clamp(ref point, limits.HorizontalBounds, limits.VerticalBounds, m_cameraHeightTier);
+
+    public bool ClampToMaxBoundaries(ref Vector3 point) =>
+        CurrentCameraBoundaries is { } limits && Clamp(ref point, limits.HorizontalMaxBounds, limits.VerticalMaxBounds, raiseTop: 0);
+
+    public bool IsBeyondBoundary(Vector3 point) =>
+        CurrentCameraBoundaries is { } limits && Clamp(ref point, limits.HorizontalBounds, limits.VerticalBounds, raiseTop: 0);
+
+    private bool Clamp(ref Vector3 point, Vector2 horizontal, Vector2 vertical, float raiseTop)
+    {
+        // Less than this is rounding; correcting it would never let a pan end.
+        const float NOTHING = 0.001f;
+
+        var view = AreaSeenFrom(point, raiseTop);
+        var by = new Vector2(Correction(view.X, view.Width, horizontal), Correction(view.Y, view.Height, vertical));
+        if (by.Length() < NOTHING)
+            return false;
+        point[HorizontalAxis] += by.X;
+        point[VerticalAxis] += by.Y;
+        return true;
+
+        // A view that is wider than its room lies in the middle of it.
+        static float Correction(float start, float length, Vector2 room) =>
+            (length >= room.Y - room.X ? (room.X + room.Y - length) / 2 : Math.Min(Math.Max(start, room.X), room.Y - length)) - start;
+    }
+
+    private Rect AreaSeenFrom(Vector3 anchor, float raiseTop)
+    {
+        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 1), new(1, 1), new(1, 0), new(0, 0)])
+        {
+            var point = ViewportPointToPanBoundsPoint(corner) + Vector3.UnitY * (raiseTop * corner.Y);
+            (least, most) = (Vector3.Min(least, point), Vector3.Max(most, point));
+        }
+
+        var (start, size) = (least + anchor - m_cameraMoveAnchor.Position, most - least);
+        return new(start[HorizontalAxis], start[VerticalAxis], size[HorizontalAxis], size[VerticalAxis]);
+    }
+
+    /// <summary>How high the raised ground lies that the camera looks at, above what that ground stands on.</summary>
+    private float MeasureHeightTier() => m_cameraHeightTier =
+        Pick.Nearest(LineOfSight, out var hit, m_heightLayerMask, HEIGHT_TIER_REACH)
+            ? (hit.Collider.Owner.Parent?.ToLocal(hit.Point) ?? hit.Point).Y
+            : 0;
+
+    private void CheckHeightTier()
+    {
+        var before = m_cameraHeightTier;
+        if (MathF.Abs(MeasureHeightTier() - before) < 0.001f)
+            return;
+        m_panEndPosition.Y = m_baseHeight + m_cameraHeightTier;
+        m_cameraMoveAnchor.Position = m_cameraMoveAnchor.Position with { Y = m_panEndPosition.Y };
+    }
+
+    private void MoveAnchorTo(Vector3 position)
+    {
+        if (BaseSettings.m_checkForHeightTiers)
+            position.Y = m_baseHeight + MeasureHeightTier();
+
+        // PERF: a camera that stands still leaves the placement of everything beneath it alone.
+        if (position != m_cameraMoveAnchor.Position)
+            m_cameraMoveAnchor.Position = position;
+    }
+}

@@ -1,0 +1,41 @@
+namespace MORV.Client;
+
+/// <summary>One frozen picture of the scene, behind screens that pause the game. Meanwhile the scene's camera is off.</summary>
+public sealed class CameraSnapshot : Component
+{
+    private readonly RawImage m_image = null!;
+
+    private RenderTarget? m_snapshot;
+
+    /// <param name="material">A filter of two passes, as a rule a blur. Without one the picture has half the size.</param>
+    public void Init(Camera? camera, Material? material)
+    {
+        if (!camera.Alive())
+            return;
+
+        var holdsCamera = m_snapshot is not null;
+        m_snapshot?.GiveBack();
+        var size = Device.ScreenSize / (material is null ? 2 : 1);
+        m_image.Texture = m_snapshot = RenderTarget.Take((int)size.X, (int)size.Y);
+        camera.DrawWindowPicture(m_snapshot);
+        if (!holdsCamera)
+            PausingUI.DisableCamera();
+        if (material is null)
+            return;
+
+        var blitTexture = RenderTarget.Take(m_snapshot.Width, m_snapshot.Height, depth: false);
+        Gpu.Blit(m_snapshot, blitTexture, material, pass: 0);
+        Gpu.Blit(blitTexture, m_snapshot, material, pass: 1);
+        blitTexture.GiveBack();
+    }
+
+    /// <summary>Not only when it is destroyed: a closed screen may be kept.</summary>
+    protected override void OnDeactivated()
+    {
+        if (m_snapshot is null)
+            return;
+        m_snapshot.GiveBack();
+        m_image.Texture = m_snapshot = null;
+        PausingUI.EnableCamera();
+    }
+}

@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>Beside a button: plays an effect when that is clicked, one at a time.</summary>
+public sealed class CoreButtonVFX : Component
+{
+    private readonly int m_vfxTID;
+
+    /// <summary>Under which it plays; none: where the button stands, and not with it.</summary>
+    private readonly SceneObject? m_parent;
+
+    private EffectHelper? m_currentEffect;
+
+    public void OnButtonClicked() => SpawnVFX();
+
+    public void SpawnVFX()
+    {
+        if (m_currentEffect is not null || EffectHelper.CreateEffect(m_vfxTID, m_parent) is not { } effect)
+            return;
+        if (m_parent is null)
+            effect.Owner.Position = Owner.Position;
+        m_currentEffect = effect;
+        effect.OnEffectEnd += Forget;
+    }
+
+    protected override void OnCreated() => Owner.Get<Button>()?.Clicked += OnButtonClicked;
+
+    protected override void OnDeactivated() => Forget(m_currentEffect);
+
+    private void Forget(EffectHelper? effect)
+    {
+        effect?.OnEffectEnd -= Forget;
+        m_currentEffect = null;
+    }
+}

@@ -1,0 +1,132 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Beside a camera: while something distorts, it hands the finished picture to those objects, and has a second camera draw
+/// them over it. Without any it costs nothing.
+/// </summary>
+public sealed class DistortionCamera : Component
+{
+    /// <summary>The objects get a picture so many times smaller than the window's; below 1 nothing distorts.</summary>
+    private readonly int m_downsizeFactor = 2;
+
+    /// <summary>It stays switched off, and is asked for each picture.</summary>
+    private readonly Camera? m_renderToCamera;
+
+    private readonly string m_layerName = "Distortion";
+    private readonly Material m_overlayMaterial = new("overlay");
+    private readonly List<DistortableObject> m_targetObjects = [];
+
+    private RenderTarget? m_downSizeForDistort, m_overlay;
+    private Texture? m_appliedTexture;
+    private int m_pauseCount;
+
+    public string LayerName => m_layerName;
+
+    /// <summary>What the picture passes on its way to the window, and into the smaller one; none: it is copied.</summary>
+    public Material? FullSizeBlitMaterial { get; set; }
+    public Material? DownSizeBlitMaterial { get; set; }
+
+    /// <summary>Counted: each who sets it must clear it once.</summary>
+    public bool Pause
+    {
+        get => m_pauseCount > 0;
+        set
+        {
+            m_pauseCount = Math.Max(0, m_pauseCount + (value ? 1 : -1));
+            Refresh();
+        }
+    }
+
+    public bool IsDistorting => IsLive && m_targetObjects.Count > 0 && !Pause && m_downsizeFactor >= 1;
+
+    private Camera? MyCamera => field ??= Owner.Get<Camera>();
+
+    /// <returns>False: the graphics card is too weak for something so unimportant.</returns>
+    public bool AddToObjectList(DistortableObject? it, DistortPriority priority)
+    {
+        if (it is null || m_targetObjects.Contains(it))
+            return true;
+        if (priority != DistortPriority.High && DevicePolicy.Instance.CurrentGPUPolicy == DevicePolicy.DeviceGPUPolicy.LowEnd)
+            return false;
+        m_targetObjects.Add(it);
+        Refresh();
+        return true;
+    }
+
+    public void RemoveFromObjectlist(DistortableObject it)
+    {
+        if (m_targetObjects.Remove(it))
+            Refresh();
+    }
+
+    /// <summary>The second camera becomes a copy of the first that sees what distorts, and nothing else.</summary>
+    public void SetUpRenderCamera()
+    {
+        if (MyCamera is null || m_renderToCamera is null || m_layerName.Length == 0)
+        {
+            Enabled = false;
+            return;
+        }
+
+        var layer = Layers.Mask(m_layerName);
+        MyCamera.Mask &= ~layer;
+        m_renderToCamera.CopySettings(MyCamera);
+        (m_renderToCamera.Mask, m_renderToCamera.Background, m_renderToCamera.Depth) = (layer, default, MyCamera.Depth + 1);
+    }
+
+    public void ReapplyTextureOnObjects(Texture picture)
+    {
+        m_appliedTexture = picture;
+        foreach (var it in m_targetObjects.ToArray())
+            it.ApplyTexture(picture);
+    }
+
+    protected override void OnActivated()
+    {
+        SetUpRenderCamera();
+        Refresh();
+    }
+
+    protected override void OnDeactivated() => Refresh();
+
+    private static RenderTarget Sized(RenderTarget? target, int width, int height)
+    {
+        if (target is not null && (target.Width, target.Height) == (Math.Max(1, width), Math.Max(1, height)))
+            return target;
+        target?.GiveBack();
+        return RenderTarget.Take(width, height, depth: false);
+    }
+
+    private void Refresh()
+    {
+        m_appliedTexture = null;
+        MyCamera?.AfterDraw -= OnAfterDraw;
+        if (IsDistorting)
+        {
+            MyCamera?.AfterDraw += OnAfterDraw;
+            return;
+        }
+
+        m_downSizeForDistort?.GiveBack();
+        m_overlay?.GiveBack();
+        m_downSizeForDistort = m_overlay = null;
+    }
+
+    private void OnAfterDraw(Texture picture, RenderTarget? target)
+    {
+        var behind = picture;
+        if (m_downsizeFactor > 1)
+        {
+            behind = m_downSizeForDistort = Sized(m_downSizeForDistort, picture.Width / m_downsizeFactor, picture.Height / m_downsizeFactor);
+            Gpu.Blit(picture, m_downSizeForDistort, DownSizeBlitMaterial);
+        }
+
+        if (behind != m_appliedTexture)
+            ReapplyTextureOnObjects(behind);
+        SetUpRenderCamera();
+        m_renderToCamera!.Target = m_overlay = Sized(m_overlay, picture.Width, picture.Height);
+        m_renderToCamera.DrawNow();
+        Gpu.Blit(picture, target, FullSizeBlitMaterial);
+        Gpu.Blit(m_overlay, target, m_overlayMaterial);
+    }
+}

@@ -1,0 +1,164 @@
+namespace MORV.Client;
+
+/// <summary>Brings out a model's props by the name of their group, and puts them away again. Animator events may call it too.</summary>
+public sealed class AnimationPropHelper : Component
+{
+    /// <summary>Groups add up over all of them; for an animation or a connected object the first counts.</summary>
+    private readonly List<int> m_propSettingsHierarchy = [];
+
+    private readonly List<PropInfo> m_props = [];
+    private readonly Dictionary<string, PropAnimationTrigger> m_namePropAnimsMap = [];
+    private readonly OrderedDictionary<string, PropConnectedObject> m_nameConnectedObjectsMap = [];
+
+    private float m_speed = 1;
+    private bool m_initialized;
+
+    /// <summary>Nothing is brought out meanwhile.</summary>
+    public bool MuteProps { get; set; }
+
+    /// <summary>Where nodes are looked for: the root of the layout that it is part of.</summary>
+    public SceneObject ObjectRoot => field ??= Owner.GetAbove<TemplateID>()?.Owner ?? Owner;
+
+    public void Initialize()
+    {
+        if (m_initialized)
+            return;
+        foreach (var settings in m_propSettingsHierarchy.Select(AssetCacher.Instance.CacheAsset<AnimationPropSettings>))
+        {
+            if (settings is not null)
+                Merge(settings);
+        }
+    }
+
+    /// <summary>What is out already stays as it is.</summary>
+    public void SpawnProps(string name)
+    {
+        if (!MuteProps && IsLive)
+            Group(name).ForEach(info => info.Spawn(FindNode(info.PropSpawnInfo.m_parentName), m_speed, Owner.Layer));
+    }
+
+    public void DespawnProps(string name) => Group(name).ForEach(info => info.Despawn());
+
+    public void DespawnAllProps() => m_props.ForEach(info => info.Despawn());
+
+    public PropAnimationTrigger? GetPropAnimation(string name) => m_namePropAnimsMap.GetValueOrDefault(name);
+
+    public void SetPropAnimation(string name)
+    {
+        if (GetPropAnimation(name) is { } animation)
+            Group(animation.m_propName).ForEach(info => info.SpawnedObject?.SetAnimationTrigger(animation.m_animTriggerInfo));
+    }
+
+    public void EnableObject(string name) => EnableObject(name, true);
+
+    public void DisableObject(string name) => EnableObject(name, false);
+
+    public void EnableObject(string name, bool value)
+    {
+        if (m_nameConnectedObjectsMap.TryGetValue(name, out var connected))
+            FindNode(connected.m_connectedObjectName)?.IsActive = value;
+    }
+
+    public void EnableAllObjects() => EnableObjects(true);
+
+    public void DisableAllObjects() => EnableObjects(false);
+
+    /// <summary>Stops at the first whose node the model lacks.</summary>
+    public void EnableObjects(bool value)
+    {
+        foreach (var connected in m_nameConnectedObjectsMap.Values)
+        {
+            if (FindNode(connected.m_connectedObjectName) is not { } node)
+                return;
+            node.IsActive = value;
+        }
+    }
+
+    public void SetSpeed(float value)
+    {
+        if (value == m_speed)
+            return;
+        m_speed = value;
+        m_props.ForEach(info => info.SpawnedObject?.SetSpeed(m_speed));
+    }
+
+    public void SetPausedState(bool paused) => m_props.ForEach(info => info.SpawnedObject?.SetPausedState(paused));
+
+    public void InitializeFade(float startingValue) => m_props.ForEach(info => info.SpawnedObject?.InitializeFade(startingValue));
+
+    /// <summary>A model that has faded out brings out no more props.</summary>
+    public void UninitializeFade(float endingValue)
+    {
+        MuteProps = endingValue <= 0;
+        m_props.ForEach(info => info.SpawnedObject?.UninitializeFade(endingValue));
+    }
+
+    public void DoFade(int sign) => m_props.ForEach(info => info.SpawnedObject?.DoFade(sign));
+
+    /// <summary>Of the props that are out, like the next one.</summary>
+    public bool IsFadeOutComplete() => m_props.TrueForAll(static info => info.SpawnedObject?.IsFadeOutComplete() ?? true);
+
+    public bool IsFadeInComplete() => m_props.TrueForAll(static info => info.SpawnedObject?.IsFadeInComplete() ?? true);
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void OnDeactivated()
+    {
+        DespawnAllProps();
+        (m_speed, MuteProps) = (1, false);
+    }
+
+    private void Merge(AnimationPropSettings settings)
+    {
+        m_initialized = true;
+        foreach (var prop in settings.Props.Where(prop => prop.IsValid && !m_props.Exists(info => info.PropSpawnInfo.Equals(prop))))
+            m_props.Add(new(prop));
+        foreach (var animation in settings.PropAnims.Where(animation => animation.IsValid))
+            m_namePropAnimsMap.TryAdd(animation.m_propAnimName, animation);
+        foreach (var connected in settings.ConnectedObjects.Where(connected => connected.IsValid))
+            m_nameConnectedObjectsMap.TryAdd(connected.m_name, connected);
+    }
+
+    private List<PropInfo> Group(string name) => m_props.FindAll(info => info.PropSpawnInfo.ObjectName == name.ToLowerInvariant());
+
+    private SceneObject? FindNode(string name) =>
+        ObjectRoot.Find(name, ignoreCase: true) ?? ObjectRoot.Find($"{name}(Clone)", ignoreCase: true);
+
+    /// <summary>One entry of a group, with its prop while that is out.</summary>
+    private sealed class PropInfo(PropSpawnInfo propSpawnInfo)
+    {
+        public PropSpawnInfo PropSpawnInfo => propSpawnInfo;
+
+        public AnimationProp? SpawnedObject { get; private set; }
+
+        public void Spawn(SceneObject? node, float speed, int layer)
+        {
+            if (SpawnedObject is not null || node is null)
+                return;
+            var parent = propSpawnInfo.m_anchoring == PropAnchoring.Parent ? node : null;
+            if (GameObjectPool.GetFromPool<AnimationProp>(propSpawnInfo.m_propTID, parent) is not { } prop)
+                return;
+
+            SpawnedObject = prop;
+            prop.SetLayer(layer, force: false);
+            prop.Owner.ResetPlacement();
+            prop.Owner.Position = node.Position;
+            prop.Owner.IsActive = true;
+            prop.Owner.Get<EffectHelper>()?.OnEffectEnd += OnEffectEnd;
+            prop.SetSpeed(speed);
+        }
+
+        public void Despawn() => GameObjectPool.ReleaseToPool(LetGo());
+
+        /// <summary>The effect goes back to its pool by itself.</summary>
+        private void OnEffectEnd(EffectHelper effect) => LetGo();
+
+        private AnimationProp? LetGo()
+        {
+            (var prop, SpawnedObject) = (SpawnedObject.OrNone(), null);
+            prop?.Owner.Get<EffectHelper>()?.OnEffectEnd -= OnEffectEnd;
+            prop?.Owner.Get<Animator>()?.Enabled = true;
+            return prop;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace MORV.Client;
+
+/// <summary>What a model carries only during some animations, as written in <c>content/props</c>.</summary>
+public sealed class AnimationPropSettings : TemplateObject
+{
+    private readonly List<PropSpawnInfo> m_props = [];
+    private readonly List<PropAnimationTrigger> m_propAnims = [];
+    private readonly List<PropConnectedObject> m_connectedObjects = [];
+
+    public IReadOnlyList<PropSpawnInfo> Props => m_props;
+    public IReadOnlyList<PropAnimationTrigger> PropAnims => m_propAnims;
+    public IReadOnlyList<PropConnectedObject> ConnectedObjects => m_connectedObjects;
+
+    public PropConnectedObject? GetConnectedObject(string name) => m_connectedObjects.Find(connected => connected.m_name == name);
+}
+
+/// <summary>As a child of its node, or only at the node's place.</summary>
+public enum PropAnchoring { Parent, World }
+
+/// <summary>One prop of a group. Two are the same if they share group and node.</summary>
+public sealed class PropSpawnInfo
+{
+    /// <summary>Of the group; its case doesn't count.</summary>
+    public string m_name = "";
+
+    [TemplateIDField] public int m_propTID;
+    public string m_parentName = "";
+    public PropAnchoring m_anchoring;
+
+    public string ObjectName => m_name.ToLowerInvariant();
+
+    public bool IsValid => m_name.Length > 0 && m_parentName.Length > 0 && m_propTID != tid.NULL;
+
+    public override bool Equals(object? other) => other is PropSpawnInfo it && it.m_name == m_name && it.m_parentName == m_parentName;
+
+    public override int GetHashCode() => HashCode.Combine(m_name, m_parentName);
+}
+
+/// <summary>A name for a parameter value that all props of a group get.</summary>
+public sealed class PropAnimationTrigger
+{
+    public string m_propAnimName = "", m_propName = "";
+    public SerializedAnimationTrigger m_animTriggerInfo = new();
+
+    public bool IsValid => m_propAnimName.Length > 0 && m_propName.Length > 0
+        && m_animTriggerInfo is { VarName.Length: > 0, VarType: not SerializedAnimationTrigger.VariableType.None };
+}
+
+/// <summary>A name for a node of the model that is switched on and off.</summary>
+public sealed class PropConnectedObject
+{
+    public string m_name = "", m_connectedObjectName = "";
+
+    public bool IsValid => m_name.Length > 0 && m_connectedObjectName.Length > 0;
+}

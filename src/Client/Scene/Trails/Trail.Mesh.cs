@@ -1,0 +1,263 @@
+using System.Runtime.InteropServices;
+
+namespace Platform.Trails;
+
+// From points to a mesh, anew in each frame: piece by piece, each from its head to its tail.
+public sealed partial class Trail
+{
+    private const float EPSILON = 0.00001f;
+
+    public TrailType m_trailType;
+
+    /// <summary>The id of a <see cref="TrailSection"/>; none: a flat strip.</summary>
+    public int m_section;
+
+    public string m_sortingLayer = "Default";
+    public int m_sortingOrder;
+
+    /// <summary>None: plain colour.</summary>
+    public Texture? m_texture;
+
+    /// <summary>It adds its light to what lies behind it.</summary>
+    public bool m_glows;
+
+    /// <summary>From its middle to its edge, in units.</summary>
+    public float m_thickness = 0.1f;
+
+    /// <summary>Samples between two points; 2 or more bend it smoothly.</summary>
+    public int m_smoothness = 1;
+
+    /// <summary>A strip keeps its width around corners, which are rounded in so many steps, as are its ends.</summary>
+    public bool m_highQualityCorners;
+    public int m_cornerRoundness = 5;
+
+    /// <summary>Factors from head (0) to tail (1), and over a point's life. None: 1.</summary>
+    public Curve? m_thicknessOverLength, m_thicknessOverTime;
+    public ColorRamp? m_colorOverLength, m_colorOverTime;
+
+    public TextureMode m_textureMode;
+
+    /// <summary>How often the texture repeats along it and across it, and where tiles begin: 0 at the head, 1 at the tail.</summary>
+    public float m_uvFactor = 1, m_uvWidthFactor = 1, m_tileAnchor = 1;
+    public bool m_flipUV;
+
+    private readonly List<Vector3> m_vertices = [], m_normals = [];
+    private readonly List<Vector2> m_uvs = [];
+    private readonly List<Color> m_vertColors = [];
+    private readonly List<int> m_tris = [];
+    private readonly List<TrailPoint> m_renderablePoints = [];
+    private readonly Mesh m_mesh = new();
+
+    /// <summary>The two vertices that the next pair of a strip joins.</summary>
+    private (int First, int Second) m_openEnd;
+
+    /// <summary>Lying as the emitter lay, or facing the camera.</summary>
+    public enum TrailType { Normal, Billboard }
+
+    public enum TextureMode { Stretch, Tile }
+
+    /// <summary>In its object's space.</summary>
+    public IReadOnlyList<Vector3> Vertices => m_vertices;
+
+    public IReadOnlyList<int> Triangles => m_tris;
+
+    public TrailSection? Section { get => field ??= AssetCacher.Instance.CacheAsset<TrailSection>(m_section); set; }
+
+    public static float GetLength(List<TrailPoint> points)
+    {
+        var length = 0f;
+        for (var i = 1; i < points.Count; i++)
+            length += Vector3.Distance(points[i - 1].Position, points[i].Position);
+        return length;
+    }
+
+    public void UpdateMesh(Vector3 cameraPosition)
+    {
+        if (Points.Count < 2 && m_vertices.Count == 0)
+            return;
+        ClearMeshData();
+        for (int start = 0, end = 0; end < Points.Count; end++)
+        {
+            if (!Points[end].Discontinuous && end < Points.Count - 1)
+                continue;
+            UpdateSegmentMesh(start, end, cameraPosition);
+            start = end + 1;
+        }
+
+        CommitMeshData();
+    }
+
+    protected override void OnCreated()
+    {
+        var material = new Material("particle");
+        material.SetTexture("_Print", m_texture);
+        material.SetKeyword("_GLOWS", m_glows);
+        var model = Owner.Add<Model>();
+        (model.Mesh, model.SortingLayer, model.SortingOrder) = (m_mesh, m_sortingLayer, m_sortingOrder);
+        model.Materials.Add(material);
+    }
+
+    protected override void OnDestroyed() => m_mesh.Destroy();
+
+    /// <summary>Zero stays zero: an emitter that stands still has no direction.</summary>
+    private static Vector3 Unit(Vector3 vector) => vector.Length() > EPSILON ? Vector3.Normalize(vector) : Vector3.Zero;
+
+    private static Color Tinted(Color color, Color? by) =>
+        by is { } it ? new(color.R * it.R, color.G * it.G, color.B * it.B, color.A * it.A) : color;
+
+    private void ClearMeshData()
+    {
+        m_vertices.Clear();
+        m_normals.Clear();
+        m_uvs.Clear();
+        m_vertColors.Clear();
+        m_tris.Clear();
+    }
+
+    private void CommitMeshData() => m_mesh.Set(
+        CollectionsMarshal.AsSpan(m_vertices), CollectionsMarshal.AsSpan(m_normals), CollectionsMarshal.AsSpan(m_vertColors),
+        CollectionsMarshal.AsSpan(m_uvs), CollectionsMarshal.AsSpan(m_tris));
+
+    private void FillRenderablePoints(int start, int end)
+    {
+        m_renderablePoints.Clear();
+        if (m_smoothness <= 1)
+        {
+            m_renderablePoints.AddRange(CollectionsMarshal.AsSpan(Points)[start..(end + 1)]);
+            return;
+        }
+
+        for (var i = start; i < end; i++)
+        {
+            // Beyond its ends a piece goes straight on.
+            var before = i == start ? Points[i] + (Points[i] - Points[i + 1]) : Points[i - 1];
+            var after = i == end - 1 ? Points[end] + (Points[end] - Points[i]) : Points[i + 2];
+            for (var sample = 0; sample < m_smoothness; sample++)
+                AddIfAlive(TrailPoint.Interpolate(before, Points[i], Points[i + 1], after, sample / (float)m_smoothness));
+        }
+
+        AddIfAlive(Points[end]);
+
+        void AddIfAlive(TrailPoint point)
+        {
+            if (point.Life > 0)
+                m_renderablePoints.Add(point);
+        }
+    }
+
+    private void UpdateSegmentMesh(int start, int end, Vector3 cameraPosition)
+    {
+        FillRenderablePoints(start, end);
+        var (points, head) = (m_renderablePoints, m_renderablePoints.Count - 1);
+        if (head < 1)
+            return;
+
+        var length = MathF.Max(GetLength(points), EPSILON);
+        var walked = 0f;
+        for (var k = head; k >= 0; k--)
+        {
+            var point = points[k];
+            var toPrevious = points[Math.Max(k - 1, 0)].Position - point.Position;
+            var fromNext = point.Position - points[Math.Min(k + 1, head)].Position;
+            var (direction, facing) = m_trailType == TrailType.Billboard
+                ? ((toPrevious + fromNext) / 2, Unit(cameraPosition - point.Position))
+                : (Unit(point.Tangent), Unit(point.Normal));
+
+            // Corners are worked out for a strip that runs towards its tail, whichever way the emitter was held.
+            if (m_highQualityCorners && Section is null && Vector3.Dot(direction, toPrevious + fromNext) < 0)
+                direction = -direction;
+            var (age, along) = (Math.Clamp(1 - point.Life / m_duration, 0, 1), walked / length);
+            var slice = new Slice(
+                point.Position, toPrevious, fromNext, direction, facing, Unit(Vector3.Cross(direction, facing)),
+                Tinted(Tinted(point.Color, m_colorOverTime?.At(age)), m_colorOverLength?.At(along)),
+                point.Thickness * m_thickness * (m_thicknessOverTime?.At(age) ?? 1) * (m_thicknessOverLength?.At(along) ?? 1),
+                m_uvFactor * (m_textureMode == TextureMode.Tile ? walked - length * m_tileAnchor : along), k == head, k == 0);
+            if (Section is { } section)
+                AddRing(slice, section);
+            else
+                AddPair(slice);
+            walked += toPrevious.Length();
+        }
+    }
+
+    private void AddRing(in Slice slice, TrailSection section)
+    {
+        var (ring, count) = (m_vertices.Count, section.Vertices.Count);
+        for (var i = 0; i < count; i++)
+        {
+            var corner = section.Vertices[i];
+            var at = slice.Position + slice.Width * (slice.Side * corner.X + slice.Direction * corner.Y);
+            var across = i * m_uvWidthFactor / Math.Max(1, section.Segments);
+            var normal = Owner.ToLocal(at) - Owner.ToLocal(slice.Position);
+            AddVertex(at, normal, slice.Color, m_flipUV ? new(slice.U, across) : new(across, slice.U));
+        }
+
+        for (var b = ring; !slice.IsHead && b < ring + section.Segments; b++)
+        {
+            var a = b - count;
+            m_tris.AddRange([a, a + 1, b, a + 1, b + 1, b]);
+        }
+    }
+
+    private void AddPair(in Slice slice)
+    {
+        if (!m_highQualityCorners || m_cornerRoundness < 1)
+        {
+            Join(slice, slice.Width * slice.Side, -slice.Width * slice.Side);
+            return;
+        }
+
+        // The inner side of a corner is mitred, the outer one filled by a fan; at both ends the fan is a half disc.
+        var up = Vector3.Cross(slice.Side, slice.Direction);
+        var corner = slice.IsTail ? slice.Side : Unit(Vector3.Cross(slice.ToPrevious, up));
+        var outer = slice.IsHead ? -slice.Side : Unit(Vector3.Cross(slice.FromNext, up));
+        var isEnd = slice.IsHead || slice.IsTail;
+        var sign = isEnd || Vector3.Dot(slice.ToPrevious, outer) <= 0 ? 1 : -1;
+        var angle = isEnd ? MathF.PI : MathF.Acos(Math.Clamp(Vector3.Dot(outer, corner), -1, 1));
+        var mitre = corner.LengthSquared() > 0.1f ? slice.Width / MathF.Max(Vector3.Dot(slice.Side, corner), 0.15f) : slice.Width;
+        if (sign > 0)
+            Join(slice, slice.Width * outer, -mitre * slice.Side);
+        else
+            Join(slice, mitre * slice.Side, -slice.Width * outer);
+        AddFan(slice, slice.Width * sign * outer, sign, angle);
+    }
+
+    private void Join(in Slice slice, Vector3 toFirst, Vector3 toSecond)
+    {
+        var first = AddStripVertex(slice, toFirst, across: 0);
+        var second = AddStripVertex(slice, toSecond, m_uvWidthFactor);
+        if (!slice.IsHead)
+            m_tris.AddRange([second, m_openEnd.Second, m_openEnd.First, m_openEnd.First, first, second]);
+        m_openEnd = (first, second);
+    }
+
+    private void AddFan(in Slice slice, Vector3 radius, int sign, float angle)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(sign * slice.Facing, angle / m_cornerRoundness);
+        for (var step = 0; step <= m_cornerRoundness; step++)
+        {
+            var vertex = AddStripVertex(slice, radius, across: sign > 0 ? 0 : m_uvWidthFactor);
+            m_tris.AddRange([vertex, m_openEnd.Second, m_openEnd.First]);
+            m_openEnd = sign > 0 ? (vertex, m_openEnd.Second) : (m_openEnd.First, vertex);
+            radius = Vector3.Transform(radius, turn);
+        }
+    }
+
+    private int AddStripVertex(in Slice slice, Vector3 offset, float across) =>
+        AddVertex(slice.Position + offset, -slice.Facing, slice.Color, m_flipUV ? new(across, slice.U) : new(slice.U, across));
+
+    private int AddVertex(Vector3 world, Vector3 normal, Color color, Vector2 uv)
+    {
+        m_vertices.Add(Owner.ToLocal(world));
+        m_normals.Add(normal);
+        m_vertColors.Add(color);
+        m_uvs.Add(uv);
+        return m_vertices.Count - 1;
+    }
+
+    /// <summary>A trail where it passes one point.</summary>
+    /// <param name="U">The texture's coordinate along the trail.</param>
+    private readonly record struct Slice(
+        Vector3 Position, Vector3 ToPrevious, Vector3 FromNext, Vector3 Direction, Vector3 Facing, Vector3 Side, Color Color, float Width,
+        float U, bool IsHead, bool IsTail);
+}

@@ -1,0 +1,127 @@
+namespace Platform.Trails;
+
+/// <summary>Drops points behind its moving object. They live for a time, may drift, and are shown as a strip or a tube.</summary>
+public sealed partial class Trail : Component
+{
+    public float m_initialThickness = 1;
+    public Color m_initialColor = new(1, 1, 1);
+    public Vector3 m_initialVelocity;
+
+    /// <summary>The least seconds and units between two points, and the seconds that one lives.</summary>
+    public float m_timeInterval = 0.025f, m_minDistance = 0.025f, m_duration = 2;
+
+    public bool m_enablePhysics;
+
+    /// <summary>Seconds that it has run already when it is first seen.</summary>
+    public float m_warmup;
+
+    public Vector3 m_gravity;
+
+    /// <summary>0 to 1, like the next two: how much of the emitter's velocity a new point gets.</summary>
+    public float m_inertia;
+
+    /// <summary>How much the emitter's earlier velocity counts.</summary>
+    public float m_velocitySmoothing = 0.75f;
+
+    /// <summary>How much of its velocity a point loses in a second.</summary>
+    public float m_damping = 0.75f;
+
+    private Vector3 m_velocity, m_previousPosition;
+    private float m_accumulatedTime;
+
+    /// <summary>The oldest first.</summary>
+    public List<TrailPoint> Points { get; } = [];
+
+    /// <summary>False: it ends here and ages away; true again begins a new piece.</summary>
+    public bool Emit { get; set; }
+
+    public bool WarmedUp { get; set; }
+
+    public bool EnablePhysics => m_enablePhysics;
+
+    public void DoUpdate(float deltaTime, Vector3 cameraPosition)
+    {
+        if (deltaTime > 0)
+            m_velocity = Vector3.Lerp((Owner.Position - m_previousPosition) / deltaTime, m_velocity, Math.Clamp(m_velocitySmoothing, 0, 1));
+        m_previousPosition = Owner.Position;
+        Advance(deltaTime);
+        UpdateMesh(cameraPosition);
+    }
+
+    public void PhysicsStep(float deltaTime)
+    {
+        if (!WarmedUp)
+        {
+            WarmedUp = true;
+            for (var left = m_warmup; m_enablePhysics && deltaTime > 0 && deltaTime < left; left -= deltaTime)
+            {
+                PhysicsStep(deltaTime);
+                Advance(deltaTime);
+            }
+        }
+
+        var kept = MathF.Pow(1 - Math.Clamp(m_damping, 0, 1), deltaTime);
+        for (var i = 0; i < Points.Count; i++)
+        {
+            var velocity = kept * (Points[i].Velocity + m_gravity * deltaTime);
+            Points[i] = Points[i] with { Velocity = velocity, Position = Points[i].Position + velocity * deltaTime };
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        (m_previousPosition, m_velocity, m_accumulatedTime, Emit) = (Owner.Position, Vector3.Zero, 0, true);
+        TrailManager.Instance.RegisterTrail(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (TrailManager.HasInstance)
+            TrailManager.Instance.UnregisterTrail(this);
+        Points.Clear();
+        WarmedUp = false;
+        UpdateMesh(Vector3.Zero);
+    }
+
+    private void Advance(float deltaTime)
+    {
+        EmitPoint(deltaTime);
+        SnapNewestPoint();
+        Age(deltaTime);
+    }
+
+    private void EmitPoint(float deltaTime)
+    {
+        m_accumulatedTime += deltaTime;
+        if (!Emit || m_accumulatedTime < m_timeInterval)
+            return;
+        if (Points is [.., var dropped, _] && Vector3.Distance(dropped.Position, Owner.Position) < m_minDistance)
+            return;
+        m_accumulatedTime = 0;
+        var velocity = m_initialVelocity + m_velocity * m_inertia;
+        Points.Add(new(Owner.Position, velocity, Owner.Right, Owner.Forward, m_initialColor, m_initialThickness, m_duration));
+    }
+
+    /// <summary>It rides on the emitter until the next one is dropped.</summary>
+    private void SnapNewestPoint()
+    {
+        if (Points is not [.., { Discontinuous: false } newest])
+            return;
+        Points[^1] = Emit
+            ? newest with { Position = Owner.Position, Tangent = Owner.Right, Normal = Owner.Forward }
+            : newest with { Discontinuous = true };
+    }
+
+    /// <summary>A smoothed trail keeps a dead point for as long as a living one bends by it.</summary>
+    private void Age(float deltaTime)
+    {
+        for (var i = Points.Count - 1; i >= 0; i--)
+        {
+            Points[i] = Points[i] with { Life = Points[i].Life - deltaTime };
+            if (IsDead(i) && (m_smoothness <= 1 || IsDead(i + 1) && IsDead(i + 2)))
+                Points.RemoveAt(i);
+        }
+
+        bool IsDead(int index) => Points[Math.Min(index, Points.Count - 1)].Life <= 0;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Platform.Trails;
+
+/// <summary>Moves all trails on, after everything else has moved, on the battle's clock.</summary>
+public sealed class TrailManager : MonoSingleton<TrailManager>
+{
+    /// <summary>The seconds between two of the engine's fixed steps.</summary>
+    private const float FIXED_STEP = 0.02f;
+
+    private readonly List<Trail> m_trails = [];
+
+    private int m_pauseCount;
+
+    /// <summary>Counted: each who sets it must clear it once.</summary>
+    public bool IsPaused
+    {
+        get => m_pauseCount > 0;
+        set => m_pauseCount = Math.Max(0, m_pauseCount + (value ? 1 : -1));
+    }
+
+    private bool IsIdle => m_trails.Count == 0 || IsPaused || TimeManager.Instance.DeltaTimeScaledPause <= 0;
+
+    public void RegisterTrail(Trail trail) => m_trails.Add(trail);
+
+    public void UnregisterTrail(Trail trail) => m_trails.Remove(trail);
+
+    protected override void OnLateUpdate()
+    {
+        if (IsIdle)
+            return;
+        var eye = (Camera.Main ?? Scene.All<Camera>().FirstOrDefault())?.Owner.Position ?? Vector3.Zero;
+        foreach (var trail in m_trails)
+            trail.DoUpdate(TimeManager.Instance.DeltaTimeScaledPause, eye);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (IsIdle)
+            return;
+        foreach (var trail in m_trails)
+        {
+            if (trail.EnablePhysics)
+                trail.PhysicsStep(FIXED_STEP * TimeManager.Instance.TimeScale);
+        }
+    }
+}

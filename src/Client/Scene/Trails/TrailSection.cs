@@ -1,0 +1,25 @@
+namespace Platform.Trails;
+
+/// <summary>The outline that makes a trail a tube, as written in <c>content/trails</c>. A closed one ends on its first point.</summary>
+public sealed class TrailSection : TemplateObject
+{
+    private readonly List<Vector2> m_vertices = [];
+
+    public IReadOnlyList<Vector2> Vertices => m_vertices;
+
+    public int Segments => m_vertices.Count - 1;
+
+    public static TrailSection Circle(int segments)
+    {
+        var circle = new TrailSection();
+        for (var i = 0; i <= segments; i++)
+            circle.m_vertices.Add(new(MathF.Cos(MathF.Tau * i / segments), MathF.Sin(MathF.Tau * i / segments)));
+        return circle;
+    }
+
+    public override void Check(ContentReport report)
+    {
+        if (Segments < 1)
+            report.Error(this, nameof(m_vertices), "an outline needs 2 points or more");
+    }
+}

@@ -1,0 +1,67 @@
+namespace MORV.Client;
+
+/// <summary>A widget that hangs over a point of the table, wherever the camera goes.</summary>
+public abstract class AttachedToWorldObjectUI : Component, IHitFilter
+{
+    /// <summary>The attach point that it hangs over; without one of that name, the visual's own place.</summary>
+    private readonly string m_nodeName = "";
+
+    /// <summary>It is placed once, and doesn't follow.</summary>
+    private readonly bool m_stationary;
+
+    private readonly Vector2 m_anchorPositionOffset;
+
+    /// <summary>What is moved, where that isn't the whole widget.</summary>
+    protected readonly Box? m_attached;
+
+    protected bool m_attachmentEnabled = true;
+
+    private Box? m_canvasRectTransform;
+    private SceneObject? m_visualRoot;
+    private Vector3 m_targetNodeOffset;
+
+    public BaseCamera? Camera { get; private set; }
+
+    /// <summary>False: clicks go through it, to the figure beneath.</summary>
+    protected virtual bool TakesClicks => false;
+
+    public bool IsHit(Vector2 screenPoint, Camera camera) => TakesClicks;
+
+    /// <summary>It follows the visual as a whole, not what the node does within it later.</summary>
+    public virtual void Init(AppearanceVisual visual, Vector3 anchorOffset, BaseCamera? camera)
+    {
+        var node = visual.GetNodeNamed(m_nodeName) ?? visual.Owner;
+        AttachTo(visual.Owner, node.Position - visual.Owner.Position + anchorOffset, camera);
+    }
+
+    public void UpdatePosition()
+    {
+        if (m_attachmentEnabled && Camera.Alive() && m_visualRoot.Alive() && m_canvasRectTransform is not null)
+            (m_attached ?? Owner.Box!).AnchoredPosition = CanvasPointOf(m_visualRoot.Position + m_targetNodeOffset);
+    }
+
+    /// <summary>One from the pool, on the canvas that lies next to the table. The caller switches it on.</summary>
+    protected static T? Open<T>(int layoutTID, SceneObject node, BaseCamera? camera) where T : AttachedToWorldObjectUI
+    {
+        var widget = GameObjectPool.GetFromPool<T>(layoutTID, UICanvas.GetUICanvas("World")!.Owner);
+        widget?.AttachTo(node, Vector3.Zero, camera);
+        return widget;
+    }
+
+    protected Vector2 CanvasPointOf(Vector3 world) => Camera!.WorldToCanvas(world, m_canvasRectTransform) + m_anchorPositionOffset;
+
+    protected virtual void OnFrame()
+    {
+        if (!m_stationary)
+            UpdatePosition();
+    }
+
+    protected sealed override void OnLateUpdate() => OnFrame();
+
+    private void AttachTo(SceneObject root, Vector3 offset, BaseCamera? camera)
+    {
+        (m_visualRoot, m_targetNodeOffset, Camera) = (root, offset, camera);
+        m_canvasRectTransform = Owner.GetAbove<UICanvas>()?.CanvasRect;
+        UpdatePosition();
+    }
+}

@@ -1,0 +1,91 @@
+namespace MORV.Tests;
+
+/// <summary>The camera of each board of the story, in a player's hands.</summary>
+public sealed class BoardCameraTests : IDisposable
+{
+    private const int MOUSE = 0, FINGER = 1, THUMB = 2;
+
+    private static readonly Vector2 sm_middle = new(640, 380);
+
+    private readonly GameRig m_game = new();
+
+    private BaseCamera m_camera = null!;
+    private Rect m_whole;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData("candle-row")]
+    [InlineData("the-post-road")]
+    [InlineData("standing-water")]
+    [InlineData("low-tide")]
+    [InlineData("the-kiln-hills")]
+    [InlineData("the-toy-cupboard")]
+    [InlineData("the-court-of-hedges")]
+    [InlineData("the-wandering-hills")]
+    [InlineData("the-stopped-clock")]
+    [InlineData("the-last-drawer")]
+    public void Mouse_wheel_and_fingers_move_the_view_and_never_lose_the_board(string board)
+    {
+        var player = new BoardPlayer(m_game, board: board);
+        player.Continue();
+        m_camera = player.Game.Visual!.Camera;
+        m_whole = m_camera.VisibleArea();
+        Assert.Equal(BaseCamera.CameraState.Free, m_camera.State);
+
+        Input.Feed(new InputEvent(Key.None, false, sm_middle));
+        Input.Feed(new InputEvent(Key.None, false, sm_middle, Wheel: 20));
+        AssertRestsAt(m_camera.FOVMin);
+        foreach (var (pointer, way) in new (int, Vector2)[] { (MOUSE, new(600, 0)), (FINGER, new(-600, 0)), (FINGER, new(0, -300)) })
+        {
+            var before = m_camera.GetCameraCenterPosition();
+            Drag((pointer, sm_middle, way));
+            AssertRestsAt(m_camera.FOVMin);
+            var moved = m_camera.GetCameraCenterPosition() - before;
+            Assert.True(Vector2.Dot(new(moved.X, moved.Z), Vector2.Normalize(way)) < -1, $"{way} moved it by {moved}");
+        }
+
+        Drag((FINGER, sm_middle - new Vector2(220, 0), new(200, 0)), (THUMB, sm_middle + new Vector2(220, 0), new(-200, 0)));
+        AssertRestsAt(m_camera.FOVMax);
+        Drag((FINGER, sm_middle - new Vector2(20, 0), new(-220, 0)), (THUMB, sm_middle + new Vector2(20, 0), new(220, 0)));
+        AssertRestsAt(m_camera.FOVMin);
+
+        // A throw brings the camera back to the token, and keeps it there.
+        var token = player.Game.Visual!.Token!;
+        BoardPlayer.Fix(m_game, 1);
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => token.IsMoving);
+        m_game.App.Run(0.2f);
+        var centred = m_camera.CalculateCameraPositionCenteredOnScrollTarget(token.Owner.Position);
+        Assert.Equal(0, Vector3.Distance(centred, m_camera.GetCameraMoveAnchorPosition()), 0.3f);
+        Assert.True(m_camera.IsPointVisible(token.Owner.Position));
+        AssertWithin(0.01f);
+    }
+
+    private void Drag(params (int Id, Vector2 From, Vector2 Way)[] pointers)
+    {
+        const int STEPS = 30;
+        for (var step = 0; step <= STEPS; step++)
+        {
+            foreach (var (id, from, way) in pointers)
+                Input.Feed(new InputEvent(step % STEPS == 0 ? Key.Mouse0 : Key.None, step == 0, from + way * step / STEPS, PointerId: id));
+            m_game.App.Frame(1 / 60f);
+            AssertWithin(2);
+        }
+    }
+
+    private void AssertRestsAt(float level)
+    {
+        m_game.App.Run(2);
+        Assert.Equal(level, m_camera.CurrentFOVLevel, 0.01f);
+        Assert.False(m_camera.IsPanning);
+        AssertWithin(0.02f);
+    }
+
+    private void AssertWithin(float slack)
+    {
+        var view = m_camera.VisibleArea();
+        Assert.InRange(view.X, m_whole.X - slack, m_whole.X + m_whole.Width - view.Width + slack);
+        Assert.InRange(view.Y, m_whole.Y - slack, m_whole.Y + m_whole.Height - view.Height + slack);
+    }
+}

@@ -1,0 +1,124 @@
+namespace MORV.Tests;
+
+public sealed class CameraTests : SceneFixture
+{
+    private readonly BaseCamera m_camera;
+
+    public CameraTests()
+    {
+        m_camera = Make("visuals/Camera").Get<BaseCamera>()!;
+        m_camera.CameraRotationAnchor.LocalAngles = new(60, 0, 0);
+        m_camera.SetCameraMoveAnchorPosition(new(0, 10, -6), resetPan: true);
+    }
+
+    [Fact]
+    public void A_camera_follows_only_until_its_last_lock_is_given_back()
+    {
+        var target = new SceneObject("Target") { Position = new(4, 0.42f, 0) };
+        m_camera.LockCamera(false); // not held: must not count against the next one
+        m_camera.LockCamera(true);
+        m_camera.LockCamera(true);
+        m_camera.SetScrollFollowTarget(target, snapToIdealPosition: false);
+        var arrivals = 0;
+        m_camera.PanCameraToScrollTarget(0, 0, () => m_camera.PanCameraToScrollTarget(0, 0, () => arrivals++));
+        m_camera.LockCamera(false);
+        m_app.Run(6);
+        Assert.Equal(1, arrivals);
+        target.Position += Vector3.UnitX;
+        m_app.Run(0.05f);
+        Assert.Equal(5, m_camera.GetCameraCenterPosition().X, 0.05f);
+
+        m_camera.LockCamera(false);
+        target.Position = new(-4, 0, 0);
+        m_app.Run(2);
+        Assert.Equal(5, m_camera.GetCameraCenterPosition().X, 0.05f);
+    }
+
+    [Fact]
+    public void Within_the_follow_window_a_target_keeps_its_place_in_the_picture()
+    {
+        var settings = m_camera.ActiveCameraSettings;
+        (settings.m_minHorizontalScrollFollowBounds, settings.m_maxHorizontalScrollFollowBounds) = (0, 1);
+        var target = new SceneObject("Target") { Position = new(2, 0.42f, 0) };
+        m_camera.LockCamera(true);
+        m_camera.SetScrollFollowTarget(target, snapToIdealPosition: false);
+        m_app.Run(0.1f);
+        target.Position += Vector3.UnitX;
+        m_app.Run(0.1f);
+
+        Assert.Equal(1, m_camera.GetCameraMoveAnchorPosition().X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(10, 3, 3)]
+    [InlineData(10, -13, -10)] // three out, three back
+    [InlineData(10, 30, 10)]
+    [InlineData(-2, 30, 0)] // a view wider than its room lies in the middle
+    public void The_view_stays_within_its_boundaries(float slack, float wanted, float reached)
+    {
+        var room = new CameraBoundaries { m_horizontalBounds = new(-slack, slack), m_verticalBounds = Vector2.Zero };
+        m_camera.OverrideCameraBoundaries(room.Around(m_camera.VisibleArea()));
+        var point = m_camera.GetCameraMoveAnchorPosition() with { X = wanted };
+
+        Assert.Equal(wanted != reached, m_camera.ClampToBoundaries(ref point));
+        Assert.Equal(reached, point.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, false, 70)] // at once, and it stays outside the soft limits
+    [InlineData(0.5f, true, 50)]
+    public void A_step_may_zoom_past_the_limits_unless_it_asks_for_them(float seconds, bool clamps, float level)
+    {
+        m_camera.OverrideCameraBoundaries(new() { m_fovMax = 50 });
+        var calls = 0;
+        m_camera.SetFOVCameraParameters(new(70, seconds, clamps), () => calls++);
+        Assert.Equal(seconds == 0 ? 1 : 0, calls);
+        m_app.Run(2);
+
+        Assert.Equal(1, calls);
+        Assert.Equal(level, BaseCamera.VerticalFOVToHorizontalFOV(m_camera.Camera.FieldOfView, 16 / 9f), 0.01f);
+    }
+
+    [Fact]
+    public void Raised_ground_lifts_the_camera_at_once()
+    {
+        var tier = new SceneObject("Tier", new("Board")) { Layer = Layers.Number("CameraHeightTier"), Position = new(0, 2, 0) };
+        (tier.Add<Collider>().Shape, tier.Get<Collider>()!.Size) = (ColliderShape.Plate, new(40, 0, 40));
+        m_app.Run(0.05f);
+
+        Assert.Equal(12, m_camera.GetCameraMoveAnchorPosition().Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_shake_goes_on_through_a_pause_and_leaves_the_camera_where_it_was()
+    {
+        var ends = 0;
+        CameraShake.OnShakeEnd += _ => ends++;
+        TimeManager.Instance.IsPaused = true;
+        m_camera.Shake.AddShake(null, null, null, 5);
+        m_camera.Shake.AddShake(null, null, null, 1);
+        m_app.Run(0.5f);
+        Assert.NotEqual(Vector3.Zero, m_camera.Shake.Owner.LocalPosition);
+
+        m_app.Run(0.6f);
+        Assert.Equal((Vector3.Zero, 1), (m_camera.Shake.Owner.LocalPosition, ends));
+    }
+
+    [Theory]
+    [InlineData(DevicePolicy.DeviceGPUPolicy.HighEnd, true)]
+    [InlineData(DevicePolicy.DeviceGPUPolicy.LowEnd, false)]
+    public void The_picture_is_bent_only_while_something_distorts_and_the_card_affords_it(DevicePolicy.DeviceGPUPolicy card, bool bends)
+    {
+        DevicePolicy.Instance.CSRGPUPolicy = card;
+        var distortion = m_camera.Camera.Owner.Get<DistortionCamera>()!;
+        distortion.Pause = false; // not held: must not count against the next one
+        var wave = EffectHelper.CreateEffect(TestContent.Id("visuals/effects/shockwave"), null)!;
+        Assert.Equal(bends, distortion.IsDistorting);
+        distortion.Pause = true;
+        Assert.False(distortion.IsDistorting);
+        distortion.Pause = false;
+
+        Assert.True(m_app.RunUntil(() => !wave.IsLive, 1));
+        Assert.False(distortion.IsDistorting);
+    }
+}

@@ -1,0 +1,110 @@
+namespace MORV.Tests;
+
+public sealed class PropTests : SceneFixture
+{
+    private readonly CombatantAppearanceVisual m_figure;
+
+    public PropTests() => m_figure = Make("visuals/heroes/maud-lanternhand").Get<CombatantAppearanceVisual>()!;
+
+    private AnimationPropHelper Props => m_figure.Owner.Get<AnimationPropHelper>()!;
+
+    [Fact]
+    public void A_caster_holds_a_candle_only_while_casting_and_on_its_own_layer()
+    {
+        m_figure.Owner.SetLayerBelow(29);
+        m_figure.AnimatorWrapper!.SetTrigger("tCast");
+        m_app.Run(0.1f);
+        Props.SpawnProps("cAST"); // out already
+        var candle = Assert.Single(m_figure.GetNodeNamed("Hand")!.All<Candle>());
+        Assert.Equal(29, candle.Owner.Children[0].Layer);
+
+        m_app.Run(1);
+        Assert.Equal((false, 0), (candle.IsLive, candle.Owner.Children[0].Layer));
+    }
+
+    [Fact]
+    public void A_prop_that_is_an_effect_ends_by_itself_and_can_come_again()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            Props.SpawnProps("CombatSpawnFX");
+            Assert.Single(Scene.All<AnimationProp>());
+            m_app.Run(1);
+            Assert.Empty(Scene.All<AnimationProp>());
+        }
+    }
+
+    [Fact]
+    public void Props_fade_with_their_figure_and_a_faded_figure_brings_out_none()
+    {
+        Props.SpawnProps("Victory");
+        var pole = m_figure.GetNodeNamed("Hand")!.GetBelow<Model>()!;
+        m_figure.FadeOut();
+        m_app.Run(0.25f);
+        Assert.Equal(0.5f, pole.Values.GetFloat("_FadeOpacity"), 0.1f);
+        m_app.Run(0.5f);
+        Props.SpawnProps("Cast");
+        Assert.Equal((false, 1), (pole.Enabled, Scene.All<AnimationProp>().Count));
+
+        Props.DespawnAllProps();
+        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity")));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1.5f, 2)]
+    public void Effects_of_events_are_taken_back_at_once_or_after_their_time(float seconds, int left)
+    {
+        var events = m_figure.Owner.Get<AnimationEventHelper>()!;
+        events.CreateWorldEffect(TestContent.Id("visuals/effects/fireflies"));
+        events.CreateChildEffect(TestContent.Id("visuals/effects/fireflies"));
+        events.KillAllEffects(seconds);
+        m_app.Run(1);
+        Assert.Equal(left, Scene.All<EffectHelper>().Count);
+
+        m_app.Run(1);
+        Assert.Empty(Scene.All<EffectHelper>());
+    }
+
+    [Fact]
+    public void Grey_touches_one_visual_and_not_the_material_that_it_shares()
+    {
+        var (grey, paper) = (new GrayscaleMaterialStateHelper(), m_figure.Renderers[0]);
+        grey.Init(m_figure);
+        grey.SetGrayscale(true);
+        grey.CheckForRestore();
+        Assert.Equal((true, false), (paper.Values.HasKeyword("_ENABLE_GREYSCALE"), paper.Materials[0].HasKeyword("_ENABLE_GREYSCALE")));
+
+        grey.Deinit();
+        Assert.False(paper.Values.HasKeyword("_ENABLE_GREYSCALE"));
+    }
+
+    [Fact]
+    public void What_switches_itself_off_waits_its_whole_time_each_time()
+    {
+        var it = new SceneObject("Hint").Add<AutoDisable>().Owner;
+        m_app.Run(4);
+        it.IsActive = false;
+        it.IsActive = true;
+        m_app.Run(4);
+        Assert.True(it.IsActive);
+
+        m_app.Run(1.1f);
+        Assert.False(it.IsActive);
+    }
+
+    [Theory]
+    [InlineData(3, 3, "3")]
+    [InlineData(2, 5, "2 to 5")]
+    [InlineData(-1, -1, null)]
+    public void A_panel_tells_the_stars_of_a_loot_box(int min, int max, string? shown)
+    {
+        var (panel, anchor) = (new SceneObject("Panel").Add<AppearanceVisualPanel>(), new SceneObject("Stars"));
+        Author(panel, "m_starsAnchor", anchor);
+        Author(panel, "m_starsAmountText", new SceneObject("One", anchor, withBox: true).Add<Label>());
+        Author(panel, "m_starsMinMaxAmountText", new SceneObject("Range", anchor, withBox: true).Add<Label>());
+        panel.Initialize(new LootBoxAppearance { m_minStars = min, m_maxStars = max });
+
+        Assert.Equal(shown, Scene.All<Label>().SingleOrDefault()?.Text);
+    }
+}

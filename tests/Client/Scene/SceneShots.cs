@@ -1,0 +1,80 @@
+using Platform.Trails;
+
+namespace MORV.Tests;
+
+/// <summary>All four rigs at once: the smallest and the tallest hero, the token and a die.</summary>
+public sealed class FourRigsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        var (figure, maud) = (TestContent.Id("visuals/rigs/figure"), TestContent.Id("visuals/heroes/maud-lanternhand"));
+        var back = new SceneObject("Back", UICanvas.GetUICanvas("Popups")!.Owner, withBox: true);
+        back.Add<Image>().Style = "backdrop";
+        back.Box!.Fill();
+        foreach (var (place, hero) in new[] { "heroes/zibb-tallyclaw", "heroes/widow-sedge" }.Index())
+        {
+            AppearanceVisualCombatantOffscreenRenderer.Create(
+                Image(place), figure, TestContent.Id($"visuals/{hero}"), TestContent.Id(hero), 320, 320, true);
+        }
+
+        var token = new TokenLook(TestContent.Id("visuals/Token"), maud, TestContent.Id("visuals/effects/fireflies"));
+        AppearanceVisualOffscreenRenderer.Create(Image(2), figure, new TokenVisualHolder(token, new(320, 320)), true);
+        var rig = AppearanceVisualOffscreenRenderer.Create(
+            Image(3), TestContent.Id("visuals/rigs/die"), TestContent.Id("visuals/Die"), 320, 320, false)!;
+        var die = game.Session.Loader.Require<InventoryItemTemplate>(TestContent.Id("dice/board"));
+        var outcome = ItemInstance.Create(die, MORVConsts.INVALID_INDEX, 0, null, null, game.Session).GetRollOutcomeForFaceIndex(0)!;
+        ((DieAppearanceVisual)rig.Visual!).Init(outcome, null, DiceVisualizationType.UI, 1);
+        Scene.Find("m_rotationAnchor")!.LocalAngles = new(0, 150, 0);
+        game.App.Run(1);
+
+        RawImage Image(int place)
+        {
+            var image = new SceneObject("Image", back, withBox: true);
+            (image.Box!.SizeDelta, image.Box.AnchoredPosition) = (new(320), new(320 * place - 480, 0));
+            return image.Add<RawImage>();
+        }
+    }
+}
+
+internal sealed class DieInFlightShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        BoardShot.Late(game, 0).Throw(6);
+        game.RunUntil(() => Scene.All<Trail>().Count > 0);
+        game.App.Run(0.33f);
+    }
+}
+
+/// <summary>The air bends under a boss's blow.</summary>
+public sealed class BossBlowShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var combat = new SampleBattle(game, 18, SampleBattle.FIVE_HEROES, 16, "envelope the-paperweight pinlet").Enter().Combat;
+        game.App.Run(2);
+        foreach (var figure in combat.AllCombatants.Select(fighter => (CombatantAppearanceVisual)fighter.Visual!))
+            figure.AnimatorWrapper!.SetTrigger(figure.Combatant!.CurrentTeam == CombatTeamID.Player ? "tCast" : "tAttack");
+        game.RunUntil(() => Scene.All<Shockwave>().Count > 0);
+        game.App.Run(0.12f);
+    }
+}
+
+/// <summary>What stays of the table behind a screen that pauses the game.</summary>
+internal sealed class SnapshotShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        BoardShot.Late(game, 0).Continue();
+        var pausing = new SceneObject("Pausing");
+        pausing.Add<PausingUI>();
+        pausing.IsActive = false;
+        game.App.Run(0.1f);
+        Assert.NotNull(Camera.Main);
+
+        pausing.IsActive = true;
+        game.App.Run(0.5f);
+        Assert.Null(Camera.Main);
+    }
+}
