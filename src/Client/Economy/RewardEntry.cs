@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A reward that names no entry of its own, as a card or a tile: its picture on the colour of its rarity, and its amount.</summary>
+/// <summary>A reward that names no entry of its own: its picture on the colour of its rarity, and how much it is.</summary>
 public sealed class RewardEntry : EntryVisual
 {
     private readonly Image m_icon = null!;

@@ -8,7 +8,8 @@ public sealed class BoxTests : BareScreens
     [InlineData("third", "third")]
     public void Each_button_gives_its_own_answer_and_closes_the_box(string button, string answer)
     {
-        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")), new(null, Say("third"), "bin"))!;
+        var box = MessageBox.Custom(
+            "UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")), new(null, Say("third"), "bin"))!;
         Rest();
         Hand.Click($"MessageBox/{button}");
         Rest();

@@ -6,7 +6,8 @@ public sealed class EntryTests : IDisposable
     private readonly DisplayInfoListVisual m_list;
 
     public EntryTests() => m_list = AssetFactory.Instance
-        .InstantiateAsset(TestContent.Id("screens/Economy/RewardRow"), UICanvas.GetUICanvas("Screens")!.Owner)!.Get<DisplayInfoListVisual>()!;
+        .InstantiateAsset(TestContent.Id("screens/Economy/RewardRow"), UICanvas.GetUICanvas("Screens")!.Owner)!
+        .Get<DisplayInfoListVisual>()!;
 
     private DescriptorTemplate Renown => m_game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_playerXPDescriptorTID);
 
@@ -44,7 +45,8 @@ public sealed class EntryTests : IDisposable
     [InlineData(2, 4, 1, 1, BalanceDisplayType.Off, "2–4")]
     public void Loot_shows_its_amount_and_its_stars(int minStars, int maxStars, int min, int max, BalanceDisplayType display, string texts)
     {
-        var loot = new LootDescriptorTemplate { m_minStars = minStars, m_maxStars = maxStars, m_rarityTID = TestContent.Id("descriptors/rarity/epic") };
+        var epic = TestContent.Id("descriptors/rarity/epic");
+        var loot = new LootDescriptorTemplate { m_minStars = minStars, m_maxStars = maxStars, m_rarityTID = epic };
 
         m_list.Initialize([loot.CreateDisplayInfo(min, max, display)], "Test");
 

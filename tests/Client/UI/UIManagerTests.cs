@@ -19,7 +19,8 @@ public sealed class UIManagerTests : BareScreens
 
         Assert.Equal([HIGH, MODAL, MANY, PLAIN], Manager.OpenUIs.Select(screen => screen.TID));
         Assert.Equal([PLAIN, MANY, 0, MODAL, HIGH], Screens.Children.Select(child => child.Get<UIScreen>()?.TID ?? 0));
-        Assert.Equal((HIGH, MODAL, MANY, 0), (Manager.GetTopTID(), Manager.GetTopTID(200, false), Manager.GetNextTID(MODAL), Manager.GetNextTID(PLAIN)));
+        Assert.Equal((HIGH, MODAL), (Manager.GetTopTID(), Manager.GetTopTID(200, false)));
+        Assert.Equal((MANY, 0), (Manager.GetNextTID(MODAL), Manager.GetNextTID(PLAIN)));
     }
 
     [Fact]
@@ -193,7 +194,8 @@ public sealed class UIManagerTests : BareScreens
     private UIScreen Make(int id)
     {
         m_made++;
-        var screen = new SceneObject($"Screen {id}", withBox: true) { IsActive = false, Tag = id is TAB_A or TAB_B ? "Tab" : "Untagged" }.Add<UIScreen>();
+        var tag = id is TAB_A or TAB_B ? "Tab" : "Untagged";
+        var screen = new SceneObject($"Screen {id}", withBox: true) { IsActive = false, Tag = tag }.Add<UIScreen>();
         (string Field, object Value)[] values =
         [
             ("m_priority", id == HIGH ? 200f : 100f), ("m_modalTID", id == MODAL ? TestContent.Id("screens/UI/Scrim") : 0),

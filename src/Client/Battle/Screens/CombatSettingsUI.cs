@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pause menu of a battle. No new turn begins while it is open.</summary>
+/// <summary>The pause menu of a battle. While it is open the fighters stand still, and no new turn begins.</summary>
 public sealed class CombatSettingsUI : Component
 {
     private readonly Toggle m_soundToggle = null!, m_musicToggle = null!, m_diceAnimationToggle = null!;

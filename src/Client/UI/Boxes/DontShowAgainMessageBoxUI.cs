@@ -32,7 +32,9 @@ public class DontShowAgainMessageBoxUI : MessageBox
     {
         m_onDontShowAgainAction = onDontShowAgainAction;
         m_dontShowAgainToggle?.SetSilently(false);
-        Initialize(message, madlibs, icon, buttonConfigs is [var ok, .. var others] ? [ok with { OnClick = OnOK + ok.OnClick }, .. others] : []);
+        if (buttonConfigs is [var ok, .. var others])
+            buttonConfigs = [ok with { OnClick = OnOK + ok.OnClick }, .. others];
+        Initialize(message, madlibs, icon, buttonConfigs);
     }
 
     public void OnOK()

@@ -92,7 +92,8 @@ public class MessageBox : Component
         Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry), new(box.CancelText, cancel)]));
 
     /// <summary>Play can't go on: this box has no buttons and never closes by itself.</summary>
-    public static MessageBox? Quit(LocalizationText? message = null) => Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
+    public static MessageBox? Quit(LocalizationText? message = null) =>
+        Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
 
     /// <param name="buttonConfigs">Those for which the layout has no button are left out.</param>
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)

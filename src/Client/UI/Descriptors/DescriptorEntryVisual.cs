@@ -23,7 +23,8 @@ public sealed class DescriptorEntryVisual : EntryVisual
 
         Initialize(info.Descriptor);
         AmountLabels.Show(
-            m_amountText, m_minMaxAmountText, info.MinAmount, info.MaxAmount, info.IsVariableAmount, info.BalanceDisplay == BalanceDisplayType.On);
+            m_amountText, m_minMaxAmountText, info.MinAmount, info.MaxAmount, info.IsVariableAmount,
+            isShown: info.BalanceDisplay == BalanceDisplayType.On);
         CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
     }
 
@@ -36,8 +37,8 @@ public sealed class DescriptorEntryVisual : EntryVisual
         var color = Session.Loader.LoadAsset<DescriptorTemplate>(loot?.m_rarityTID ?? tid.NULL).RarityColor() ?? m_plainColor;
         m_tinted.ForEach(image => image.Color = color);
         m_starsAnchor?.IsActive = loot is { HasStars: true };
-        if (loot is not null)
-            AmountLabels.Show(m_starsAmountText, m_starsMinMaxAmountText, loot.m_minStars, loot.m_maxStars, loot.m_minStars != loot.m_maxStars);
+        if (loot is { m_minStars: var least, m_maxStars: var most })
+            AmountLabels.Show(m_starsAmountText, m_starsMinMaxAmountText, least, most, isRange: least != most);
     }
 
     protected override void DefaultClickAction() => m_descriptor?.OpenInspector();

@@ -7,7 +7,8 @@ public static class SceneObject_Extension
     public static T? GetComponentWithName<T>(this SceneObject? baseObject, string name, bool includeInactive = false) where T : Component =>
         baseObject?.All<T>(includeInactive).Find(component => component.Owner.Name == name);
 
-    public static T? GetOrAddComponent<T>(this SceneObject? it) where T : Component, new() => it.Alive() ? it.Get<T>() ?? it.Add<T>() : null;
+    public static T? GetOrAddComponent<T>(this SceneObject? it) where T : Component, new() =>
+        it.Alive() ? it.Get<T>() ?? it.Add<T>() : null;
 
     public static T? SetComponentEnabled<T>(this SceneObject? parent, string objectName, bool enabled) where T : Component
     {

@@ -53,8 +53,12 @@ public static class Transform_Extension
         else if (Canvas.Above(it) is not { Owner.Box: { } canvas })
             it.Position = target.Position;
         else if ((Canvas.Above(target)?.Camera ?? Camera.Main) is { } camera)
-            Place(it, BoundsOf(target, mode), mode, world => canvas.Owner.ToWorld(new(canvas.FromScreen(camera.ToScreen(world).AsVector2()), 0)));
+            Place(it, BoundsOf(target, mode), mode, world => Under(canvas, camera.ToScreen(world)));
     }
+
+    /// <summary>The point of a canvas that lies under a pixel.</summary>
+    private static Vector3 Under(Box canvas, Vector3 screenPoint) =>
+        canvas.Owner.ToWorld(new(canvas.FromScreen(screenPoint.AsVector2()), 0));
 
     /// <param name="onCanvas">Where on the widget's canvas a point is seen.</param>
     private static void Place(SceneObject it, Bounds bounds, AttachMode mode, Func<Vector3, Vector3> onCanvas)

@@ -183,12 +183,14 @@ public sealed class CullToRect : Component
     private (Vector2 Min, Vector2 Max) InOwnSpace(Box view)
     {
         var area = view.Area;
-        var one = Owner.ToLocal(view.Owner.ToWorld(new(new Vector2(area.X, area.Y) - m_padding, 0))).AsVector2();
-        var other = Owner.ToLocal(view.Owner.ToWorld(new(new Vector2(area.X + area.Width, area.Y + area.Height) + m_padding, 0))).AsVector2();
+        var one = Own(new Vector2(area.X, area.Y) - m_padding);
+        var other = Own(new Vector2(area.X + area.Width, area.Y + area.Height) + m_padding);
 
         // What only touches the edge stays hidden, however the way through the world has rounded.
         var slack = new Vector2(0.02f);
         return (Vector2.Min(one, other) + slack, Vector2.Max(one, other) - slack);
+
+        Vector2 Own(Vector2 point) => Owner.ToLocal(view.Owner.ToWorld(new(point, 0))).AsVector2();
     }
 
     private static bool Overlaps(Box place, Vector2 min, Vector2 max)

@@ -69,5 +69,7 @@ public class EntryListElement : Component
     protected override void OnDeactivated() => ClearEntries();
 
     private T? Instantiate<T>(int tid) where T : Component =>
-        AssetCacher.Instance.CacheAsset<SceneObject>(tid) is { } source && source.Get<T>() is not null ? source.Copy(EntryParent).Get<T>() : null;
+        AssetCacher.Instance.CacheAsset<SceneObject>(tid) is { } source && source.Get<T>() is not null
+            ? source.Copy(EntryParent).Get<T>()
+            : null;
 }

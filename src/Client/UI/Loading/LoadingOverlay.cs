@@ -56,7 +56,8 @@ public static class LoadingOverlay
             sm_overlays.Remove(parent);
     }
 
-    private static OverlayTracker? TrackerOf(SceneObject? parent) => parent is null ? sm_globalOverlay : sm_overlays.GetValueOrDefault(parent);
+    private static OverlayTracker? TrackerOf(SceneObject? parent) =>
+        parent is null ? sm_globalOverlay : sm_overlays.GetValueOrDefault(parent);
 
     /// <summary>One overlay, and who holds it open.</summary>
     private sealed class OverlayTracker

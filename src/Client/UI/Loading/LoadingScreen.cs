@@ -84,7 +84,8 @@ public static class LoadingScreen
     }
 
     /// <summary>Runs an action at once, or a frame after the loading screen has gone.</summary>
-    public static void DelayWhileLoading(Action? onFinishedLoading) => Runnable.Run(WaitForClose(onFinishedLoading), nameof(DelayWhileLoading));
+    public static void DelayWhileLoading(Action? onFinishedLoading) =>
+        Runnable.Run(WaitForClose(onFinishedLoading), nameof(DelayWhileLoading));
 
     public static IEnumerator WaitForClose(Action? onClosed = null)
     {

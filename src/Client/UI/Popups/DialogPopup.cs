@@ -36,7 +36,8 @@ public class DialogPopup : Popup
         m_downRightArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNRIGHT);
     }
 
-    public void SetMadlibs(MadlibBlock? madlibs) => m_instructionText.SetText((m_instructionText as ILocalizedText)?.LocalizationText, madlibs ?? new());
+    public void SetMadlibs(MadlibBlock? madlibs) =>
+        m_instructionText.SetText((m_instructionText as ILocalizedText)?.LocalizationText, madlibs ?? new());
 
     public void OnAcceptButton() => ClosePopup(cancelled: false);
 

@@ -3,16 +3,12 @@ namespace MORV.Client;
 /// <summary>While one of its kind is live, pop-ups that would come by themselves wait. Several add up.</summary>
 public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker<TKind>
 {
-    private static int sm_blockUI;
+    private static BooleanOrdinal sm_blockUI;
 
-    static PopUpBlocker() => AppStatics.OnReset(() => sm_blockUI = 0);
+    static PopUpBlocker() => AppStatics.OnReset(() => sm_blockUI = default);
 
     /// <summary>Counted: code that sets it must clear it once.</summary>
-    public static bool IsBlocking
-    {
-        get => sm_blockUI > 0;
-        set => sm_blockUI = Math.Max(0, sm_blockUI + (value ? 1 : -1));
-    }
+    public static bool IsBlocking { get => sm_blockUI; set => sm_blockUI.Value = value; }
 
     protected override void OnActivated() => IsBlocking = true;
 

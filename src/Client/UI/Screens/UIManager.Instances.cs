@@ -5,8 +5,8 @@ public sealed partial class UIManager
 {
     private readonly HashSet<int> m_cachingUI = [];
 
-    static UIManager() =>
-        AppStatics.OnReset(() => (OnInstantiateAsset, OnInstantiateUIScreen, OnAsyncLoadAsset, OnDestroyUIScreen) = (null, null, null, null));
+    static UIManager() => AppStatics.OnReset(() =>
+        (OnInstantiateAsset, OnInstantiateUIScreen, OnAsyncLoadAsset, OnDestroyUIScreen) = (null, null, null, null));
 
     public delegate SceneObject? InstantiateAssetMethod(int tid);
 
@@ -32,8 +32,9 @@ public sealed partial class UIManager
     /// <param name="maxPerFrame">0: all in one frame.</param>
     public void CacheUI(int tid, int preInstanceCount = 1, int maxPerFrame = 0)
     {
+        var load = OnAsyncLoadAsset ?? AsyncLoadAsset;
         if (tid != 0 && CountInstances(tid) == 0)
-            StartRoutine((OnAsyncLoadAsset ?? AsyncLoadAsset)(tid, source => UIAsyncLoadComplete(tid, source, preInstanceCount, maxPerFrame)));
+            StartRoutine(load(tid, source => UIAsyncLoadComplete(tid, source, preInstanceCount, maxPerFrame)));
     }
 
     private static SceneObject? Load(int tid) => AssetCacher.Instance.CacheAsset<SceneObject>(tid);

@@ -20,7 +20,8 @@ public sealed class WidgetsEntriesShot : WidgetSheet
         tiles.Entries[^1].SetCollected(true);
 
         Row("Descriptors: an amount · a range · loot with stars · with a range of stars");
-        MORVDisplayInfo[] described = [renown.CreateDisplayInfo(40), renown.CreateDisplayInfo(3, 5, BalanceDisplayType.On), Loot("rare", 3, 3), Loot("epic", 2, 4)];
+        MORVDisplayInfo[] described =
+            [renown.CreateDisplayInfo(40), renown.CreateDisplayInfo(3, 5, BalanceDisplayType.On), Loot("rare", 3, 3), Loot("epic", 2, 4)];
         Add<DisplayInfoListVisual>("screens/Economy/RewardRow").Initialize(described, "Sheet");
 
         Row("Cards: with a mark · chosen · collected · descriptors", spacing: 24);
