@@ -50,6 +50,32 @@ public sealed class LanguageTests
         Assert.Equal("Morv", new LocalizationText("HOME_GAME_NAME").Text);
     }
 
+    [Fact]
+    public void A_picture_that_a_language_has_a_version_of_is_loaded_in_that_version()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            foreach (var (name, width) in new[] { ("sign", 10), ("sign.zh-HK", 20) })
+            {
+                var picture = $"<svg xmlns='http://www.w3.org/2000/svg' width='{width}' height='10'/>";
+                File.WriteAllText(Path.Combine(folder.FullName, $"{name}.svg"), picture);
+            }
+            File.WriteAllText(Path.Combine(folder.FullName, LocaleManifest.LocaleRegistry.LOCALE_REGISTRY_FILE), "en-US,zh-HK|zh_CN");
+            using var app = App.Headless(new() { Content = folder.FullName });
+            ClientStart.Prepare(new ContentIndex(folder.FullName), "");
+            Assert.Equal(10, AssetFactory.Instance.LoadAsset<Texture>("sign")?.Width);
+
+            AssetFactory.Instance.SetLocalePreference("zh-HK");
+
+            Assert.Equal(("zh_CN", 20), (Locale.Instance.IsoCode, AssetFactory.Instance.LoadAsset<Texture>("sign")?.Width));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
     /// <summary>If this fails, a label was given finished words: give it the key, or use <c>SetWords</c> or <c>AddWords</c>.</summary>
     [Theory]
     [MemberData(nameof(ShotTests.Names), MemberType = typeof(ShotTests))]
