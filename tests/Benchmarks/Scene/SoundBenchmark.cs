@@ -1,0 +1,153 @@
+using System.Diagnostics;
+using Desktop;
+
+namespace MORV.Tests;
+
+/// <summary>Plays in a real window at a player's pace, records what the sound device would get, and measures it. Takes five minutes.</summary>
+internal sealed class SoundBenchmark : IBenchmark
+{
+    private const string SUMMARY = "CombatSummaryUI/m_back";
+
+    private readonly List<(string Name, double At)> m_played = [];
+    private readonly Stopwatch m_sinceFrame = new();
+    private Recording m_recording = null!;
+    private int m_clicks, m_silentClicks;
+
+    public void Run()
+    {
+        m_recording = new(Path.Combine(Repository.Artifacts, "sound.f32"));
+        using var game = new GameRig(data => new(new Window("MORV", 640, 360), Repository.Content, data), logIn: false);
+        Mixer.Played += name => m_played.Add((name, m_recording.Now));
+        game.Launch();
+
+        MeasureEffects();
+        MeasureAllTogether();
+        MeasureMusic();
+        MeasureLoop("room", seconds: 26, sounds: true);
+        AudioManager.StartMusic("boss");
+        MeasureLoop("music", seconds: 106, sounds: false);
+
+        Mute(sounds: true, music: true);
+        var muted = Hear(() => PlayUntil(Reflexes.THROW));
+        Figures.Print("sound-muted-peak", m_recording.Samples(muted.From, muted.To).Max(MathF.Abs));
+    }
+
+    /// <summary>Without music, from the title to the end of the first battle: the loudest moment of each sound, and the pauses.</summary>
+    private void MeasureEffects()
+    {
+        Mute(sounds: false, music: true);
+        m_played.Clear();
+        var room = Hear(() => Wait(2));
+        Figures.Print("sound-room", Median(m_recording.Levels(room.From, room.To)), "dB");
+        PlayUntil(Reflexes.AUTO_PLAY);
+        var battle = Hear(Fight);
+        Wait(1);
+
+        foreach (var sound in m_played.GroupBy(played => played.Name, played => played.At).OrderBy(sound => sound.Key))
+            Figures.Print($"sound-effect-{sound.Key}", Median([.. sound.Select(at => m_recording.Levels(at, at + 0.7).Max())]), "dB");
+        var times = m_played.Select(played => played.At).Where(at => at >= battle.From && at <= battle.To).ToList();
+        Figures.Print("sound-battle-longest-pause", times.Zip(times.Skip(1), (one, next) => next - one).Max(), "s");
+    }
+
+    private void MeasureAllTogether()
+    {
+        Mute(sounds: false, music: false);
+        var heard = Hear(() =>
+        {
+            PlayUntil(Reflexes.THROW);
+            PlayUntil(Reflexes.SPEED);
+            Click(Hand.Look().Control(Reflexes.SPEED)!.Value);
+            Click(Hand.Look().Control(Reflexes.SPEED)!.Value);
+            PlayUntil(SUMMARY);
+        });
+        var samples = m_recording.Samples(heard.From, heard.To);
+        Figures.Print("sound-peak", Recording.Decibels(samples.Max(MathF.Abs)), "dB");
+        Figures.Print("sound-samples-at-the-limit", samples.Count(sample => MathF.Abs(sample) > 0.94f));
+        Figures.Print("sound-clicks", m_clicks);
+        Figures.Print("sound-clicks-unheard", m_silentClicks);
+    }
+
+    private void MeasureMusic()
+    {
+        Mute(sounds: true, music: false);
+        foreach (var playlist in (string[])["title", "hub", "board", "battle"])
+        {
+            AudioManager.StartMusic(playlist);
+            Wait(2);
+            var heard = Hear(() => Wait(10));
+            var levels = m_recording.Levels(heard.From, heard.To);
+            Figures.Print($"sound-music-{playlist}", Median(levels), "dB");
+            Figures.Print($"sound-music-{playlist}-loudest", levels.Max(), "dB");
+        }
+    }
+
+    /// <summary>For longer than one round. A gap would be a run of silent samples, a click a steep step.</summary>
+    private void MeasureLoop(string name, float seconds, bool sounds)
+    {
+        Mute(sounds: !sounds, music: sounds);
+        var heard = Hear(() => Wait(seconds));
+        var left = m_recording.Samples(heard.From, heard.To).Where((_, i) => i % 2 == 0).ToList();
+        var (run, longest) = (0, 0);
+        foreach (var sample in left)
+            longest = Math.Max(longest, run = sample == 0 ? run + 1 : 0);
+        Figures.Print($"sound-loop-{name}-longest-gap", longest * 1000.0 / Recording.RATE, "ms");
+        Figures.Print($"sound-loop-{name}-steepest-step", left.Zip(left.Skip(1), (one, next) => MathF.Abs(next - one)).Max());
+    }
+
+    private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+
+    /// <summary>As the options do it.</summary>
+    private void Mute(bool sounds, bool music)
+    {
+        SaveDataManager.Instance.ApplySound(new() { MuteSound = sounds, MuteMusic = music });
+        Wait(0.5f);
+    }
+
+    private (double From, double To) Hear(Action meanwhile)
+    {
+        var from = m_recording.Now;
+        meanwhile();
+        return (from, m_recording.Now);
+    }
+
+    private void Fight()
+    {
+        Click(Hand.Look().Control(Reflexes.AUTO_PLAY)!.Value);
+        PlayUntil(SUMMARY);
+    }
+
+    private void PlayUntil(string path)
+    {
+        for (var screen = Hand.Look(); screen.Control(path) is null; screen = Hand.Look())
+        {
+            if (Reflexes.Next(screen) is { } control)
+                Click(control);
+            Wait(0.4f);
+        }
+    }
+
+    private void Click(Sight control)
+    {
+        var before = m_played.Count;
+        Input.Feed(new(Key.Mouse0, true, control.Middle));
+        Input.Feed(new(Key.Mouse0, false, control.Middle));
+        for (var frame = 0; frame < 3; frame++)
+            Frame();
+        m_clicks++;
+        m_silentClicks += m_played.Count == before ? 1 : 0;
+        Wait(0.4f);
+    }
+
+    private void Wait(float seconds)
+    {
+        for (var end = m_recording.Now + seconds; m_recording.Now < end;)
+            Frame();
+    }
+
+    private void Frame()
+    {
+        var seconds = (float)m_sinceFrame.Elapsed.TotalSeconds;
+        m_sinceFrame.Restart();
+        App.Current.Frame(seconds);
+    }
+}
