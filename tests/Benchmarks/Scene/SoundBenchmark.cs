@@ -58,7 +58,7 @@ internal sealed class SoundBenchmark : IBenchmark
             PlayUntil(Reflexes.SPEED);
             Click(Hand.Look().Control(Reflexes.SPEED)!.Value);
             Click(Hand.Look().Control(Reflexes.SPEED)!.Value);
-            PlayUntil(SUMMARY);
+            WatchUntil(SUMMARY);
         });
         var samples = m_recording.Samples(heard.From, heard.To);
         Figures.Print("sound-peak", Recording.Decibels(samples.Max(MathF.Abs)), "dB");
@@ -113,7 +113,7 @@ internal sealed class SoundBenchmark : IBenchmark
     private void Fight()
     {
         Click(Hand.Look().Control(Reflexes.AUTO_PLAY)!.Value);
-        PlayUntil(SUMMARY);
+        WatchUntil(SUMMARY);
     }
 
     private void PlayUntil(string path)
@@ -124,6 +124,12 @@ internal sealed class SoundBenchmark : IBenchmark
                 Click(control);
             Wait(0.4f);
         }
+    }
+
+    private void WatchUntil(string path)
+    {
+        while (Hand.Look().Control(path) is null)
+            Wait(0.4f);
     }
 
     private void Click(Sight control)

@@ -16,14 +16,14 @@ public sealed class DeviceFileTests : IDisposable
     public void Options_outlast_a_restart_and_a_damaged_file_costs_only_its_own()
     {
         SaveDataManager.Instance.SetPlaySpeed(CombatPlaySpeed.FourX);
-        SaveDataManager.Instance.ApplySound(new() { MuteMusic = true });
+        SaveDataManager.Instance.ApplySound(new() { MuteMusic = true, MuteSound = true });
         SaveDataManager.Instance.FlagMessageAsRead("letter");
         var mailbox = InFolder($"{LoginIDs.PID}-0-Mailbox.json");
         File.WriteAllBytes(mailbox, File.ReadAllBytes(mailbox)[..20]);
 
         m_game.Restart();
 
-        Assert.Equal((CombatPlaySpeed.FourX, true), (SaveDataManager.Instance.PlaySpeed, Mixer.MusicMuted));
+        Assert.Equal((CombatPlaySpeed.FourX, true, true), (SaveDataManager.Instance.PlaySpeed, Mixer.MusicMuted, Mixer.SoundMuted));
         Assert.Empty(SaveDataManager.Instance.ReadMessages);
     }
 

@@ -126,4 +126,18 @@ public sealed class AudioManagerTests : Sounding
 
         Assert.Equal(["purchase", "button"], Said);
     }
+
+    [Fact]
+    public void A_switch_that_makes_no_sound_of_its_own_gets_the_usual_one()
+    {
+        var toggle = new SceneObject("Switch", Screens, withBox: true).Add<Toggle>();
+        AudioManager.VerifyCreate();
+        Rest();
+
+        Hand.Click("Switch");
+        toggle.Changed += _ => AudioManager.PlaySound("page");
+        Hand.Click("Switch");
+
+        Assert.Equal(["toggle", "page"], Said);
+    }
 }

@@ -25,7 +25,7 @@ public sealed class DynamicState : Component
     public int m_stateTID;
 
     /// <summary>Played when the level changes before the player's eyes.</summary>
-    public string m_sound = "";
+    public SpecificSoundGroup? m_sound;
 
     /// <summary>A state that isn't listed is at its first level; one beyond its last stays at that.</summary>
     public static void Apply(SceneObject board, IReadOnlyList<(int StateTID, int Index)> saved, bool playSounds)
@@ -35,7 +35,7 @@ public sealed class DynamicState : Component
             var levels = state.Owner.Children;
             var shown = Math.Min(saved.FirstOrDefault(one => one.StateTID == state.m_stateTID).Index, levels.Count - 1);
             if (playSounds && levels.ElementAtOrDefault(shown) is { IsActive: false })
-                AudioManager.PlaySound(state.m_sound);
+                state.m_sound.Play();
             foreach (var (index, level) in levels.Index())
                 level.IsActive = index == shown;
         }

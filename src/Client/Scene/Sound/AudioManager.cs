@@ -10,6 +10,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
 
     private readonly List<SoundRequest> m_frameSounds = [], m_pendingSounds = [];
     private AudioSystemSettings m_settings = new();
+    private long m_frame;
     private bool m_initialSetup;
 
     /// <summary>Null while the game ends, when screens that close still ask for their sounds.</summary>
@@ -19,6 +20,18 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
     public bool MuteSound { get => Mixer.SoundMuted; set => Mixer.SoundMuted = value; }
     public float MusicVolume { get => Mixer.MusicVolume; set => Mixer.MusicVolume = value; }
     public float SoundVolume { get => Mixer.SoundVolume; set => Mixer.SoundVolume = value; }
+
+    /// <summary>What has begun in this frame.</summary>
+    private List<SoundRequest> FrameSounds
+    {
+        get
+        {
+            if (m_frame != Clock.Frame)
+                m_frameSounds.Clear();
+            m_frame = Clock.Frame;
+            return m_frameSounds;
+        }
+    }
 
     /// <summary>The short way to play a sound of the global bank. An empty name is silence.</summary>
     public static void PlaySound(string? name, float volume = 1, float? pitch = null) => OrNone?.Play(name ?? "", tid.NULL, volume, pitch);
@@ -62,7 +75,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
         if (m_pendingSounds.RemoveAll(IsMeant) > 0)
             return;
         // What began in this frame hasn't been heard yet, and shall not be.
-        var fades = group != "" && !m_frameSounds.Exists(IsMeant);
+        var fades = group != "" && !FrameSounds.Exists(IsMeant);
         Mixer.Stop(group == "" ? null : group, host, fades ? fadeTime : 0);
 
         bool IsMeant(SoundRequest request) => request.Object == host && request.Group == group;
@@ -100,14 +113,15 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
             m_settings = settings;
         else
             sm_log.Warning($"there is no \"{AudioSystemSettings.PATH}\", so there will be no music");
-        new SceneObject("Music", Owner).Add<MusicPlayer>().CrossFade = m_settings.m_musicFade;
+        var controller = new SceneObject("Music", Owner).Add<MusicPlayer>();
+        (controller.CrossFade, controller.Volume) = (m_settings.m_musicFade, m_settings.m_musicLevel);
     }
 
     protected override void OnActivated()
     {
         Listen(typeof(Scene), nameof(Scene.Loaded), OnSceneLoaded);
         Listen(typeof(Mixer), nameof(Mixer.Fired), OnEventFired);
-        Listen(App.Current, nameof(App.Ticked), OnFrameBegun);
+        Listen(typeof(Ui), nameof(Ui.Clicked), OnClicked);
     }
 
     protected override void OnStarted() => EnsureSetUp();
@@ -117,7 +131,12 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
 
     protected override void OnAppQuit() => Mixer.IsSilenced = true;
 
-    private void OnFrameBegun() => m_frameSounds.Clear();
+    /// <summary>No control is clicked in silence: one that made no sound of its own gets that of its kind.</summary>
+    private void OnClicked(SceneObject clicked)
+    {
+        if (FrameSounds.Count == 0 && clicked.Get<Control>() is (Toggle or Button and not CoreButton) and { IsInteractable: true } control)
+            Play(control is Button ? "select" : control.Style == "tab" ? "tab" : "toggle");
+    }
 
     private void OnSceneLoaded(Scene scene) => SetUpScene();
 
@@ -155,7 +174,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
 
         Preload(request.Group, request.BankTemplateID);
         var voice = Mixer.Play(request.Group, request.Volume, request.Pitch, request.Object, request.Position);
-        m_frameSounds.Add(request);
+        FrameSounds.Add(request);
         if (request.OnClipFinished is not null)
             StartRoutine(CallBackAfter(voice, request));
     }

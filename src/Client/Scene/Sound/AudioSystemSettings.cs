@@ -26,6 +26,9 @@ public sealed class AudioSystemSettings : TemplateObject
     /// <summary>Seconds for which a piece of music fades, under the next one or alone.</summary>
     public float m_musicFade;
 
+    /// <summary>How loud the music is under the effects, 0 to 1.</summary>
+    public float m_musicLevel = 1;
+
     private readonly bool m_logAllSoundEvents;
 
     public bool LogAllSoundEvents => m_logAllSoundEvents;

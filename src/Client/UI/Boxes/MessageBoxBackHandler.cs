@@ -15,7 +15,7 @@ public sealed class MessageBoxBackHandler : Component
         if (button is not { IsLive: true, IsInteractable: true })
             return false;
 
-        button.Click();
+        button.Press();
         return true;
     }
 

@@ -10,10 +10,10 @@ public sealed class DeviceBackHandler : Component
     private bool OnBackPressed()
     {
         // Looked up by name, not bound: the screen's own class may have a field for the same button.
-        if (Owner.Find("m_back")?.Get<Button>() is not { IsLive: true, IsInteractable: true } button)
+        if (Owner.Find("m_back")?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
             return false;
 
-        button.Click();
+        button.Press();
         return true;
     }
 }

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class CoreButton : Button
 {
     /// <summary>Null: the one of its style.</summary>
-    private readonly string? m_sound;
+    private readonly GlobalSoundGroup? m_sound;
 
     private Key m_key;
 
@@ -21,6 +21,16 @@ public sealed class CoreButton : Button
 
     public override void OnPointerClick(PointerEvent e) => Press();
 
+    /// <summary>As a click does it, with its sound.</summary>
+    public void Press()
+    {
+        ClickSound.Play(!IsInteractable ? "refused" : m_sound?.GroupName ?? (Style == "primary" ? "button-main" : "button"));
+        if (IsInteractable)
+            Click();
+        else
+            Refused?.Invoke();
+    }
+
     protected override void OnUpdate()
     {
         if (m_key != Key.None && Input.WentDown(m_key) && IsWithinReach())
@@ -32,15 +42,6 @@ public sealed class CoreButton : Button
         if (m_UnloadAssets && Looks.Count > 0)
             SpriteHelpers.UnloadUnused();
         Looks.Clear();
-    }
-
-    private void Press()
-    {
-        ClickSound.Play(!IsInteractable ? "refused" : m_sound ?? (Style == "primary" ? "button-main" : "button"));
-        if (IsInteractable)
-            Click();
-        else
-            Refused?.Invoke();
     }
 
     /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
