@@ -13,7 +13,7 @@ internal sealed partial class SoundNamesExist : IContentRule
     private static partial Regex Mention { get; }
 
     /// <summary>In quotes, or one of a layout's list. A sound may stand after its bank: "battle/swing".</summary>
-    [GeneratedRegex("""(?<=[";])(?:[\w-]+/)?(?<name>[\w-]+)(?=[";])""")]
+    [GeneratedRegex("""(?<=[";] ?)(?:[\w-]+/)?(?<name>[\w-]+)(?=[";])""")]
     private static partial Regex Name { get; }
 
     public void Check(ContentLibrary content, ContentReport report)

@@ -12,9 +12,6 @@ public sealed class EffectHelper : Component
     /// <summary>False: it stays until its owner returns it.</summary>
     private readonly bool m_autoDestroy = true;
 
-    /// <summary>Played when it begins.</summary>
-    private readonly string m_sound = "";
-
     static EffectHelper() => AppStatics.OnReset(sm_effects.Clear);
 
     /// <summary>Raised once, however the effect ends.</summary>
@@ -86,7 +83,6 @@ public sealed class EffectHelper : Component
         if (PrefillHelper.Caching)
             return;
         sm_effects.Add(this);
-        AudioManager.PlaySound(m_sound);
         if (m_autoDestroy)
             StartRoutine(Expire());
     }
