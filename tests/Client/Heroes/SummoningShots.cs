@@ -33,6 +33,16 @@ internal sealed class TeaserShot : SummoningShot
     protected override string[] Clicks => [SummoningUITests.WRITE_TEN];
 }
 
+internal sealed class LetterOpeningShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new TeaserShot().Show(game);
+        Hand.Click("SummoningTeaserUI/open");
+        game.App.Run(0.42f);
+    }
+}
+
 internal sealed class RevealShot : SummoningShot
 {
     protected override string[] Clicks => [SummoningUITests.WRITE_TEN, "SummoningTeaserUI/open", "SummoningRevealUI/next"];

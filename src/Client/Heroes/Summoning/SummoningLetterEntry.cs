@@ -3,13 +3,14 @@ namespace MORV.Client;
 /// <summary>One letter in the row above the reveal: sealed until its turn, then the face of who sent it.</summary>
 public sealed class SummoningLetterEntry : Component
 {
-    private readonly SummoningScrollAppearanceVisual m_letter = null!;
+    private readonly Image m_letter = null!;
+    private readonly SealingWax m_wax = null!;
     private readonly Image m_portrait = null!;
     private readonly SceneObject m_focus = null!;
 
     public void Initialize(MORVDisplayInfo entry)
     {
-        m_letter.Initialize([entry]);
+        m_wax.Initialize([entry]);
         m_letter.Owner.LocalAngles = new(0, 0, Owner.SiblingIndex % 3 * 3 - 3);
         m_portrait.ApplySprite(entry.GetAssociatedCombatant()!.GetAvatarSpriteTID());
     }

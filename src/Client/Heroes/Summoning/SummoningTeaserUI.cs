@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>The answer arrives, still sealed. A click breaks the wax; then come the heroes, or the summary if there are none.</summary>
 public sealed class SummoningTeaserUI : Component
 {
-    private readonly EntryListElement m_scrollAnchor = null!;
+    private readonly RenderPanel m_scrollRender = null!;
+    private readonly SealingWax m_waxGlow = null!;
     private readonly SceneObject m_tapToContinueAnchor = null!;
 
     private SummoningDisplayInfos m_displayInfos = new();
@@ -18,11 +19,13 @@ public sealed class SummoningTeaserUI : Component
     {
         (m_displayInfos, m_summoningInfo, m_scrollOpened, m_tapToContinueAnchor.IsActive) = (displayInfos, info, false, false);
         var portal = GameManager.Session.Loader.Require<SummoningTemplate>(info.TemplateTID);
-        m_scroll = m_scrollAnchor.AddEntry<SummoningScrollAppearanceVisual>(portal.Appearance?.VisualTID ?? 0);
+        var look = portal.Appearance as SummoningAppearance;
+        m_scrollRender.Initialize(look?.m_offscreenRendererTID ?? tid.NULL, look?.VisualTID ?? tid.NULL, interactable: false);
+        m_scroll = m_scrollRender.Visual as SummoningScrollAppearanceVisual;
         if (m_scroll is null)
             OnScrollTeaseAnimComplete();
         else
-            m_scroll.Initialize(displayInfos.NormalRewardsUngrouped, () => m_tapToContinueAnchor.IsActive = true);
+            m_scroll.Arrive(m_waxGlow.Initialize(displayInfos.NormalRewardsUngrouped), () => m_tapToContinueAnchor.IsActive = true);
     }
 
     /// <summary>A second click doesn't wait for the letter to open.</summary>

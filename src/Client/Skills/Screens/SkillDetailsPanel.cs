@@ -23,11 +23,8 @@ public sealed class SkillDetailsPanel : AppearanceVisualPanel
         m_augments.ClearEntries();
         foreach (int augmentTID in augments)
         {
-            if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is not { } augment)
-                continue;
-            string Mark() => own.Contains(augmentTID) ? "" : new LocalizationText("SHEET_NEW").Text;
-            m_augments.AddEntry<FighterNote>(m_augmentEntryTID)
-                ?.Initialize(augment.SpriteTID, augment.Name, Mark, () => augment.Desc.Text);
+            if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is { } augment)
+                m_augments.AddEntry<SkillAugmentEntry>(m_augmentEntryTID)?.Initialize(augment, isNew: !own.Contains(augmentTID));
         }
     }
 
