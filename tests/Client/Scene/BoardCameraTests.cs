@@ -62,6 +62,24 @@ public sealed class BoardCameraTests : IDisposable
         AssertWithin(0.01f);
     }
 
+    [Fact]
+    public void The_tags_of_the_map_stay_on_their_places_when_the_player_zooms()
+    {
+        m_game.Enter(new HomePhase());
+        AdventureMapUI.OpenUI(tid.NULL);
+        m_game.App.Run(2);
+        var tag = Scene.All<AdventureMapNodeUI>()[1];
+        (m_camera, m_whole) = (tag.Camera!, tag.Camera!.VisibleArea());
+        var before = tag.Owner.Box!.AnchoredPosition;
+
+        Input.Feed(new InputEvent(Key.None, false, new(800, 590)));
+        Input.Feed(new InputEvent(Key.None, false, new(800, 590), Wheel: 20));
+        AssertRestsAt(m_camera.FOVMin);
+
+        var grown = MathF.Tan(float.DegreesToRadians(m_camera.FOVMax) / 2) / MathF.Tan(float.DegreesToRadians(m_camera.FOVMin) / 2);
+        Assert.Equal(before.Y * grown, tag.Owner.Box.AnchoredPosition.Y, 1f);
+    }
+
     private void Drag(params (int Id, Vector2 From, Vector2 Way)[] pointers)
     {
         const int STEPS = 30;

@@ -83,6 +83,27 @@ public sealed class OffscreenTests : SceneFixture
         Assert.Equal(camera, Assert.Single(rig.Owner.All<Camera>(), one => one.IsLive).Owner.Name);
     }
 
+    [Fact]
+    public void A_panel_holds_a_rig_only_while_it_is_shown_and_scenery_none_at_all()
+    {
+        var still = Hand.Open<Image>("screens/Heroes/SummoningGate").Owner.GetBelow<StillRenderPanel>()!;
+        var panel = new SceneObject("Panel", still.Owner, withBox: true) { IsActive = false }.Add<RenderPanel>();
+        var image = new SceneObject("Image", panel.Owner, withBox: true).Add<RawImage>();
+        image.Owner.Box!.SizeDelta = new(200, 100);
+        Author(panel, "m_renderRawImage", image);
+        panel.Initialize(tid.NULL, TestContent.Id("visuals/heroes/maud-lanternhand"), interactable: false);
+        m_app.Run(0.1f);
+        Assert.Equal((CullMask.Offscreen1, true), (Rig.GetCullMask(), still.RenderRawImage.Texture is not null));
+
+        panel.Owner.IsActive = true;
+        image.Owner.Box.SizeDelta = panel.Owner.Box!.SizeDelta = new(200, 150); // one side alone
+        m_app.Run(0.1f);
+        Assert.Equal((CullMask.Offscreen2, 200, 150), (Rig.GetCullMask(), image.Texture!.Width, image.Texture.Height));
+
+        panel.Owner.IsActive = false;
+        Assert.Equal((CullMask.Offscreen1, null), (Rig.GetCullMask(), image.Texture));
+    }
+
     private static RawImage Image() => new SceneObject("Image", withBox: true).Add<RawImage>();
 
     private static Rig? Show() =>

@@ -34,14 +34,14 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         paper.Block(new(HALF_WIDTH, HALF_HEIGHT, 0.03f), 0.028f, new Skin(Pot("linen").Mix(Pot("tan"), 0.25f)));
         paper.At(new(0, -HALF_HEIGHT + 0.02f, -0.04f)).Gable(new(HALF_WIDTH - 0.03f, 0.56f, 0.012f), new(Pot("linen")));
         flap.Place = Matrix4x4.CreateRotationZ(MathF.PI);
-        flap.Gable(new(HALF_WIDTH - 0.02f, 0.62f, 0.018f), new(Pot("linen").Mix(Pot("snow"), 0.5f)));
+        flap.Gable(new(HALF_WIDTH - 0.02f, 0.62f, 0.018f), new(Pot("linen")));
 
         // What shines out of it lies beneath the flap.
         light.Place = Matrix4x4.CreateRotationZ(MathF.PI) * Matrix4x4.CreateTranslation(0, HALF_HEIGHT - 0.08f, -0.035f);
         light.Gable(new(HALF_WIDTH - 0.3f, 0.46f, 0.004f), new(Pot("lampglow")));
         m_paper.AddModel("Envelope", paper.ToMesh(), Glowing(0.2f));
         m_paper.AddModel("Light", light.ToMesh(), Glowing());
-        m_flap.AddModel("Flap", flap.ToMesh(), Glowing(0.2f));
+        m_flap.AddModel("Flap", flap.ToMesh(), Glowing(0.55f));
     }
 
     /// <summary>A puddle of wax with a street lamp pressed into it.</summary>

@@ -105,7 +105,12 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public void SetIntegerOnAllVisuals(string integerName, int value) => m_visualHolder?.SetInteger(integerName, value);
 
-    public void SetAnimatorInteger(string name, int value) => UIUtils.SetInteger(Animator, name, value);
+    /// <summary>Takes effect at once, so that no picture shows the place before.</summary>
+    public void SetAnimatorInteger(string name, int value)
+    {
+        UIUtils.SetInteger(Animator, name, value);
+        UIUtils.UpdateAnimator(Animator);
+    }
 
     public void SetAnimatorBool(string name, bool value) => UIUtils.SetBool(Animator, name, value);
 
