@@ -72,8 +72,8 @@ public sealed class BoardCameraTests : IDisposable
         (m_camera, m_whole) = (tag.Camera!, tag.Camera!.VisibleArea());
         var before = tag.Owner.Box!.AnchoredPosition;
 
-        Input.Feed(new InputEvent(Key.None, false, new(800, 590)));
-        Input.Feed(new InputEvent(Key.None, false, new(800, 590), Wheel: 20));
+        Input.Feed(new InputEvent(Key.None, false, new(780, 420)));
+        Input.Feed(new InputEvent(Key.None, false, new(780, 420), Wheel: 20));
         AssertRestsAt(m_camera.FOVMin);
 
         var grown = MathF.Tan(float.DegreesToRadians(m_camera.FOVMax) / 2) / MathF.Tan(float.DegreesToRadians(m_camera.FOVMin) / 2);

@@ -13,6 +13,8 @@ public sealed class CameraSnapshot : Component
         if (!camera.Alive())
             return;
 
+        // Beneath all else on its canvas, as the scene was.
+        Owner.SiblingIndex = 0;
         var holdsCamera = m_snapshot is not null;
         m_snapshot?.GiveBack();
         var size = Device.ScreenSize / (material is null ? 2 : 1);

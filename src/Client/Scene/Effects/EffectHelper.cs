@@ -52,8 +52,7 @@ public sealed class EffectHelper : Component
 
     public void SetSpeed(float value)
     {
-        foreach (var particles in ParticleSystems)
-            particles.Speed = value;
+        CombatHelpers.UpdateParticleSystems(ParticleSystems, value);
         Owner.Get<Animator>()?.Speed = value;
     }
 

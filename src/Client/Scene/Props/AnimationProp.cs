@@ -27,13 +27,13 @@ public sealed class AnimationProp : Component
         if (speed != 0 && Animator?.Parameters.Any(parameter => parameter.Name == INV_SPEED_FLOAT_NAME) == true)
             Animator.SetFloat(INV_SPEED_FLOAT_NAME, 1 / speed);
         if (m_scaleParticleSystemTime)
-            ParticleSystems.ForEach(particles => particles.Speed = speed);
+            CombatHelpers.UpdateParticleSystems(ParticleSystems, speed);
     }
 
     public void SetPausedState(bool paused)
     {
         Animator?.Enabled = !paused;
-        ParticleSystems.ForEach(paused ? particles => particles.Pause() : particles => particles.Play());
+        CombatHelpers.SetParticleSystemsPaused(ParticleSystems, paused);
     }
 
     public void SetAnimationTrigger(SerializedAnimationTrigger trigger) => SerializedAnimationTrigger.SetAnimationTrigger(trigger, Animator);
