@@ -32,7 +32,7 @@ internal sealed class OwnDevice
     {
         var hash = Secrets.Hash(deviceID);
         var own = database.Find<OwnDevice>(0) ?? new();
-        if (!accounts.OfDevice(hash).Any())
+        if (accounts.OfDevice(hash).Count == 0)
         {
             if (own.DeviceHash == UNKNOWN || (hasPlayed && accounts.IsEmpty))
                 throw new SaveFaultException(SaveFault.Missing, "The store doesn't know the player of this folder.");

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace MORV.Service;
+
+/// <summary>Who plays here. A login proves the right to an account and gets a key, which is shown with all that is asked.</summary>
+internal sealed class Accounts(Store store, ServiceClock clock)
+{
+    private readonly ConcurrentDictionary<string, Account> m_byContact =
+        new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));
+
+    public bool IsEmpty => m_byContact.IsEmpty;
+
+    private long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public Account? Find(string? contactID) => m_byContact.GetValueOrDefault(contactID ?? "");
+
+    public Account? Find(int number) => Find(new Account { Number = number }.ContactID);
+
+    /// <summary>By the id of its handle.</summary>
+    public Account? FindByPlayerID(string? playerID) => m_byContact.Values.FirstOrDefault(account => account.PlayerID == playerID);
+
+    /// <returns>Null: this isn't the key of that account's last login.</returns>
+    public Account? Verify(string? contactID, string? sessionKey) =>
+        Find(contactID) is { } account && Secrets.AreEqual(account.SessionHash, Secrets.Hash(sessionKey ?? "")) ? account : null;
+
+    /// <summary>All that the device has played, the one that it plays now first.</summary>
+    public IReadOnlyList<Account> OfDevice(string deviceHash) => store.Read(database =>
+        database.Table<DeviceRow>().Where(row => row.DeviceHash == deviceHash).OrderByDescending(row => row.Row).ToList()
+            .Select(row => Find(row.Account)).OfType<Account>().ToList());
+
+    /// <summary>The device's anonymous login leads to this account from now on.</summary>
+    public void Bind(string deviceHash, Account account) => store.Write(database =>
+    {
+        database.Execute("DELETE FROM devices WHERE DeviceHash = ? AND Account = ?", deviceHash, account.Number);
+        database.Insert(new DeviceRow { DeviceHash = deviceHash, Account = account.Number });
+    });
+
+    /// <summary>The accounts of one device become another's: see <see cref="OwnDevice"/>.</summary>
+    /// <returns>False: it had none.</returns>
+    public bool MoveDevice(string fromHash, string toHash) =>
+        store.Write(database => database.Execute("UPDATE devices SET DeviceHash = ? WHERE DeviceHash = ?", toHash, fromHash) > 0);
+
+    /// <summary>With a handle, and as the one that the device plays.</summary>
+    public Account Create(string deviceHash) => store.Write(database =>
+    {
+        var account = new Account { Created = Now };
+        database.Insert(account);
+        Handles.AddFor(database, account);
+        Bind(deviceHash, account);
+        return Remember(account);
+    });
+
+    /// <summary>The key of the login before is worthless from now on.</summary>
+    public (Account Account, string SessionKey) BeginSession(Account account, string deviceHash) => store.Write(database =>
+    {
+        var sessionKey = Secrets.NewKey();
+        var now = Now;
+        database.Execute("UPDATE handles SET LastActivity = ? WHERE PlayerID = ?", now, account.PlayerID);
+        return (Update(account with { SessionHash = Secrets.Hash(sessionKey), SessionDevice = deviceHash, LastLogin = now }), sessionKey);
+    });
+
+    public Account Update(Account account) => store.Write(database =>
+    {
+        database.Update(account);
+        return Remember(account);
+    });
+
+    /// <summary>With its handle and all ways to log in to it. Its ids are never given out again.</summary>
+    public void Delete(Account account) => store.Write(database =>
+    {
+        database.Execute("DELETE FROM devices WHERE Account = ?", account.Number);
+        database.Execute("DELETE FROM authenticators WHERE Account = ?", account.Number);
+        database.Delete<HandleRow>(account.PlayerID);
+        database.Delete(account);
+        store.AfterCommit(() => m_byContact.TryRemove(account.ContactID, out _));
+    });
+
+    private Account Remember(Account account)
+    {
+        store.AfterCommit(() => m_byContact[account.ContactID] = account);
+        return account;
+    }
+}
