@@ -36,7 +36,7 @@ publish() {
     quietly publish "$1" -c Release -p:PublishReadyToRun=true
 }
 
-# Draws the pictures and makes the sounds whose descriptions have changed.
+# Draws the pictures and makes the sounds whose descriptions have changed, and writes the manifests of the content.
 make_art() {
     build src/Art Release
     artifacts/bin/Art/release/Art content artifacts/art

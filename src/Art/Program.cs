@@ -1,25 +1,48 @@
 using MORV.Art;
 using MORV.Art.Sounds;
+using FileSource = Engine.FileSource;
 
-if (args is not [var contentFolder, var outFolder])
+if (args is not ([_, _] or [_, _, "--release", _, "--over", _, "--client", _, "--into", _]))
 {
-    Console.Error.WriteLine(
-        "Art CONTENT OUT: draws the pictures and makes the sounds that CONTENT describes, as far as they have changed.");
+    Console.Error.WriteLine("""
+        Art CONTENT OUT
+            draws the pictures and makes the sounds that CONTENT describes, as far as they have changed, and lists all files.
+        Art CONTENT OUT --release NAME --over Player_root.ab --client VERSION --into PUBLISHED
+            then packs what differs from the game that was shipped with that file, as an update for the service's folder.
+        """);
     return 2;
 }
 
 try
 {
+    var (contentFolder, outFolder) = (args[0], args[1]);
+
+    // First of all: the file may be the one in OUT, which is about to be written anew.
+    var shipped = args is [_, _, _, _, _, var playerRoot, ..] ? ReadManifestOf(playerRoot) : null;
+
     var content = new Descriptions(contentFolder);
     Paints.Open(content.Text("theme"));
     Work[] works = [.. SoundWorks.All(content), .. ThingWorks.All(content), .. FigureWorks.All(content), .. LandscapeWorks.All()];
     var faults = new Workshop(outFolder).Make(works);
     foreach (var fault in faults)
         Console.Error.WriteLine(fault);
-    return faults.Count == 0 ? 0 : 1;
+    if (faults.Count > 0)
+        return 1;
+
+    var bundles = new BundleBuilder(ContentIndex.Scan(FileSource.OfFolder(contentFolder), FileSource.OfFolder(outFolder)));
+    bundles.WriteShipped(outFolder);
+    if (args is [_, _, _, var name, _, _, _, var client, _, var published])
+        Console.WriteLine($"{name}: {string.Join(", ", bundles.WriteRelease(name, shipped!, client, published))}");
+    return 0;
 }
 catch (Exception fault) when (fault is InvalidDataException or IOException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;
+}
+
+static byte[] ReadManifestOf(string rootBundle)
+{
+    using var root = FileSource.OfZip(File.OpenRead(rootBundle), rootBundle);
+    return root.ReadBytes(BundleNames.BinaryManifest) ?? throw new InvalidDataException($"{rootBundle} holds no list of bundles");
 }

@@ -23,9 +23,9 @@ internal static class Program
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
         var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
 
-        // Opening a window takes its time: the service starts and the content is listed meanwhile.
-        using var service = new ServiceProcess(content, options.DataFolder, options.Seed, options.Developer);
-        var index = Task.Run(() => new ContentIndex(content, art));
+        // Opening a window takes its time: the service starts and the list of the content is read meanwhile.
+        using var service = new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer);
+        var index = Task.Run(() => ContentIndex.OfShipped(content, art));
         var script = options.Script is null ? null : new Script(options.Script);
         var isServed = false;
         Window.Run("MORV", content, options.DataFolder, app =>

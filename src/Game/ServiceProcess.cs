@@ -19,9 +19,9 @@ public sealed class ServiceProcess : IDisposable
     private bool m_isDisposed;
 
     /// <summary>Returns at once: the service gets ready while the window opens.</summary>
-    public ServiceProcess(string contentFolder, string dataFolder, int? seed = null, bool developer = false)
+    public ServiceProcess(string contentFolder, string artFolder, string dataFolder, int? seed = null, bool developer = false)
     {
-        m_arguments = ["--content", contentFolder, "--data", Path.Combine(dataFolder, "service")];
+        m_arguments = ["--content", contentFolder, "--art", artFolder, "--data", Path.Combine(dataFolder, "service")];
         if (seed is not null)
             m_arguments.AddRange("--seed", $"{seed}");
         if (developer)

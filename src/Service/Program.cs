@@ -3,7 +3,7 @@ namespace MORV.Service;
 /// <summary>The service as the game starts it: says its address in one line, and ends when its input does.</summary>
 internal static class Program
 {
-    private const string Usage = "usage: Service --content FOLDER --data FOLDER [--seed NUMBER] [--developer]";
+    private const string Usage = "usage: Service --content FOLDER --art FOLDER --data FOLDER [--seed NUMBER] [--developer]";
 
     private static int Main(string[] arguments)
     {

@@ -24,7 +24,7 @@ internal sealed partial class NothingIsUnreachable : IContentRule
         named.UnionWith([.. named.Select(path => SpecificSoundGroup.BANKS + path[..path.IndexOf('/')])]);
         foreach (var path in content.Index.Paths.Where(path => !named.Contains(path) && content.Index.IdOf(path) == tid.Of(path)))
         {
-            if (content.Index.TemplatePaths.Contains(path))
+            if (content.Index.IsTemplate(path))
                 report.Error($"{path}.json", "nothing names it");
             else if (!path.StartsWith("scenes/") && File.Exists(Path.Combine(Repository.Content, $"{path}.xml")))
                 report.Error($"{path}.xml", "nothing names it");

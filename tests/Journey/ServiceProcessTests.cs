@@ -13,7 +13,7 @@ public sealed class ServiceProcessTests : IDisposable
     [Fact]
     public async Task A_killed_service_comes_back_at_its_address_with_all_that_it_had_answered()
     {
-        using var service = new ServiceProcess(Repository.Content, m_data.FullName);
+        using var service = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName);
         Assert.Contains("\"firstLogin\":\"true\"", await LogIn(service.Address!));
 
         var killed = Process.GetProcessById(service.ProcessID);
@@ -26,11 +26,11 @@ public sealed class ServiceProcessTests : IDisposable
     [Fact]
     public async Task A_second_game_on_the_same_data_gets_no_save_and_the_first_ends_with_its_game()
     {
-        using var first = new ServiceProcess(Repository.Content, m_data.FullName);
+        using var first = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName);
         Assert.NotNull(first.Address);
         var process = Process.GetProcessById(first.ProcessID);
 
-        using (var second = new ServiceProcess(Repository.Content, m_data.FullName))
+        using (var second = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName))
             Assert.Contains(nameof(SaveFault.AlreadyRunning), await LogIn(second.Address!));
         first.Dispose();
 

@@ -3,9 +3,11 @@ namespace MORV.Tests;
 /// <summary>The game's real content, read once for all tests of a run.</summary>
 public static class TestContent
 {
-    static TestContent() => StringTable.Instance = StringTable.FromFolder(Repository.Content);
+    static TestContent() => StringTable.Instance = new(Library.Index.ReadText);
 
-    public static ContentLibrary Library { get; } = new(new ContentIndex(Repository.Content, Repository.Art));
+    /// <summary>Listed from the files themselves: the tests of rules and service run before any manifest is written.</summary>
+    public static ContentLibrary Library { get; } =
+        new(ContentIndex.Scan(Engine.FileSource.OfFolder(Repository.Content), Engine.FileSource.OfFolder(Repository.Art)));
 
     public static AssetLoader Loader { get; } = new(Library);
 

@@ -37,9 +37,6 @@ public sealed partial class AssetFactory
     {
         var manifest = new LocaleManifest(ReadText, locale);
         manifest.Load();
-        if (manifest.IsEmpty)
-            manifest.AddByName(Assets.Paths);
-
         CurrentLocale = manifest;
         Locale.Instance.SetLocale(locale);
     }
@@ -54,5 +51,5 @@ public sealed partial class AssetFactory
         CreateLocaleManifest(GetLocalePreference());
     }
 
-    private string? ReadText(string file) => StringTable.ReaderOf(Assets.Folder)(file);
+    private string? ReadText(string file) => Assets.ReadText(file);
 }

@@ -28,7 +28,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     {
         if (FindAssetPath(id) is not { } path)
             return null;
-        if (typeof(T).IsAssignableTo(typeof(TemplateObject)) || Assets.TemplatePaths.Contains(path))
+        if (typeof(T).IsAssignableTo(typeof(TemplateObject)) || (typeof(T).IsInterface && Assets.IsTemplate(path)))
             return Templates.Find<TemplateObject>(id) as T;
         if (!Assets.Has(path))
             sm_log.Warning($"there is no file \"{path}\"");

@@ -23,8 +23,8 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
     private static bool IsWebVersion => WebVersion.GDSVersion.Length > 0;
 
     /// <returns>Null: the copy in force is missing, or is no data file.</returns>
-    public SegmentDataAsset? Load() => m_cachedObject ??= Deserialize(SafeFile.Read(
-        IsWebVersion ? CachedWebAssetPath : Path.Combine(AssetFactory.Instance.Assets.Folder, SegmentDataAsset.FILE_PATH)));
+    public SegmentDataAsset? Load() => m_cachedObject ??= Deserialize(
+        IsWebVersion ? SafeFile.Read(CachedWebAssetPath) : AssetFactory.Instance.Assets.ReadBytes(SegmentDataAsset.FILE_PATH));
 
     public void InitState()
     {

@@ -7,7 +7,7 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
     private readonly ConcurrentDictionary<int, TemplateObject?> m_loaded = [];
     private readonly Lock m_reading = new();
 
-    public ContentLibrary(string folder) : this(new ContentIndex(folder))
+    public ContentLibrary(string folder) : this(ContentIndex.Scan(FileSource.OfFolder(folder)))
     {
     }
 
@@ -19,7 +19,7 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
         if (m_loaded.TryGetValue(tid, out var known))
             return known as T;
         // A template that is written in place comes with its file.
-        if (index.PathOf(tid)?.Split('#')[0] is not { } file || !index.TemplatePaths.Contains(file))
+        if (index.PathOf(tid)?.Split('#')[0] is not { } file || !index.IsTemplate(file))
             return null;
         Load(file, new(index));
         return m_loaded.GetValueOrDefault(tid) as T;
@@ -28,10 +28,17 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
     public T Get<T>(string path) where T : TemplateObject =>
         Find<T>(index.IdOf(path)) ?? throw new ContentException($"content/{path}.json: there is no such {typeof(T).Name}");
 
+    /// <summary>Its file is read again when it is next asked for.</summary>
+    public void Unload(TemplateObject template)
+    {
+        m_loaded.TryRemove(template.TID, out _);
+        m_loaded.TryRemove(index.IdOf(template.ContentPath.Split('#')[0]), out _);
+    }
+
     /// <summary>In the order of their paths. Reads every file below the folder, so name one where time counts.</summary>
     public List<T> All<T>(string folder = "") where T : TemplateObject
     {
-        foreach (var file in index.TemplatePaths.Where(path => path.StartsWith(folder, StringComparison.Ordinal)))
+        foreach (var file in index.Paths.Where(path => path.StartsWith(folder, StringComparison.Ordinal) && index.IsTemplate(path)))
             Load(file, new(index));
         return
         [
@@ -80,7 +87,7 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
             report.Error(place, $"there is no file \"{path}\"");
         else if (target is not null && !field.Accepts(target))
             report.Error(place, $"\"{path}\" is a {target.GetType().Name}, not a {field.Type!.Name}");
-        else if (!index.TemplatePaths.Contains(path) && target is null && typeof(TemplateObject).IsAssignableFrom(field.Type))
+        else if (!index.IsTemplate(path) && target is null && typeof(TemplateObject).IsAssignableFrom(field.Type))
             report.Error(place, $"\"{path}\" is no {field.Type!.Name}");
     }
 }

@@ -38,7 +38,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
     {
         try
         {
-            using var reader = new JsonTextReader(File.OpenText(Path.Combine(index.Folder, path + ".json")));
+            using var reader = new JsonTextReader(new StreamReader(index.Open(path + ".json") ?? throw new FileNotFoundException()));
             reader.DateParseHandling = DateParseHandling.None;
             return JObject.Load(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
         }

@@ -17,12 +17,6 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
     /// <summary>Counts how often it was cleared. Words that were looked up under an older count may be out of date.</summary>
     public int Revision { get; private set; }
 
-    /// <summary>In English.</summary>
-    public static StringTable FromFolder(string contentFolder) => new(ReaderOf(contentFolder));
-
-    public static Func<string, string?> ReaderOf(string contentFolder) => path =>
-        Path.Combine(contentFolder, path) is var file && File.Exists(file) ? File.ReadAllText(file) : null;
-
     public string GetString(STKey key) => GetString(key, out _);
 
     /// <summary>A text that isn't there reads as its key: after "*" if the entry is missing, after "**" if the section is.</summary>

@@ -16,7 +16,7 @@ internal sealed class Catalogue
     public Catalogue(ContentLibrary authored, string? publishedSheets)
     {
         m_authored = authored;
-        m_sheets = new(() => ReadSheets(publishedSheets ?? Path.Combine(authored.Index.Folder, SegmentDataAsset.FILE_PATH)));
+        m_sheets = new(() => ReadSheets(publishedSheets));
     }
 
     /// <summary>Without containers.</summary>
@@ -52,9 +52,12 @@ internal sealed class Catalogue
         return new(areAuthored ? m_authored : new(m_authored.Index, template => sheets.UpdateObject(template, segments)));
     });
 
-    private GameDataSheetManager ReadSheets(string file)
+    private GameDataSheetManager ReadSheets(string? published)
     {
-        SerializerBridge.TryFromJson(File.Exists(file) ? File.ReadAllText(file) : null, out SegmentDataAsset? data);
+        var text = published is null ? m_authored.Index.ReadText(SegmentDataAsset.FILE_PATH)
+            : File.Exists(published) ? File.ReadAllText(published)
+            : null;
+        SerializerBridge.TryFromJson(text, out SegmentDataAsset? data);
         return new(m_authored.Get<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), data);
     }
 }

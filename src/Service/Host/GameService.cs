@@ -27,8 +27,8 @@ public sealed class GameService : IDisposable
         var routes = new Routes(options.Developer, options.MoreCalls);
         m_secret = before?.AbsolutePath.Trim('/') ?? Secrets.NewKey();
         m_clock = options.Clock;
-        m_content = new(options.DataFolder);
-        m_catalogue = new(options.Content, m_content.FindDataSheets());
+        m_content = new(options.DataFolder, options.Content);
+        m_catalogue = new(m_content.Content, m_content.DataSheets);
         m_save = new(options, m_catalogue);
         m_calls = new(m_save, routes);
         m_rest = new(m_save, routes, m_clock);

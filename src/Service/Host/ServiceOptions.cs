@@ -27,7 +27,7 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <returns>Null: these are no arguments of the service.</returns>
     public static ServiceOptions? Parse(string[] arguments)
     {
-        string? content = null, data = null;
+        string? content = null, art = null, data = null;
         int? seed = null;
         var developer = false;
         for (var rest = new Queue<string>(arguments); rest.TryDequeue(out var name);)
@@ -38,6 +38,7 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
                     developer = true;
                     break;
                 case "--content" when rest.TryDequeue(out content):
+                case "--art" when rest.TryDequeue(out art):
                 case "--data" when rest.TryDequeue(out data):
                     break;
                 case "--seed" when rest.TryDequeue(out var text) && int.TryParse(text, out var number):
@@ -47,6 +48,8 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
                     return null;
             }
         }
-        return content is null || data is null ? null : new(new(content), data) { Seed = seed, Developer = developer };
+        return content is null || art is null || data is null
+            ? null
+            : new(new(ContentIndex.OfShipped(content, art)), data) { Seed = seed, Developer = developer };
     }
 }

@@ -63,7 +63,11 @@ public sealed class LanguageTests
             }
             File.WriteAllText(Path.Combine(folder.FullName, LocaleManifest.LocaleRegistry.LOCALE_REGISTRY_FILE), "en-US,zh-HK|zh_CN");
             using var app = App.Headless(new() { Content = folder.FullName });
-            ClientStart.Prepare(new ContentIndex(folder.FullName), "");
+            File.WriteAllText(
+                Path.Combine(folder.FullName, AssetsToIncludeInBuilds.FILE),
+                """{ "BundleBuildData": [{ "m_name": "all.ab", "m_paths": [{ "m_recursive": true }] }] }""");
+            new BundleBuilder(ContentIndex.Scan(FileSource.OfFolder(folder.FullName))).WriteShipped(folder.FullName);
+            ClientStart.Prepare(ContentIndex.OfShipped(folder.FullName, folder.FullName), "");
             Assert.Equal(10, AssetFactory.Instance.LoadAsset<Texture>("sign")?.Width);
 
             AssetFactory.Instance.SetLocalePreference("zh-HK");
@@ -82,7 +86,7 @@ public sealed class LanguageTests
     public void Nothing_of_the_old_language_stays_on_a_screen(string name)
     {
         using var game = new GameRig();
-        var read = StringTable.ReaderOf(Repository.Content);
+        Func<string, string?> read = TestContent.Library.Index.ReadText;
         StringTable.Instance = new(path => Locale.Instance.IsoCode == "ru_RU" ? Marked(read(path)) : read(path));
         Locale.Instance.SetLocale(new("ru_RU"));
         ShotTests.Named(name).Show(game);

@@ -19,7 +19,7 @@ public sealed partial class EveryMechanismIsUsedRule : IContentRule
     public void Check(ContentLibrary content, ContentReport report)
     {
         var named = content.Index.TemplatePaths
-            .SelectMany(path => TypeName.Matches(File.ReadAllText(Path.Combine(content.Index.Folder, path + ".json"))))
+            .SelectMany(path => TypeName.Matches(content.Index.ReadText(path + ".json")!))
             .Select(match => match.Groups[1].Value)
             .ToHashSet();
 

@@ -10,7 +10,7 @@ internal sealed partial class TranslationsFit : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var read = StringTable.ReaderOf(Repository.Content);
+        Func<string, string?> read = TestContent.Library.Index.ReadText;
         var offered = LocaleManifest.LocaleRegistry.FromFile(read);
         var tables = Directory.EnumerateFiles(Path.Combine(Repository.Content, StringTable.STRING_DIRECTORY), "*.txt");
         foreach (var name in tables.Select(table => Path.GetFileName(table)))

@@ -1,0 +1,31 @@
+/// <summary>The file of an <see cref="AssetManifest"/>.</summary>
+public sealed class AMList
+{
+    public List<AMEntry> items = [];
+
+    /// <returns>Null: too few bytes to be one.</returns>
+    /// <exception cref="EndOfStreamException">It is cut short.</exception>
+    public static AMList? FromByteArray(byte[]? bytes)
+    {
+        if (bytes is not { Length: >= sizeof(int) })
+            return null;
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        return new() { items = reader.ReadList(AMEntry.FromStream) ?? [] };
+    }
+
+    public byte[] ToByteArray() => ManifestFormat.ToBytes(items, (entry, writer) => entry.Write(writer));
+
+    public byte[] ToJson() => ManifestFormat.ToJson(this);
+}
+
+/// <summary>An id, and the path of its file.</summary>
+public readonly record struct AMEntry(int id, string ap)
+{
+    public static AMEntry FromStream(BinaryReader reader) => new(reader.ReadInt32(), reader.ReadText());
+
+    public void Write(BinaryWriter writer)
+    {
+        writer.Write(id);
+        writer.Write(ap);
+    }
+}

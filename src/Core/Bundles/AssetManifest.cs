@@ -1,0 +1,134 @@
+/// <summary>The id of each file of the content, and back. Here a path has its extension.</summary>
+/// <param name="builtIn">Holds the copy that comes with the game.</param>
+public sealed class AssetManifest(FileSource? builtIn = null)
+{
+    public const string MANIFEST_FOLDER = "Common/", MANIFEST_FILE = "AssetManifest";
+    public const string MANIFEST_EXT_BINARY = ".bytes", MANIFEST_EXT_JSON = "JSON.txt";
+
+    /// <summary>By <see cref="ManifestType"/>, like the next.</summary>
+    public static readonly IReadOnlyList<string> MANIFEST_FILES = [MANIFEST_FILE + MANIFEST_EXT_BINARY, MANIFEST_FILE + MANIFEST_EXT_JSON];
+
+    public static readonly IReadOnlyList<string> MANIFEST_PATHS = [.. MANIFEST_FILES.Select(file => MANIFEST_FOLDER + file)];
+
+    private readonly Dictionary<int, AssetPath> m_assetByID = [];
+    private readonly Dictionary<AssetPath, int> m_idByName = [];
+    private readonly Dictionary<string, int> m_idByObjectName = [];
+
+    /// <summary>Gets the new path and the one that has its id already; false keeps the old one.</summary>
+    public static Func<AssetPath, AssetPath, bool>? OnAssetHashConflict { get; set; }
+
+    /// <summary>Of the bundle that it was read from; 0: it is the built-in copy.</summary>
+    public uint AssetCrc { get; set; }
+
+    public int Count => m_assetByID.Count;
+
+    public bool IsEmpty => Count == 0;
+
+    public IEnumerable<KeyValuePair<AssetPath, int>> Entries => m_idByName;
+
+    /// <summary>0: there is no such file.</summary>
+    public int this[AssetPath path] => m_idByName.GetValueOrDefault(path);
+
+    public AssetPath? this[int id] => m_assetByID.GetValueOrDefault(id);
+
+    public static int GetAssetHashCode(AssetPath path) => HashAlgorithms.DJBHash(path.PathWithoutExtension);
+
+    public bool IsAssetAvailable(int id) => m_assetByID.ContainsKey(id);
+
+    /// <summary>By the file's name without folder and extension; of two such files, the one that was added last.</summary>
+    public int IDOfObjectName(string name) => m_idByObjectName.GetValueOrDefault(name);
+
+    /// <summary>A file that comes with the game; null: there is none.</summary>
+    public byte[]? LoadAsset(AssetPath path) => builtIn?.ReadBytes(path.FactoryPath);
+
+    /// <summary>Reads the built-in copy. One that is missing or damaged leaves it empty.</summary>
+    public void Load()
+    {
+        try
+        {
+            Load(LoadAsset(MANIFEST_PATHS[(int)ManifestType.BINARY]), ManifestType.BINARY);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Clear();
+        }
+    }
+
+    /// <summary>A file that can't be read leaves it empty.</summary>
+    public void Load(byte[]? file, ManifestType type)
+    {
+        Clear();
+        try
+        {
+            var list = file is null ? null : type switch
+            {
+                ManifestType.BINARY => AMList.FromByteArray(file),
+                ManifestType.JSON => ManifestFormat.FromJson<AMList>(file),
+                _ => null,
+            };
+            foreach (var (id, path) in list?.items ?? [])
+                Add(id, path, loading: true);
+        }
+        catch (Exception fault) when (ManifestFormat.IsDamage(fault))
+        {
+            Clear();
+        }
+    }
+
+    /// <param name="loading">False: an empty manifest reads the built-in copy first.</param>
+    public void Add(int id, AssetPath path, bool loading)
+    {
+        if (!loading)
+            VerifyLoaded();
+        var isConflict = this[id] is { } known && known != path && !(id == GetAssetHashCode(path) && id == GetAssetHashCode(known));
+        if (isConflict && OnAssetHashConflict?.Invoke(path, this[id]!) is false)
+            return;
+
+        m_assetByID[id] = path;
+        m_idByName[path] = id;
+        m_idByObjectName[path.FileNameWithoutExtension] = id;
+    }
+
+    /// <param name="newID">0 only removes the path.</param>
+    public void Update(AssetPath path, int newID)
+    {
+        Remove(path);
+        if (newID != tid.NULL)
+            Add(newID, path, loading: false);
+    }
+
+    public bool Remove(AssetPath path)
+    {
+        VerifyLoaded();
+        return m_idByName.TryGetValue(path, out var id) && Remove(id, path);
+    }
+
+    public bool Remove(int id)
+    {
+        VerifyLoaded();
+        return this[id] is { } path && Remove(id, path);
+    }
+
+    public void Clear()
+    {
+        m_assetByID.Clear();
+        m_idByName.Clear();
+        m_idByObjectName.Clear();
+    }
+
+    public AMList ToList() => new() { items = [.. m_idByName.Select(entry => new AMEntry(entry.Value, entry.Key))] };
+
+    private void VerifyLoaded()
+    {
+        if (IsEmpty)
+            Load();
+    }
+
+    private bool Remove(int id, AssetPath path)
+    {
+        m_assetByID.Remove(id);
+        m_idByName.Remove(path);
+        m_idByObjectName.Remove(path.FileNameWithoutExtension);
+        return true;
+    }
+}

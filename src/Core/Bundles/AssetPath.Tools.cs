@@ -1,0 +1,67 @@
+// What only tools that work on the files need.
+public sealed partial class AssetPath
+{
+    public string ShortPath => Without(ASSET_PATH);
+
+    public string FileNameSort => $"{FileName}, {Directory}";
+
+    public bool IsRelativePath => !IsAssetPath;
+
+    public bool IsAsset => IsExtension(ASSET_EXT);
+
+    public bool IsCode => IsExtension(".cs");
+
+    public bool IsMeta => IsExtension(".meta");
+
+    public bool IsLayout => IsExtension(XML_EXT);
+
+    /// <summary>A scene is a layout in the folder of the scenes.</summary>
+    public bool IsScene => IsLayout && (StartsWith(SCENE_PATH) || FactoryPath.StartsWith(BundleNames.SCENES_FOLDER, StringComparison.Ordinal));
+
+    public bool IsEditorDefaultResourcesPath => StartsWith("Assets/Editor Default Resources/");
+
+    public bool IsGizmosPath => StartsWith("Assets/Gizmos/");
+
+    public bool IsPluginsPath => StartsWith("Assets/Plugins/");
+
+    public bool IsPackagesPath => StartsWith("Packages/");
+
+    public bool Exists => IsDirectory ? System.IO.Directory.Exists(m_path) : File.Exists(m_path);
+
+    public FileInfo FileInfo => new(m_path);
+
+    public static AssetPath ToScenePath(string text) => new(text, SCENE_PATH);
+
+    public static string[] ToStringArray(IEnumerable<AssetPath?> paths) => [.. paths.Select(DefaultPath).Where(text => text.Length > 0)];
+
+    /// <summary>The parts, below the directory of <paramref name="ap"/> and below <see cref="ASSET_PATH"/>.</summary>
+    public static AssetPath? Combine(AssetPath? ap, IReadOnlyList<string> args) =>
+        args.Count == 0 ? ap : ToAssetPath((ap is { IsEmpty: false } ? ap.Directory + PATH_SEP : "") + string.Join(PATH_SEP, args));
+
+    public static AssetPath? Combine(params string[] args) => Combine(null, args);
+
+    public AssetPath ToScenePath() => IsAssetPath ? this : ToScenePath(m_path);
+
+    public bool IsExtension(string extension) => m_path.EndsWith(extension, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The directory up to the end of this subfolder. Null: it isn't there, is the first, or nothing follows it.</summary>
+    public string? FindRoot(string subfolder)
+    {
+        var start = Directory.IndexOf(subfolder, StringComparison.OrdinalIgnoreCase);
+        return start > 0 && start + subfolder.Length < m_path.Length ? m_path[..(start + subfolder.Length)] : null;
+    }
+
+    /// <returns>False: it is there already.</returns>
+    public bool CreateDirectory() => Directory.Length > 0 && !System.IO.Directory.Exists(Directory) && System.IO.Directory.CreateDirectory(Directory).Exists;
+
+    public string ToFileSystemPath() => ToAssetPath().m_path.Replace(PATH_SEP, System.IO.Path.DirectorySeparatorChar);
+
+    /// <summary>A line of a table of files.</summary>
+    public string ToAlignedString(int id) => id == tid.NULL ? $"{FileName,-68} {Directory}" : $"{FileName,-55}[{id,11}] {Directory}";
+
+    public sealed class FileNameFirstComprarer : IComparer<AssetPath>
+    {
+        public int Compare(AssetPath? left, AssetPath? right) =>
+            string.Compare(left?.FileNameSort, right?.FileNameSort, StringComparison.CurrentCulture);
+    }
+}

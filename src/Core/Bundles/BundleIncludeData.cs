@@ -1,0 +1,48 @@
+/// <summary>What one bundle holds. A file that several claim goes to the one that names it most closely.</summary>
+public sealed class BundleIncludeData : IComparable<BundleIncludeData>
+{
+    public string m_name = "";
+
+    /// <summary>By their names alone.</summary>
+    public List<string> m_scenes = [];
+
+    /// <summary>Layouts, templates and materials, by their paths without extension.</summary>
+    public List<string> m_objects = [], m_assets = [], m_materials = [];
+
+    /// <summary>With their extensions.</summary>
+    public List<string> m_files = [];
+
+    public List<SearchPath> m_paths = [];
+    public List<string> m_unlockCodes = [BundleNames.MAIN_GAME_UNLOCK_CODE];
+    public List<string> m_requiredBundles = [];
+
+    /// <summary>The smallest build that still has it.</summary>
+    public PatcherBuildLevel m_buildLevel = PatcherBuildLevel.Minimal;
+
+    public bool m_includeInPlayer;
+
+    public int CompareTo(BundleIncludeData? other) => string.CompareOrdinal(m_name, other?.m_name);
+
+    /// <returns>The higher, the more closely it names the file; below 0: not at all.</returns>
+    public int ClaimOn(AssetPath file)
+    {
+        var isNamed = m_files.Contains(file.Path) || m_objects.Concat(m_assets).Concat(m_materials).Contains(file.PathWithoutExtension)
+            || (file.IsScene && m_scenes.Contains(file.FileNameWithoutExtension));
+        return isNamed ? int.MaxValue : m_paths.Where(folder => folder.Holds(file)).Max(folder => (int?)folder.m_path.Length) ?? -1;
+    }
+}
+
+/// <summary>A folder of the content; "" is all of it.</summary>
+public sealed class SearchPath
+{
+    public string m_path = "";
+    public bool m_recursive;
+
+    public bool Holds(AssetPath file)
+    {
+        var folder = new AssetPath(m_path, directory: true).Path;
+        return m_recursive ? file.Directory.StartsWith(folder, StringComparison.Ordinal) : file.Directory == folder;
+    }
+}
+
+public enum PatcherBuildLevel { Full = 0, Large = 50, Medium = 100, Small = 150, Minimal = 200 }

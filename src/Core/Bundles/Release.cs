@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Text;
+
+/// <summary>A published update: bundles that lie over the content of exactly one shipped game. Any edit of that content undoes it.</summary>
+public static class Release
+{
+    /// <summary>What a release writes into <see cref="BundleNames.MADE_OVER_FILE"/>.</summary>
+    public static string MarkOf(uint shippedManifestCrc) => shippedManifestCrc.ToString("x8", CultureInfo.InvariantCulture);
+
+    /// <param name="root">The release's root bundle.</param>
+    public static bool IsMadeOver(FileSource root, uint shippedManifestCrc) =>
+        Encoding.UTF8.GetString(root.ReadBytes(BundleNames.MADE_OVER_FILE) ?? []) == MarkOf(shippedManifestCrc);
+
+    /// <summary>The content with the release in this folder laid over it. What it throws is <see cref="ManifestFormat.IsDamage"/>.</summary>
+    /// <returns>Null: it was made over other content.</returns>
+    public static ContentIndex? Open(string folder, ContentIndex shipped)
+    {
+        using var root = Unpack(folder, BundleNames.ROOT_BUNDLE, crc: 0);
+        if (!IsMadeOver(root, ManifestFormat.Checksum(shipped.ReadBytes(BundleNames.BinaryManifest))))
+            return null;
+
+        var file = root.ReadBytes(BundleNames.BinaryManifest) ?? [];
+        var bundles = BMList.Read(file, ManifestFormat.TypeOf(file)) ?? throw new InvalidDataException("it lists no bundles");
+        var packed = bundles.items.Where(bundle => bundle.m_size > 0).Select(bundle => Unpack(folder, bundle.m_name, bundle.m_crc)).ToList();
+
+        var manifest = shipped.Manifest;
+        if (packed.Select(zip => zip.ReadBytes(AssetManifest.MANIFEST_PATHS[(int)ManifestType.BINARY])).OfType<byte[]>().ToList() is [var own])
+            (manifest = new()).Load(own, ManifestType.BINARY);
+        return manifest.IsEmpty ? throw new InvalidDataException("it lists no files") : new(manifest, [.. shipped.Sources, .. packed]);
+    }
+
+    private static FileSource Unpack(string folder, string name, uint crc)
+    {
+        var zip = File.ReadAllBytes(Path.Combine(folder, name));
+        return crc == 0 || ManifestFormat.Checksum(zip) == crc
+            ? FileSource.OfZip(new MemoryStream(zip), name)
+            : throw new InvalidDataException($"{name}: the checksum is wrong");
+    }
+}
