@@ -94,6 +94,37 @@ public sealed class PropTests : SceneFixture
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_screen_that_closes_itself_says_so_once_also_when_the_player_was_quicker(bool isClosedEarly)
+    {
+        var screen = UIManager.Instance.OpenUI(MORVUISettings.Instance.m_snapshotOverlayUITID)!;
+        var returns = 0;
+        screen.Owner.Add<AutoClose>().OnReturning += _ => returns++;
+        m_app.Run(4);
+        if (isClosedEarly)
+            UIManager.CloseUI(screen);
+        m_app.Run(0.5f);
+        Assert.Equal(isClosedEarly, !screen.IsLive);
+
+        m_app.Run(2);
+        Assert.Equal((false, 1), (screen.IsLive, returns));
+    }
+
+    [Fact]
+    public void An_inverse_puts_a_parameter_back()
+    {
+        var (wrapper, animator) = (m_figure.AnimatorWrapper!, m_figure.AnimatorWrapper!.ObjectAnimator);
+        var dead = new SerializedAnimationTrigger(SerializedAnimationTrigger.VariableType.Bool, "bDead", boolValue: true);
+        var inverse = SerializedAnimationTrigger.GetInverseTrigger(dead, animator)!;
+        wrapper.SetAnimationTrigger(dead, forReset: true); // only a trigger can be reset
+        Assert.True(wrapper.GetBool("bDead"));
+
+        wrapper.SetAnimationTrigger(inverse);
+        Assert.False(wrapper.GetBool("bDead"));
+    }
+
+    [Theory]
     [InlineData(3, 3, "3")]
     [InlineData(2, 5, "2 to 5")]
     [InlineData(-1, -1, null)]

@@ -9,7 +9,8 @@ public sealed class SealingWax : Component
     /// <returns>The wax.</returns>
     public Color Initialize(IEnumerable<MORVDisplayInfo> contents)
     {
-        var (wax, image) = (m_waxes[Math.Clamp(contents.Select(StartingRank).DefaultIfEmpty().Max(), 0, m_waxes.Count - 1)], Owner.Get<Image>()!);
+        var wax = m_waxes[Math.Clamp(contents.Select(StartingRank).DefaultIfEmpty().Max(), 0, m_waxes.Count - 1)];
+        var image = Owner.Get<Image>()!;
         image.Color = wax with { A = image.Color.A };
         return wax;
     }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>On a weak graphics card only what is <c>High</c> distorts.</summary>
 public enum DistortPriority { Low, Mid, High }
 
-/// <summary>Bends what lies behind the renderer on its object, whose material reads the picture of a <see cref="DistortionCamera"/>.</summary>
+/// <summary>Bends what lies behind the renderer on its object, by the picture of a <see cref="DistortionCamera"/>.</summary>
 public sealed class DistortableObject : Component
 {
     public const string TARGET_SLOT_NAME = "_ScreenTex";

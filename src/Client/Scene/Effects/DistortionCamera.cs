@@ -117,7 +117,8 @@ public sealed class DistortionCamera : Component
         var behind = picture;
         if (m_downsizeFactor > 1)
         {
-            behind = m_downSizeForDistort = Sized(m_downSizeForDistort, picture.Width / m_downsizeFactor, picture.Height / m_downsizeFactor);
+            var (width, height) = (picture.Width / m_downsizeFactor, picture.Height / m_downsizeFactor);
+            behind = m_downSizeForDistort = Sized(m_downSizeForDistort, width, height);
             Gpu.Blit(picture, m_downSizeForDistort, DownSizeBlitMaterial);
         }
 

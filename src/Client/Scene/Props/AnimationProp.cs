@@ -36,7 +36,8 @@ public sealed class AnimationProp : Component
         CombatHelpers.SetParticleSystemsPaused(ParticleSystems, paused);
     }
 
-    public void SetAnimationTrigger(SerializedAnimationTrigger trigger) => SerializedAnimationTrigger.SetAnimationTrigger(trigger, Animator);
+    public void SetAnimationTrigger(SerializedAnimationTrigger trigger) =>
+        SerializedAnimationTrigger.SetAnimationTrigger(trigger, Animator);
 
     public void SetLayer(int layerID, bool force)
     {
