@@ -46,6 +46,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         ItemShape.Spool => DrawSpool,
         ItemShape.Token => DrawToken,
         ItemShape.Crumbs => DrawCrumbs,
+        ItemShape.Frame => DrawFrame,
         _ => throw new InvalidDataException($"shape: {look.Shape} has no drawing")
     }, size / 100);
 
@@ -71,6 +72,16 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         Cut("M-26 34 L-8 4 L12 6 L26 34 L0 46 Z", Paints.Amber.Lit(0.12f), 0);
         Line("M0 -48 L34 -8 L26 34 L0 46 L-26 34 L-34 -8 Z", Paints.Amber.Lit(0.6f), 2.5f);
         Glint(-12, -12, 13);
+    }
+
+    /// <summary>Goes round a portrait, so it fills the whole picture and is empty within.</summary>
+    private void DrawFrame()
+    {
+        using (var band = Stroke(m_made.Shaded(0.35f), 9)) Canvas.DrawCircle(0, 0, 48, band);
+        using (var band = Stroke(m_made, 6)) Canvas.DrawCircle(0, 0, 48, band);
+        using (var band = Stroke(m_made.Lit(0.6f), 2)) Canvas.DrawArc(new SKRect(-49, -49, 49, 49), 190, 70, false, band);
+        foreach (var (x, y) in new[] { (0, -48), (48, 0), (0, 48), (-48, 0) })
+            Cut($"M{x} {y - 5} l5 5 l-5 5 l-5 -5 Z", m_made.Lit(0.45f), 1);
     }
 
     private void DrawDie()

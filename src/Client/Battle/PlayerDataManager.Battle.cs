@@ -2,7 +2,10 @@ namespace MORV.Client;
 
 /// <summary>How the service has settled a battle.</summary>
 /// <param name="ValidationPassed">Its replay went as reported.</param>
-public sealed record EncounterOutcome(EncounterResultType Result, IReadOnlyList<DisplayInfo> Rewards, bool ValidationPassed);
+/// <param name="TalentModifications">Null: it has changed no hero's talents.</param>
+public sealed record EncounterOutcome(
+    EncounterResultType Result, IReadOnlyList<DisplayInfo> Rewards, bool ValidationPassed,
+    IReadOnlyList<TalentModification>? TalentModifications = null);
 
 public sealed partial class PlayerDataManager
 {
@@ -10,9 +13,10 @@ public sealed partial class PlayerDataManager
     public event Action<ProcessEncounterResultsResponseMessage>? OnAdditionalEncounterProcessor;
 
     /// <param name="summary">Null for a battle that wasn't fought.</param>
+    /// <param name="onFailure">Called after the error handler.</param>
     public void ProcessEncounterResults(
         int encounterTID, EncounterResultType result, EncounterOwner owner, CombatSummary? summary, Action<EncounterOutcome> onSuccess,
-        NetworkErrorHandler errorHandler)
+        NetworkErrorHandler errorHandler, Action? onFailure = null)
     {
         errorHandler.AddCancelOnlyErrorCodes(PlayerDataResponseStatus.EncounterInvalid_DataMismatch);
         var report = new ProcessEncounterResultsRequestMessage
@@ -23,8 +27,9 @@ public sealed partial class PlayerDataManager
             PLAYER_DATA_SERVICE, nameof(ProcessEncounterResults), report, errorHandler, answer =>
         {
             OnAdditionalEncounterProcessor?.Invoke(answer);
-            onSuccess(new EncounterOutcome(answer.Result, GetCombatRewards(answer), answer.Status == PlayerDataResponseStatus.None));
-        });
+            onSuccess(new EncounterOutcome(answer.Result, GetCombatRewards(answer), answer.Status == PlayerDataResponseStatus.None,
+                answer.CombatantMods?.TalentModifications));
+        }, _ => onFailure?.Invoke());
     }
 
     private static List<DisplayInfo> GetCombatRewards(InventoryModifyingResponseMessage answer)

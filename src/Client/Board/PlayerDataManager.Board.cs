@@ -114,6 +114,9 @@ public sealed partial class PlayerDataManager
     public void BuyCard(int cardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(BuyCard), new BuyCardRequestMessage { CardTID = cardTID }, errorHandler, onSuccess);
 
+    [StartsWithGame]
+    private void ForgetResyncsWithThePlayer() => OnCachedDataCleared += m_boardsToResync.Clear;
+
     /// <summary>The names of the rolls that a tutorial or the console wants next.</summary>
     private static IReadOnlyList<string> TakeForcedRolls() =>
         DiceVisualizationManager.HasInstance ? DiceVisualizationManager.Instance.GetNextServiceForcedDiceRolls() ?? [] : [];

@@ -3,7 +3,7 @@ namespace MORV.Client;
 // Requests about currencies. Gains that a screen lets fly are held back from their counters.
 public sealed partial class PlayerDataManager
 {
-    private readonly HashSet<RegeneratingCurrencyTemplate> m_currenciesToRefresh = [];
+    private readonly HashSet<RegeneratingCurrencyTemplate> m_regeneratingCurrenciesNeedingRefresh = [];
 
     public void BuyCurrency(int currencyTID, int numTimesToBuy, Action<InventoryModifyingResponseMessage>? onSuccess,
         NetworkErrorHandler errorHandler) =>
@@ -24,18 +24,24 @@ public sealed partial class PlayerDataManager
             errorHandler, _ => onSuccess?.Invoke());
 
     /// <summary>The next poll asks for the refills.</summary>
-    public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_currenciesToRefresh.Add(currency);
+    public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Add(currency);
+
+    public bool CurrencyIsWaitingRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Contains(currency);
 
     [StartsWithGame]
-    private void AddRefreshCurrencyPoll() => OnPollsStart += StartRefreshCurrencyPoll;
-
-    private void StartRefreshCurrencyPoll() =>
-        StartApplyingPoll(2, "PollForRefreshRegenCurrency", "RefreshRegenCurrencyPolling", TakeDueRefreshes);
-
-    private bool TakeDueRefreshes()
+    private void AddCurrencyItemPoll()
     {
-        bool isDue = m_currenciesToRefresh.Count > 0;
-        m_currenciesToRefresh.Clear();
+        OnPollsStart += StartCurrencyItemPoll;
+        OnCachedDataCleared += m_regeneratingCurrenciesNeedingRefresh.Clear;
+    }
+
+    private void StartCurrencyItemPoll() =>
+        StartApplyingPoll(2, "PollForRefreshRegenCurrency", "RefreshRegenCurrencyPolling", ShouldSendCurrencyRefreshPoll);
+
+    private bool ShouldSendCurrencyRefreshPoll()
+    {
+        bool isDue = m_regeneratingCurrenciesNeedingRefresh.Count > 0;
+        m_regeneratingCurrenciesNeedingRefresh.Clear();
         return isDue;
     }
 }

@@ -27,4 +27,10 @@ public sealed partial class PlayerDataManager
     public void ClaimStorageItems(List<string> skus, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(ClaimStorageItems), new ClaimStorageItemsRequestMessage(skus), errorHandler,
             onSuccess, queueCurrencyTravel: true);
+
+    public void SellStorageItems(string sku, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
+        SellStorageItems([sku], onSuccess, errorHandler);
+
+    public void ClaimStorageItems(string sku, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
+        ClaimStorageItems([sku], onSuccess, errorHandler);
 }

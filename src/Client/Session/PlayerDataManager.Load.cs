@@ -11,6 +11,9 @@ public sealed partial class PlayerDataManager
     /// <summary>The player that was is about to be replaced: whoever remembers something of them forgets it.</summary>
     public event Action? OnCachedDataCleared;
 
+    /// <summary>At the end of a full load: rewards of tournaments wait to be collected.</summary>
+    public event Action? OnTournamentRewardsPending;
+
     private static LocalizationText VersionErrorText => Session.LocSettings.m_errorCheckingVersionText;
 
     /// <summary>Tries until it succeeds or the player quits. A second load takes the place of the first.</summary>
@@ -64,6 +67,8 @@ public sealed partial class PlayerDataManager
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
                 StartPolls();
                 onLoadComplete(answer);
+                if (Session.TournamentSaveData.HasRewardsForAutoCollection)
+                    OnTournamentRewardsPending?.Invoke();
                 yield break;
             }
             yield return WaitForRetry(retry =>

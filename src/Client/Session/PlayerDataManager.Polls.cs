@@ -28,9 +28,13 @@ public sealed partial class PlayerDataManager
     }
 
     /// <summary>A poll whose answer is applied like that of a call. It is sent on the first tick, whatever its check says.</summary>
-    public void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null) =>
+    /// <param name="data">Asked for the request's data each time that it is sent.</param>
+    public void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null, Func<object?>? data = null) =>
         StartPoll(new ServicePollingItem(
-            interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true));
+            interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true)
+        {
+            RequestDataProvider = data,
+        });
 
     /// <summary>A poll that fails shows the player nothing: it comes again.</summary>
     public bool ApplyPollAnswer(string function, string endpoint, object? answer)

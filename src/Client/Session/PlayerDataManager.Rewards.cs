@@ -24,6 +24,13 @@ public sealed partial class PlayerDataManager
 
     protected override void OnCreateInstance() => Session.OnAnswerApplied += GatherDisplayInfos;
 
+    [StartsWithGame]
+    private void ForgetRewardsWithThePlayer()
+    {
+        OnCachedDataCleared += ClearLevelUpDisplayInfos;
+        OnCachedDataCleared += ClearBoardGoalCompleteInfos;
+    }
+
     private void GatherDisplayInfos(InventoryModifyingResponseMessage answer)
     {
         answer.GetSourcedDisplayInfos(

@@ -15,6 +15,14 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     /// <summary>For the developer: the next request isn't sent, and fails with this status.</summary>
     public PlayerDataResponseStatus CSRForcedErrorCode { get; set; }
 
+    /// <summary>For the developer: screens show more of a hero's numbers.</summary>
+    public bool CSRCombatantDebug { get; set; }
+
+    public static CombatantSaveData? GetCombatant(string? inventoryID) => Session.GetCombatantSaveData(inventoryID);
+
+    /// <returns>Null: the board is between turns, or its turn is in another state.</returns>
+    public static T? GetCurrentTurnState<T>(int boardTID) where T : TurnState => Session.GetBoardState(boardTID)?.m_currentTurn?.State as T;
+
     /// <summary>
     /// The one road for a call: sends it, has the answer apply itself, and then tells the caller. Whatever goes wrong is the
     /// error handler's, and nothing is applied.
@@ -23,10 +31,11 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     /// <param name="onFailure">Called after the error handler.</param>
     /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
     /// <param name="withholdCurrencies">The caller applies the answer's currencies itself.</param>
+    /// <param name="onNotSent">For a call that the gate refuses, in place of <paramref name="onFailure"/> and before the handler.</param>
     public void RequestAndApply<T>(
         string api, string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess = null,
         Action<PlayerDataResponseStatus>? onFailure = null, bool queueCurrencyTravel = false, bool withholdCurrencies = false,
-        bool blockPlayerInput = true)
+        bool blockPlayerInput = true, Action? onNotSent = null)
         where T : PlayerDataResponseMessage
     {
         errorHandler.EndPointName = call;
@@ -37,7 +46,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
                 return;
             onSuccess?.Invoke(answer);
             TryApply(call, () => answer.ApplyAfterwards(Session, answered));
-        }, blockPlayerInput);
+        }, blockPlayerInput, onNotSent is null ? null : onNotSent + (() => errorHandler.NetworkError(PlayerDataResponseStatus.SendError)));
     }
 
     /// <summary>For a call whose answer holds nothing but modifications.</summary>
@@ -118,13 +127,14 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     }
 
     private void Send<T>(
-        string api, string call, object? message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess, bool blockPlayerInput)
+        string api, string call, object? message, Action<PlayerDataResponseStatus> onError, Action<T>? onSuccess, bool blockPlayerInput,
+        Action? onNotSent = null)
         where T : PlayerDataResponseMessage
     {
         if (message is ICompletedRequest request && !request.TryComplete(Session))
             onError(PlayerDataResponseStatus.ClientInvalidRequest);
         else if (!SendCGSRequest(api, call, message, OnResponse, blockPlayerInput) && !ShuttingDown)
-            onError(PlayerDataResponseStatus.SendError);
+            (onNotSent ?? (() => onError(PlayerDataResponseStatus.SendError)))();
 
         void OnResponse(ServiceResponse? response)
         {

@@ -5,5 +5,5 @@ namespace MORV.Service;
 internal sealed class SubscriptionPolls(Call call)
 {
     /// <summary>No subscriptions are sold, so there is never anything to collect.</summary>
-    public InventoryModifyingResponseMessage PollForSubscriptionDailyRewards() => call.Changes.Answer;
+    public InventoryModifyingResponseMessage PollForSubscriptionDailyRewards(SubscriptionDailyRewardsMessage _) => call.Changes.Answer;
 }

@@ -23,6 +23,14 @@ public sealed class GuildInfo
     /// <summary>Only members are sent it.</summary>
     [JsonProperty("privateData")] public JObject? PrivateData { get; set; }
     [JsonProperty("privateDataVersion")] public int PrivateDataVersion { get; set; }
+
+    /// <returns>Null: there is none, or it can't be read.</returns>
+    public T? DeserializePublicData<T>() where T : class => Deserialize<T>(PublicData);
+
+    /// <inheritdoc cref="DeserializePublicData"/>
+    public T? DeserializePrivateData<T>() where T : class => Deserialize<T>(PrivateData);
+
+    private static T? Deserialize<T>(JObject? data) where T : class => SerializerBridge.TryFromJson(data?.ToString(), out T? read) ? read : null;
 }
 
 /// <summary>Who may join.</summary>

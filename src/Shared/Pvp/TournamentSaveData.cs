@@ -22,6 +22,14 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public override string PersistObjectName => "Tournaments";
 
+    public bool CompletionRewardsAvailable => m_tournamentStatus?.AvailableRewards is { Count: > 0 };
+
+    /// <summary>Of a host whose tournament is no longer listed, so that the player can't fetch them there.</summary>
+    public bool AutoCollectableFirstTimeRewardsAvailble => m_tournamentStatus is { } status && m_unclaimedFirstTimeRewards.Any(
+        owed => owed.Value.Count > 0 && status.ActiveHosts?.Exists(host => host.HostTID == owed.Key) != true);
+
+    public bool HasRewardsForAutoCollection => CompletionRewardsAvailable || AutoCollectableFirstTimeRewardsAvailble;
+
     public sealed class PlayerHostData
     {
         public long m_trophyCount;

@@ -1,3 +1,5 @@
+using Platform.Guilds;
+
 namespace MORV.Shared;
 
 /// <summary>
@@ -13,4 +15,10 @@ public sealed partial class PlayerStanding
 
     /// <summary>Null while the player is in no guild.</summary>
     public MORVPrivateGuildData? PrivateGuildData { get; set; }
+
+    /// <summary>Null while the player is in no guild.</summary>
+    public GuildInfo? Guild { get; set; }
+
+    /// <summary>In Unix seconds; 0: never.</summary>
+    public long LastJoinGuildTime { get; set; }
 }

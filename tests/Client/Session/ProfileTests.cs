@@ -13,14 +13,15 @@ public sealed class ProfileTests : IDisposable
     {
         var session = m_game.Session;
         var own = Profiles.GetPublicPlayerData(session.Standing.PlayerHandleID)!;
-        var provider = own.GetPlayerInfoProvider()!;
+        var provider = own.PlayerInfoProvider!;
         var hero = session.GetCombatantSaveData(session.BoardTeam[1])!;
 
         session.UserSaveData.SetCustomizationOption(session.PlayerCustomizationSettings.m_avatarSlotTID, hero.CombatantTID);
 
         Assert.NotEmpty(provider.GetPlayerName()!);
-        Assert.Equal(session.Loader.Require<CombatantTemplate>(hero.CombatantTID).GetAvatarSpriteTID(),
-            provider.GetPlayerIconSpriteTID(Profiles.GetPublicPlayerData(own.PlayerHandleID)!));
+        Sprite? icon = null;
+        Profiles.GetPublicPlayerData(own.PlayerHandleID)!.LoadPlayerIcon(sprite => icon = sprite);
+        Assert.Same(DisplayDataUtils.GetIcon(session.Loader.Require<CombatantTemplate>(hero.CombatantTID).GetAvatarSpriteTID()), icon);
         Assert.Equal(provider.GetPlayerTitle(own)!.Text, provider.GetPlayerTitle(new() { PlayerTitleTID = 1 })!.Text);
     }
 
@@ -42,6 +43,61 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1 + ServiceManager.MAX_REQUEST_RETRIES)] // the answer is lost for good
+    public void Another_players_card_waits_for_them_and_then_opens_the_inspector(int lostAnswers)
+    {
+        var other = m_game.Service.NewPlayer();
+        m_game.Service.Arrange(other, call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, 2000));
+        m_game.Advance(TimeSpan.FromHours(1.9));
+        m_game.App.Run(3);
+        var card = NewCard();
+        card.Initialize(other.PlayerID);
+        m_game.Web.LoseAnswers("ProcessPollRequests", lostAnswers);
+        m_game.Click("PlayerRow/inspect");
+        Assert.Empty(Scene.All<PlayerInspectorUI>());
+
+        m_game.RunUntil(() => !card.IsLoadingPublicData, atMost: 25);
+        m_game.Click("PlayerRow/inspect");
+
+        var expected = MORVPublicPlayerData.Of(other.Session);
+        Assert.True(expected is { m_playerLevel: > 0, m_combatantLibraryPower: > 0 });
+        Assert.Equal(
+            ["Player2", $"{expected.PlayerLevelDisplay}", $"{expected.m_combatantLibraryPower:N0}"],
+            new[] { "m_playerNameText", "m_playerLevelText", "m_libraryPowerText" }.Select(name => Labels.TextOf($"PlayerInspectorUI/{name}")));
+        Assert.Matches("2 ?h.* ago", Labels.TextOf("PlayerInspectorUI/m_lastSeenLabel"));
+        Assert.NotNull(Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("PlayerInspectorUI/m_guildNameText"));
+    }
+
+    [Fact]
+    public void A_profile_that_is_still_wanted_is_fetched_again_and_a_reload_forgets_it()
+    {
+        var other = m_game.Service.NewPlayer();
+        m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID) is not null, atMost: 15);
+        m_game.Service.Arrange(other, call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, 2000));
+
+        m_game.Advance(TimeSpan.FromSeconds(PublicPlayerInfoManager.REQUERY_TIME_SECS));
+        m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID)!.m_playerLevel > 0, atMost: 15);
+
+        Assert.Equal("Player2", Profiles.GetPublicPlayerData(other.PlayerID)!.GetPlayerName());
+        m_game.Arrange(_ => { });
+        Assert.Null(Profiles.GetPublicPlayerData(other.PlayerID));
+    }
+
+    [Fact]
+    public void A_generated_opponent_has_the_level_of_the_strongest_in_their_team_also_for_the_next_card()
+    {
+        const string id = "GENERATED_TEAM:0:482322648";
+        m_game.Session.UseSettings(new PvPSettings { m_opponentNames = ["CURRENCY_CHORES_NAME"] });
+        m_game.Session.GetCombatantSaveData(m_game.Session.BoardTeam[1])!.Progress.m_level = 16;
+
+        NewCard().Initialize(id, new LocalPlayerTeam(m_game.Session, [.. m_game.Session.BoardTeam]));
+
+        Assert.Equal(17, Profiles.GetPublicPlayerData(id)!.PlayerLevelDisplay);
+    }
+
+    [Theory]
     [InlineData("GENERATED_TEAM:1:482322648", "Standing")]
     [InlineData("GENERATED_TEAM:2:482322648", null)]
     [InlineData("GENERATED_TEAM:x:482322648", null)]
@@ -52,6 +108,12 @@ public sealed class ProfileTests : IDisposable
     {
         m_game.Session.UseSettings(new PvPSettings { m_opponentNames = ["CURRENCY_CHORES_NAME", "CURRENCY_STANDING_NAME"] });
 
-        Assert.Equal(name, Profiles.GetPublicPlayerData(id)!.GetPlayerInfoProvider()?.GetPlayerName());
+        Assert.Equal(name, Profiles.GetPublicPlayerData(id)!.GetPlayerName());
+    }
+
+    private static PublicPlayerDataPanel NewCard()
+    {
+        var row = AssetFactory.Instance.InstantiateAsset(MORVUISettings.Instance.m_playerRowTID, UICanvas.GetUICanvas("Screens")!.Owner)!;
+        return row.Get<PublicPlayerDataPanel>()!;
     }
 }

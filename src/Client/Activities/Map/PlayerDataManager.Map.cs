@@ -12,6 +12,9 @@ public sealed partial class PlayerDataManager
         return boardTID;
     }
 
+    [StartsWithGame]
+    private void ForgetMapNewsWithThePlayer() => OnCachedDataCleared += () => m_completedMapBoardTID = tid.NULL;
+
     /// <summary>Notes a board that has earned its star by the end of a story quest.</summary>
     private void NoteCompletedMapBoard(int boardTID, bool hadStar)
     {

@@ -35,6 +35,14 @@ internal sealed class QueuedSKUTravel(SKUTravel owner, string sku)
         return null;
     }
 
+    /// <summary>Nothing is held back any more.</summary>
+    public void Clear()
+    {
+        m_traveling.ToList().ForEach(travel => travel.Flight?.Cancel());
+        if (Take(null) != 0)
+            owner.RaiseChanged(sku);
+    }
+
     public void AddTravelTarget(SceneObject target) => m_travelTargets.Add(target);
 
     public void RemoveTravelTarget(SceneObject target)

@@ -53,7 +53,11 @@ public sealed class SKUTravel : MonoSingleton<SKUTravel>
             Instance.EntryOf(sku).RemoveTravelTarget(target);
     }
 
-    protected override void OnCreateInstance() => GameManager.Session.OnAmountTravels += Queue;
+    protected override void OnCreateInstance()
+    {
+        GameManager.Session.OnAmountTravels += Queue;
+        PlayerDataManager.Instance.OnCachedDataCleared += () => m_queue.Values.ToList().ForEach(entry => entry.Clear());
+    }
 
     internal void RaiseChanged(string sku, SceneObject? reached = null)
     {

@@ -17,6 +17,9 @@ public abstract class PollingItem(int interval, Func<bool>? canTriggerCheck, boo
 
     public bool CanTrigger(int tick) => m_forceTrigger || (tick % Interval == 0 && (canTriggerCheck?.Invoke() ?? true));
 
+    /// <summary>It is due with the next tick, whatever its interval and check say.</summary>
+    public void ForceTrigger() => m_forceTrigger = true;
+
     public void OnPollComplete()
     {
         m_forceTrigger = false;

@@ -14,25 +14,19 @@ public sealed partial class ServiceManager
     public static void ShowErrorMessage(PlayerDataResponseStatus code, string endpoint, Action? callback)
     {
         LogError(code, "", endpoint);
-        if (Texts.GetServiceErrorText(code) is { } text && !text.IsNullOrEmpty())
-            MessageBox.OK(text, callback, WithCode(code));
-        else
-            callback?.Invoke();
+        MessageBox.OK(TextOf(code), callback, WithCode(code));
     }
 
     public static void ShowErrorMessage(PlayerDataResponseStatus code, Action retry, Action cancel, string endpoint)
     {
         LogError(code, "", endpoint);
-        if (Texts.GetServiceErrorText(code) is { } text && !text.IsNullOrEmpty())
-            MessageBox.NetworkRetryCancel(text, retry, cancel, WithCode(code));
-        else
-            cancel();
+        MessageBox.NetworkRetryCancel(TextOf(code), retry, cancel, WithCode(code));
     }
 
     public static void ShowServerConfigurationError(PlayerDataResponseStatus code, Action onExit, string endpoint)
     {
         LogError(code, "Server Configuration Error", endpoint);
-        MessageBox.OK(Texts.m_serverConfigurationErrorText, onExit, WithCode(code));
+        MessageBox.HelpClose(Texts.m_serverConfigurationErrorText, () => OpenSupportTicket(code, endpoint, onExit), onExit, WithCode(code));
     }
 
     public static void ShowConnectionError(Action onClose, string endpoint)
@@ -41,7 +35,20 @@ public sealed partial class ServiceManager
         MessageBox.OK(Texts.m_connectionErrorText, onClose);
     }
 
-    private static MadlibBlock WithCode(PlayerDataResponseStatus code) => MadlibBlock.With("DBG", (int)code);
+    /// <summary>The values for an error's text.</summary>
+    public static MadlibBlock WithCode(Enum code) => MadlibBlock.With("DBG", Convert.ToInt32(code));
+
+    /// <summary>There always is one: no error may reload or end the game unseen.</summary>
+    private static LocalizationText TextOf(PlayerDataResponseStatus code) =>
+        Texts.GetServiceErrorText(code) is { } text && !text.IsNullOrEmpty() ? text : new("ERROR_OTHER");
+
+    private static void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed)
+    {
+        if (CoreManagers.FindManager<ISupportDesk>() is { } desk)
+            desk.OpenSupportTicket(code, endpoint, onClosed);
+        else
+            MessageBox.OK("ERROR_HELP", onClosed, WithCode(code).AddArg("CALL", endpoint).AddArg("ID", LoginIDs.SupportID), icon: "info");
+    }
 
     private static IEnumerator WaitForConnection(string endpoint)
     {

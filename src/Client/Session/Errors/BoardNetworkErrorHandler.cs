@@ -4,9 +4,9 @@ namespace MORV.Client;
 
 /// <summary>For the calls of a board, where asking again never mends a turn that is out of step.</summary>
 public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : AlwaysReloadNetworkErrorHandler(onRetry, [.. sm_boardCancelOnlyErrors, .. cancelOnlyErrorCodes])
+    : AlwaysReloadNetworkErrorHandler(onRetry, [.. BOARD_CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes])
 {
-    private static readonly PlayerDataResponseStatus[] sm_boardCancelOnlyErrors =
+    private static readonly PlayerDataResponseStatus[] BOARD_CANCEL_ONLY_ERRORS =
         [TurnNotComplete, OutOfOrderTurn, NoMoveRecord, CantAfford, InvalidTurnState, InvalidMoveRecord];
 
     public int BoardTID => boardTID;

@@ -8,15 +8,16 @@ namespace MORV.Client;
 public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
 {
     /// <summary>Client and service disagree about the game's data or state.</summary>
-    private static readonly HashSet<PlayerDataResponseStatus> sm_serverConfigurationErrors =
+    private static readonly HashSet<PlayerDataResponseStatus> SERVER_CONFIGURATION_ERRORS =
     [
         InvalidDieRollCurrency, InvalidDieRoll, InvalidInventoryCard, InvalidAdventureCard, InvalidEncounterCard, InvalidMerchantCard,
         InvalidMerchantWareIndex, InvalidMerchantWare, InvalidCasinoCard, InvalidSkillCheckCard, InvalidOutcomeIndex, InvalidBoard,
         RollStashRewardsNotFinalTurnState, MalformedLoadRequest, NoBoard, SystemDisabled, DungeonBonusAttemptPurchaseNotSupported,
     ];
 
-    private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes =
-        [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest, .. cancelOnlyErrorCodes];
+    private static readonly PlayerDataResponseStatus[] CANCEL_ONLY_ERRORS = [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest];
+
+    private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
 
     /// <summary>For the log. Whoever sends the call fills it in.</summary>
     public string EndPointName { get; set; } = "";
@@ -37,7 +38,7 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
 
     public void OnCancel(bool cancelOnlyError) => DefaultCancelBehavior(cancelOnlyError);
 
-    protected virtual bool IsServerConfigurationError(PlayerDataResponseStatus code) => sm_serverConfigurationErrors.Contains(code);
+    protected virtual bool IsServerConfigurationError(PlayerDataResponseStatus code) => SERVER_CONFIGURATION_ERRORS.Contains(code);
 
     protected virtual void OnServerConfigurationError(PlayerDataResponseStatus code) =>
         ServiceManager.ShowServerConfigurationError(code, () => OnCancel(false), EndPointName);

@@ -1,30 +1,87 @@
 namespace MORV.Client;
 
 /// <summary>A real player, in the looks that they chose. A look that is gone or has expired gives way to its slot's default.</summary>
-/// <param name="handle">Null: their account isn't known at this device.</param>
-public sealed class ClientUserPlayerInfoProvider(GameSession session, string playerID, PlayerHandle? handle) : IPlayerInfoProvider
+public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 {
-    public string PlayerID => playerID;
+    /// <summary>Those whose handles go into the next request: all that are made in one frame share it.</summary>
+    private static readonly List<ClientUserPlayerInfoProvider> sm_waiting = [];
 
-    private PlayerCustomizationSettings Looks => session.PlayerCustomizationSettings;
+    private PlayerHandle? m_handle;
 
-    public string? GetPlayerName() => handle?.UserName;
+    static ClientUserPlayerInfoProvider() => AppStatics.OnReset(() =>
+    {
+        sm_waiting.Clear();
+        OnUserLoaded = null;
+    });
+
+    /// <summary>Begins to load the player's handle.</summary>
+    public ClientUserPlayerInfoProvider(string playerID)
+    {
+        PlayerID = playerID;
+        LoadUser();
+    }
+
+    /// <summary>The handle of any provider has arrived.</summary>
+    public static event Action? OnUserLoaded;
+
+    public string PlayerID { get; }
+
+    public bool IsLoaded => Handle is not null;
+
+    private static PlayerCustomizationSettings Looks => Session.PlayerCustomizationSettings;
+
+    private static PlayerHandle? LocalHandle => LoginClient.Instance.LocalUser?.PlayerHandle;
+
+    private bool IsLocal => LocalHandle?.ID == PlayerID;
+
+    private PlayerHandle? Handle => IsLocal ? LocalHandle : m_handle;
+
+    public static ClientUserPlayerInfoProvider CreateLocalPlayerInfoProvider() => new(LocalHandle?.ID ?? "");
+
+    /// <summary>Fetches the handle, also again. What is known stays until the answer is there.</summary>
+    public void LoadUser()
+    {
+        if (IsLocal || PlayerID.Length == 0)
+            return;
+        sm_waiting.Add(this);
+        if (sm_waiting.Count == 1)
+            Runnable.Run(LoadWaitingUsers(), nameof(LoadWaitingUsers));
+    }
+
+    public string? GetPlayerName() => Handle?.UserName;
 
     public LocalizationText? GetPlayerTitle(MORVPublicPlayerData publicData) =>
         Worn(publicData.PlayerTitleTID, Looks.m_playerTitleSlotTID)
             is PlayerCustomizationOptionTemplate { m_type: PlayerCustomizationOptionTypePlayerTitle title } ? title.m_titleText : null;
 
-    public int GetPlayerIconSpriteTID(MORVPublicPlayerData publicData) =>
-        (Worn(publicData.AvatarTID, Looks.m_avatarSlotTID) as IHasAvatarIcon)?.GetAvatarSpriteTID() ?? 0;
+    public void LoadPlayerIcon(MORVPublicPlayerData publicData, Action<Sprite?>? callback) => callback?.Invoke(
+        IsLoaded && Worn(publicData.AvatarTID, Looks.m_avatarSlotTID) is IHasAvatarIcon avatar
+            ? DisplayDataUtils.GetIcon(avatar.GetAvatarSpriteTID())
+            : null);
 
     public int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData) =>
         (Worn(publicData.AvatarFrameTID, Looks.m_avatarFrameSlotTID) as IHasAppearance)?.Appearance?.SpriteTID ?? 0;
 
-    public DateTime LastActivityTime() => handle?.LastActivityTime ?? session.UtcNow;
+    /// <summary>The player at this device is here now.</summary>
+    public DateTime LastActivityTime() => (IsLocal ? null : m_handle?.LastActivityTime) ?? Session.UtcNow;
 
-    private TemplateObject? Worn(int optionTID, int slotTID) =>
-        session.Loader.LoadAsset<TemplateObject>(optionTID) is { } chosen
-        && (chosen as PlayerCustomizationOptionTemplate)?.IsExpired(session) != true
+    private static IEnumerator LoadWaitingUsers()
+    {
+        yield return Wait.Frame;
+        List<ClientUserPlayerInfoProvider> providers = [.. sm_waiting];
+        sm_waiting.Clear();
+        PlayerHandle.LoadPlayerHandlesByHandleID(providers.Select(provider => provider.PlayerID).Distinct(), handles =>
+        {
+            foreach (var provider in providers)
+                provider.m_handle = handles.Find(handle => handle.ID == provider.PlayerID) ?? provider.m_handle;
+            if (handles.Count > 0)
+                OnUserLoaded?.Invoke();
+        });
+    }
+
+    private static TemplateObject? Worn(int optionTID, int slotTID) =>
+        Session.Loader.LoadAsset<TemplateObject>(optionTID) is { } chosen
+        && (chosen as PlayerCustomizationOptionTemplate)?.IsExpired(Session) != true
             ? chosen
-            : session.Loader.LoadAsset<TemplateObject>(Looks.GetDefaultCustomizationOptionForSlot(slotTID));
+            : Session.Loader.LoadAsset<TemplateObject>(Looks.GetDefaultCustomizationOptionForSlot(slotTID));
 }

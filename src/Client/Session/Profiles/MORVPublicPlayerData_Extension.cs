@@ -1,15 +1,62 @@
+using System.Runtime.CompilerServices;
+
 namespace MORV.Client;
 
-/// <summary>The game's half of a profile: name, title and pictures.</summary>
+/// <summary>The game's half of a profile: name, title and pictures, which its provider tells. Without one it has none of them.</summary>
 public static class MORVPublicPlayerData_Extension
 {
-    /// <summary>Null for an id that is neither a player's nor that of a generated team.</summary>
-    public static IPlayerInfoProvider? GetPlayerInfoProvider(this MORVPublicPlayerData profile)
+    private static readonly ConditionalWeakTable<MORVPublicPlayerData, IPlayerInfoProvider> sm_providers = [];
+
+    extension(MORVPublicPlayerData profile)
     {
-        var id = profile.PlayerHandleID;
-        if (!Guid.TryParse(id, out _))
-            return PvPGeneratedTeamPlayerInfoProvider.Of(GameManager.Session, id);
-        var own = LoginClient.Instance.LocalUser?.PlayerHandle;
-        return new ClientUserPlayerInfoProvider(GameManager.Session, id, own?.ID == id ? own : null);
+        /// <summary>Null for an id that is neither a player's nor that of a generated team, and before it has been chosen.</summary>
+        public IPlayerInfoProvider? PlayerInfoProvider => sm_providers.TryGetValue(profile, out var provider) ? provider : null;
+
+        /// <summary>Chooses the provider by the form of the id. One that it has already looks for news.</summary>
+        public MORVPublicPlayerData InitFromPlayerInfoFromHandleID()
+        {
+            var id = profile.PlayerHandleID;
+            if (PvPGeneratedTeamPlayerInfoProvider.Of(Session, id) is { } generated)
+            {
+                sm_providers.AddOrUpdate(profile, generated);
+                profile.m_pvpLeagueID = Session.PvPSaveData.m_leagueTID;
+            }
+            else if (profile.PlayerInfoProvider is ClientUserPlayerInfoProvider known)
+            {
+                known.LoadUser();
+            }
+            else if (Guid.TryParse(id, out _))
+            {
+                sm_providers.AddOrUpdate(profile, new ClientUserPlayerInfoProvider(id));
+            }
+            return profile;
+        }
+
+        /// <summary>A fresh record takes over what the one before it has loaded.</summary>
+        public void TransferPlayerInfoProvider(MORVPublicPlayerData? sourceData)
+        {
+            if (sourceData?.PlayerInfoProvider is { } provider)
+                sm_providers.AddOrUpdate(profile, provider);
+        }
+
+        public LocalizationText? GetPlayerTitle() => profile.PlayerInfoProvider?.GetPlayerTitle(profile);
+
+        public string? GetPlayerName() => profile.PlayerInfoProvider?.GetPlayerName();
+
+        public DateTime GetLastActivityTime() => profile.PlayerInfoProvider?.LastActivityTime() ?? DateTime.UnixEpoch;
+
+        public int GetAvatarFrameSpriteTID() => profile.PlayerInfoProvider?.GetAvatarFrameSpriteTID(profile) ?? tid.NULL;
+
+        public void LoadPlayerIcon(Action<Sprite?>? callback)
+        {
+            if (profile.PlayerInfoProvider is { } provider)
+                provider.LoadPlayerIcon(profile, callback);
+            else
+                callback?.Invoke(null);
+        }
+
+        /// <param name="callback">Isn't called where there is no such banner.</param>
+        public void LoadGuildIcon(Action<Sprite>? callback) =>
+            GuildBanners.BannerImageSpriteFromURL(profile.m_guildBannerURL, sprite => callback?.Invoke(sprite));
     }
 }

@@ -10,101 +10,105 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     public const int REQUERY_TIME_SECS = 600;
     public const int EXPUNDGE_TIME_SECS = 300;
 
-    private readonly Cache<MORVPublicPlayerData> m_players = new();
-    private readonly Cache<GuildInfo> m_guilds = new();
+    private readonly PublicInfoCache<MORVPublicPlayerData> m_playerDatas = new();
+    private readonly PublicInfoCache<GuildInfo> m_guildInfos = new();
+
+    /// <summary>The service is never asked for these. They are kept for the level that a panel gives them.</summary>
+    private readonly PublicInfoCache<MORVPublicPlayerData> m_generatedTeams = new();
+
+    private ServicePollingItem? m_pollItem;
 
     /// <summary>After every answer: who was given null may ask again.</summary>
     public event Action? OnPlayerPublicDataUpdate;
 
-    /// <summary>Null until the service has answered. The player's own, and those of generated teams, are there at once.</summary>
-    public MORVPublicPlayerData? GetPublicPlayerData(string playerHandleID) =>
-        playerHandleID == Session.Standing.PlayerHandleID ? MORVPublicPlayerData.Of(Session)
-        : Guid.TryParse(playerHandleID, out _) ? m_players.Ask(playerHandleID)
-        : new MORVPublicPlayerData(playerHandleID) { m_pvpLeagueID = Session.PvPSaveData.m_leagueTID };
+    /// <summary>Those whose profile has come, but not their name.</summary>
+    private IEnumerable<string> Nameless =>
+        m_playerDatas.Values.Where(profile => profile.PlayerInfoProvider is { IsLoaded: false }).Select(profile => profile.PlayerHandleID);
 
-    /// <summary>Null until the service has answered.</summary>
-    public GuildInfo? GetGuildInfo(string guildID) => guildID == "" ? null : m_guilds.Ask(guildID);
+    /// <summary>Null until the service has answered. The player's own, and those of generated teams, are there at once.</summary>
+    public MORVPublicPlayerData? GetPublicPlayerData(string playerHandleID)
+    {
+        if (playerHandleID == Session.Standing.PlayerHandleID)
+            return MORVPublicPlayerData.Of(Session).InitFromPlayerInfoFromHandleID();
+        if (Guid.TryParse(playerHandleID, out _))
+            return m_playerDatas.Ask(playerHandleID);
+
+        var generated = m_generatedTeams.Ask(playerHandleID) ?? m_generatedTeams.Store(playerHandleID, new(playerHandleID));
+        m_generatedTeams.Expunge();
+        return generated.InitFromPlayerInfoFromHandleID();
+    }
+
+    /// <inheritdoc cref="GetPublicPlayerData(string)"/>
+    public MORVPublicPlayerData? GetPublicPlayerData(PlayerHandle? user) => user is null ? null : GetPublicPlayerData(user.ID);
+
+    /// <summary>Null until the service has answered. The player's own is there at once.</summary>
+    public GuildInfo? GetGuildInfo(string? guildID) =>
+        string.IsNullOrEmpty(guildID) ? null : guildID == Session.Standing.GuildID ? Session.Standing.Guild : m_guildInfos.Ask(guildID);
+
+    /// <summary>The poll goes out with the next tick.</summary>
+    public void ForceRequestPlayerPublicData() => m_pollItem?.ForceTrigger();
+
+    /// <summary>Takes a profile that another call has brought.</summary>
+    public void CSRUpdatePlayerInfo(MORVPublicPlayerData profile) => Store(profile, loadError: false);
 
     protected override void OnCreateInstance()
     {
-        PlayerDataManager.Instance.OnCachedDataCleared += m_players.Clear;
-        PollingManager.Instance.RegisterPollingItem(
-            new ServicePollingItem(POLL_TIME_SECONDS, "GetPublicDataForPlayers", PollRequestComplete, ShouldPollForData)
-            {
-                RequestDataProvider = CreatePollRequestData,
-            });
+        PlayerDataManager.Instance.OnCachedDataCleared += ForgetPlayers;
+        PlayerDataManager.Instance.OnPollsStart += RegisterPoll;
     }
 
-    private bool ShouldPollForData() => m_players.HasNewWishes || m_guilds.HasNewWishes || m_players.HasStale;
+    private void ForgetPlayers()
+    {
+        m_playerDatas.Clear();
+        m_generatedTeams.Clear();
+        m_guildInfos.ClearWishes();
+    }
+
+    private void RegisterPoll() => PlayerDataManager.Instance.StartPoll(
+        m_pollItem = new(POLL_TIME_SECONDS, "GetPublicDataForPlayers", PollRequestComplete, ShouldPollForData)
+        {
+            RequestDataProvider = CreatePollRequestData,
+        });
+
+    private bool ShouldPollForData() =>
+        m_playerDatas.HasWishes || m_guildInfos.HasWishes || m_playerDatas.Stale.Any() || m_guildInfos.Stale.Any() || Nameless.Any();
 
     /// <summary>Guilds that have grown old only ride along with a new one.</summary>
-    private PlayerPublicDataRequestMessage CreatePollRequestData() => new()
+    private PlayerPublicDataRequestMessage CreatePollRequestData()
     {
-        RequestPlayerHandleIDs = m_players.TakeDue(),
-        RequestGuildIDs = m_guilds.HasNewWishes ? m_guilds.TakeDue() : null,
-    };
+        m_playerDatas.Expunge();
+        m_guildInfos.Expunge();
+        return new()
+        {
+            RequestPlayerHandleIDs = [.. m_playerDatas.GetDue().Union(Nameless)],
+            RequestGuildIDs = m_guildInfos.HasWishes ? m_guildInfos.GetDue() : null,
+        };
+    }
 
     private bool PollRequestComplete(object? request, object? response)
     {
-        if (response is not PlayerPublicDataResponseMessage answer)
+        if (request is not PlayerPublicDataRequestMessage asked || response is not PlayerPublicDataResponseMessage answer)
             return false;
+
+        m_playerDatas.MarkAnswered(asked.RequestPlayerHandleIDs);
+        m_guildInfos.MarkAnswered(asked.RequestGuildIDs);
         foreach (var profile in answer.PublicPlayerDatas)
-            m_players.Store(profile.PlayerHandleID, profile, failed: false);
-        foreach (var profile in answer.LoadErrorPublicPlayerData)
-            m_players.Store(profile.PlayerHandleID, profile, failed: true);
-        foreach (var guild in answer.GuildInfos)
-            m_guilds.Store(guild.GuildID, guild, failed: false);
+            Store(profile, loadError: false);
+
+        // A failure never takes the place of what is known.
+        foreach (var profile in answer.LoadErrorPublicPlayerData.Where(profile => m_playerDatas.Peek(profile.PlayerHandleID) is null))
+            Store(profile, loadError: true);
+        foreach (var guild in answer.GuildInfos.Where(guild => guild.GuildID.Length > 0))
+            m_guildInfos.Store(guild.GuildID, guild);
         OnPlayerPublicDataUpdate?.Invoke();
         return true;
     }
 
-    private sealed class Cache<T> where T : class
+    private void Store(MORVPublicPlayerData profile, bool loadError)
     {
-        private readonly Dictionary<string, Entry> m_entries = [];
-        private readonly HashSet<string> m_wishes = [];
-
-        public bool HasNewWishes => m_wishes.Count > 0;
-        public bool HasStale => m_entries.Values.Any(IsStale);
-
-        public T? Ask(string id)
-        {
-            if (m_entries.TryGetValue(id, out var entry))
-                return (m_entries[id] = entry with { LastClientRequestedTime = Session.UtcNow }).Value;
-            m_wishes.Add(id);
-            return null;
-        }
-
-        /// <summary>A failure never takes the place of what is known.</summary>
-        public void Store(string id, T value, bool failed)
-        {
-            var known = m_entries.GetValueOrDefault(id);
-            if (id != "" && (known is null || !failed))
-                m_entries[id] = new(value, Session.UtcNow, known?.LastClientRequestedTime ?? Session.UtcNow, failed);
-        }
-
-        /// <summary>Drops what nobody has asked for lately, and names all that is to be fetched.</summary>
-        public List<string> TakeDue()
-        {
-            foreach (var (id, entry) in m_entries)
-            {
-                if (SecondsSince(entry.LastClientRequestedTime) >= EXPUNDGE_TIME_SECS)
-                    m_entries.Remove(id);
-            }
-            List<string> due = [.. m_wishes.Union(m_entries.Keys.Where(id => IsStale(m_entries[id])))];
-            m_wishes.Clear();
-            return due;
-        }
-
-        public void Clear()
-        {
-            m_entries.Clear();
-            m_wishes.Clear();
-        }
-
-        private static bool IsStale(Entry entry) => entry.LoadError || SecondsSince(entry.LastServerQueryTime) >= REQUERY_TIME_SECS;
-
-        private static double SecondsSince(DateTime time) => (Session.UtcNow - time).TotalSeconds;
-
-        private sealed record Entry(T Value, DateTime LastServerQueryTime, DateTime LastClientRequestedTime, bool LoadError);
+        if (profile.PlayerHandleID.Length == 0)
+            return;
+        profile.TransferPlayerInfoProvider(m_playerDatas.Peek(profile.PlayerHandleID));
+        m_playerDatas.Store(profile.PlayerHandleID, profile.InitFromPlayerInfoFromHandleID(), loadError);
     }
 }

@@ -8,6 +8,8 @@ public sealed class PvPGeneratedTeamPlayerInfoProvider(
 {
     private const string PREFIX = "GENERATED_TEAM";
 
+    public bool IsLoaded => true;
+
     public string PlayerID => playerID;
 
     /// <summary>Null unless the id is the prefix, the index of a name and the id of a hero, joined by colons.</summary>
@@ -24,7 +26,8 @@ public sealed class PvPGeneratedTeamPlayerInfoProvider(
 
     public LocalizationText? GetPlayerTitle(MORVPublicPlayerData publicData) => null;
 
-    public int GetPlayerIconSpriteTID(MORVPublicPlayerData publicData) => combatant.GetAvatarSpriteTID();
+    public void LoadPlayerIcon(MORVPublicPlayerData publicData, Action<Sprite?>? callback) =>
+        callback?.Invoke(DisplayDataUtils.GetIcon(combatant.GetAvatarSpriteTID()));
 
     public int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData)
     {

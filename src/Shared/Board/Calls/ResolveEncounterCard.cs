@@ -9,7 +9,7 @@ public sealed class ResolveEncounterCardRequestMessage : BoardTurnRequestMessage
     public int GameModeTID { get; set; }
 }
 
-public sealed class EnterCombatResponseMessage : BoardResponseMessage
+public class EnterCombatResponseMessage : BoardResponseMessage
 {
     /// <summary>The battle's. The game takes it from the changes of the teams.</summary>
     public int Seed { get; set; }

@@ -3,6 +3,9 @@ namespace MORV.Shared;
 /// <summary>A player as others see them.</summary>
 public sealed class MORVPublicPlayerData(string playerHandleID = "")
 {
+    public const string OBJECT_NAME = "PublicPlayerData";
+    public const int CURRENT_VERSION = 1;
+
     public int m_vipLevel;
 
     /// <summary>Counted from 0.</summary>
@@ -13,8 +16,10 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     public string m_guildID = "";
     public string m_guildBannerURL = "";
 
+    /// <summary>In Unix seconds.</summary>
+    public long m_lastJoinGuildTime;
+
     private readonly string m_playerHandleID = playerHandleID;
-    private readonly long m_lastJoinGuildTime;
     private int m_avatarTID;
     private int m_avatarFrameTID;
     private int m_playerTitleTID;
@@ -38,6 +43,8 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
         m_combatantLibraryPower = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
             .Sum(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power),
         m_guildID = session.Standing.GuildID,
+        m_guildBannerURL = session.Standing.Guild?.BannerImageUrl ?? "",
+        m_lastJoinGuildTime = session.Standing.LastJoinGuildTime,
         AvatarTID = session.AvatarCustomizationOptionTID,
         AvatarFrameTID = session.AvatarFrameCustomizationOptionTID,
         PlayerTitleTID = session.PlayerTitleCustomizationOptionTID,

@@ -1,0 +1,59 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Client;
+
+// The dungeons: entering one, buying an attempt, and the daily reset.
+public sealed partial class PlayerDataManager
+{
+    private const int DUNGEON_UPDATE_TIME = 2;
+    private const float CHECK_FOR_DUNGEON_UPDATES_TIME = 15;
+    private const string DUNGEON_POLL = "CheckForDungeonDailyAttemptsUpdatesPoll";
+
+    /// <summary>Does nothing for a battle that isn't a dungeon's.</summary>
+    /// <param name="onComplete">Called after a failure too.</param>
+    public void EnterDungeonDifficultyLevel(
+        CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus>? onComplete, NetworkErrorHandler errorHandler)
+    {
+        if (initInfo.Owner is not DungeonEncounterOwner owner)
+            return;
+
+        var message = new EnterDungeonDifficultyLevelRequestMessage
+        {
+            DungeonTID = owner.DungeonTID,
+            DifficultyLevel = owner.DifficultyIndex,
+            Team = [.. initInfo.PlayerTeam?.CombatantIDs ?? []],
+            EnforceSchedule = Session.Switches.CSREnforceDungeonSchedule,
+        };
+        RequestAndApply<EnterDungeonDifficultyLevelResponseMessage>(
+            DUNGEON_SERVICE, nameof(EnterDungeonDifficultyLevel), message, errorHandler, answer =>
+        {
+            owner.InitEncounterSaveData(answer.DungeonEncounter);
+            onComplete?.Invoke(initInfo, None);
+        }, status => onComplete?.Invoke(initInfo, status), onNotSent: () => onComplete?.Invoke(initInfo, SendError));
+    }
+
+    public void PurchaseDungeonBonusAttempt(
+        int dungeonTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply(DUNGEON_SERVICE, nameof(PurchaseDungeonBonusAttempt),
+            new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = dungeonTID }, errorHandler, onSuccess);
+
+    [StartsWithGame]
+    private void AddDungeonAttemptPoll() => OnPollsStart += StartDungeonAttemptPoll;
+
+    private void StartDungeonAttemptPoll() => StartPoll(new ServicePollingItem(
+        DUNGEON_UPDATE_TIME, DUNGEON_POLL, DungeonAttemptsPollHandler, ShouldSendDungeonAttemptPoll, triggerImmediately: true));
+
+    /// <summary>Until the service has named a time for the reset, there is none to wait for.</summary>
+    private static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady
+        && Session.DungeonSaveData.m_resetTimeSeconds != 0 && Session.SecondsUntilDungeonsReset < CHECK_FOR_DUNGEON_UPDATES_TIME;
+
+    /// <summary>The answer counts whatever its status.</summary>
+    private bool DungeonAttemptsPollHandler(object? request, object? response)
+    {
+        if (response is InventoryModifyingResponseMessage changes)
+            UpdateCache("CheckForDungeonDailyAttemptsUpdates", changes);
+        else
+            ServiceManager.LogError(SendError, "Error sending CheckForDungeonDailyAttemptsUpdate Message to server", DUNGEON_POLL);
+        return response is InventoryModifyingResponseMessage;
+    }
+}

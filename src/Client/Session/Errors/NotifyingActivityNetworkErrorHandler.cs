@@ -1,0 +1,33 @@
+namespace MORV.Client;
+
+/// <summary>Shows an activity's error in a box, with its code.</summary>
+public abstract class NotifyingActivityNetworkErrorHandler(
+    NetworkErrorHandler gameErrorHandler, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : ActivityNetworkErrorHandler(gameErrorHandler, onRetry, cancelOnlyErrorCodes)
+{
+    private static LocalizationText Text => Session.LocSettings.m_activityErrorText;
+
+    private MadlibBlock Code => ServiceManager.WithCode(ActivityErrorCode);
+
+    protected override void OnServerConfigurationActivityError() => MessageBox.OK(Text, () => OnCancel(false), Code);
+
+    protected override void OnCancelOnlyActivityError() => MessageBox.OK(Text, () => OnCancel(true), Code);
+
+    protected override void OnRetryableActivityError() => MessageBox.NetworkRetryCancel(Text, OnRetry, () => OnCancel(false), Code);
+}
+
+/// <summary>After any error that the player gives up on, all player data is loaded again.</summary>
+public sealed class ActivityAlwaysReloadNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : NotifyingActivityNetworkErrorHandler(new AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes), onRetry, cancelOnlyErrorCodes)
+{
+    protected override void DefaultCancelBehavior(bool cancelOnlyError) => PlayerDataManager.Instance.ForcePlayerDataReload();
+}
+
+/// <summary>For the developer's commands: nothing is reloaded.</summary>
+public sealed class CSRActivityNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+    : NotifyingActivityNetworkErrorHandler(new CSRNetworkErrorHandler(onRetry, cancelOnlyErrorCodes), onRetry, cancelOnlyErrorCodes)
+{
+    protected override void DefaultCancelBehavior(bool cancelOnlyError)
+    {
+    }
+}

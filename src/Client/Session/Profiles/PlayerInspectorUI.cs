@@ -1,0 +1,19 @@
+namespace MORV.Client;
+
+/// <summary>Shows a player's card large.</summary>
+public sealed class PlayerInspectorUI : Component
+{
+    private readonly PublicPlayerDataPanel m_publicPlayerDataPanel = null!;
+
+    /// <returns>Null: it couldn't be opened.</returns>
+    public static PlayerInspectorUI? OpenUI(string playerHandleID)
+    {
+        var screen = UIManager.OpenTracked<PlayerInspectorUI>(MORVUISettings.Instance.m_playerInspectorUITID);
+        screen?.Initialize(playerHandleID);
+        return screen;
+    }
+
+    public void Initialize(string playerHandleID) => m_publicPlayerDataPanel.Initialize(playerHandleID);
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,171 @@
+namespace MORV.Client;
+
+/// <summary>The card of any player. It waits for their profile, and follows it. A layout has only the parts that it wants.</summary>
+public sealed class PublicPlayerDataPanel : Component
+{
+    private const double NOW_SECONDS = 60;
+
+    private readonly Label? m_playerTitleText, m_playerNameText, m_lastSeenLabel, m_playerLevelText, m_vipLevelText, m_libraryPowerText;
+    private readonly Label? m_guildNameText, m_guildLevelText, m_guildWeeklyContributionText, m_pvpLeagueNameText;
+    private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage, m_guildIcon, m_pvpLeagueIcon;
+    private readonly SceneObject? m_loadingSwirly, m_guildIconParent, m_vipBadge;
+
+    /// <summary>What goes with the texts, and would stand there alone: captions, and the wells around them.</summary>
+    private readonly List<SceneObject> m_shownWithText = [];
+
+    private readonly SceneObject? m_pvpLeagueParent;
+
+    private string m_playerHandleID = "";
+
+    /// <summary>Called each time that it has been filled.</summary>
+    public Action? OnFinishedLoading { get; set; }
+
+    /// <summary>That of a generated opponent; else null.</summary>
+    public CombatTeam? CombatTeam { get; private set; }
+
+    /// <summary>As of the last refresh.</summary>
+    public MORVPublicPlayerData? PlayerPublicData { get; private set; }
+
+    public bool IsLoadingPublicData => PlayerPublicData?.PlayerInfoProvider is not { IsLoaded: true };
+
+    /// <param name="onFinishedLoading">Joins those of earlier calls.</param>
+    public void Initialize(string playerHandleID, CombatTeam? team = null, Action? onFinishedLoading = null)
+    {
+        (m_playerHandleID, CombatTeam) = (playerHandleID, team);
+        ShowText(false);
+        m_vipBadge?.IsActive = false;
+        Show(false, m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage);
+        OnFinishedLoading += onFinishedLoading;
+        SetLoading(true);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        PlayerPublicData = m_playerHandleID.Length == 0 ? null : PublicPlayerInfoManager.Instance.GetPublicPlayerData(m_playerHandleID);
+        if (PlayerPublicData is not { } profile || IsLoadingPublicData)
+        {
+            HideUIElementsForLoad();
+            return;
+        }
+
+        if (CombatTeam is not null && profile.PlayerInfoProvider is PvPGeneratedTeamPlayerInfoProvider)
+            profile.m_playerLevel = CombatTeam.Combatants.OfType<CombatantSaveData>().Max(hero => (int?)hero.Progress.m_level) ?? 0;
+        ShowText(true);
+        RefreshTexts(profile);
+        RefreshLeague(profile);
+        RefreshGuild(profile);
+        SpriteHelpers.UpdateSprite(m_avatarFrameImage, profile.GetAvatarFrameSpriteTID());
+        profile.LoadPlayerIcon(sprite =>
+        {
+            if (!StillShows(profile))
+                return;
+            AvatarImages.SetAvatarSprite(m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, sprite);
+            SetLoading(false);
+        });
+    }
+
+    public void SetLoading(bool isLoading)
+    {
+        m_loadingSwirly?.IsActive = isLoading;
+        if (!isLoading)
+            OnFinishedLoading?.Invoke();
+    }
+
+    public void ShowText(bool show)
+    {
+        Show(show, m_playerTitleText, m_playerNameText, m_playerLevelText, m_vipLevelText, m_guildNameText, m_guildWeeklyContributionText,
+            m_libraryPowerText, m_lastSeenLabel, m_pvpLeagueNameText);
+        m_shownWithText.ForEach(part => part.IsActive = show);
+    }
+
+    public void HideUIElementsForLoad()
+    {
+        Show(false, m_pvpLeagueNameText, m_pvpLeagueIcon, m_guildIcon, m_guildLevelText, m_playerLevelText, m_vipLevelText);
+        m_pvpLeagueParent?.IsActive = false;
+        m_guildIconParent?.IsActive = false;
+    }
+
+    public void RefreshGuildLevel(int level) => m_guildLevelText.SetMadlibArgs("AMT", level);
+
+    public void OverwriteName(string? name) => m_playerNameText.SetMadlibArgs("NAME", new Verbatim(name));
+
+    public void OnShowInspectorClicked()
+    {
+        if (!IsLoadingPublicData)
+            PlayerInspectorUI.OpenUI(m_playerHandleID);
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(PublicPlayerInfoManager.Instance, nameof(PublicPlayerInfoManager.OnPlayerPublicDataUpdate), Refresh);
+        Listen(typeof(ClientUserPlayerInfoProvider), nameof(ClientUserPlayerInfoProvider.OnUserLoaded), Refresh);
+
+        // The answer may have come while it was switched off.
+        if (m_playerHandleID.Length > 0 && IsLoadingPublicData)
+            Refresh();
+    }
+
+    private static void Show(bool show, params ReadOnlySpan<Component?> parts)
+    {
+        foreach (var part in parts)
+            part?.Owner.IsActive = show;
+    }
+
+    /// <summary>A picture may arrive when the card has gone, or has been given to somebody else.</summary>
+    private bool StillShows(MORVPublicPlayerData profile) => this.Alive() && m_playerHandleID == profile.PlayerHandleID;
+
+    private void RefreshTexts(MORVPublicPlayerData profile)
+    {
+        var title = profile.GetPlayerTitle();
+        Show(!title.IsNullOrEmpty(), m_playerTitleText);
+        if (title is not null)
+            m_playerTitleText.SetMadlibArgs("PLAYERTITLE", title);
+        OverwriteName(profile.GetPlayerName());
+        m_playerLevelText.SetMadlibArgs("AMT", profile.PlayerLevelDisplay);
+        m_vipLevelText.SetMadlibArgs("AMT", profile.VIPLevelDisplay);
+        m_vipBadge?.IsActive = true;
+        m_libraryPowerText.SetMadlibArgs<Func<string?>>(
+            "AMT", () => profile.m_combatantLibraryPower.ToString("N0", Locale.Instance.NumberFormat));
+
+        var (texts, away) = (Session.LocSettings, (Session.UtcNow - profile.GetLastActivityTime()).TotalSeconds);
+        m_lastSeenLabel.SetMadlibArgs<Func<string?>>("LAST_SEEN", () => away < NOW_SECONDS
+            ? texts.m_now.Text
+            : new LocalizationText("PROFILE_AGO").GetStringWithFormat(MadlibBlock.With("TIME", texts.GenerateHighestUnitTimeText(away))));
+    }
+
+    private void RefreshLeague(MORVPublicPlayerData profile)
+    {
+        var league = Session.Loader.LoadAsset<PvPLeagueTemplate>(profile.m_pvpLeagueID);
+        SpriteHelpers.UpdateSprite(m_pvpLeagueIcon, league?.m_appearance?.SpriteTID ?? tid.NULL);
+        if (league?.m_appearance is { } look)
+            m_pvpLeagueNameText.SetMadlibArgs("LEAGUENAME", look.Name);
+        Show(league is not null, m_pvpLeagueNameText, m_pvpLeagueIcon);
+        m_pvpLeagueParent?.IsActive = league is not null;
+    }
+
+    private void RefreshGuild(MORVPublicPlayerData profile)
+    {
+        var contribution = Session.Standing.PrivateGuildData?.m_guildPointInfos.Find(points => points.PlayerID == m_playerHandleID);
+        m_guildWeeklyContributionText.SetMadlibArgs("AMT", contribution?.Amount ?? 0);
+
+        var isInGuild = profile.m_guildID.Length > 0;
+        Show(isInGuild, m_guildIcon, m_guildNameText, m_guildLevelText);
+        m_guildIconParent?.IsActive = isInGuild;
+        if (!isInGuild)
+            return;
+
+        var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.m_guildID);
+        m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild?.Name ?? ""));
+        RefreshGuildLevel(guild?.DeserializePublicData<MORVPublicGuildData>()?.GuildLevelDisplay ?? 0);
+        if (m_guildIcon is null)
+            return;
+        SpriteHelpers.ClearSprite(m_guildIcon);
+        m_guildIcon.Owner.IsActive = false;
+        profile.LoadGuildIcon(banner =>
+        {
+            if (StillShows(profile))
+                (m_guildIcon.Sprite, m_guildIcon.Owner.IsActive) = (banner, true);
+        });
+    }
+}

@@ -1,0 +1,29 @@
+namespace MORV.Client;
+
+// What videos and subscriptions bring. A video's gains are held back from their counters until a screen lets them fly.
+public sealed partial class PlayerDataManager
+{
+    private const int SUBSCRIPTION_POLLING_TIME = 300;
+
+    public void VideoAdRestoreCurrency(
+        int currencyTID, string sessionID, bool wasSuccess, Action<InventoryModifyingResponseMessage>? onSuccess,
+        NetworkErrorHandler errorHandler) =>
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(VideoAdRestoreCurrency),
+            new VideoAdRestoreCurrencyRequestMessage(currencyTID, sessionID, wasSuccess), errorHandler, onSuccess, queueCurrencyTravel: true);
+
+    public void VideoAdCombatRewards(
+        int dungeonTID, string sessionID, bool wasSuccess, Action<InventoryModifyingResponseMessage>? onSuccess,
+        NetworkErrorHandler errorHandler) =>
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(VideoAdCombatRewards),
+            new VideoAdCombatRewardsRequestMessage(dungeonTID, sessionID, wasSuccess), errorHandler, onSuccess, queueCurrencyTravel: true);
+
+    [StartsWithGame]
+    private void AddSubscriptionDailyRewardsPoll() => OnPollsStart += StartSubscriptionDailyRewardsPoll;
+
+    private void StartSubscriptionDailyRewardsPoll() => StartApplyingPoll(
+        SUBSCRIPTION_POLLING_TIME, "PollForSubscriptionDailyRewards", "SubscriptionDailyRewardsPolling",
+        data: SubscriptionDailyRewardsDataProvider);
+
+    private static SubscriptionDailyRewardsMessage SubscriptionDailyRewardsDataProvider() =>
+        new() { PlayerHandle = LoginClient.Instance.LocalUser?.PlayerHandle?.ID ?? "" };
+}

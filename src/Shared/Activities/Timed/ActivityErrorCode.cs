@@ -1,0 +1,30 @@
+namespace MORV.Shared;
+
+/// <summary>The status of an answer of the activity service. The numbers are what travels, so none may change.</summary>
+public enum ActivityErrorCode
+{
+    None, MessageCorrupted, NoActivityState, InvalidActivity, InvalidCreateParams, ActivityNotActive, ActivityFailedRequirements,
+    SaveError, ServerResponseNull, ServerResponseCorrupt, SaveDataLoadFailed, SystemDisabled, GameError, SendError,
+    ActivityDataConfigurationError, WrongActivityType, CantAfford, ActivitySessionAlreadyOpen, NoOpenActivitySession_DEPRECATED,
+}
+
+/// <summary>What went wrong with a call about an activity.</summary>
+/// <param name="GameErrorCode">With <see cref="ActivityErrorCode.GameError"/>: a <see cref="PlayerDataResponseStatus"/>.</param>
+public readonly record struct ActivityError(ActivityErrorCode ActivityErrorCode, int GameErrorCode = ActivityError.INVALID_GAME_ERROR_CODE)
+{
+    public const int INVALID_GAME_ERROR_CODE = -1;
+}
+
+public static class ActivityErrorCode_Extension
+{
+    /// <summary>The status that tells an error handler whether to offer a retry.</summary>
+    public static PlayerDataResponseStatus ToPlayerDataResponseStatus(this ActivityErrorCode code) => code switch
+    {
+        ActivityErrorCode.None => PlayerDataResponseStatus.None,
+        ActivityErrorCode.NoActivityState or ActivityErrorCode.InvalidActivity or ActivityErrorCode.InvalidCreateParams =>
+            PlayerDataResponseStatus.ActivityServerConfigurationError,
+        ActivityErrorCode.SaveError or ActivityErrorCode.SaveDataLoadFailed or < 0 or > ActivityErrorCode.SendError =>
+            PlayerDataResponseStatus.ActivityRetryableError,
+        _ => PlayerDataResponseStatus.ActivityCancelOnlyError,
+    };
+}

@@ -1,0 +1,109 @@
+using Platform.Login;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+public sealed class PlayerDataManagerTests : IDisposable
+{
+    private readonly ServiceRig m_service = new(adjust: options => options with { MoreCalls = [typeof(DungeonDoor)] });
+    private readonly GameRig m_game;
+
+    public PlayerDataManagerTests() => m_game = new(service: m_service);
+
+    private static PlayerDataManager Data => PlayerDataManager.Instance;
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        m_service.Dispose();
+    }
+
+    [Fact]
+    public void A_forced_error_stands_in_for_one_request()
+    {
+        m_game.Arrange(Purchase.Afford(2));
+        List<PlayerDataResponseStatus> heard = [];
+        Data.CSRForcedErrorCode = Capped;
+
+        for (var time = 0; time < 2; time++)
+        {
+            Data.RequestAndApply<InventoryModifyingResponseMessage>(
+                Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler(), _ => heard.Add(None), heard.Add);
+            m_game.App.Run(0.2f);
+        }
+
+        Assert.Equal([Capped, None], heard);
+        Assert.Equal(1, m_game.Web.Count(Purchase.CALL));
+    }
+
+    [Theory]
+    [InlineData(0, None, "issued")]
+    [InlineData(1, DifficultyLevelLocked, null)]
+    public void Entering_a_dungeon_gives_its_owner_the_encounter_and_always_calls_back(
+        int difficulty, PlayerDataResponseStatus expected, string? encounter)
+    {
+        var owner = new CellarOwner(difficulty);
+        List<PlayerDataResponseStatus> heard = [];
+
+        foreach (var of in new EncounterOwner[] { DebugEncounterOwner.Instance, owner })
+            Data.EnterDungeonDifficultyLevel(new() { Owner = of }, (_, status) => heard.Add(status), new SilentNetworkErrorHandler());
+        m_game.Settle();
+
+        Assert.Equal((expected, encounter), (Assert.Single(heard), owner.EncounterSaveData?.m_id));
+    }
+
+    [Fact]
+    public void The_dungeons_are_asked_about_only_when_their_reset_is_near()
+    {
+        m_game.Arrange(call => call.Session.DungeonSaveData.m_resetTimeSeconds = call.UtcNow.ToUnixSeconds() + 30);
+        m_game.App.Run(3);
+        var polls = m_game.Web.Count("ProcessPollRequests");
+
+        m_game.App.Run(10);
+        Assert.Equal(polls, m_game.Web.Count("ProcessPollRequests"));
+        m_game.App.Run(6);
+        Assert.True(m_game.Web.Count("ProcessPollRequests") > polls);
+    }
+
+    [Fact]
+    public void After_a_change_of_account_nothing_of_the_former_player_waits_to_be_shown()
+    {
+        InventoryModifyingResponseMessage answer = new();
+        m_game.Arrange(call =>
+        {
+            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
+            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+            call.Changes.TellIn(answer);
+        });
+        Data.UpdateCache("test", answer);
+        SKUTravel.Queue(Roster.GOLD, "test", 7);
+        Data.QueueBoardResync(7);
+        Assert.Equal((1, 1, 7, true), Waiting());
+        var former = m_game.Session.Standing.PlayerHandleID;
+
+        LoginClient.Instance.Login(resetCID: true);
+        m_game.RunUntil(() => m_game.Session.Standing.PlayerHandleID != former);
+
+        Assert.Equal((0, 0, 0, false), Waiting());
+        m_game.AssertInStep();
+
+        static (int, int, int, bool) Waiting() =>
+            (Data.LevelUpDisplayInfos.Count, Data.BoardGoalCompleteInfos.Count, SKUTravel.GetTotalAmount(Roster.GOLD), Data.BoardNeedsResync(7));
+    }
+
+    private sealed class CellarOwner(int difficulty) : DungeonEncounterOwner(dungeonTID: 7, difficulty)
+    {
+        public override string CombatTypeName => "test";
+    }
+
+    [Api(DUNGEON_SERVICE)]
+    private sealed class DungeonDoor(Call call)
+    {
+        public EnterDungeonDifficultyLevelResponseMessage EnterDungeonDifficultyLevel(EnterDungeonDifficultyLevelRequestMessage asked)
+        {
+            Refusal.Unless(asked is { DungeonTID: 7, DifficultyLevel: 0, EnforceSchedule: true }, DifficultyLevelLocked);
+            call.Changes.NewCombatSeed();
+            return new() { DungeonEncounter = new() { m_id = "issued" } };
+        }
+    }
+}
