@@ -5,8 +5,8 @@ namespace MORV.Tests;
 /// <summary>Every key that a template, a layout or the client's code names has its words.</summary>
 internal sealed partial class TextKeysExist : IContentRule
 {
-    /// <summary>In code, what looks like a key counts only where one is wanted, or if there is such a section.</summary>
-    [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?(?<!"m_property": )"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
+    /// <summary>In code, what looks like a key counts only where one is wanted, or if there is such a section and it names no gap.</summary>
+    [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?(?<!"m_property": |Args?\()"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
     private static partial Regex QuotedKey { get; }
 
     [GeneratedRegex("""\btext="(?![A-Z][A-Z0-9]*_)(?<words>[^"]*\p{L}{2}[^"]*)""")]

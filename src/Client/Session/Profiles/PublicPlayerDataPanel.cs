@@ -125,8 +125,7 @@ public sealed class PublicPlayerDataPanel : Component
         m_playerLevelText.SetMadlibArgs("AMT", profile.PlayerLevelDisplay);
         m_vipLevelText.SetMadlibArgs("AMT", profile.VIPLevelDisplay);
         m_vipBadge?.IsActive = true;
-        m_libraryPowerText.SetMadlibArgs<Func<string?>>(
-            "AMT", () => profile.m_combatantLibraryPower.ToString("N0", Locale.Instance.NumberFormat));
+        m_libraryPowerText.SetMadlibArgs("AMT", profile.m_combatantLibraryPower);
 
         var (texts, away) = (Session.LocSettings, (Session.UtcNow - profile.GetLastActivityTime()).TotalSeconds);
         m_lastSeenLabel.SetMadlibArgs<Func<string?>>("LAST_SEEN", () => away < NOW_SECONDS
