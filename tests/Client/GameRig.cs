@@ -44,7 +44,8 @@ public sealed class GameRig : IDisposable
     public GameSession Session => GameManager.Session;
 
     private static bool IsAtRest => ServiceManager.Instance.IsIdle && !UIManager.Instance.IsInTransition
-        && (!GameManager.HasInstance || GameManager.Instance is { PhaseIsUpdating: true, NextGamePhase: null }) && LoadingScreen.IsHidden;
+        && (!GameManager.HasInstance || GameManager.Instance is { PhaseIsUpdating: true, NextGamePhase: null }) && LoadingScreen.IsHidden
+        && !Scene.All<Animator>().Exists(IsMovingAWidget);
 
     /// <summary>Runs frames until it is so, or fails.</summary>
     public void RunUntil(Func<bool> done, float atMost = 10, [CallerArgumentExpression(nameof(done))] string what = "") =>
@@ -53,7 +54,7 @@ public sealed class GameRig : IDisposable
     /// <summary>Runs frames until no call is under way.</summary>
     public void Settle() => RunUntil(() => ServiceManager.Instance.IsIdle);
 
-    /// <summary>Runs frames until no call is under way, no phase is changing, and no screen is opening or closing.</summary>
+    /// <summary>Runs frames until no call is under way, no phase is changing, and no screen or widget is coming or going.</summary>
     public void Rest()
     {
         var quiet = 0;
@@ -136,6 +137,9 @@ public sealed class GameRig : IDisposable
         using var errorLines = m_errorLines;
         App?.Dispose();
     }
+
+    private static bool IsMovingAWidget(Animator animator) => animator is { Owner.Box: not null, IsLive: true, HoldPose: false, Speed: > 0 }
+        && Enumerable.Range(0, animator.LayerCount).Any(layer => animator.State(layer) is { Length: > 0, IsLooping: false, NormalizedTime: < 1 });
 
     private static bool TryClick(string path)
     {

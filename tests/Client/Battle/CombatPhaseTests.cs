@@ -117,8 +117,7 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.App.Run(5);
         Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);
 
-        Hand.Click("CombatSettingsUI/leave");
-        m_game.App.Run(1);
+        m_game.Click("CombatSettingsUI/leave");
         Hand.Press(Key.Enter);
         battle.AwaitSummary();
 

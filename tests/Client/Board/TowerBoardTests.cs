@@ -16,8 +16,7 @@ public sealed class TowerBoardTests : IDisposable
         m_game.Restart();
         player.Enter();
         var shown = player.Await<CombatantResurrectionUI>().Owner.All<CharacterEntry>().ConvertAll(card => card.InitData!);
-        Hand.Press(Key.Back);
-        m_game.App.Run(1);
+        m_game.Press(Key.Back);
         Assert.False(Hand.The<Button>(REVIVE).IsInteractable);
         Assert.True(shown is [var first, var second] && first.Power >= second.Power);
 
@@ -97,8 +96,7 @@ public sealed class TowerBoardTests : IDisposable
         setUp.EnterEncounter();
         player.Await<MessageBox>();
         Assert.Null(Hand.Look().Control("MessageBox/cancel"));
-        Hand.Click("MessageBox/confirm");
-        m_game.App.Run(0.5f);
+        m_game.Click("MessageBox/confirm");
 
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
@@ -138,14 +136,12 @@ public sealed class TowerBoardTests : IDisposable
         });
         var player = new BoardPlayer(m_game, floor);
         player.Await<MessageBox>();
-        Hand.Press(Key.Back);
-        m_game.App.Run(1);
+        m_game.Press(Key.Back);
         player.Throw(1);
         m_game.RunUntil(() => player.HUD is { HasPendingUI: true, CanRoll: true });
         m_game.App.Run(1);
 
-        Hand.Click("BoardHUDUI/m_rollButton");
-        m_game.App.Run(1);
+        m_game.Click("BoardHUDUI/m_rollButton");
         Assert.Equal((oneStands, !oneStands), (UIManager.Instance.IsOpen<CharacterSelectionUI>(), UIManager.Instance.IsOpen<MessageBox>()));
 
         Hand.Press(oneStands ? Key.Back : Key.Enter);

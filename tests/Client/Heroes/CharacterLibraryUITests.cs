@@ -198,7 +198,6 @@ public sealed class CharacterLibraryUITests : IDisposable
 
     private void Back()
     {
-        Hand.Press(Key.Back);
-        m_game.App.Run(0.5f);
+        m_game.Press(Key.Back);
     }
 }

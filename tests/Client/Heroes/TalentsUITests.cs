@@ -65,8 +65,7 @@ public sealed class TalentsUITests : IDisposable
         game.Enter(new HomePhase());
         CharacterLibraryUI.OpenUI(game.Session.Hero(MAUD).InventoryID);
         game.App.Run(0.6f);
-        Hand.Click("CharacterLibraryUI/openSheet");
-        game.App.Run(0.6f);
+        game.Click("CharacterLibraryUI/openSheet");
     }
 
     private void OpenTalents(Action<Call> arrange)

@@ -29,15 +29,13 @@ public sealed class HomeTests : IDisposable
     public void The_key_of_a_button_does_nothing_while_a_box_covers_it()
     {
         m_game.Enter(new HomePhase());
-        Hand.Press(Key.Back);
-        m_game.App.Run(0.5f);
+        m_game.Press(Key.Back);
         Assert.Equal("Leave the table?", TextOf("MessageBox/m_titleText"));
 
         Hand.Press(Key.Space);
         Assert.Null(GameManager.Instance.NextGamePhase);
 
-        Hand.Press(Key.Back); // stay
-        m_game.App.Run(0.5f);
+        m_game.Press(Key.Back); // stay
         Hand.Press(Key.Space);
         Assert.IsType<BoardGamePhase>(GameManager.Instance.NextGamePhase);
         Assert.False(m_game.App.IsQuitting);

@@ -10,7 +10,6 @@ public sealed class BagPlayer
         m_game = game;
         game.Arrange(call => Array.ForEach(items, item => call.Changes.Give(Template(item).ProductID)));
         game.Enter(new HomePhase());
-        game.App.Run(0.5f);
     }
 
     public static InventoryItemTemplate Template(string path) => TestContent.Library.Get<InventoryItemTemplate>(path);
@@ -26,15 +25,9 @@ public sealed class BagPlayer
     public ItemSaveData? Item(string path) =>
         m_game.Session.ItemSaveDatas.FirstOrDefault(item => item.ItemTID == TestContent.Id(path));
 
-    /// <summary>Waits after each click for the answer and for screens to come and go.</summary>
     public BagPlayer Click(params string[] paths)
     {
-        foreach (string path in paths)
-        {
-            Hand.Click(path);
-            m_game.Settle();
-            m_game.App.Run(0.7f);
-        }
+        m_game.Click(paths);
         return this;
     }
 

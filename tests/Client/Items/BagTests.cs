@@ -94,6 +94,7 @@ public sealed class BagTests : IDisposable
         player.Click("m_picker/m_upgradeButton");
         Assert.Equal((10, 0, "8 of 12 open"), (player.Item(EMBER)!.Progress.LevelDisplay, Gold, TextOf("m_openCount")));
 
+        m_game.App.Run(0.7f); // the button rests while the die is shown to grow
         player.Click("m_picker/m_upgradeButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
         m_game.AssertInStep();
@@ -134,7 +135,7 @@ public sealed class BagTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "BagUI/filter");
         Hand.The<EntryListElement>("m_gearFilter/m_commonToggles").Owner.All<Toggle>()[1].IsOn = true;
         Assert.Equal([HOOD], Shown);
-        Assert.Equal("1", TextOf("HomeUI/bag/m_count"));
+        m_game.RunUntil(() => TextOf("HomeUI/bag/m_count") == "1");
 
         m_game.App.Run(2);
         player.Click("BagUI/m_back");

@@ -11,10 +11,8 @@ public sealed class LanguageTests
         using var game = new GameRig();
         game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530)], Roster.SOURCE));
         game.Enter(new HomePhase());
-        Hand.Click("HomeUI/bag");
-        game.App.Run(1);
-        Hand.Press(Key.Back);
-        game.App.Run(1);
+        game.Click("HomeUI/bag");
+        game.Press(Key.Back);
         var gold = game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
         Assert.Contains($"{gold / 1000},{gold % 1000:000}", ShownTexts());
 
@@ -22,10 +20,8 @@ public sealed class LanguageTests
 
         Assert.All(["Optionen", "Weiterspielen", "Deutsch", "Kerzengasse"], text => Assert.Contains(text, ShownTexts()));
         Assert.Contains($"{gold / 1000}.{gold % 1000:000}", ShownTexts());
-        Hand.Click("OptionsUI/m_back");
-        game.App.Run(1);
-        Hand.Click("HomeUI/bag");
-        game.App.Run(1);
+        game.Click("OptionsUI/m_back");
+        game.Click("HomeUI/bag");
         Assert.Contains(Scene.Find("BagUI(Clone)")!.All<Label>(), label => label.Text == "Tasche");
         Assert.Equal("de-DE", Preferences.GetText(LocaleManifest.PREFERRED_LOCALE_KEY));
     }
