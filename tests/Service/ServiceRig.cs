@@ -106,11 +106,13 @@ public sealed class ServiceRig : IDisposable
     {
         database.Execute("CREATE TABLE IF NOT EXISTS ballast (Bytes)");
         foreach (var table in sm_tablesWithBallast)
-            database.Execute($"CREATE TEMP TRIGGER fill_{table} AFTER INSERT ON {table} BEGIN INSERT INTO ballast VALUES (zeroblob(9e6)); END");
+            database.Execute(
+                $"CREATE TEMP TRIGGER fill_{table} AFTER INSERT ON {table} BEGIN INSERT INTO ballast VALUES (zeroblob(9e6)); END");
         return database.ExecuteScalar<int>("PRAGMA max_page_count = 1000");
     });
 
-    public void FreeDisk() => Service.Store.Read(database => sm_tablesWithBallast.Sum(table => database.Execute($"DROP TRIGGER fill_{table}")));
+    public void FreeDisk() =>
+        Service.Store.Read(database => sm_tablesWithBallast.Sum(table => database.Execute($"DROP TRIGGER fill_{table}")));
 
     public void Stop()
     {

@@ -26,7 +26,8 @@ public sealed partial class PlayerDataManager
     /// <summary>The next poll asks for the refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Add(currency);
 
-    public bool CurrencyIsWaitingRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Contains(currency);
+    public bool CurrencyIsWaitingRefresh(RegeneratingCurrencyTemplate currency) =>
+        m_regeneratingCurrenciesNeedingRefresh.Contains(currency);
 
     [StartsWithGame]
     private void AddCurrencyItemPoll()

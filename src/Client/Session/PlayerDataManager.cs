@@ -39,7 +39,11 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         where T : PlayerDataResponseMessage
     {
         errorHandler.EndPointName = call;
-        var answered = new AnsweredCall(call, message) { QueueCurrencyTravel = queueCurrencyTravel, WithholdCurrencies = withholdCurrencies };
+        var answered = new AnsweredCall(call, message)
+        {
+            QueueCurrencyTravel = queueCurrencyTravel,
+            WithholdCurrencies = withholdCurrencies,
+        };
         Send<T>(api, call, message, errorHandler.NetworkError + onFailure, answer =>
         {
             if (!TryApply(call, () => answer.Apply(Session, answered)))

@@ -9,13 +9,15 @@ public sealed partial class PlayerDataManager
         int currencyTID, string sessionID, bool wasSuccess, Action<InventoryModifyingResponseMessage>? onSuccess,
         NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(VideoAdRestoreCurrency),
-            new VideoAdRestoreCurrencyRequestMessage(currencyTID, sessionID, wasSuccess), errorHandler, onSuccess, queueCurrencyTravel: true);
+            new VideoAdRestoreCurrencyRequestMessage(currencyTID, sessionID, wasSuccess), errorHandler, onSuccess,
+            queueCurrencyTravel: true);
 
     public void VideoAdCombatRewards(
         int dungeonTID, string sessionID, bool wasSuccess, Action<InventoryModifyingResponseMessage>? onSuccess,
         NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(VideoAdCombatRewards),
-            new VideoAdCombatRewardsRequestMessage(dungeonTID, sessionID, wasSuccess), errorHandler, onSuccess, queueCurrencyTravel: true);
+            new VideoAdCombatRewardsRequestMessage(dungeonTID, sessionID, wasSuccess), errorHandler, onSuccess,
+            queueCurrencyTravel: true);
 
     [StartsWithGame]
     private void AddSubscriptionDailyRewardsPoll() => OnPollsStart += StartSubscriptionDailyRewardsPoll;

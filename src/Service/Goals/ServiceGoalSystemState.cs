@@ -14,7 +14,7 @@ internal sealed class ServiceGoalSystemState : MORVGoalSystemState
         OnGoalCollected += goal => Record(new GoalModification_Collect { GoalID = goal.ID });
     }
 
-    /// <summary>Gives the session one that counts the events of these changes. A board's quests join it when the board is visited.</summary>
+    /// <summary>Gives the session one that counts the events of these changes. A visit to a board adds its quests.</summary>
     public static PlayerChanges StartCounting(PlayerChanges changes)
     {
         changes.Session.GoalSystem.ClearExistingGoals();

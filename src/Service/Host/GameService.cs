@@ -88,7 +88,8 @@ public sealed class GameService : IDisposable
                 await Send(response, UnlessSaveFails(() => m_rest.Answer(service, method, form, sessionKey)));
                 break;
             case [SaveReport.ROUTE, var wish]:
-                var report = m_save.Answer(wish, $"{form[SaveReport.DEVICE_ID_FIELD]}", form[SaveReport.HAS_PLAYED_FIELD] == bool.TrueString);
+                var report = m_save.Answer(
+                    wish, $"{form[SaveReport.DEVICE_ID_FIELD]}", form[SaveReport.HAS_PLAYED_FIELD] == bool.TrueString);
                 await Send(response, (JObject)SerializerBridge.ToToken(report));
                 break;
             case [ServiceRoutes.CONTENT, .. var file]:

@@ -80,7 +80,9 @@ internal sealed class PlayerState
     {
         try
         {
-            return stored.Value is ['{', ..] json ? SerializerBridge.FromJson<VersionedSaveData>(json) : throw new JsonException("no object");
+            return stored.Value is ['{', ..] json
+                ? SerializerBridge.FromJson<VersionedSaveData>(json)
+                : throw new JsonException("no object");
         }
         catch (JsonException fault)
         {

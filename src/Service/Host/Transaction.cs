@@ -34,7 +34,8 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     }
 
     /// <returns>Null: no real player has that handle, or they have never played.</returns>
-    public Call? FindPlayer(string? playerID) => Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account) ? Open(account) : null;
+    public Call? FindPlayer(string? playerID) =>
+        Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account) ? Open(account) : null;
 
     /// <inheritdoc cref="Store.AfterCommit"/>
     public void AfterCommit(Action action) => players.Store.AfterCommit(action);

@@ -6,7 +6,7 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>A checked copy of the store from each of the last days of play.</summary>
-/// <remarks>A copy's name begins with a running number, which gives the order: the time after it comes from a clock that can be wrong.</remarks>
+/// <remarks>A copy's name begins with a running number, which gives the order: the time after it may be wrong.</remarks>
 internal sealed class SaveCopies(string dataFolder)
 {
     public const string FOLDER = "copies";

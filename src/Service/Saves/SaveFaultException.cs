@@ -30,7 +30,9 @@ internal sealed class SaveFaultException(SaveFault fault, string message, Except
             existing = parent;
         try
         {
-            return new DriveInfo(existing.FullName).AvailableFreeSpace < NEARLY_FULL_BYTES ? SaveFault.DiskFull : SaveFault.FolderNotWritable;
+            return new DriveInfo(existing.FullName).AvailableFreeSpace < NEARLY_FULL_BYTES
+                ? SaveFault.DiskFull
+                : SaveFault.FolderNotWritable;
         }
         catch (Exception unknown) when (unknown is IOException or UnauthorizedAccessException or ArgumentException)
         {

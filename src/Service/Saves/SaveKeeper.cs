@@ -1,6 +1,7 @@
 namespace MORV.Service;
 
-/// <summary>Opens the save, copies it, and puts it right as the player decides. While it can't be opened, each request tries again.</summary>
+/// <summary>Opens the save, copies it, and puts it right as the player decides.</summary>
+/// <remarks>While it can't be opened, each request tries again.</remarks>
 internal sealed class SaveKeeper : IDisposable
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveKeeper));
@@ -91,8 +92,9 @@ internal sealed class SaveKeeper : IDisposable
         }
         catch (Exception thrown) when (thrown is not SaveFaultException)
         {
-            // What is left is a store that isn't as its version says.
-            throw new SaveFaultException(FileFaultOf(thrown) is not SaveFault.None and var fault ? fault : SaveFault.Damaged, thrown.Message);
+            // A fault with no other name is that of a store which isn't as its version says.
+            var fault = FileFaultOf(thrown);
+            throw new SaveFaultException(fault == SaveFault.None ? SaveFault.Damaged : fault, thrown.Message, thrown);
         }
     }
 

@@ -4,5 +4,6 @@ namespace MORV.Shared;
 public sealed partial class PlayerSetUp
 {
     [Step]
-    private void BoundBountyRefresh() => Session.BoardSaveData.BountyBoardData.BoundNextRefresh(Session.BountyBoardSettings, Session.UtcNow);
+    private void BoundBountyRefresh() =>
+        Session.BoardSaveData.BountyBoardData.BoundNextRefresh(Session.BountyBoardSettings, Session.UtcNow);
 }

@@ -30,7 +30,8 @@ public sealed class GuildInfo
     /// <inheritdoc cref="DeserializePublicData"/>
     public T? DeserializePrivateData<T>() where T : class => Deserialize<T>(PrivateData);
 
-    private static T? Deserialize<T>(JObject? data) where T : class => SerializerBridge.TryFromJson(data?.ToString(), out T? read) ? read : null;
+    private static T? Deserialize<T>(JObject? data) where T : class =>
+        SerializerBridge.TryFromJson(data?.ToString(), out T? read) ? read : null;
 }
 
 /// <summary>Who may join.</summary>

@@ -15,7 +15,8 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
         RollStashRewardsNotFinalTurnState, MalformedLoadRequest, NoBoard, SystemDisabled, DungeonBonusAttemptPurchaseNotSupported,
     ];
 
-    private static readonly PlayerDataResponseStatus[] CANCEL_ONLY_ERRORS = [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest];
+    private static readonly PlayerDataResponseStatus[] CANCEL_ONLY_ERRORS =
+        [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest];
 
     private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
 

@@ -18,7 +18,8 @@ public abstract class NotifyingActivityNetworkErrorHandler(
 
 /// <summary>After any error that the player gives up on, all player data is loaded again.</summary>
 public sealed class ActivityAlwaysReloadNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : NotifyingActivityNetworkErrorHandler(new AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes), onRetry, cancelOnlyErrorCodes)
+    : NotifyingActivityNetworkErrorHandler(
+        new AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes), onRetry, cancelOnlyErrorCodes)
 {
     protected override void DefaultCancelBehavior(bool cancelOnlyError) => PlayerDataManager.Instance.ForcePlayerDataReload();
 }
