@@ -60,7 +60,7 @@ public sealed partial class PlayerDataManager
 
             if (answer is not null)
             {
-                Session.Standing.PlayerHandleID = LoginClient.Instance.LocalUser?.PlayerHandle?.ID ?? "";
+                Session.Standing.PlayerHandleID = Social.LocalUser?.PlayerHandle?.ID ?? "";
 
                 // Before the answer: the first balances of new currencies belong into the ledger.
                 AccountingManager.VerifyCreate();

@@ -27,5 +27,5 @@ public sealed partial class PlayerDataManager
         data: SubscriptionDailyRewardsDataProvider);
 
     private static SubscriptionDailyRewardsMessage SubscriptionDailyRewardsDataProvider() =>
-        new() { PlayerHandle = LoginClient.Instance.LocalUser?.PlayerHandle?.ID ?? "" };
+        new() { PlayerHandle = Social.LocalUser?.PlayerHandle?.ID ?? "" };
 }

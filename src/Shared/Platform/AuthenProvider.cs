@@ -11,7 +11,7 @@ public enum AuthenProvider
     [Description("GOOGLE")] AP_GOOGLE_PLAY,
     [Description("APPLE_GAME_CENTER")] AP_GAME_CENTER,
     [Description("FACEBOOK")] AP_FACEBOOK,
-    [Description("STEAM")] AP_STEAM,
+    [Description("STEAM"), Obsolete("Not currently implemented")] AP_STEAM,
     [Description("APPLE_SIGN_IN")] AP_APPLE,
 }
 
@@ -23,12 +23,14 @@ public static class AuthenProvider_Extension
     public static ProviderKind GetAuthPriority(this AuthenProvider provider) => provider switch
     {
         AuthenProvider.AP_FENDROLAN => ProviderKind.PreferredProvider,
-        AuthenProvider.AP_GOOGLE_PLAY or AuthenProvider.AP_GAME_CENTER or AuthenProvider.AP_STEAM or AuthenProvider.AP_APPLE =>
-            ProviderKind.PrimaryProvider,
         AuthenProvider.AP_FACEBOOK => ProviderKind.SecondaryProvider,
+        >= AuthenProvider.AP_GOOGLE_PLAY and <= AuthenProvider.AP_APPLE => ProviderKind.PrimaryProvider,
         AuthenProvider.AP_ANON => ProviderKind.NoProvider,
         _ => ProviderKind.UnknownProvider,
     };
+
+    /// <summary>Whether it is an account somewhere else, which a player links.</summary>
+    public static bool IsConcreteAuthenticator(this AuthenProvider provider) => provider > AuthenProvider.AP_ANON && Enum.IsDefined(provider);
 
     /// <summary>Whether it may be used without the player choosing it.</summary>
     public static bool HasAutoSignIn(this AuthenProvider provider) =>

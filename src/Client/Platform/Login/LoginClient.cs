@@ -1,15 +1,26 @@
 using MORV.Client;
+using Newtonsoft.Json.Linq;
+using static Platform.Login.AuthenProvider;
+using static Platform.Login.LoginResult;
 
 namespace Platform.Login;
 
-/// <summary>Logs the device in to the account service and tells how it went; also asks that service for the time.</summary>
-public sealed class LoginClient : MonoSingleton<LoginClient>
+/// <summary>Has the active platform log in, tells how it went, and can go back to whoever played before.</summary>
+public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClient
 {
     private const string PROVIDERS_KEY = "Social";
+
+    /// <summary>The platform that a forced login has put aside; it comes back if that login fails.</summary>
+    private ClientSocial? m_socialFallback;
+
+    static LoginClient() => AuthenProviderFactory.AuthVersion = "AuthV2";
 
     public event Action<LoginDetails>? OnLogin;
 
     public static string LoginServer => ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE);
+
+    public static IReadOnlyList<AuthenProvider> CurrentAuthenProviders =>
+        [.. Social.Client?.Authenticators.Select(authenticator => authenticator.ProviderID) ?? []];
 
     /// <summary>Those of the last good login; else those that sign in by themselves.</summary>
     public static IReadOnlyList<AuthenProvider> PreviousAuthenProviders
@@ -17,61 +28,157 @@ public sealed class LoginClient : MonoSingleton<LoginClient>
         get
         {
             var stored = Preferences.GetText(PROVIDERS_KEY).Split(',')
-                .Select(name => Enum.TryParse(name, out AuthenProvider provider) ? provider : AuthenProvider.AP_UNSUPPORTED)
-                .Where(AuthenProviderFactory.IsValid).Distinct().ToList();
-            var automatic = Enum.GetValues<AuthenProvider>().Where(provider => provider.HasAutoSignIn());
-            return stored.Count > 0 ? stored : [.. automatic.Where(AuthenProviderFactory.IsValid)];
+                .Select(name => Enum.TryParse(name, out AuthenProvider provider) ? provider : AP_UNSUPPORTED)
+                .Where(CanLogin).Distinct().ToList();
+            if (stored.Count == 0)
+                stored = [.. AuthenProviderFactory.AllProviders.Where(provider => provider.HasAutoSignIn() && CanLogin(provider))];
+            return stored.Count > 0 ? stored : throw new InvalidOperationException("No valid AuthenProvider implementations found");
         }
-        private set => Preferences.SetText(PROVIDERS_KEY, string.Join(',', value));
+        set
+        {
+            Preferences.SetText(PROVIDERS_KEY, string.Join(',', value));
+            Preferences.Flush();
+        }
     }
 
-    /// <summary>Null before the first attempt to log in.</summary>
-    public ClientSocial? ActiveSocial { get; private set; }
+    public static bool HasPreviousAuthenProviders => Preferences.Has(PROVIDERS_KEY);
 
-    public LocalClientUser? LocalUser => ActiveSocial?.LocalUser;
+    public bool HasFallback => m_socialFallback is not null;
 
-    /// <param name="resetCID">The device lets go of its account and gets a new one.</param>
-    public void Login(bool resetCID) => StartRoutine(StartLogin(PreviousAuthenProviders, resetCID));
+    public PreviousLoginIDs PreviousIDs { get; } = new();
 
-    /// <param name="onRequestComplete">Gets null when the service didn't tell.</param>
-    public void RequestServerTime(Action<ServerTimeArgs?> onRequestComplete) => StartRoutine(WaitForServerTime(onRequestComplete));
+    /// <summary>While a login is being undone: the account that the service shall lead this device to again.</summary>
+    public string? ReturningToCID { get; private set; }
 
-    private IEnumerator StartLogin(IReadOnlyList<AuthenProvider> providers, bool resetCID)
+    public static bool CanLogin(AuthenProvider provider) => AuthenProviderFactory.IsValid(provider);
+
+    public static void ForgetAuthenProviders()
     {
-        ActiveSocial?.Logoff();
-        WWWManager.ResetToken();
-        var social = ActiveSocial = new(providers, resetCID);
-        social.LocalUser.Status = LoginResult.LR_CONNECTING;
-
-        if (!Reachability.IsConnected)
-            yield return Reachability.Check();
-        var ping = new PingService().Ping();
-        yield return ping;
-        if (ping.IsSuccessful)
-        {
-            yield return social.AuthenticateAllAccounts();
-        }
-        else
-        {
-            social.LocalUser.Status = LoginResult.LR_NETWORK_UNAVAILABLE;
-            foreach (var authenticator in social.Authenticators)
-                authenticator.Status = LoginResult.LR_NETWORK_UNAVAILABLE;
-        }
-
-        if (social.LocalUser.Status == LoginResult.LR_OK)
-            PreviousAuthenProviders = providers;
-        var results = social.Authenticators.ToDictionary(
-            authenticator => authenticator.ProviderID, authenticator => authenticator.Status);
-        var hasPendingData = LoginData.GetFromCID(LoginIDs.CID)?.PendingData ?? false;
-        OnLogin?.Invoke(new(results, social.LocalUser.Status, LoginIDs.CID, LoginIDs.PID, hasPendingData));
+        Preferences.Delete(PROVIDERS_KEY);
+        Preferences.Flush();
     }
 
-    private static IEnumerator WaitForServerTime(Action<ServerTimeArgs?> onRequestComplete)
+    public void Login(bool resetCID) => Login(forceLogin: true, resetCID, PreviousAuthenProviders);
+
+    /// <param name="reuseExisting">A sign-in that the provider has already is kept.</param>
+    public void Login(AuthenProvider providerID, bool reuseExisting, bool resetCID)
     {
-        while (!ClientConfig.Instance.IsInitialized)
-            yield return null;
-        using var request = WWWManager.RequestContents(LoginServer + "getTime");
-        yield return request;
-        onRequestComplete(request.Json is { } answer && answer.Status() == RestStatus.OK ? new(answer.Number("result")) : null);
+        var before = Social.Active;
+        if (reuseExisting)
+            ClientSocial.CloneActiveSocial(resetCID, providerID);
+        Login(forceLogin: Social.Active == before, resetCID, [providerID]);
+    }
+
+    /// <param name="forceLogin">False: for a player who is logged in already nothing happens, and no event is raised.</param>
+    public void Login(bool forceLogin, bool resetCID, IReadOnlyList<AuthenProvider> providers) => CheckConnection(isConnected =>
+    {
+        if (isConnected)
+        {
+            StartLogin(providers, forceLogin, resetCID);
+            return;
+        }
+        VerifyActiveSocial(providers, resetCID, LR_NETWORK_UNAVAILABLE);
+        NotifyLoginComplete(PrepareLoginDetails(providers, LR_NETWORK_UNAVAILABLE, checkPendingData: false));
+    });
+
+    /// <summary>Signs out of all providers, and logs in as the device.</summary>
+    public void Logoff(bool resetCID)
+    {
+        Social.Client?.Logoff();
+        Login(forceLogin: true, resetCID, [AP_ANON]);
+    }
+
+    public void RevertToPreviousLogin()
+    {
+        Social.Client?.Logoff();
+        PreviousAuthenProviders = PreviousIDs.Retrieve(out var cid, out var pid, out var supportID);
+        LoginIDs.SetAll(cid, pid, supportID);
+        ReturningToCID = LoginIDs.IsValidCID(cid) ? cid : null;
+        Login(resetCID: false);
+    }
+
+    public void UpdatePreviousIDs() => PreviousIDs.Update(LoginIDs.CID, LoginIDs.PID, LoginIDs.SupportID, PreviousAuthenProviders);
+
+    public void ForgetCachedAccountInfo()
+    {
+        ForgetAuthenProviders();
+        PreviousIDs.Forget();
+    }
+
+    public LoginResult GetLoginState() => Social.LocalUser?.Status ?? LR_UNKNOWN_ERROR;
+
+    public LoginResult GetLoginState(AuthenProvider provider) => Social.LocalUser?.GetAccount(provider)?.Status ?? LR_UNKNOWN_ERROR;
+
+    public bool IsLoggedIn() => AuthenProviderFactory.AllProviders.Any(provider => provider != AP_ANON && IsLoggedIn(provider));
+
+    public bool IsLoggedIn(AuthenProvider provider) => Social.LocalUser?.GetAccount(provider) is { Authenticated: true };
+
+    /// <summary>Stores an answer's ids. Before another player's take their place the old ones go to the disk: the game may be killed.</summary>
+    internal void TakeIDs(JObject answer)
+    {
+        if (LoginIDs.HasValidCID && answer.Text("cid") != LoginIDs.CID)
+            PreviousIDs.Backup();
+        LoginIDs.SetAll(answer);
+    }
+
+    protected override void OnCreateInstance() =>
+        ClientSocial.OnAuthenticatorsUpdated += () => PreviousAuthenProviders = CurrentAuthenProviders;
+
+    private static void VerifyActiveSocial(IReadOnlyList<AuthenProvider> providers, bool resetCID, LoginResult result)
+    {
+        if (Social.Client is not null)
+            return;
+        ClientSocial.CreateActiveSocial(providers, resetCID);
+        foreach (var account in Social.LocalUser!.Accounts)
+            account.Status = result;
+    }
+
+    private void StartLogin(IReadOnlyList<AuthenProvider> providers, bool forceLogin, bool resetCID)
+    {
+        if (forceLogin && Social.Client is { } active)
+        {
+            active.Logoff();
+            (m_socialFallback, Social.Active) = (active, null);
+        }
+        VerifyActiveSocial(providers, resetCID, LR_OK);
+        AuthenticateLogin();
+    }
+
+    private void AuthenticateLogin()
+    {
+        if (Social.Client is { LocalUser.Authenticated: false } social)
+            social.Authenticate(social.LocalUser, OnAuthenticated);
+    }
+
+    private void OnAuthenticated(bool success)
+    {
+        var (providers, status, fallback) = (CurrentAuthenProviders, GetLoginState(), m_socialFallback);
+        var details = PrepareLoginDetails(providers, status, checkPendingData: true);
+        m_socialFallback = null;
+        if (success)
+        {
+            (PreviousAuthenProviders, ReturningToCID) = (providers, null);
+        }
+        else if (fallback is not null && status is not (LR_OK or LR_LOGIN_REQUIRED or LR_CLIENT_OUT_OF_DATE or LR_DATA_OUT_OF_DATE))
+        {
+            Social.Active = fallback;
+            AuthenticateLogin();
+        }
+        NotifyLoginComplete(details);
+    }
+
+    private LoginDetails? PrepareLoginDetails(IReadOnlyList<AuthenProvider> providers, LoginResult result, bool checkPendingData)
+    {
+        if (OnLogin is null)
+            return null;
+        Social.LocalUser?.Status = result;
+        var hasPendingData = checkPendingData && LoginData.GetFromCID(LoginIDs.CID) is { PendingData: true };
+        return new(providers.ToDictionary(provider => provider, GetLoginState), result, LoginIDs.CID, LoginIDs.PID, hasPendingData);
+    }
+
+    private void NotifyLoginComplete(LoginDetails? details)
+    {
+        if (details is not null)
+            OnLogin?.Invoke(details);
     }
 }

@@ -4,7 +4,11 @@ namespace Platform.Login;
 /// <param name="Providers">How it went for each that took part.</param>
 /// <param name="PendingData">The service holds data for this player that the client hasn't taken yet.</param>
 public sealed record LoginDetails(
-    IReadOnlyDictionary<AuthenProvider, LoginResult> Providers, LoginResult Result, string CID, string PID, bool PendingData);
+    IReadOnlyDictionary<AuthenProvider, LoginResult> Providers, LoginResult Result, string CID, string PID, bool PendingData)
+{
+    public IReadOnlyDictionary<AuthenProvider, LoginResult> Providers { get; } =
+        Providers is { Count: > 0 } ? Providers : throw new ArgumentNullException("a_providers");
+}
 
 public enum LoginResult
 {

@@ -8,37 +8,57 @@ public static class LoginIDs
     /// <summary>As the contact id: the next login asks for a new account.</summary>
     public const string RESET_CID = "RESET";
 
-    static LoginIDs() => AppStatics.OnReset(() => SessionHeaders = null);
+    private static Dictionary<string, string>? sm_sessionHeaders;
+
+    static LoginIDs() => AppStatics.OnReset(() => sm_sessionHeaders = null);
 
     public static string CID { get => Preferences.GetText(nameof(CID)); set => Save(nameof(CID), value); }
     public static string PID { get => Preferences.GetText(nameof(PID)); set => Save(nameof(PID), value); }
     public static string SupportID { get => Preferences.GetText(nameof(SupportID)); set => Save(nameof(SupportID), value); }
 
     public static bool HasValidCID => IsValidCID(CID);
-    public static bool HasResetCID => CID == RESET_CID;
+    public static bool HasResetCID => IsResetCID(CID);
 
     /// <summary>What proves the login to the service; null before it. Never stored, and never sent anywhere else.</summary>
-    public static IReadOnlyDictionary<string, string>? SessionHeaders { get; private set; }
+    /// <remarks>It stays the same object, so a request that has waited through a login leaves with the new key.</remarks>
+    public static IReadOnlyDictionary<string, string>? SessionHeaders => sm_sessionHeaders;
 
-    public static bool IsValidCID(string? cid) => !string.IsNullOrEmpty(cid) && cid != RESET_CID;
+    public static bool IsResetCID(string? cid) => cid == RESET_CID;
 
-    /// <summary>Takes the ids, and what else it tells of the player, from the answer to a login.</summary>
-    public static void SetAll(JObject answer)
+    public static bool IsValidCID(string? cid) => !string.IsNullOrEmpty(cid) && !IsResetCID(cid);
+
+    public static (string CID, string PID, string SupportID) GetAll() => (CID, PID, SupportID);
+
+    public static void SetAll(string cid, string pid, string supportID) => (CID, PID, SupportID) = (cid, pid, supportID);
+
+    /// <summary>Takes the ids, and what else it tells of the player, from an answer of the account service.</summary>
+    public static void SetAll(JObject? answer)
     {
-        CID = Or(answer.Text("cid"), CID);
-        PID = Or(answer.Text("profileId"), PID);
-        SupportID = Or(answer.Text("supportId"), SupportID);
-        SessionHeaders = new Dictionary<string, string> { [ServiceRoutes.SESSION_HEADER] = answer.Text("sessionKey") };
+        if (answer is null)
+            return;
+        SetAll(Or(answer.Text("cid"), CID), Or(answer.Text("profileId"), PID), Or(answer.Text("supportId"), SupportID));
+        if (answer.Text("sessionKey") is { Length: > 0 } key)
+            (sm_sessionHeaders ??= [])[ServiceRoutes.SESSION_HEADER] = key;
 
         LoginData.FromResponse(answer).SaveToStorage(CID);
         MonetizationData.FromResponse(answer)?.SaveToStorage(CID);
         LTVData.FromResponse(answer)?.SaveToStorage(CID);
     }
 
+    public static void ClearAll()
+    {
+        Array.ForEach([nameof(CID), nameof(PID), nameof(SupportID)], Preferences.Delete);
+        Preferences.Flush();
+    }
+
+    public static void ResetCID() => CID = RESET_CID;
+
     private static string Or(string told, string known) => told.Length > 0 ? told : known;
 
     private static void Save(string key, string value)
     {
+        if (Preferences.GetText(key) == value)
+            return;
         Preferences.SetText(key, value);
         Preferences.Flush();
     }

@@ -47,7 +47,7 @@ public static class ServiceClient
         {
             form.Add("ContactID", LoginIDs.CID);
             form.Add("ProfileID", LoginIDs.PID);
-            if (LoginClient.Instance.LocalUser?.PlayerHandle is { } handle)
+            if (Social.LocalUser?.PlayerHandle is { } handle)
                 form.Add("PlayerID", handle.ID);
         }
         form.Add("AppID", ClientConfig.Instance.Get(ClientConfig.APP_ID));

@@ -30,7 +30,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 
     private static PlayerCustomizationSettings Looks => Session.PlayerCustomizationSettings;
 
-    private static PlayerHandle? LocalHandle => LoginClient.Instance.LocalUser?.PlayerHandle;
+    private static PlayerHandle? LocalHandle => Social.LocalUser?.PlayerHandle;
 
     private bool IsLocal => LocalHandle?.ID == PlayerID;
 

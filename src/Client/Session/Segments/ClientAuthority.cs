@@ -125,7 +125,7 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
         if (saveData?.IsSegmentEvaluated(segment.Name) == true || !segment.CanBeEnteredAt(now))
             return false;
 
-        var isEligible = !segment.IsRestrictedToNewUsers || LoginClient.Instance.LocalUser is { FirstLogin: true };
+        var isEligible = !segment.IsRestrictedToNewUsers || Social.LocalUser is { FirstLogin: true };
         if (isEligible && segment.Evaluator?.ShouldEnter() == true)
         {
             AddSegment(segment.Name, null);

@@ -1,0 +1,48 @@
+namespace MORV.Client;
+
+/// <summary>The game's login manager.</summary>
+public sealed class MORVLoginManager : LoginManagerV2
+{
+    private const float SECONDS_BEFORE_REMOVAL = 5;
+
+    public static new MORVLoginManager? Instance => LoginManager.Instance as MORVLoginManager;
+
+    /// <summary>Without the service's time, all that is loaded would be judged as of 1970.</summary>
+    protected override bool IsClientLoaded => !UIPatching.IsRunning && ServerTimeManager.Instance.HasValidTime;
+
+    /// <summary>Preferences that were lost must not cost a saved game.</summary>
+    protected override bool ResetCIDOnUninstall => false;
+
+    public static bool IsValidAuthenticator(AuthenProvider provider) =>
+        provider.IsConcreteAuthenticator() && !Enum_Extension.IsNameObsolete<AuthenProvider>($"{provider}");
+
+    /// <summary>For the developer: unlinks one provider after the other.</summary>
+    public IEnumerator CSRRemoveAllAuthenticators(Action? onComplete)
+    {
+        foreach (var provider in AuthenProviderFactory.AllProviders.Where(IsValidAuthenticator))
+        {
+            if (Social.Client?.GetAuthenticator(provider) is not null)
+                yield return Runnable.Run(RemoveAuthenticator(provider), nameof(RemoveAuthenticator));
+        }
+        LoginClient.ForgetAuthenProviders();
+        onComplete?.Invoke();
+    }
+
+    protected override void RegisterPlayerDataLoadedCallback(Action callback) => SaveDataManager.OnPlayerDataLoaded += callback;
+
+    protected override void UnregisterPlayerDataLoadedCallback(Action callback) => SaveDataManager.OnPlayerDataLoaded -= callback;
+
+    protected override void OnProfileChanged()
+    {
+        if (GameManager.HasInstance)
+            GameManager.Instance.NotifyPlayerDataReload();
+    }
+
+    private static IEnumerator RemoveAuthenticator(AuthenProvider provider)
+    {
+        yield return Wait.RealSeconds(SECONDS_BEFORE_REMOVAL);
+        var isOver = false;
+        Social.Client!.RemoveAccount(provider, _ => isOver = true);
+        yield return Wait.Until(() => isOver);
+    }
+}

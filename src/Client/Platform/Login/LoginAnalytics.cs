@@ -1,0 +1,25 @@
+using System.Security.Cryptography;
+using System.Text;
+using MORV.Client;
+
+namespace Platform.Login;
+
+/// <summary>What the login tells the analytics, if there are any. Nothing that proves an account goes there as it is.</summary>
+public static class LoginAnalytics
+{
+    public static void LogEvent(string name, params object[] values) => CoreManagers.FindManager<IAnalyticsService>()?.LogEvent(name, values);
+
+    public static void AbnormalLoginResult(LoginResult result, string stage, AuthenProvider provider) => LogEvent(
+        "ABNORMALLOGINRESULT", $"{result}", stage, provider.GetDescription(), LoginIDs.CID, LoginIDs.PID, LoginIDs.SupportID,
+        Disguised(OS.GetDeviceId()));
+
+    public static void ThirdPartyAuthFailure(AuthenProvider provider, string kind, int errorCode) =>
+        LogEvent("THIRDPARTYAUTHFAILURE", provider.GetDescription(), kind, errorCode);
+
+    /// <summary>The same for the same credential, but of no use at a login; nor is it the hash that the service stores.</summary>
+    public static string Disguised(string credential) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"analytics:{credential}")));
+
+    /// <returns>Empty unless the player has agreed.</returns>
+    public static string IfConsented(string personal) => CoreManagers.FindManager<IPrivacyConsent>() is { HasOptedIn: true } ? personal : "";
+}

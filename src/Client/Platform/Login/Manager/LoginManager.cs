@@ -1,0 +1,245 @@
+using MORV.Client;
+using Platform.Accounting;
+
+namespace Platform.Login;
+
+/// <summary>Leads from the start to a logged-in player with loaded data, and again after each later login.</summary>
+public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILoginManager
+{
+    public const string SUBSYSTEM = "LOGIN", LOAD_LOGIN = "LOGIN";
+
+    private const string TEMPLATE_PATH = "screens/Login/LoginManager";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(SUBSYSTEM);
+
+    private readonly int m_maxRecommendedFriends;
+
+    private LoginResult m_status = LoginResult.LR_CONNECTING;
+    private Action? m_onAttemptOnlineFinished;
+    private Routine? m_waitForClient;
+
+    /// <summary>The device is to get a new account, and hasn't yet.</summary>
+    private bool m_wantsNewCID;
+
+    /// <summary>From the first finished login on.</summary>
+    public bool HasLoggedIn { get; private set; }
+
+    public bool AttemptingOnline { get; private set; }
+
+    /// <summary>No contact id was stored at the start.</summary>
+    public bool FirstLoginAfterInstall { get; private set; }
+
+    public bool StoreStarted { get; private set; }
+
+    /// <summary>Of the last login that was taken up.</summary>
+    public string? CachedCID { get; private set; }
+
+    /// <summary>For which persistence was last started.</summary>
+    public string? CurrentPID { get; private set; }
+
+    /// <summary>Whether the game is far enough to take the player's data.</summary>
+    protected abstract bool IsClientLoaded { get; }
+
+    /// <summary>Whether a device that has lost its stored ids begins a new game.</summary>
+    protected abstract bool ResetCIDOnUninstall { get; }
+
+    /// <summary>From a good login until its player's data is loaded.</summary>
+    protected bool IsFinishingLogin { get; private set; }
+
+    private bool IsOver => IsPlayerBanned || ShuttingDown;
+
+    /// <returns>Null: there is one already.</returns>
+    public static LoginManager? CreateSingleton() => HasInstance
+        ? null
+        : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<LoginManager>()
+            ?? throw new InvalidOperationException($"{TEMPLATE_PATH} is missing, or has no {nameof(LoginManager)}.");
+
+    public virtual string GetLoadingScreenID() => LOAD_LOGIN;
+
+    public abstract void Logout(bool usePreviousIDs);
+
+    /// <summary>What the player has changed is sent off first.</summary>
+    public void Logout(Action performLogout) => FlushPersistence(() =>
+    {
+        performLogout();
+        LoadingOverlay.Pop(LOAD_LOGIN);
+    });
+
+    /// <summary>Logs in again if the last attempt found no connection. All who ask meanwhile share the attempt.</summary>
+    public void AttemptOnline(Action? onComplete)
+    {
+        m_onAttemptOnlineFinished += onComplete;
+        if (AttemptingOnline)
+            return;
+        AttemptingOnline = true;
+        if (LoginClient.Instance.GetLoginState() == LoginResult.LR_NETWORK_UNAVAILABLE)
+            StartLogin(resetCID: false);
+        else
+            NotifyAttemptOnlineComplete();
+    }
+
+    public virtual void PingServer(Action<PingService, ReachabilityStatus>? callback) => StartRoutine(WaitForPing(callback));
+
+    protected abstract void StartLogin(bool resetCID);
+
+    /// <summary>Logs in as the device, to a new account.</summary>
+    protected abstract void ResetLogin();
+
+    /// <summary>A provider's sign-in has come to nothing.</summary>
+    protected abstract void CancelLoginAttempt();
+
+    protected abstract void LogoutAutomatic(bool usePreviousIDs, LoginResult error);
+
+    protected abstract void RegisterPlayerDataLoadedCallback(Action callback);
+
+    protected abstract void UnregisterPlayerDataLoadedCallback(Action callback);
+
+    /// <summary>The player's data is about to be loaded anew, while the game holds some already.</summary>
+    protected virtual void OnProfileChanged()
+    {
+    }
+
+    protected virtual void OnPlayerHandleDownloaded()
+    {
+    }
+
+    protected override void OnStarted()
+    {
+        Listen(typeof(ClientVersionCheck), nameof(ClientVersionCheck.ClientOutOfDateEvent), OnClientOutOfDate);
+        Listen(typeof(ClientVersionCheck), nameof(ClientVersionCheck.DataOutOfDateEvent), OnDataOutOfDate);
+        Reachability.Instance.StatusChanged += OnReachabilityStatusChanged;
+        Listen(WWWManager.Instance, nameof(WWWManager.DeviceBannedEvent), OnDeviceBanned);
+        Listen(WWWManager.Instance, nameof(WWWManager.InvalidTokenEvent), OnInvalidToken);
+        RegisterPlayerDataLoadedCallback(NotifyAttemptOnlineComplete);
+        LocalPlayerHandle.RecommendedFriendLimit = m_maxRecommendedFriends;
+        LoginClient.Instance.OnLogin += OnLoginComplete;
+        ServerTimeManager.VerifyCreate();
+
+        FirstLoginAfterInstall = LoginIDs.CID.Length == 0;
+        m_wantsNewCID = LoginIDs.HasResetCID;
+        if (m_wantsNewCID)
+        {
+            SuppressConflictWarning();
+            LoginIDs.CID = "";
+        }
+        StartLogin(m_wantsNewCID);
+    }
+
+    protected override void OnDestroyed()
+    {
+        UnregisterPlayerDataLoadedCallback(NotifyAttemptOnlineComplete);
+        if (Reachability.HasInstance)
+            Reachability.Instance.StatusChanged -= OnReachabilityStatusChanged;
+        if (LoginClient.HasInstance)
+            LoginClient.Instance.OnLogin -= OnLoginComplete;
+    }
+
+    protected void ProcessNewLogin(bool hasPendingData)
+    {
+        var cidHasChanged = LoginIDs.CID != CachedCID;
+        (CachedCID, m_wantsNewCID, IsFinishingLogin) = (LoginIDs.CID, false, true);
+        var marketing = CoreManagers.FindManager<IMarketingManager>();
+        if (cidHasChanged)
+        {
+            CoreManagers.FindManager<IAnalyticsService>()?.Initialize();
+            marketing?.Initialize();
+        }
+        marketing?.PostLoginEvent();
+
+        if (!hasPendingData)
+        {
+            FinalizeLogin(cidHasChanged);
+            return;
+        }
+        LoginAnalytics.LogEvent("PENDINGGAMESTATEDETECTED");
+        MessageBox.YesNo(MessagePendingData, () => Decide(accept: true), () => Decide(accept: false));
+
+        void Decide(bool accept) => DecidePendingData(accept, () => FinalizeLogin(cidHasChanged));
+    }
+
+    private void FinalizeLogin(bool cidHasChanged)
+    {
+        var pidHasChanged = LoginIDs.PID != CurrentPID;
+        CurrentPID = LoginIDs.PID;
+        m_waitForClient?.Cancel();
+        StartPersistence(force: pidHasChanged, () =>
+        {
+            // Any conflict is settled by now: there is no way back that would have to be kept.
+            LoginClient.Instance.PreviousIDs.Forget();
+            if (HasLoggedIn && pidHasChanged)
+                OnProfileChanged();
+            HasLoggedIn = true;
+            LogNetworkReactor.Install();
+            m_waitForClient = StartRoutine(WaitForClient(cidHasChanged));
+        });
+    }
+
+    private IEnumerator WaitForClient(bool cidHasChanged)
+    {
+        foreach (var step in FinishingSteps(cidHasChanged))
+        {
+            if (step is not null)
+                yield return step;
+            if (IsOver)
+                yield break;
+        }
+    }
+
+    private IEnumerable<object?> FinishingSteps(bool cidHasChanged)
+    {
+        yield return WaitUntil(() => IsClientLoaded);
+        yield return StartStore();
+        yield return LoadPlayerData();
+        IsFinishingLogin = false;
+        NotifyAttemptOnlineComplete();
+
+        CoreManagers.FindManager<ISegmentationManager>()?.Init();
+        yield return LTVDataRequest.Send();
+        if (cidHasChanged && CoreManagers.FindManager<IMarketingManager>() is { } marketing)
+        {
+            var isSetUp = false;
+            marketing.SetupAdvertising(() => isSetUp = true);
+            yield return WaitUntil(() => isSetUp);
+        }
+        if (cidHasChanged)
+        {
+            Ledger.Instance.UploadLedger();
+            CoreManagers.FindManager<IMailboxManager>()?.Initialize();
+        }
+        if (m_pulseCheckClientVersionInterval > 0 && m_clientVersionCheckTimer is null)
+            StartRoutine(PulseCheckClientVersion());
+    }
+
+    private IEnumerator StartStore()
+    {
+        if (CoreManagers.FindManager<ICatalogManager>() is not { } catalog)
+            yield break;
+        if (StoreStarted)
+            catalog.ForceCatalogUpdate();
+        else
+            Runnable.Run(catalog.StartStore(), "CatalogManager.StartStore");
+        yield return WaitUntil(() => StoreStarted ? !catalog.IsCatalogLoading : catalog.IsStoreStarted);
+        StoreStarted = true;
+    }
+
+    /// <summary>Takes no frame if it is so already, and gives up when the game is over.</summary>
+    private IEnumerator WaitUntil(Func<bool> condition)
+    {
+        while (!IsOver && !condition())
+            yield return null;
+    }
+
+    private IEnumerator WaitForPing(Action<PingService, ReachabilityStatus>? callback)
+    {
+        var ping = new PingService().Ping();
+        yield return ping;
+        callback?.Invoke(ping, Reachability.CurrentStatus);
+    }
+
+    private void NotifyAttemptOnlineComplete()
+    {
+        var waiting = m_onAttemptOnlineFinished;
+        (AttemptingOnline, m_onAttemptOnlineFinished) = (false, null);
+        waiting?.Invoke();
+    }
+}

@@ -1,0 +1,59 @@
+namespace Platform.Login;
+
+/// <summary>The account that every device has. Its sign-in asks nobody: the login proves it with the device's id.</summary>
+public sealed class Anon : ISocialBackend
+{
+    private static int sm_lastID;
+
+    private readonly Dictionary<string, AnonUser> m_users = [];
+    private AnonLocalUser? m_localUser;
+
+    static Anon() => AppStatics.OnReset(() => sm_lastID = 0);
+
+    public ISocialLocalUser LocalUser
+    {
+        get
+        {
+            m_localUser ??= CreateAnonymousUser<AnonLocalUser>(null);
+            m_users[m_localUser.ID] = m_localUser;
+            return m_localUser;
+        }
+    }
+
+    private static string Name => AuthenProvider.AP_ANON.GetDescription();
+
+    public static bool IsAnonymousUser(string? id) => AccountUtility.IsValidAccountID(id) && id.StartsWith(Name, StringComparison.Ordinal);
+
+    /// <summary>The profile of that id on the active anonymous platform, made if it has none of this kind.</summary>
+    /// <param name="id">One that isn't valid gives way to a new one.</param>
+    public static T CreateAnonymousUser<T>(string? id) where T : AnonUser, new()
+    {
+        if (!AccountUtility.IsValidAccountID(id))
+            id = $"{Name}_{++sm_lastID}";
+        var users = ((Social.Active as IActiveSocial)?.GetInternalPlatform(AuthenProvider.AP_ANON) as Anon)?.m_users ?? [];
+        if (users.GetValueOrDefault(id) is not T user)
+            users[id] = user = new() { ID = id };
+        return user;
+    }
+
+    public void Authenticate(ISocialLocalUser user, Action<bool>? callback = null)
+    {
+        m_localUser = (AnonLocalUser)user;
+        (m_localUser.Authenticated, m_localUser.Underage) = (true, false);
+        callback?.Invoke(true);
+    }
+
+    public void LoadUsers(IReadOnlyList<string> ids, Action<ISocialProfile[]?>? callback)
+    {
+        foreach (var id in ids.Where(id => !m_users.ContainsKey(id)))
+            CreateAnonymousUser<AnonUser>(id);
+        callback?.Invoke([.. ids.Select(m_users.GetValueOrDefault).OfType<AnonUser>()]);
+    }
+
+    public void Logoff()
+    {
+        // Its authenticator still holds it, and must not take it for signed in.
+        m_localUser?.Authenticated = false;
+        m_localUser = null;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Platform.Login;
+
+/// <summary>A platform of accounts. None of ours has achievements or leaderboards, so those are refused here once.</summary>
+public interface ISocialBackend
+{
+    ISocialLocalUser LocalUser { get; }
+
+    void LoadUsers(IReadOnlyList<string> ids, Action<ISocialProfile[]?>? callback);
+
+    /// <param name="callback">False only for an error: a player who cancels is simply not authenticated afterwards.</param>
+    void Authenticate(ISocialLocalUser user, Action<bool>? callback = null);
+
+    void Authenticate(ISocialLocalUser user, Action<bool, string> callback) => Authenticate(user, success => callback(success, ""));
+
+    void LoadFriends(ISocialLocalUser user, Action<bool>? callback) => user.LoadFriends(callback);
+
+    void Logoff();
+
+    void ReportProgress(string achievementID, double progress, Action<bool>? callback) => throw new NotSupportedException();
+
+    void LoadAchievementDescriptions(Action<object[]> callback) => throw new NotSupportedException();
+
+    void LoadAchievements(Action<object[]> callback) => throw new NotSupportedException();
+
+    object CreateAchievement() => throw new NotSupportedException();
+
+    void ShowAchievementsUI() => throw new NotSupportedException();
+
+    void ReportScore(long score, string boardID, Action<bool>? callback) => throw new NotSupportedException();
+
+    void LoadScores(string boardID, Action<object[]> callback) => throw new NotSupportedException();
+
+    void LoadScores(ILeaderboard board, Action<bool>? callback) => throw new NotSupportedException();
+
+    ILeaderboard CreateLeaderboard() => throw new NotSupportedException();
+
+    void ShowLeaderboardUI() => throw new NotSupportedException();
+
+    bool GetLoading(ILeaderboard board) => throw new NotSupportedException();
+}
+
+public interface ILeaderboard
+{
+    bool IsLoading { get; }
+}
+
+/// <summary>The platform that holds the others, and finds players on them.</summary>
+public interface IActiveSocial : ISocialBackend
+{
+    ISocialBackend? GetInternalPlatform(AuthenProvider provider);
+
+    void LoadUsersByAccountID(AuthenProvider provider, IReadOnlyList<string> accountIDs, Action<ISocialProfile[]?>? callback);
+
+    void LoadUsersByHandleID(IReadOnlyList<string> handleIDs, Action<ISocialProfile[]?>? callback);
+
+    void LoadUsersByHandleName(IReadOnlyList<string> names, Action<ISocialProfile[]?>? callback);
+
+    void LoadUsersByPlayerHandle(IReadOnlyList<PlayerHandle> handles, Action<ISocialProfile[]?>? callback);
+}

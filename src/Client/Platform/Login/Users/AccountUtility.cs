@@ -1,0 +1,21 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Platform.Login;
+
+/// <summary>What all providers' accounts have in common.</summary>
+public static class AccountUtility
+{
+    public const string NO_ID = "0";
+
+    public static bool IsValidAccountID([NotNullWhen(true)] string? id) => id is not (null or "" or NO_ID);
+
+    /// <summary>Enters friends among the known users. Where one is known already, that profile takes its place in the list.</summary>
+    public static void AddFriends<T>(List<T>? friends, Dictionary<string, T> users, Action<T> markAsFriend) where T : ISocialProfile
+    {
+        for (var i = 0; i < friends?.Count; i++)
+        {
+            users.TryAdd(friends[i].ID, friends[i]);
+            markAsFriend(friends[i] = users[friends[i].ID]);
+        }
+    }
+}

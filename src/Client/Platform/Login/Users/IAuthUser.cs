@@ -1,0 +1,32 @@
+namespace Platform.Login;
+
+/// <summary>A player of the game, with their accounts at the providers.</summary>
+public interface IAuthUser : ISocialProfile, IUserProfileExt
+{
+    PlayerHandle? PlayerHandle { get; }
+
+    /// <returns>"0" without such an account.</returns>
+    string GetAccountID(AuthenProvider provider);
+
+    Texture? GetAccountImage(AuthenProvider provider);
+
+    string? GetAccountUserName(AuthenProvider provider);
+
+    bool IsAccountFriend(AuthenProvider provider);
+
+    void LoadAccountImage(AuthenProvider provider, SocialUser.ImageLoadParams parameters, Action<bool>? callback);
+
+    void UpdatePlayerHandle(PlayerHandle? handle);
+}
+
+/// <summary>The player at this device.</summary>
+public interface IAuthLocalUser : IAuthUser, ISocialLocalUser
+{
+    bool FirstLogin { get; set; }
+
+    new LocalPlayerHandle? PlayerHandle { get; }
+
+    IReadOnlyList<ISocialProfile>? GetAccountFriends(AuthenProvider provider);
+
+    void LoadAccountFriends(AuthenProvider provider, Action<bool>? callback);
+}
