@@ -1,3 +1,5 @@
+using Platform.Trails;
+
 namespace MORV.Tests;
 
 public sealed class DiceTests : IDisposable
@@ -17,7 +19,8 @@ public sealed class DiceTests : IDisposable
             m_game.RunUntil(() => !roll.DiceAreMoving);
 
             var die = Assert.Single(Assert.Single(Scene.All<DiceVisualization>()).Dice);
-            var sides = die.Renderers.OrderByDescending(side => side.Bounds.Min.Y + side.Bounds.Max.Y)
+            var sides = die.Renderers.Where(part => part.Owner.Get<Trail>() is null)
+                .OrderByDescending(side => side.Bounds.Min.Y + side.Bounds.Max.Y)
                 .Select(side => side.Materials[0]).ToList();
             Assert.Same(Finishes.Bone($"art/signs/bone/{pips}/print"), sides[0]);
             Assert.Same(Finishes.Bone($"art/signs/bone/{7 - pips}/print"), sides[^1]);
