@@ -1,19 +1,34 @@
 namespace MORV.Tests;
 
 // What the bot does with cards, the stash and fights.
-public sealed partial class BoardBot
+public partial class BoardBot
 {
     public int Fights { get; private set; }
     public int Defeats { get; private set; }
 
     /// <summary>The heroes that it fights with: the strongest five who can.</summary>
-    public List<CombatantSaveData> Team =>
+    public virtual List<CombatantSaveData> Team =>
     [
         .. Session.Combatants
             .Where(hero => hero.m_unlocked && !hero.IsMercenary && !(Session.IsTowerMode && hero.m_remainingHealthPerc == 0))
             .OrderByDescending(hero => hero.Progress.m_level)
             .Take(Session.GameSettings.m_maxTeamSize),
     ];
+
+    /// <summary>Whether it parts with its money at a wager, a stall or the drawer.</summary>
+    protected virtual bool IsTempted(double share) => Chance(share);
+
+    /// <summary>For each action of a turn that has drawn a card.</summary>
+    protected virtual void Look(CardTemplate card) => Seen.Add(card.GetType());
+
+    protected virtual void PrepareFor(EncounterCardTemplate card) { }
+
+    /// <summary>As if its player had been away to train the team.</summary>
+    protected virtual void GetOverDefeat()
+    {
+        int level = Session.Combatants.Max(hero => hero.Progress.m_level) + 1;
+        rig.Arrange(call => Train(call.Session, level));
+    }
 
     private void Answer(BoardAction action)
     {
@@ -22,7 +37,7 @@ public sealed partial class BoardBot
             case PresentAdventureAction meeting:
                 Ask(done => Data.ResolveAdventureCard(Board, m_whim.Next(meeting.Card.m_choices.Count), (_, _) => done(), Errors));
                 break;
-            case PresentCasinoAction wager when Session.CanSpendAmount(wager.Card.m_ante) && Chance(0.7):
+            case PresentCasinoAction wager when Session.CanSpendAmount(wager.Card.m_ante) && IsTempted(0.7):
                 Ask(done => Data.ResolveCasinoCard(Board, answer =>
                 {
                     Session.UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel: false, updateExchange: true,
@@ -59,7 +74,7 @@ public sealed partial class BoardBot
     {
         foreach (var (index, ware) in Board.GetCurrentTurnState<PlayCardState>()!.PreRolledItems!.Index().ToList())
         {
-            if (ware is not null && Session.CanSpendAmount(card.m_merchantWares[index].CalculateCost(Session, ware)) && Chance(0.5))
+            if (ware is not null && Session.CanSpendAmount(card.m_merchantWares[index].CalculateCost(Session, ware)) && IsTempted(0.5))
                 Ask(done => Data.PurchaseMerchantWare(Game.BoardTID, index, done, Errors));
         }
 
@@ -71,13 +86,14 @@ public sealed partial class BoardBot
         var (turn, settings) = (Board.CurrentTurn!, Session.BoardSettings);
         while (turn.StashRewardRollCount < settings.m_freeStashRollCount)
             Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: false, (_, _) => done(), Errors));
-        while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && Chance(0.2))
+        while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && IsTempted(0.2))
             Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: true, (_, _) => done(), Errors));
         Ask(done => Data.StashRewardRollsComplete(Board, done, Errors));
     }
 
     private void Fight(EncounterCardTemplate card)
     {
+        PrepareFor(card);
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Game, Team.ConvertAll(hero => hero.m_inventoryID));
         Ask(done => Data.ResolveEncounterCard(Game.BoardTID, setUp, (_, _) => done(), Errors));
         Leave();
@@ -93,10 +109,8 @@ public sealed partial class BoardBot
         if (battle.Result.IsVictory())
             return;
 
-        // As if its player had been away to train the team.
         Defeats++;
-        int level = Session.Combatants.Max(hero => hero.Progress.m_level) + 1;
-        rig.Arrange(call => Train(call.Session, level));
+        GetOverDefeat();
     }
 
     /// <summary>Puts every hero that the player has on this level, counted from 0.</summary>

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>A player without a screen: it is the stage of a board game, and answers whatever is queued, by chance.</summary>
-public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveChoices
+public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveChoices
 {
     private readonly Queue<BoardAction> m_actions = [];
     private readonly Random m_whim = new(seed);
@@ -22,21 +22,21 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
 
     public bool HasMoves => false;
 
-    private static PlayerDataManager Data => PlayerDataManager.Instance;
-    private static NetworkErrorHandler Errors => new FailingErrorHandler();
-    private GameSession Session => rig.Session;
-    private BoardGameInstance Game => m_game!;
-    private BoardInstance Board => Game.CurrentBoardInstance;
+    protected static PlayerDataManager Data => PlayerDataManager.Instance;
+    protected static NetworkErrorHandler Errors => new FailingErrorHandler();
+    protected GameSession Session => rig.Session;
+    protected BoardGameInstance Game => m_game!;
+    protected BoardInstance Board => Game.CurrentBoardInstance;
 
     public void Queue(BoardAction action) => m_actions.Enqueue(action);
 
     public int DropMoves() => 0;
 
     /// <summary>In each story step it tries every way once.</summary>
-    public TileCardinalDirection ChooseExit(TileInstance turnstile) => turnstile.GetTurnstileChoices().FirstOrDefault(
+    public virtual TileCardinalDirection ChooseExit(TileInstance turnstile) => turnstile.GetTurnstileChoices().FirstOrDefault(
         side => m_exitsTaken.Add((Board.CurrentStoryStep, turnstile.TileIndex, side)), Any([.. turnstile.GetTurnstileChoices()]));
 
-    public bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
+    public virtual bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
 
     /// <summary>Plays a board to the end of its story, and compares game and service between all turns.</summary>
     /// <param name="until">Stops then instead, between two turns or after a fight.</param>
@@ -117,7 +117,7 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
     {
         Seen.Add(action.GetType());
         if (Session.Loader.LoadAsset<CardTemplate>(Board.GetCurrentTurnState<PlayCardState>()?.CardTID ?? 0) is { } card)
-            Seen.Add(card.GetType());
+            Look(card);
 
         switch (action)
         {
@@ -157,7 +157,7 @@ public sealed partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, I
     }
 
     /// <summary>Sends a call and waits for its answer, unless the game is killed first.</summary>
-    private void Ask(Action<Action> send, Func<bool>? isAnswered = null)
+    protected void Ask(Action<Action> send, Func<bool>? isAnswered = null)
     {
         bool called = false;
         send(() => called = true);

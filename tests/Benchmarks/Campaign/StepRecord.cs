@@ -1,0 +1,24 @@
+namespace MORV.Tests;
+
+/// <summary>What one story step took of one player, and gave.</summary>
+/// <param name="Board">Its place in the campaign, from 0.</param>
+public sealed record StepRecord(int Board, string BoardName, int Index)
+{
+    public int Throws { get; set; }
+    public int Defeats { get; set; }
+
+    // Of the team, at the step's last fight or its end.
+    public double HeroLevel { get; set; }
+    public int Power { get; set; }
+
+    // All that came in, from tiles, fights, drawer and quests.
+    public int Gold { get; set; }
+    public int Tales { get; set; }
+
+    // Pages, meetings, trials, wagers and stalls.
+    public int Cards { get; set; }
+    public int CardsSeenBefore { get; set; }
+
+    /// <summary>A gate's only once, as it stood at the first try.</summary>
+    public List<Rehearsal> Fights { get; } = [];
+}

@@ -1,0 +1,115 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+// What it does with its earnings: levels first, then the cheapest step up of a skill or a worn piece.
+public sealed partial class ThriftyBot
+{
+    /// <summary>Gold that is kept back for the next levels.</summary>
+    private const int SAVINGS = 500;
+
+    private string TalesSKU => Session.GameSettings.m_combatantXPCurrencyID;
+
+    private void Spend()
+    {
+        OpenSealedLetters();
+        foreach (var hero in Session.Combatants.Where(hero => !hero.m_unlocked).ToList())
+        {
+            if (ProgressionHelpers.CanUnlockCombatant(hero, Session) == None)
+                Ask(done => Data.UnlockCombatant(hero.InventoryID, _ => done(), Errors));
+        }
+
+        foreach (string id in Team.ConvertAll(hero => hero.InventoryID))
+        {
+            AddStars(id);
+            Dress(id);
+        }
+
+        while (RaiseLevel() || RaiseSkillOrItem()) { }
+    }
+
+    private void OpenSealedLetters()
+    {
+        int letters = TestContent.Id("summoning/sealed-letters");
+        while (Session.BalanceOf("ZL-MORV2-BASIC-35") > 0)
+            Ask(done => Data.PerformSummoning(new(letters, letters, 0, 0, 0), (_, _) => done(), Errors));
+    }
+
+    private void AddStars(string id)
+    {
+        var template = Hero(id).GetTemplate(Session.Loader)!;
+        for (int star = 0; star < HeroRankFlags_Extensions.RANK_COUNT; star++)
+        {
+            var (slot, skill) = Math.DivRem(star, MORVConsts.MAX_NUM_SKILLS);
+            if (None == ProgressionHelpers.CanPurchaseCombatantHeroRank(Hero(id).Progress, skill, slot, template.m_progressionMappingTID,
+                Session, template.m_associatedCurrency, template.GetGenericCurrencyID(Session)))
+                Ask(done => Data.ProgressCombatantHeroRank(id, skill, slot, _ => done(), Errors));
+        }
+    }
+
+    private void Dress(string id)
+    {
+        var (gear, _) = InventoryHelpers.GetMostPowerfulGearForAllSlots(Hero(id), Session, ItemsFor(id));
+        if (!gear.TrueForAll(InventoryHelpers.IsBadInventoryID))
+            Ask(done => Data.AutoEquipGear(id, gear, _ => done(), Errors));
+
+        foreach (var (index, skill) in Hero(id).GetTemplate(Session.Loader)!.m_baseSkills.ActivatableSkills.Index())
+        {
+            for (int slot = 0; slot < Hero(id).Progress.NumSlotsUnlocked(index); slot++)
+            {
+                if (InventoryHelpers.HasBetterDieForSlot(Hero(id), skill.SkillTID, slot, skill.SlotInfos[slot], Session, ItemsFor(id), out var die))
+                    Ask(done => Data.EquipItem(id, die!.InventoryID, slot, skill.SkillTID, destroyOldItem: false, _ => done(), Errors));
+            }
+        }
+    }
+
+    private bool RaiseLevel()
+    {
+        var hero = Team.MinBy(hero => hero.Progress.m_level)!;
+        var template = hero.GetTemplate(Session.Loader)!;
+        if (None != ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(hero.Progress, template.m_progressionMappingTID,
+            Session.GetCurrencySaveData(TalesSKU), Session, Session.UserSaveData.PlayerProgression, template.m_associatedCurrency,
+            template.GetGenericCurrencyID(Session), ignoreXPCheck: false))
+            return false;
+
+        Ask(done => Data.BulkProgressCombatantLevel(hero.InventoryID, 1, _ => done(), Errors));
+        return true;
+    }
+
+    private bool RaiseSkillOrItem()
+    {
+        var skills =
+            from hero in Team
+            from skill in hero.Skills
+            where ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, skill.m_skillTID, 1, Session) == None
+            select new StepUp(
+                GoldFor(ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, Session.Loader)!, skill.Progress),
+                done => Data.ProgressSkill(hero.InventoryID, skill.m_skillTID, ProgressionType.Level, 1, _ => done(), Errors));
+        var items =
+            from item in Session.ItemSaveDatas
+            where Team.Exists(hero => hero.EquippedItems.Contains(item.InventoryID))
+            let table = ProgressionMappingTemplate.GetUpgradeLevelCostTable(item.GetProgressionMappingTID(Session.Loader), Session.Loader)!
+            select new StepUp(GoldFor(table, item.Progress), done => Data.UpgradeItem(item.InventoryID, 1, _ => done(), Errors));
+
+        var cheapest = skills.Concat(items).MinBy(step => step.Gold);
+        if (cheapest is null || cheapest.Gold > Session.BalanceOf(Roster.GOLD) - SAVINGS)
+            return false;
+        Ask(cheapest.Buy);
+        return true;
+    }
+
+    private static int GoldFor(IProgressionCost table, ProgressionSaveData progress) =>
+        table.GetCostByIndex(progress.m_level + 1)?.AdditionalCosts.Sum(cost => cost.m_amount) ?? int.MaxValue;
+
+    private CombatantSaveData Hero(string id) => Session.GetCombatantSaveData(id)!;
+
+    /// <summary>What the hero wears, and what nobody does.</summary>
+    private InventoryItemPowerCache ItemsFor(string id)
+    {
+        var items = new InventoryItemPowerCache(Session);
+        items.UpdateCache(Session.ItemSaveDatas.Where(item => !item.IsEquipped || item.EquippedToCombatant == id));
+        return items;
+    }
+
+    private sealed record StepUp(int Gold, Action<Action> Buy);
+}
