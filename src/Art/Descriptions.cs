@@ -14,10 +14,10 @@ internal sealed class Descriptions(string folder)
         Converters = { new JsonStringEnumConverter(allowIntegerValues: false) }
     };
 
-    /// <summary>The names of the descriptions in a folder, as "pinlet" in "art/enemies".</summary>
+    /// <summary>The names of the descriptions in a folder and below it, as "pinlet" in "art/enemies".</summary>
     public IEnumerable<string> Names(string inFolder) =>
-        Directory.EnumerateFiles(System.IO.Path.Combine(folder, inFolder), "*.json")
-            .Select(file => System.IO.Path.GetFileNameWithoutExtension(file))
+        Directory.EnumerateFiles(System.IO.Path.Combine(folder, inFolder), "*.json", SearchOption.AllDirectories)
+            .Select(file => System.IO.Path.GetRelativePath(System.IO.Path.Combine(folder, inFolder), file).Replace('\\', '/')[..^".json".Length])
             .Order(StringComparer.Ordinal);
 
     public string Text(string path) =>

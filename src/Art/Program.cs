@@ -22,7 +22,11 @@ try
 
     var content = new Descriptions(contentFolder);
     Paints.Open(content.Text("theme"));
-    Work[] works = [.. SoundWorks.All(content), .. ThingWorks.All(content), .. FigureWorks.All(content), .. LandscapeWorks.All()];
+    Work[] works =
+    [
+        .. SoundWorks.All(content), .. ThingWorks.All(content), .. FigureWorks.All(content), .. CardWorks.All(content),
+        .. LandscapeWorks.All(),
+    ];
     var faults = new Workshop(outFolder).Make(works);
     foreach (var fault in faults)
         Console.Error.WriteLine(fault);

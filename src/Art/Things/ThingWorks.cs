@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>All pictures but those of figures: items, cards, signs, icons, tiles, and the prints of the table and the room.</summary>
+/// <summary>All pictures but those of figures and cards: items, signs, icons, tiles, and the prints of the table and the room.</summary>
 internal static class ThingWorks
 {
     private const int ItemSize = 192, SignSize = 112, FaceSize = 160, IconSize = 96, TileSize = 128, LandVariants = 4, HighestNumber = 12;
@@ -19,19 +19,6 @@ internal static class ThingWorks
         {
             yield return new(path, common + content.Text(path), output => output.Picture(path, ItemSize, ItemSize,
                 canvas => ItemPainter.Draw(canvas, content.Read<ItemLook>(path), ItemSize / 2, ItemSize / 2, ItemSize * 0.94f)));
-        }
-
-        foreach (var path in content.Names("art/cards").Select(name => $"art/cards/{name}"))
-        {
-            var card = content.Read<CardLook>(path);
-            var shown = card.Figure is not null ? content.Text($"art/{card.Figure}")
-                : card.Item is not null ? content.Text($"art/items/{card.Item}")
-                : "";
-            yield return new(path, common + content.Text(path) + shown, output => output.Picture(path, 600, 816, canvas =>
-            {
-                canvas.Scale(600 / CardPainter.Width, 816 / CardPainter.Height);
-                new CardPainter(canvas, content).Draw(card);
-            }));
         }
     }
 

@@ -7,6 +7,10 @@ public sealed class BoardTemplate : TemplateObject
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_nextBoardUnlockedDescriptorTID;
     public AppearanceComponent? m_appearance;
+
+    /// <summary>The picture and the words with which its story ends; null: its own picture, and the words of any board.</summary>
+    public AppearanceComponent? m_completedAppearance;
+
     public BoardStoryStepList m_boardStorySteps = [];
     public List<TilePlacementData> m_tiles = [];
 

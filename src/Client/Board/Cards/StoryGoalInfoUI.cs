@@ -18,7 +18,7 @@ public sealed class StoryGoalInfoUI : BoardCardUI
     {
         var (quest, isDone) = (goal.Quest, type == InfoType.Complete);
         Page.Show(isDone ? "TABLE_QUEST_DONE" : goal is BoardSideQuestGoalInstance ? "TABLE_SIDE_QUEST" : "TABLE_QUEST",
-            Game.CurrentBoardInstance.Template.m_appearance?.SpriteTID ?? tid.NULL,
+            quest.m_pictureTID != tid.NULL ? quest.m_pictureTID : Game.CurrentBoardInstance.Template.m_appearance?.SpriteTID ?? tid.NULL,
             (isDone ? quest.m_completedTitle : null) ?? goal.Title, isDone ? quest.m_completedDescription : quest.m_acceptDescription);
         m_objectiveText.SetObjective(goal);
         m_completeVisual.IsActive = isDone;

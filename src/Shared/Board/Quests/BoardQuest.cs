@@ -8,6 +8,10 @@ public abstract class BoardQuest : PolymorphicObject, IGoalAsset
     public LocalizationText? m_title;
     public LocalizationText? m_description;
     [TemplateIDField] public int m_iconTID;
+
+    /// <summary>On its sheet; 0: the board's own picture.</summary>
+    [TemplateIDField] public int m_pictureTID;
+
     public LocalizationText? m_completedTitle;
     public LocalizationText? m_completedDescription;
     public LocalizationText? m_acceptDescription;

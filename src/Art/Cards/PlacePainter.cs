@@ -2,52 +2,42 @@ using static MORV.Art.CutPaper;
 
 namespace MORV.Art;
 
-internal enum Place { Street, Road, Marsh, Shore, Hills }
-
-/// <summary>The picture of a card, as written in <c>content/art/cards</c>: a place, and at most one thing in its light.</summary>
-/// <param name="Figure">As "enemies/pinlet".</param>
-/// <param name="Item">A name in <c>content/art/items</c>.</param>
-/// <param name="Icon">Painted on a signboard.</param>
-internal sealed record CardLook(Place Place, string? Figure = null, string? Item = null, string? Icon = null);
-
-/// <summary>Paints a card's picture from layers of cut paper: far ones light and warm, near ones dark and cool.</summary>
-internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(canvas)
+/// <summary>Paints the place of a card from layers of cut paper: far ones light and warm, near ones dark and cool.</summary>
+internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
 {
-    public const float Width = 360, Height = 480;
+    private const float Width = CardPainter.Width, Height = CardPainter.Height;
+
+    /// <summary>From the top down to the hills.</summary>
+    private static readonly SKColor[][] sm_dusks =
+    [
+        [0xFF1F2B44, 0xFF4C5A7C, 0xFFC07A68, 0xFFF0B47A],
+        [0xFF1B3040, 0xFF3F6A78, 0xFFB8A070, 0xFFF4D08A],
+        [0xFF2A2142, 0xFF64507E, 0xFFC8707A, 0xFFF4A886],
+    ];
+
+    private static readonly SKColor[] sm_morning = [0xFF4F7FA6, 0xFF9DB8C0, 0xFFF4C892, 0xFFFFE0A0];
 
     private readonly SKColor m_far = new(0x6C, 0x5A, 0x78), m_middle = new(0x4A, 0x46, 0x66), m_near = new(0x2E, 0x3C, 0x4C);
     private readonly SKColor m_light = Pot("lampglow"), m_water = Paints.Land("water");
 
-    public void Draw(CardLook card)
+    public void Draw(CardLook card, int variety)
     {
-        DrawPlace(card.Place);
+        Canvas.Save();
+        if (variety % 2 == 1)
+            Canvas.Scale(-1, 1, Width / 2, 0);
+        if (card.Place is not (Place.Cupboard or Place.Drawer))
+            DrawSky(card.Festive, variety);
+        DrawLand(card.Place, card.Festive);
+        Canvas.Restore();
 
-        if (card.Figure is { } who)
-        {
-            Shine(170, 330, 170, m_light.Alpha(0.5f));
-            Dot(176, 446, 96, 13, Ink.Alpha(0.45f));
-            Standee.Stand(Canvas, FigureWorks.Read(content, who), 170, 442, 250);
-        }
-        else if (card.Item is { } item)
-        {
-            Shine(170, 360, 170, m_light.Alpha(0.7f));
-            Dot(174, 432, 88, 15, Ink.Alpha(0.45f));
-            ItemPainter.Draw(Canvas, content.Read<ItemLook>($"art/items/{item}"), 170, 362, 180);
-        }
-        else if (card.Icon is { } icon)
-        {
-            Shine(170, 320, 160, m_light.Alpha(0.55f));
-            Layer(Canvas, "M162 380 h16 v110 h-16 Z", Pot("chestnut"));
-            Layer(Canvas, "M96 256 L246 250 L242 396 L100 392 Z", Pot("leather"));
-            if (!Icons.Draw(Canvas, icon, 171, 323, 108, Paints.Cream))
-                throw new InvalidDataException($"icon: there is no \"{icon}\"");
-        }
+        if (card.Festive)
+            DrawBunting();
+        else if (card.Place != Place.Cupboard)
+            DrawLantern(card.Show.Length > 1 ? 318 : 306, card.Show.Length > 1 ? 404 : 440);
     }
 
-    private void DrawPlace(Place place)
+    private void DrawLand(Place place, bool festive)
     {
-        DrawSky();
-        Layer(Canvas, "M-20 280 Q40 216 110 252 T250 236 T380 262 V500 H-20 Z", m_far);
         switch (place)
         {
             case Place.Street:
@@ -74,25 +64,75 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(c
                 Layer(Canvas, "M40 318 h70 l-12 18 h-46 Z M74 314 V256 l30 58 Z", m_near, 3);
                 DrawGround(Paints.Land("sand"));
                 break;
-            default:
+            case Place.Hills:
                 Layer(Canvas, "M-20 330 Q50 236 150 310 T380 280 V500 H-20 Z", m_middle);
                 Layer(Canvas, "M36 364 v-30 a36 40 0 0 1 72 0 v30 Z", Pot("rust").Shaded(0.35f));
                 Layer(Canvas, "M60 364 v-18 a12 14 0 0 1 24 0 v18 Z", m_light, 1);
                 DrawGround(Paints.Land("moor"));
                 break;
+            case Place.Clock:
+                DrawClockTower();
+                break;
+            case Place.Hedges:
+                DrawHedges();
+                break;
+            case Place.Downs:
+                DrawDowns();
+                break;
+            case Place.Cupboard:
+                DrawCupboard();
+                break;
+            default:
+                DrawDrawer(festive);
+                break;
         }
-
-        DrawLantern(300, 440);
     }
 
-    private void DrawSky()
+    private void DrawSky(bool festive, int variety)
     {
-        SKColor[] dusk = [new(0x1F, 0x2B, 0x44), new(0x4C, 0x5A, 0x7C), new(0xC0, 0x7A, 0x68), new(0xF0, 0xB4, 0x7A)];
-        using var sky = Linear(new(0, 0), new(0, 290), dusk, [0, 0.45f, 0.82f, 1]);
+        using var sky = Linear(new(0, 0), new(0, 290), festive ? sm_morning : sm_dusks[variety % sm_dusks.Length], [0, 0.45f, 0.82f, 1]);
         Canvas.DrawRect(0, 0, Width, Height, sky);
-        for (var i = 0; i < 40; i++) Ball(i * i * 37 % 360, i * 59 % 160, 0.7f + i % 3 * 0.4f, Paints.Cream.Alpha(0.3f + i % 4 * 0.15f), 0);
-        Shine(96, 84, 80, Paints.Cream.Alpha(0.45f));
-        Layer(Canvas, "M96 58 a26 26 0 1 0 0.1 0 Z", Paints.Cream, 3);
+        if (festive)
+        {
+            DrawRays(250);
+        }
+        else
+        {
+            for (var i = 0; i < 40; i++)
+                Ball((i * i * 37 + variety) % 360, i * 59 % 160, 0.7f + i % 3 * 0.4f, Paints.Cream.Alpha(0.3f + i % 4 * 0.15f), 0);
+            DrawMoon(96 + variety % 7 * 14 - variety % 5 * 10, 58 - variety % 11 * 2, isFull: variety % 5 < 3);
+            if (variety % 7 > 3)
+                Layer(Canvas, "M150 132 q4 -20 28 -16 q14 -24 42 -8 q26 -4 30 14 q20 0 20 10 Z", m_far.Lit(0.15f), 3);
+        }
+
+        Layer(Canvas, "M-20 280 Q40 216 110 252 T250 236 T380 262 V500 H-20 Z", m_far);
+    }
+
+    private void DrawMoon(float x, float top, bool isFull)
+    {
+        Shine(x, top + 26, 80, Paints.Cream.Alpha(0.45f));
+        Layer(Canvas, isFull ? $"M{x} {top} a26 26 0 1 0 0.1 0 Z" : $"M{x} {top} a26 26 0 1 0 22 40 a24 24 0 0 1 -22 -40 Z", Paints.Cream, 3);
+    }
+
+    private void DrawRays(float y)
+    {
+        for (var i = -5; i <= 5; i++)
+            At(Width / 2, y, i * 18, () => Cut("M0 0 L-26 -360 H26 Z", Paints.Cream.Alpha(0.16f), 0));
+        Shine(Width / 2, y, 200, m_light.Alpha(0.9f));
+    }
+
+    private void DrawBunting()
+    {
+        string[] paints = ["madder", "straw", "teal", "snow", "plum"];
+        foreach (var (top, sag) in (ReadOnlySpan<(float, float)>)[(14, 52), (70, 64)])
+        {
+            Line($"M0 {top} Q180 {top + 2 * sag} 360 {top}", Pot("soot"), 2);
+            for (var i = 1; i < 12; i++)
+            {
+                var (along, paint) = (i / 12f, paints[(i + (int)top) % paints.Length]);
+                At(along * Width, top + 4 * sag * along * (1 - along), 30 - 60 * along, () => Layer(Canvas, "M-12 0 H12 L0 30 Z", Pot(paint), 2));
+            }
+        }
     }
 
     private void DrawGround(SKColor land) => Layer(Canvas, "M-20 368 Q170 346 380 368 V500 H-20 Z", land.Shaded(0.55f));
