@@ -2,42 +2,47 @@ namespace MORV.Tests;
 
 /// <summary>What a player does otherwise who has understood a boss.</summary>
 /// <param name="Boss">The name of its file.</param>
+/// <param name="Focus">How much a blow at the boss counts against one at its company.</param>
 /// <param name="Factor">By how much the worth of a move is multiplied, with the boss as it stands.</param>
-public sealed record BossTrick(string Boss, Func<Move, CombatantInstance, float> Factor)
+public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantInstance, float> Factor)
 {
     private const float NOW = 4, NOT_NOW = 0.1f;
+
+    /// <summary>The share of its health at which the Long Candle flares up.</summary>
+    private const float LAST_LIGHT = 0.1f;
 
     private static readonly BossTrick[] sm_tricks =
     [
         // The snow stops one turn before Settle: guard then, and keep the guard for it.
-        new("the-paperweight", (move, boss) => !move.Guards ? 1 : Has(boss, "still-air") ? NOW : 1),
+        new("the-paperweight", 1, (move, boss) => (move.Guards || move.Dares) && Has(boss, "still-air") ? NOW : 1),
 
         // Press takes whoever has most health: shields and a blunt iron before the hiss.
-        new("the-grey-ironer", (move, boss) => IsNext(boss, 1) && (move.Shield > 0 || move.Gives("blunt")) ? NOW : 1),
+        new("the-grey-ironer", 2, (move, boss) => IsNext(boss, 1) && (move.Shield > 0 || move.Gives("blunt")) ? NOW : 1),
 
         // No good effects when the curtain rises.
-        new("lady-velveteen", (move, boss) => move.Cheers && boss.ActivatableSkills[1].CooldownRemaining < 2 ? NOT_NOW : 1),
+        new("lady-velveteen", 0.25f, (move, boss) => move.Cheers && boss.ActivatableSkills[1].CooldownRemaining < 2 ? NOT_NOW : 1),
 
         // Save everything for the chewing.
-        new("old-lockjaw", (move, boss) => move.Target != boss || move.IsPlain ? 1 : Has(boss, "chewing") ? NOW : NOT_NOW),
+        new("old-lockjaw", 0.25f, (move, boss) => move.Target != boss || move.IsPlain ? 1 : Has(boss, "chewing") ? NOW : NOT_NOW),
 
         // Take the Fuse off before it feeds the Blot.
-        new("the-great-blot", (move, _) => move.Cleanses && move.Reached.Exists(friend => Has(friend, "fuse")) ? NOW : 1),
+        new("the-great-blot", 1, (move, _) => move.Cleanses && move.Reached.Exists(friend => Has(friend, "fuse")) ? NOW : 1),
 
         // Use the big skills before its drawer opens, and on itself: it only calls more of the others.
-        new("the-index", (move, boss) => (move.Reached.Contains(boss) ? NOW : 1) * (!move.IsPlain && IsNext(boss, 2) ? 2 : 1)),
+        new("the-index", 1, (move, boss) => !move.IsPlain && IsNext(boss, 2) ? NOW : 1),
 
-        // Never stop when it is nearly out: keep the big blows for the last fifth.
-        new("the-long-candle", (move, boss) => !move.Reached.Contains(boss) ? 1
-            : boss.HealthPercentage < 0.3f ? NOW
-            : boss.HealthPercentage < 0.45f && !move.IsPlain ? NOT_NOW
+        // Never stop when it is nearly out: let it burn down to its last tenth by itself, then strike with all that was kept back.
+        new("the-long-candle", 0.25f, (move, boss) => !move.Reached.Contains(boss) ? 1
+            : boss.HealthPercentage <= LAST_LIGHT || move.DamageTo(boss) >= boss.CurrentHealth ? NOW
+            : boss.CurrentHealth - move.DamageTo(boss) <= LAST_LIGHT * boss.MaxHealth ? NOT_NOW / move.DamageTo(boss)
+            : boss.HealthPercentage < 3 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
             : 1),
 
-        // Of the five, the queen burns everybody and the bell brings everybody back: those first.
-        new("aurelle", (move, _) => move.Target?.Template!.name is "aurelle" or "ossa-deepbell" ? NOW : 1),
+        // Of the five, the queen burns everybody: reach for her with all that passes the front line.
+        new("aurelle", 2, (move, _) => 1),
 
         // She never puts away what looks plain, and smooths out every bad effect that is on her.
-        new("mother-crease", (move, boss) => move.Curses && move.Reached.Contains(boss) && boss.ActivatableSkills[2].CooldownRemaining < 3
+        new("mother-crease", 1, (move, boss) => move.Curses && move.Reached.Contains(boss) && boss.ActivatableSkills[2].CooldownRemaining < 3
             || move.Cheers && IsNext(boss, 1) ? NOT_NOW : 1),
     ];
 
@@ -47,7 +52,15 @@ public sealed record BossTrick(string Boss, Func<Move, CombatantInstance, float>
             .Select(slot => Array.Find(sm_tricks, trick => trick.Fits(TestContent.Loader.Require<CombatantTemplate>(slot.m_combatantTID))))
             .LastOrDefault(trick => trick is not null);
 
-    public float Weigh(Move move, float worth) => move.Foes.Find(foe => Fits(foe.Template!)) is { } boss ? worth * Factor(move, boss) : worth;
+    public float Weigh(Move move, float worth)
+    {
+        if (move.Foes.Find(foe => Fits(foe.Template!)) is not { } boss)
+            return worth;
+
+        // What the trick asks for is worth something even where plain sense sees nothing in it.
+        float factor = Factor(move, boss);
+        return (factor > 1 ? worth + Move.AttackOf(move.Hero) : worth) * factor * (move.Reached is [var only] && only == boss ? Focus : 1);
+    }
 
     private static bool Has(CombatantInstance fighter, string effect) => fighter.HasAugment(TestContent.Id($"augments/{effect}"));
 

@@ -8,7 +8,7 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class CampaignBalance : IBenchmark
 {
-    private const int PLAYERS = 4;
+    private const int PLAYERS = 8;
     private const int THROWS_AN_HOUR = 75;
 
     public void Run()

@@ -7,25 +7,35 @@ public sealed record Move(CombatantSkillInstance Skill, CombatantInstance? Targe
     public List<CombatantInstance> Friends => Standing(CombatTeamID.Player);
     public List<CombatantInstance> Foes => Standing(CombatTeamID.Enemy);
 
-    /// <summary>About what each foe in reach would lose.</summary>
-    public float Damage => Reached.Exists(Foes.Contains) ? Sum<DamageSkillAction>() * Attack / 100 : 0;
-
     /// <summary>About what each friend in reach would gain.</summary>
-    public float Healing => Sum<HealSkillAction>() * Attack / 100;
+    public float Healing => Sum<HealSkillAction>() * AttackOf(Hero) / 100;
 
-    /// <summary>In percent of the hero's health, for each friend in reach.</summary>
-    public float Shield => Sum<AddShieldSkillAction>();
+    /// <summary>For each friend in reach.</summary>
+    public float Shield => Sum<AddShieldSkillAction>() * Hero.MaxHealth / 100;
 
     public bool IsPlain => Skill.SkillIndex == 0;
-    public bool Guards => Gives("guard") || Gives("dared") && !IsPlain;
+    public bool Guards => Gives("guard");
+    public bool Dares => Gives("dared") && !IsPlain;
     public bool Cleanses => Skill.Actions.OfType<RemoveAugmentSkillAction>().Any();
     public bool Cheers => Effects.Any(effect => effect.Descriptors.Contains(Hero.GameSession.CombatSettings.m_buffDescriptorTID));
     public bool Curses => Effects.Any(effect => effect.Descriptors.Contains(Hero.GameSession.CombatSettings.m_debuffDescriptorTID));
 
-    private float Attack => TargetingUtils.GetStatValue(Hero, TestContent.Id("stats/attack"));
-
     private IEnumerable<AugmentTemplate> Effects =>
         Skill.Actions.OfType<ApplyAugmentSkillAction>().Select(action => TestContent.Loader.Require<AugmentTemplate>(action.AugmentTID));
+
+    public static float AttackOf(CombatantInstance fighter) => TargetingUtils.GetStatValue(fighter, TestContent.Id("stats/attack"));
+
+    public static float LifeOf(CombatantInstance fighter) => fighter.CurrentHealth + fighter.TotalShields;
+
+    /// <summary>Without dice and luck.</summary>
+    public float DamageTo(CombatantInstance foe)
+    {
+        var settings = Hero.GameSession.CombatSettings;
+        float defence = TargetingUtils.GetStatValue(foe, settings.m_defenseStatTID);
+        float element = settings.GetDamageModifier(Hero.GetElementDescriptor(), foe.GetElementDescriptor());
+        float blow = CombatEquations.Damage(settings, AttackOf(Hero), Sum<DamageSkillAction>() / 100, AttackOf(Hero), defence, 0, element, 0);
+        return Math.Min(blow, LifeOf(foe));
+    }
 
     public bool Gives(string effect) => Effects.Any(given => given.TID == TestContent.Id($"augments/{effect}"));
 

@@ -3,6 +3,9 @@ namespace MORV.Tests;
 /// <summary>Plays a boss fight by hand, seeing only what a player sees: it weighs every move with plain sense, and then by the trick.</summary>
 public sealed class TrickPlayer(BossTrick trick) : IBattleStage
 {
+    // What plain sense makes of things, against one point of damage.
+    private const float THREAT = 1f, FINISH = 0.5f, BLUNT = 0.5f, HEAL = 3f, SHIELD = 1f, GUARD = 0.2f, DARE = 0.7f, EFFECT = 0.3f;
+
     public float DeltaTime => 1;
     public bool IsReady => true;
 
@@ -17,16 +20,20 @@ public sealed class TrickPlayer(BossTrick trick) : IBattleStage
     /// <summary>In health: what the foes lose, the dangerous and nearly beaten ones counting most, and what the friends gain.</summary>
     private static float Worth(Move move)
     {
-        float Threat(CombatantInstance foe) =>
-            TargetingUtils.GetStatValue(foe, TestContent.Id("stats/attack")) / (foe.CurrentHealth + foe.TotalShields);
-
         var (foes, friends) = (move.Reached.FindAll(move.Foes.Contains), move.Reached.FindAll(move.Friends.Contains));
         float worst = move.Foes.Max(Threat);
-        return foes.Sum(foe => Math.Min(move.Damage, 1.2f * (foe.CurrentHealth + foe.TotalShields)) * (0.5f + Threat(foe) / worst))
-            + friends.Sum(friend => Math.Min(move.Healing, friend.MaxHealth - friend.CurrentHealth) * (1.5f - friend.HealthPercentage))
-            + friends.Count * move.Shield * move.Hero.MaxHealth / 100 * 0.6f
-            + (move.Cheers || move.Curses || move.Guards ? 0.05f * move.Hero.MaxHealth : 0);
+        float nextBlow = move.Foes.Max(Move.AttackOf);
+        return foes.Sum(foe => move.DamageTo(foe) * (1 + THREAT * Threat(foe) / worst))
+            + foes.Where(foe => move.DamageTo(foe) >= Move.LifeOf(foe)).Sum(Move.AttackOf) * FINISH
+            + (move.Gives("blunt") ? foes.Sum(Move.AttackOf) * BLUNT : 0)
+            + friends.Sum(friend => Math.Min(move.Healing, friend.MaxHealth - friend.CurrentHealth) * (1.2f - friend.HealthPercentage)) * HEAL
+            + friends.Count * move.Shield * SHIELD
+            + (move.Guards ? nextBlow * move.Hero.HealthPercentage * GUARD : 0)
+            + (move.Dares ? nextBlow * move.Hero.HealthPercentage * DARE : 0)
+            + (move.Cheers || move.Curses ? move.Reached.Count * Move.AttackOf(move.Hero) * EFFECT : 0);
     }
+
+    private static float Threat(CombatantInstance foe) => Move.AttackOf(foe) / Move.LifeOf(foe);
 
     private sealed class Hand(CombatantInstance hero, BossTrick trick) : IFighterInput
     {

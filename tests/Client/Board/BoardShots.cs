@@ -96,7 +96,11 @@ internal sealed class BoardDrawerShot : IShot
 
 internal sealed class BoardCompleteShot : IShot
 {
-    public void Show(GameRig game) => new BoardPlayer(game, board => board.m_storyStepIndex = 6).Await<BoardCompleteUI>();
+    public void Show(GameRig game)
+    {
+        new BoardPlayer(game, board => board.m_storyStepIndex = 6).Await<BoardCompleteUI>();
+        game.App.Run(2);
+    }
 }
 
 internal sealed class BoardSignpostShot : IShot

@@ -36,6 +36,19 @@ public sealed class SummoningCallsTests : HeroWire
     }
 
     [Fact]
+    public void The_meters_prize_is_enough_to_stand_a_Fabled_hero_up()
+    {
+        Give(AccountingHelpers.BASICSUMMONING_CURRENCY);
+        Rig.Arrange(Player, call => call.Session.SummoningSaveData.RaisePity(call.Session.Loader.Require<SummoningTemplate>(sm_letters), 49));
+
+        Summon(sm_letters);
+
+        Assert.Contains(Session.Combatants, hero =>
+            hero.GetTemplate(Session.Loader)!.m_descriptorTIDs.Contains(TestContent.Id("descriptors/rarity/legendary"))
+            && (hero.m_unlocked || ProgressionHelpers.CanUnlockCombatant(hero, Session) == None));
+    }
+
+    [Fact]
     public void Each_refusal_has_its_own_status()
     {
         Summon(5, expected: InvalidSummoning);

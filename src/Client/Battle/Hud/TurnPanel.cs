@@ -60,7 +60,7 @@ public sealed class TurnPanel : Component
         if (described != m_described)
         {
             m_described = described;
-            m_description.SetWords(() => m_described?.Description);
+            m_description.SetWords(() => EffectWords.Explained(m_described?.Description));
         }
 
         var target = fighter is { Waiting: true, TargetableCombatants: [var first, ..] } ? first : null;

@@ -36,11 +36,11 @@ public sealed class InCombatCharacterInspectorUI : Component
         foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked))
         {
             string state = skill.CanActivate ? "BATTLE_SKILL_READY" : "BATTLE_SKILL_READY_IN";
-            AddNote(skill.Template.Appearance, () => skill.Template.Describe(session, skill.SaveData?.Progress), state,
-                skill.CooldownRemaining);
+            AddNote(skill.Template.Appearance, () => EffectWords.Explained(skill.Template.Describe(session, skill.SaveData?.Progress)),
+                state, skill.CooldownRemaining);
         }
         foreach (var talent in fighter.PassiveTalents)
-            AddNote(talent.Template.Appearance, () => talent.Template.Appearance?.m_desc.Text, "BATTLE_SKILL_PASSIVE", 0);
+            AddNote(talent.Template.Appearance, () => EffectWords.Explained(talent.Template.Appearance?.m_desc.Text), "BATTLE_SKILL_PASSIVE", 0);
     }
 
     private void AddNote(AppearanceComponent? it, Func<string?> text, LocalizationText state, int turns)

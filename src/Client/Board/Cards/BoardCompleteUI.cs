@@ -1,8 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The story of a board has ended: what that opens, and the way on.</summary>
+/// <summary>The story of a board has ended: its dusk turns over into a feast day. Then what that opens, and the way on.</summary>
 public sealed class BoardCompleteUI : BoardCardUI
 {
+    private readonly Image m_foldedPicture = null!;
+    private readonly SceneObject m_progress = null!;
+    private readonly Label m_progressText = null!;
+    private readonly Image m_progressBar = null!;
     private readonly SceneObject m_unlockedBoard = null!;
     private readonly Image m_unlockedBoardIcon = null!;
     private readonly Label m_unlockedBoardNameText = null!;
@@ -15,8 +19,12 @@ public sealed class BoardCompleteUI : BoardCardUI
     {
         var (session, board) = (Game.GameSession, Game.CurrentBoardInstance.Template);
         var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
-        Page.Show(isJourney ? "MAP_JOURNEY_DONE" : "TABLE_BOARD_DONE", board.m_appearance?.SpriteTID ?? tid.NULL, board.m_appearance?.Name,
-            isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT");
+        var ending = isJourney ? null : board.m_completedAppearance;
+        Page.Show(isJourney ? "MAP_JOURNEY_DONE" : "TABLE_BOARD_DONE", (ending ?? board.m_appearance)?.SpriteTID ?? tid.NULL,
+            board.m_appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
+        m_foldedPicture.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
+        ShowBoardsUnfolded(session, board.TID);
+
         var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
         m_unlockedBoard.IsActive = next is not null;
         m_unlockedBoardIcon.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
@@ -24,7 +32,18 @@ public sealed class BoardCompleteUI : BoardCardUI
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
         m_unlocks.Initialize(
             AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs), nameof(BoardCompleteUI));
+        AudioManager.PlaySound("unfold");
         AudioManager.PlaySound("trophy");
+    }
+
+    /// <summary>How far the campaign has come with this board. Any other board shows nothing.</summary>
+    private void ShowBoardsUnfolded(GameSession session, int boardTID)
+    {
+        int place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
+        m_progress.IsActive = place >= 0;
+        m_progressText.SetText(
+            "TABLE_BOARDS_UNFOLDED", MadlibBlock.With("CUR", place + 1).AddArg("MAX", session.BoardSettings.m_campaignBoardTIDs.Count));
+        m_progressBar.Fill = (place + 1f) / session.BoardSettings.m_campaignBoardTIDs.Count;
     }
 
     private void OnContinueButtonClicked()

@@ -24,7 +24,7 @@ public sealed class TalentEntry : EntryVisual
         m_onUnlockClicked = () => onUnlockClicked(talent);
         m_icon.ApplySprite(talent.Appearance?.SpriteTID ?? 0);
         m_name.SetText(talent.Appearance?.Name);
-        m_description.SetText(talent.Appearance?.Desc);
+        m_description.SetWords(() => EffectWords.Explained(talent.Appearance?.Desc.Text));
         m_state.SetText(
             !info.IsLocked(hero) ? "SHEET_PASSIVE"
             : progress.m_stars < info.m_unlockRank ? "SHEET_PASSIVE_FROM_STARS"

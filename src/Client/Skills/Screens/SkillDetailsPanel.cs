@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A skill at one level, with the effects it gives. Against a higher level, what changes is marked.</summary>
+/// <summary>A skill at one level, with the effects it gives or names. Against a higher level, what changes is marked.</summary>
 public sealed class SkillDetailsPanel : AppearanceVisualPanel
 {
     [TemplateIDField] private readonly int m_augmentEntryTID, m_upgradeFloatTextTID;
@@ -51,6 +51,7 @@ public sealed class SkillDetailsPanel : AppearanceVisualPanel
         var participant = new EventParticipant(Session, new SkillProgressionEventData(progress));
         return [.. skill.Actions.OfType<ApplyAugmentSkillAction>()
             .Where(action => !action.HasRequirement() || action.TestRequirementByType<SkillProgressRequirement>(participant))
-            .Select(action => action.AugmentTID).Distinct()];
+            .Select(action => action.AugmentTID)
+            .Union(EffectWords.NamedIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
     }
 }

@@ -1,0 +1,14 @@
+namespace MORV.Tests;
+
+public sealed class EffectWordsTests
+{
+    [Theory]
+    [InlineData("Makes the foe Blunt, and oneself Bold.", "\nBlunt: Attack -30%. Bold: Attack +30%.")]
+    [InlineData("Guards the Slowest.", "")] // only whole words
+    public void A_text_is_followed_by_what_its_effects_do(string text, string meanings)
+    {
+        using var game = new GameRig();
+
+        Assert.Equal(text + meanings, EffectWords.Explained(text));
+    }
+}

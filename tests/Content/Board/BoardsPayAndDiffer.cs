@@ -1,0 +1,68 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// Every step has the reward sets that its fights and coins name. In the campaign a fight pays more from step to step, and each
+/// quest and each card that tells something has a picture of its own in its board's folder.
+/// </summary>
+public sealed class BoardsPayAndDiffer : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var loader = new AssetLoader(content);
+        foreach (var board in content.All<BoardTemplate>())
+            CheckSets(board, loader, report);
+
+        var campaign = content.Get<BoardSettings>("settings/board").m_campaignBoardTIDs.ConvertAll(loader.Require<BoardTemplate>);
+        CheckPayGrows(campaign, report);
+        foreach (var board in campaign)
+            CheckPictures(board, content, loader, report);
+    }
+
+    private static void CheckSets(BoardTemplate board, AssetLoader loader, ContentReport report)
+    {
+        foreach (var (index, step) in board.m_boardStorySteps.Index())
+        {
+            var sets = step.m_tiles.SelectMany(tile => Cards(tile, loader))
+                .Select(card => (card as EncounterCardTemplate)?.m_winRewards ?? (card as TreasureCardTemplate)?.m_rewardsProvider)
+                .OfType<BoardSetRewardsProvider>().Select(pay => pay.m_rewardsSetName).Distinct();
+            foreach (string set in sets.Where(set => step.GetRewardsByName(set) is null))
+                report.Error(board, $"m_boardStorySteps[{index}]", $"a card would pay nothing: add the reward set \"{set}\"");
+        }
+    }
+
+    private static void CheckPayGrows(List<BoardTemplate> campaign, ContentReport report)
+    {
+        Dictionary<string, int> last = [];
+        foreach (var board in campaign)
+        {
+            foreach (var set in board.m_boardStorySteps.SelectMany(step => step.m_boardRewardSets))
+            {
+                int gold = set.m_rewardSetSKUs.Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
+                if (gold < last.GetValueOrDefault(set.m_rewardSetName))
+                    report.Error(board, nameof(board.m_boardStorySteps), $"\"{set.m_rewardSetName}\" pays {gold} gold, less than a step before");
+                last[set.m_rewardSetName] = gold;
+            }
+        }
+    }
+
+    private static void CheckPictures(BoardTemplate board, ContentLibrary content, AssetLoader loader, ContentReport report)
+    {
+        bool IsOwn(int picture) => content.Index.PathOf(picture)?.StartsWith($"art/cards/{board.name}/") == true;
+
+        var cards = board.m_boardStorySteps.SelectMany(step => step.m_tiles).Distinct().SelectMany(tile => Cards(tile, loader)).Distinct()
+            .Where(card => card is JournalCardTemplate or AdventureCardTemplate or SkillCheckCardTemplate or CasinoCardTemplate
+                or MerchantCardTemplate);
+        HashSet<int> pictures = [];
+        foreach (var card in cards.Where(card => !IsOwn(card.Appearance!.SpriteTID) || !pictures.Add(card.Appearance.SpriteTID)))
+            report.Error(card, nameof(card.m_appearance), $"give it a picture of its own in art/cards/{board.name}");
+        foreach (var quest in board.m_boardStorySteps.SelectMany(step => step.m_questList).Where(quest => !IsOwn(quest.m_pictureTID)))
+            report.Error(board, nameof(quest.m_pictureTID), $"give the quest {quest.m_title?.Text} a picture in art/cards/{board.name}");
+    }
+
+    private static IEnumerable<CardTemplate> Cards(int tileTID, AssetLoader loader) => loader.LoadAsset<TileTemplate>(tileTID)?.m_function switch
+    {
+        DeckTileFunction draw => loader.Require<DeckTemplate>(draw.m_deckTID).m_cards.Select(card => loader.Require<CardTemplate>(card.m_cardTID)),
+        RandomizedTileFunction dip => dip.GetCandidates(loader).SelectMany(tile => Cards(tile.TID, loader)),
+        _ => [],
+    };
+}
