@@ -20,8 +20,14 @@ public sealed class RandomizedTileFunction : TileFunction
     public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) =>
         throw new InvalidOperationException("RandomizedTileFunction.OnLand should never be called directly");
 
-    public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) =>
-        GetCandidates(board.GameSession.Loader).SelectMany(template => template.m_function?.GetDeckFunctions(board, tileIndex) ?? []);
+    /// <summary>Also those of the tile that a save holds here, which the list may no longer offer.</summary>
+    public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex)
+    {
+        var loader = board.GameSession.Loader;
+        var chosen = loader.LoadAsset<TileTemplate>(board.SaveData.GetTileSaveData<RandomizedTileSaveData>(tileIndex)?.m_tileTID ?? 0);
+        return GetCandidates(loader).Append(chosen).Where(IsValidSelection)
+            .SelectMany(template => template!.m_function?.GetDeckFunctions(board, tileIndex) ?? []);
+    }
 
     /// <summary>Every tile that this one can become.</summary>
     public IEnumerable<TileTemplate> GetCandidates(AssetLoader loader) =>
