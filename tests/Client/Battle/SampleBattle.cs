@@ -5,7 +5,7 @@ public sealed class SampleBattle
 {
     private readonly GameRig m_game;
 
-    /// <param name="waves">Each the enemies' names with blanks between them.</param>
+    /// <param name="waves">Each the enemies' names with blanks between them. They come in their mild form, where they have one.</param>
     public SampleBattle(GameRig game, int level, string heroes, int enemyLevel, params string[] waves)
     {
         m_game = game;
@@ -20,7 +20,7 @@ public sealed class SampleBattle
                 m_enemyProtectionRules = lines,
             },
             PlayerTeam = Fill(new LocalPlayerTeam(), "heroes", heroes, level),
-            EnemyTeam = new SimpleCombatTeamSequence([.. waves.Select(wave => Fill(new CombatTeam(), "enemies", wave, enemyLevel))]),
+            EnemyTeam = new SimpleCombatTeamSequence([.. waves.Select(wave => Fill(new CombatTeam(), "enemies", Mild(wave), enemyLevel))]),
             Owner = DebugEncounterOwner.Instance,
         };
     }
@@ -37,6 +37,10 @@ public sealed class SampleBattle
         Phase = m_game.Enter(new CombatPhase(SetUp));
         return this;
     }
+
+    /// <summary>So that a battle lasts long enough to be looked at.</summary>
+    private static string Mild(string wave) => string.Join(' ', wave.Split(' ').Select(
+        name => File.Exists(Path.Combine(Repository.Content, "enemies", "mild", $"{name}.json")) ? $"mild/{name}" : name));
 
     /// <summary>Runs until a hero waits for the player.</summary>
     public CombatantInstance AwaitChoice()

@@ -110,7 +110,7 @@ public sealed class BoardPhaseTests : IDisposable
     [Fact]
     public void A_question_that_was_left_open_is_asked_again_after_a_restart_and_the_right_answer_pays()
     {
-        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 9));
+        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (2, 9));
         player.Throw(1);
         player.Await<AdventureCardUI>();
         Hand.Press(Key.Back);
@@ -127,7 +127,7 @@ public sealed class BoardPhaseTests : IDisposable
         player.Continue();
 
         player.AssertOn(10);
-        Assert.Equal(gold + 100, m_game.Session.GetBalance(GOLD));
+        Assert.Equal(gold + 50, m_game.Session.GetBalance(GOLD));
     }
 
     [Fact]

@@ -28,6 +28,19 @@ public sealed class CampaignTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void A_campaign_of_the_first_release_is_played_to_its_end_on_todays_boards()
+    {
+        using var service = ServiceRig.OnOldSave("first-release");
+        using var game = new GameRig(service: service);
+        var bot = new BoardBot(game);
+
+        game.Session.BoardSettings.m_campaignBoardTIDs.ForEach(boardTID => bot.Play(boardTID));
+
+        Assert.True(game.Session.IsCampaignComplete());
+        Assert.InRange(bot.Throws, 50, 500);
+    }
+
+    [Fact]
     public void A_bot_plays_all_ten_boards_in_step_with_the_service_however_often_it_is_killed()
     {
         using var game = new GameRig();

@@ -73,7 +73,7 @@ public sealed class TalentInstanceTests
             hero.m_talents.Add(new(tree.TID, 0));
 
         var card = Roster.Encounter(
-            5, 2, new[] { "pinlet", "creaseman", "clip" }.Select(enemy => TestContent.Id($"enemies/{enemy}")));
+            5, 2, new[] { "pinlet", "creaseman", "clip" }.Select(enemy => TestContent.Id($"enemies/mild/{enemy}")));
         var battle = new CombatInstance(
             session, CombatPhaseInitInfo.CreateTestInitInfo(session, card, new LocalPlayerTeam(session, session.BoardTeam)));
         while (battle.AllCombatants.Count == 0)

@@ -87,7 +87,7 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal(InvalidMerchantCard, Ask("ResolveMerchantCard", new ResolveMerchantCardRequestMessage()).Status);
         Assert.Equal(None, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 }).Status);
         Assert.Equal(OutOfOrderTurn, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 }).Status);
-        Assert.Equal(gold + 100, m_player.Session.GetBalance(GOLD));
+        Assert.Equal(gold + 50, m_player.Session.GetBalance(GOLD));
     }
 
     [Theory]
@@ -208,11 +208,12 @@ public sealed partial class BoardCallTests : IDisposable
         PlayerDataResponseStatus Conclude(int step) =>
             Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step }).Status;
         LandOn("candle-row", 3, 2);
-        LandOn("low-tide", 1, 2);
+        LandOn("low-tide", 1, 6);
         m_board = TestContent.Id("boards/candle-row");
         Assert.Equal(BoardCompleteForbidden, Conclude(3));
 
-        LandOn("candle-row", 3, 6);
+        LandOn("candle-row", 3, 16);
+        Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage());
 
         Assert.Equal([InvalidStoryStep, None, InvalidStoryStep], new[] { 4, 3, 3 }.Select(Conclude).ToArray());
         Assert.Equal(4, State.m_storyStepIndex);

@@ -23,6 +23,8 @@ public sealed class OldSaveTests
 
         foreach (var board in new[] { session.CurrentTowerBoardTID, session.CurrentCampaignBoard })
         {
+            // As a game does when it enters a board: a gate that the save doesn't know yet gets its record.
+            session.GetBoardState(board)!.CreateBoardGameInstance(session, isSimulated: true);
             Assert.Equal(PlayerDataResponseStatus.None, player.Ask<PlayerDataResponseMessage>(
                 BOARD_SERVICE, "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board }).Status);
         }
