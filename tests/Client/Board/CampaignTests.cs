@@ -1,3 +1,4 @@
+using Platform.Login;
 using Xunit.Abstractions;
 using static MORV.Shared.TileTypeMovementCounter;
 
@@ -34,6 +35,9 @@ public sealed class CampaignTests(ITestOutputHelper output)
         using var game = new GameRig(service: service);
         var bot = new BoardBot(game);
 
+        // Each side notes a gate that the save doesn't know when it first lays the board out. The bot compares before the first call.
+        service.Arrange(LoginIDs.CID, call => call.Session.GetBoardState(call.Session.CurrentCampaignBoard)!
+            .CreateBoardGameInstance(call.Session, isSimulated: true));
         game.Session.BoardSettings.m_campaignBoardTIDs.ForEach(boardTID => bot.Play(boardTID));
 
         Assert.True(game.Session.IsCampaignComplete());

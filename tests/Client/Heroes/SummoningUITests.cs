@@ -68,7 +68,7 @@ public sealed class SummoningUITests : IDisposable
 
         m_game.Click("SummoningSummaryUI/m_back");
         LetItPlay();
-        Assert.Contains("40 of the 80", TextOf("SummoningRevealUI/m_shardsText"));
+        Assert.Empty(TextOf("SummoningRevealUI/m_shardsText")); // the hero is whole: no clippings are wanting
         m_game.Click("SummoningRevealUI/next");
         Assert.Single(Scene.All<SummoningCostVisual>());
         Assert.Equal(1, Hand.The<DisplayInfoListVisual>("SummoningSummaryUI/m_displayInfoListVisual").EntryCount);
