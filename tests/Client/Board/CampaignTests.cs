@@ -38,7 +38,8 @@ public sealed class CampaignTests(ITestOutputHelper output)
         // Each side notes a gate that the save doesn't know when it first lays the board out. The bot compares before the first call.
         service.Arrange(LoginIDs.CID, call => call.Session.GetBoardState(call.Session.CurrentCampaignBoard)!
             .CreateBoardGameInstance(call.Session, isSimulated: true));
-        game.Session.BoardSettings.m_campaignBoardTIDs.ForEach(boardTID => bot.Play(boardTID));
+        foreach (int boardTID in game.Session.BoardSettings.m_campaignBoardTIDs.SkipWhile(game.Session.HasCompletedBoard))
+            bot.Play(boardTID);
 
         Assert.True(game.Session.IsCampaignComplete());
         Assert.InRange(bot.Throws, 50, 500);
