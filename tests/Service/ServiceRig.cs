@@ -93,6 +93,13 @@ public sealed class ServiceRig : IDisposable
         }
     }
 
+    /// <summary>All that the store holds, as text.</summary>
+    public string AllRows() => Service.Store.Read(database => string.Join('\n',
+        from table in database.QueryScalars<string>("SELECT name FROM sqlite_master WHERE type = 'table'")
+        from column in database.GetTableInfo(table)
+        from value in database.QueryScalars<string>($"SELECT quote(\"{column.Name}\") FROM \"{table}\"")
+        select value));
+
     /// <summary>Puts a file where the service serves it from. Data sheets count from the next start.</summary>
     public void Publish(string path, byte[] bytes)
     {

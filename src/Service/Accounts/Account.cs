@@ -15,6 +15,11 @@ internal sealed record Account
     /// <summary>The hash of the device that made the last login.</summary>
     public string? SessionDevice { get; set; }
 
+    public AccountStanding Standing { get; set; }
+
+    /// <summary>Where notices for the player would go; null: nowhere.</summary>
+    public string? PushToken { get; set; }
+
     public long Created { get; set; }
     public long LastLogin { get; set; }
 
@@ -31,3 +36,6 @@ internal sealed record Account
 
     private string ID(int first) => (first + Number).ToString(CultureInfo.InvariantCulture);
 }
+
+/// <summary>Whether an account may log in. A banned device may neither play another account nor begin a new one.</summary>
+internal enum AccountStanding { Active, Banned, DeviceBanned, Disabled, ProfileDisabled, Quarantined, CountryBanned }

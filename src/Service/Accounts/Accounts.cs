@@ -8,7 +8,11 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     private readonly ConcurrentDictionary<string, Account> m_byContact =
         new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));
 
-    public bool IsEmpty => m_byContact.IsEmpty;
+    /// <summary>There has never been one: not even one that was deleted.</summary>
+    public bool IsEmpty => store.Read(database => database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_sequence WHERE name = 'accounts'") == 0);
+
+    /// <summary>When each account has shown one. In memory, as a refused call stores nothing; a list is used in transactions only.</summary>
+    public ConcurrentDictionary<int, List<DateTime>> WrongLinkCodes { get; } = [];
 
     private long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -51,9 +55,10 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     });
 
     /// <summary>The key of the login before is worthless from now on.</summary>
-    public (Account Account, string SessionKey) BeginSession(Account account, string deviceHash) => store.Write(database =>
+    /// <param name="key">Null: a new one.</param>
+    public (Account Account, string SessionKey) BeginSession(Account account, string deviceHash, string? key = null) => store.Write(database =>
     {
-        var sessionKey = Secrets.NewKey();
+        var sessionKey = key ?? Secrets.NewKey();
         var now = Now;
         database.Execute("UPDATE handles SET LastActivity = ? WHERE PlayerID = ?", now, account.PlayerID);
         return (Update(account with { SessionHash = Secrets.Hash(sessionKey), SessionDevice = deviceHash, LastLogin = now }), sessionKey);
@@ -70,6 +75,7 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     {
         database.Execute("DELETE FROM devices WHERE Account = ?", account.Number);
         database.Execute("DELETE FROM authenticators WHERE Account = ?", account.Number);
+        database.Delete<LinkCodeRow>(account.Number);
         database.Delete<HandleRow>(account.PlayerID);
         database.Delete(account);
         store.AfterCommit(() => m_byContact.TryRemove(account.ContactID, out _));

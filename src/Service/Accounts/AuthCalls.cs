@@ -1,14 +1,14 @@
 using Newtonsoft.Json.Linq;
-using Platform.Login;
 
 namespace MORV.Service;
 
-/// <summary>Login with the device's own account, and what belongs to it.</summary>
+/// <summary>The login, and what belongs to it.</summary>
 [Rest(AUTH_SERVICE)]
 internal sealed class AuthCalls(RestCall call)
 {
-    /// <summary>The device's id is its only proof, so a short one is no proof.</summary>
-    private const int SHORTEST_DEVICE_ID = 16;
+    private const int LONGEST_PUSH_TOKEN = 4096;
+
+    private Accounts Accounts => call.Desk.Accounts;
 
     [Needs(Proof.Nothing)]
     public JObject Ping() => [];
@@ -19,33 +19,55 @@ internal sealed class AuthCalls(RestCall call)
     [Needs(Proof.Nothing)]
     public JObject LoginV2()
     {
-        var deviceID = call.Required("deviceId");
-        if (call.Required("authenticator") != AuthenProvider.AP_ANON.GetDescription() || deviceID.Length < SHORTEST_DEVICE_ID)
-            throw new RestRefusal(RestStatus.LOGIN_FAILED, "the account can't be checked");
+        var proof = new LoginProof(call.Transaction, call.Optional);
 
-        var (accounts, device) = (call.Desk.Accounts, Secrets.Hash(deviceID));
-        var known = call.Optional("reset") == "true" ? null : accounts.OfDevice(device).FirstOrDefault();
-        var (account, sessionKey) = accounts.BeginSession(known ?? accounts.Create(device), device);
-        var answer = Handles.RecordOf(call, Handles.Find(call.Database, account.PlayerID)!);
-        answer.Merge(new JObject
-        {
-            ["result"] = "active",
-            ["cid"] = account.ContactID,
-            ["profileId"] = account.ProfileID,
-            ["supportId"] = account.SupportID,
-            ["firstLogin"] = known is null ? "true" : "false",
-            ["sessionKey"] = sessionKey,
-            ["token"] = call.Desk.NewToken(account),
-            ["treatment"] = "",
-            ["dailyNewsUpdateTime"] = "0",
-            ["unreadMail"] = 0,
-            ["pendingData"] = "false",
-            ["monetization"] = new JObject { ["paidUser"] = 0, ["showAds"] = 1, ["adInterval"] = 1 },
-            ["segmentationData"] = PlayerInfoCalls.SegmentationData(account),
-        });
+        // The player has thought better of a link or a new game.
+        if (proof.Played(call.Optional("returnToCid")) is { } former)
+            Accounts.Bind(proof.DeviceHash, former);
+
+        var known = call.Optional("reset") == "true" && proof.Identity is null ? null : proof.FindAccount();
+        DemandGoodStanding(known, Accounts.OfDevice(proof.DeviceHash));
+        if (known is { Standing: AccountStanding.Quarantined })
+            return new() { ["result"] = "quarantined", ["supportId"] = known.SupportID };
+
+        var account = known ?? Accounts.Create(proof.DeviceHash);
+        if (known is null)
+            proof.Identity?.LinkTo(call.Database, account);
+
+        // Who is logged in already keeps the key: calls that are under way stay good.
+        var heldKey = Accounts.Verify(account.ContactID, call.SessionKey) is null ? null : call.SessionKey;
+        (account, var sessionKey) = Accounts.BeginSession(account, proof.DeviceHash, heldKey);
+        var answer = LoginAnswer.Of(call, account);
+        (answer["firstLogin"], answer["sessionKey"]) = (known is null ? "true" : "false", sessionKey);
+        answer["token"] = call.Desk.NewToken(account);
         return answer;
     }
 
     [Needs(Proof.Login)]
     public JObject GetToken() => new() { ["result"] = call.Desk.NewToken(call.Account) };
+
+    /// <summary>An empty one unregisters.</summary>
+    public void RegisterPushToken()
+    {
+        var token = call.Optional("pushToken") ?? "";
+        if (token.Length > LONGEST_PUSH_TOKEN)
+            throw new RestRefusal(RestStatus.ERROR, "pushToken is too long");
+        Accounts.Update(call.Account with { PushToken = token.Length > 0 ? token : null });
+    }
+
+    /// <param name="account">Null: one is about to be made.</param>
+    private static void DemandGoodStanding(Account? account, IEnumerable<Account> ofDevice)
+    {
+        int? status = ofDevice.Any(played => played.Standing == AccountStanding.DeviceBanned) ? RestStatus.DEVICE_BANNED
+            : account?.Standing switch
+            {
+                AccountStanding.Banned or AccountStanding.DeviceBanned => RestStatus.ACCOUNT_BANNED,
+                AccountStanding.Disabled => RestStatus.DISABLED_CID,
+                AccountStanding.ProfileDisabled => RestStatus.DISABLED_PROFILE,
+                AccountStanding.CountryBanned => RestStatus.BANNED_COUNTRY,
+                _ => null,
+            };
+        if (status is not null)
+            throw new RestRefusal(status.Value, "the account may not log in") { Details = new() { ["supportId"] = account?.SupportID ?? "" } };
+    }
 }

@@ -48,6 +48,12 @@ internal sealed class CoinCalls(RestCall call)
             : null;
 }
 
+internal sealed class CoinTransactions : IForgetsPlayers
+{
+    public void Forget(Transaction transaction, Account account) =>
+        transaction.Database.Execute("DELETE FROM coin_transactions WHERE ContactID = ?", account.ContactID);
+}
+
 [Table("coin_transactions")]
 internal sealed class CoinRow
 {

@@ -26,6 +26,9 @@ internal sealed class PollsAttribute() : ApiAttribute(FUNCTIONS)
 internal sealed class RestAttribute(string name) : Attribute
 {
     public string Name => name;
+
+    /// <inheritdoc cref="ApiAttribute.Developer"/>
+    public bool Developer { get; init; }
 }
 
 /// <summary>A platform method that asks for less than a login and a transaction token.</summary>

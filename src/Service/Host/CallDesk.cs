@@ -17,10 +17,10 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         var route = $"{api}/{name}";
         var handler = routes.Call(api, name);
         if (handler is null && route != POLL_ROUTE)
-            return Envelope(WebResponseCodes.INVALID_SERVICE, "no such call");
+            return TurnAway("a request", WebResponseCodes.INVALID_SERVICE, "no such call");
         if (save.Players.Accounts.Verify(form["ContactID"], sessionKey) is not { } account
             || !account.Owns(form["ProfileID"], form["PlayerID"]))
-            return Envelope(WebResponseCodes.AUTH_FAILED, "not logged in as this player");
+            return TurnAway(route, WebResponseCodes.AUTH_FAILED, "not logged in as this player");
 
         var numbered = int.TryParse(form[PlayerDataConsts.REQUEST_ID_FIELD], out var number) && number > 0 && route != INIT_ROUTE;
         var ticket = new Ticket(account, route, numbered ? number : null);
@@ -51,7 +51,8 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         }
         catch (Exception)
         {
-            // Not every text that is no message makes the reader throw an exception of its own.
+            // Not every text that is no message makes the reader throw an exception of its own. What it says may quote the text.
+            sm_log.Warning($"Refused a request: its message is no {type!.Name}");
             throw new Refusal(PlayerDataResponseStatus.InvalidRequest);
         }
     }
@@ -113,6 +114,13 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
             book.Keep(number, ticket.Route, json);
         return json;
     });
+
+    /// <param name="what">Nothing that a stranger has worded: it goes into the log.</param>
+    private static JObject TurnAway(string what, int status, string reason)
+    {
+        sm_log.Warning($"Refused {what}: {reason}");
+        return Envelope(status, reason);
+    }
 
     private static JObject Envelope(int status, string message, string? result = null)
     {

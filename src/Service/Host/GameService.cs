@@ -68,12 +68,22 @@ public sealed class GameService : IDisposable
         var path = (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries);
         if (path.Length == 0 || !Secrets.AreEqual(path[0], m_secret))
         {
+            sm_log.Warning("Refused a request: it doesn't know the address");
             response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+
+        // Only browsers send these. A page that has learnt the address still gets nothing done.
+        if (request.Headers.Origin.Count > 0 || request.Headers.ContainsKey("Sec-Fetch-Site"))
+        {
+            sm_log.Warning("Refused a request: it comes from a web page");
+            response.StatusCode = StatusCodes.Status403Forbidden;
             return;
         }
 
         if (await ReadForm(request) is not { } form)
         {
+            sm_log.Warning("Refused a request: its form is too large or malformed");
             await Send(response, Failure("the form can't be read"));
             return;
         }

@@ -19,6 +19,8 @@ internal sealed class Players(ServiceOptions options, Store store, Accounts acco
         return result;
     });
 
+    public void Forget(Account account) => m_states.Remove(account.ProfileID);
+
     /// <summary>Within a transaction only.</summary>
     public PlayerState StateOf(Account account)
     {

@@ -18,7 +18,7 @@ internal sealed class Routes
                 foreach (var method in Methods(type))
                     m_calls.Add((api.Name, api.CamelCase ? CamelCase(method) : method.Name), new(method));
             }
-            if (type.GetCustomAttribute<RestAttribute>() is { } rest)
+            if (type.GetCustomAttribute<RestAttribute>() is { } rest && (developer || !rest.Developer))
             {
                 foreach (var method in Methods(type))
                     m_rest.Add((rest.Name, CamelCase(method)), new(method));

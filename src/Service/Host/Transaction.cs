@@ -37,6 +37,17 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     public Call? FindPlayer(string? playerID) =>
         Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account) ? Open(account) : null;
 
+    /// <summary>The account goes, with its containers and stored answers. What was done to its state in here is forgotten.</summary>
+    public void DeletePlayer(Account account)
+    {
+        m_open.Remove(players.StateOf(account));
+        database.Execute("DELETE FROM containers WHERE Profile = ?", account.ProfileID);
+        database.Execute("DELETE FROM players WHERE Profile = ?", account.ProfileID);
+        new AnswerBook(database, account.ProfileID).Clear();
+        Accounts.Delete(account);
+        AfterCommit(() => players.Forget(account));
+    }
+
     /// <inheritdoc cref="Store.AfterCommit"/>
     public void AfterCommit(Action action) => players.Store.AfterCommit(action);
 

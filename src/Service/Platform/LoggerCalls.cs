@@ -24,6 +24,12 @@ internal sealed class LoggerCalls(RestCall call)
     }
 }
 
+internal sealed class OpsEvents : IForgetsPlayers
+{
+    public void Forget(Transaction transaction, Account account) =>
+        transaction.Database.Execute("DELETE FROM ops_events WHERE ContactID = ?", account.ContactID);
+}
+
 [Table("ops_events")]
 internal sealed class OpsEventRow
 {

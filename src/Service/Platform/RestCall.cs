@@ -5,12 +5,15 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>What a method of a platform service works with.</summary>
-internal sealed class RestCall(IFormCollection form, Account? account, RestDesk desk, Transaction transaction)
+internal sealed class RestCall(IFormCollection form, string? sessionKey, Account? account, RestDesk desk, Transaction transaction)
 {
     private Call? m_player;
 
     /// <summary>Who asks; checked. Methods that need no login have nobody.</summary>
     public Account Account => account ?? throw new InvalidOperationException("This method is called without a login.");
+
+    /// <summary>As it was shown; checked only where there is an <see cref="Account"/>.</summary>
+    public string? SessionKey => sessionKey;
 
     public RestDesk Desk => desk;
 
@@ -48,4 +51,7 @@ internal sealed class RestCall(IFormCollection form, Account? account, RestDesk 
 internal sealed class RestRefusal(int status, string message) : Exception(message)
 {
     public int Status => status;
+
+    /// <summary>What the answer tells beside the status.</summary>
+    public JObject Details { get; init; } = [];
 }

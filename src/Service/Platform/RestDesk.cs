@@ -20,21 +20,21 @@ internal sealed class RestDesk(SaveKeeper save, Routes routes, ServiceClock cloc
     public JObject Answer(string service, string method, IFormCollection form, string? sessionKey)
     {
         if (routes.Rest(service, method) is not { } handler)
-            return WithStatus([], RestStatus.ERROR, "no such method");
+            return TurnAway("a request", RestStatus.ERROR, "no such method");
         if (handler.Needs == Proof.Nothing)
-            return Run(handler, form, null, method);
+            return Run(handler, form, sessionKey, null, method);
 
         if (Accounts.Verify(form["cid"], sessionKey) is not { } account)
-            return WithStatus([], RestStatus.INVALID_TOKEN, "not logged in as this player");
+            return TurnAway(method, RestStatus.INVALID_TOKEN, "not logged in as this player");
         if (handler.Needs == Proof.Login)
-            return Run(handler, form, account, method);
+            return Run(handler, form, sessionKey, account, method);
 
         var token = KeyValuePair.Create(account.ContactID, form["token"].ToString());
         if (!m_tokens.TryRemove(token))
-            return WithStatus([], RestStatus.EXPIRED_TOKEN, "the token has expired");
+            return TurnAway(method, RestStatus.EXPIRED_TOKEN, "the token has expired");
         try
         {
-            var answer = Run(handler, form, account, method);
+            var answer = Run(handler, form, sessionKey, account, method);
             answer["token"] = NewToken(account);
             return answer;
         }
@@ -46,22 +46,31 @@ internal sealed class RestDesk(SaveKeeper save, Routes routes, ServiceClock cloc
         }
     }
 
-    private JObject Run(Handler handler, IFormCollection form, Account? account, string method)
+    private JObject Run(Handler handler, IFormCollection form, string? sessionKey, Account? account, string method)
     {
         try
         {
-            var answer = save.Players.Transact(transaction => new RestCall(form, account, this, transaction).Run(handler));
+            var answer = save.Players.Transact(transaction => new RestCall(form, sessionKey, account, this, transaction).Run(handler));
             return WithStatus(answer, RestStatus.OK, "OK");
         }
         catch (RestRefusal refusal)
         {
-            return WithStatus([], refusal.Status, refusal.Message);
+            if (refusal.Status is RestStatus.LOGIN_FAILED or RestStatus.INVALID_LINK_CODE or RestStatus.TOO_MANY_LINK_ATTEMPTS)
+                sm_log.Warning($"Refused {method}: {refusal.Message}");
+            return WithStatus(refusal.Details, refusal.Status, refusal.Message);
         }
         catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)
         {
             sm_log.Error($"{method} failed: {fault}");
             return WithStatus([], RestStatus.ERROR, $"{fault.GetType().Name}: {fault.Message}");
         }
+    }
+
+    /// <param name="what">Nothing that a stranger has worded: it goes into the log.</param>
+    private static JObject TurnAway(string what, int status, string reason)
+    {
+        sm_log.Warning($"Refused {what}: {reason}");
+        return WithStatus([], status, reason);
     }
 
     private static JObject WithStatus(JObject answer, int status, string message)

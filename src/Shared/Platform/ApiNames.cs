@@ -33,4 +33,5 @@ public static class ApiNames
     public const string ORDER_SERVICE = "OrderService";
     public const string PERSIST_SERVICE = "PersistService";
     public const string PLAYER_INFO_SERVICE = "PlayerInfoService";
+    public const string TEST_PROVIDER_SERVICE = "TestProviderService";
 }

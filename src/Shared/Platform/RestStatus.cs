@@ -16,4 +16,7 @@ public static class RestStatus
     public const int DISABLED_PROFILE = 1027;
     public const int LOGIN_FAILED = 1033;
     public const int BANNED_COUNTRY = 1034;
+    public const int INVALID_LINK_CODE = 1040;
+    public const int TOO_MANY_LINK_ATTEMPTS = 1041;
+    public const int ALREADY_LINKED = 1042;
 }

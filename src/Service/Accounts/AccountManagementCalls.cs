@@ -1,0 +1,38 @@
+using Platform.AccountManagement;
+
+namespace MORV.Service;
+
+/// <summary>The end of an account.</summary>
+[Api(ACCOUNT_MANAGEMENT_API)]
+internal sealed class AccountManagementCalls(Call call)
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AccountManagementCalls));
+
+    /// <summary>The key of a login isn't enough for this: the caller proves the account once more.</summary>
+    public AccountManagementResponse DeleteAccount(DeleteAccountRequest request)
+    {
+        Refusal.Unless(request.IsValid, AccountManagementServiceErrorCode.RequestEmpty);
+        if (FindProvenAccount(request.AuthDetails)?.Number != call.Account.Number)
+        {
+            sm_log.Warning($"Refused to delete {call.Account.ContactID}: the details don't prove that account.");
+            throw new Refusal(AccountManagementServiceErrorCode.RequestDenied);
+        }
+
+        foreach (var area in typeof(Store).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IForgetsPlayers))))
+            ((IForgetsPlayers)Activator.CreateInstance(area, nonPublic: true)!).Forget(call.Transaction, call.Account);
+        call.Transaction.DeletePlayer(call.Account);
+        return new();
+    }
+
+    private Account? FindProvenAccount(Dictionary<string, string> details)
+    {
+        try
+        {
+            return new LoginProof(call.Transaction, details.GetValueOrDefault).FindAccount();
+        }
+        catch (RestRefusal)
+        {
+            return null;
+        }
+    }
+}

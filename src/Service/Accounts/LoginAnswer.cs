@@ -1,0 +1,26 @@
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Service;
+
+/// <summary>What a login, and each call that changes the ways to log in, tells of the player: ids, handle and figures.</summary>
+internal static class LoginAnswer
+{
+    public static JObject Of(RestCall call, Account account)
+    {
+        var answer = Handles.RecordOf(call, Handles.Find(call.Database, account.PlayerID)!);
+        answer.Merge(new JObject
+        {
+            ["result"] = "active",
+            ["cid"] = account.ContactID,
+            ["profileId"] = account.ProfileID,
+            ["supportId"] = account.SupportID,
+            ["treatment"] = "",
+            ["dailyNewsUpdateTime"] = "0",
+            ["unreadMail"] = 0,
+            ["pendingData"] = "false",
+            ["monetization"] = new JObject { ["paidUser"] = 0, ["showAds"] = 1, ["adInterval"] = 1 },
+            ["segmentationData"] = PlayerInfoCalls.SegmentationData(account),
+        });
+        return answer;
+    }
+}

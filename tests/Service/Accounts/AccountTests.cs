@@ -1,0 +1,176 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Platform.AccountManagement;
+
+namespace MORV.Tests;
+
+public sealed class AccountTests : IDisposable
+{
+    private const string PROVIDER = "FACEBOOK";
+
+    private readonly ServiceRig m_rig = new();
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Fact]
+    public void A_code_leads_one_other_device_to_the_account_and_that_device_may_go_back()
+    {
+        var (first, second, third) = (new WirePlayer(m_rig), new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var code = CodeOf(first);
+
+        Assert.Equal(RestStatus.ALREADY_LINKED, Status(Show(first, code)));
+        Assert.Equal(first.ContactID, (string?)Show(second, $" {code[..8].ToLowerInvariant()}-{code[8..]}")["cid"]);
+        Assert.Equal(RestStatus.OK, Status(Show(second, code))); // its answer was lost
+        Assert.Equal(RestStatus.INVALID_LINK_CODE, Status(Show(third, code)));
+        m_rig.Restart();
+
+        Assert.Equal(first.ContactID, new WirePlayer(m_rig, second.DeviceID).ContactID);
+        Assert.Equal(first.ContactID, (string?)Login(second, ("returnToCid", third.ContactID))["cid"]); // it never played that one
+        Assert.Equal(second.ContactID, (string?)Login(second, ("returnToCid", second.ContactID))["cid"]);
+        Assert.Equal(second.ContactID, new WirePlayer(m_rig, second.DeviceID).ContactID);
+    }
+
+    [Theory]
+    [InlineData(599, RestStatus.OK)]
+    [InlineData(600, RestStatus.INVALID_LINK_CODE)]
+    [InlineData(-3600, RestStatus.INVALID_LINK_CODE)] // made under a clock that was wrong
+    public void A_code_is_good_for_ten_minutes(int seconds, int status)
+    {
+        var code = CodeOf(new(m_rig));
+        m_rig.Clock.Advance(TimeSpan.FromSeconds(seconds));
+
+        Assert.Equal(status, Status(Show(new(m_rig), code)));
+    }
+
+    [Fact]
+    public void Who_guesses_codes_has_to_wait()
+    {
+        var (owner, guesser) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var replaced = CodeOf(owner);
+        var code = CodeOf(owner);
+        for (var i = 0; i < DeviceLinkCalls.MOST_WRONG_CODES; i++)
+            Assert.Equal(RestStatus.INVALID_LINK_CODE, Status(Show(guesser, replaced)));
+
+        Assert.Equal(RestStatus.TOO_MANY_LINK_ATTEMPTS, Status(Show(guesser, code)));
+        m_rig.Clock.Advance(DeviceLinkCalls.Lifetime);
+        Assert.Equal(RestStatus.OK, Status(Show(guesser, CodeOf(owner))));
+    }
+
+    [Fact]
+    public void A_providers_account_belongs_to_one_profile_and_logs_in_to_it_until_it_is_unlinked()
+    {
+        var (owner, other) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var (red, green) = (SignIn(owner, "test-red"), SignIn(owner, "test-green"));
+
+        Assert.Equal("AP_FACEBOOK", (string?)owner.Rest(AUTH_SERVICE, "addAuthenticator", red)["authenticators"]![0]!["authenticator"]);
+        Assert.Equal(RestStatus.LOGIN_FAILED, Status(owner.Rest(AUTH_SERVICE, "addAuthenticator", green)));
+        Assert.Equal(RestStatus.AUTHENTICATOR_IN_USE, Status(other.Rest(AUTH_SERVICE, "replaceAuthenticator", red)));
+        Assert.Equal(owner.ContactID, (string?)Login(owner, [.. red, ("deviceId", other.DeviceID), ("cid", other.ContactID)])["cid"]);
+
+        owner.Rest(AUTH_SERVICE, "replaceAuthenticator", green);
+        Assert.Equal("test-green", (string?)owner.Rest(AUTH_SERVICE, "listConnectedAuthenticators")["authenticators"]![PROVIDER]);
+        owner.Rest(AUTH_SERVICE, "removeAuthenticator", ("authenticator", PROVIDER));
+        Assert.Equal(RestStatus.DISABLED_PROFILE, Status(Login(other, [.. green, ("cid", owner.ContactID)])));
+        Assert.Equal(RestStatus.INVALID_CID, Status(Login(other, [.. green, ("cid", "nobody")])));
+    }
+
+    [Theory]
+    [InlineData("FACEBOOK", """{"accountId":"test-red"}""")]
+    [InlineData("FACEBOOK", """{"accountId":"TOKEN","token":"another person's"}""")]
+    [InlineData("FACEBOOK", """{"accountId":["TOKEN"]}""")]
+    [InlineData("GOOGLE", """{"accountId":"TOKEN"}""")] // another provider's
+    [InlineData("ANONYMOUS", """{"accountId":"TOKEN"}""")]
+    public void Credentials_that_no_sign_in_gave_link_nothing(string authenticator, string credentials)
+    {
+        var player = new WirePlayer(m_rig);
+        var token = (string)JObject.Parse(SignIn(player, "test-red")[1].Item2)["accountId"]!;
+
+        Assert.Equal(RestStatus.LOGIN_FAILED, Status(player.Rest(
+            AUTH_SERVICE, "addAuthenticator", ("authenticator", authenticator), ("authenticatorCredentials", credentials.Replace("TOKEN", token)))));
+    }
+
+    [Fact]
+    public void A_players_service_has_no_test_accounts()
+    {
+        using var rig = new ServiceRig(developer: false);
+
+        Assert.Equal(RestStatus.ERROR, Status(new WirePlayer(rig).Rest(TEST_PROVIDER_SERVICE, "listAccounts")));
+    }
+
+    [Theory]
+    [InlineData("Banned", RestStatus.ACCOUNT_BANNED, RestStatus.OK)]
+    [InlineData("DeviceBanned", RestStatus.DEVICE_BANNED, RestStatus.DEVICE_BANNED)]
+    [InlineData("Disabled", RestStatus.DISABLED_CID, RestStatus.OK)]
+    [InlineData("ProfileDisabled", RestStatus.DISABLED_PROFILE, RestStatus.OK)]
+    [InlineData("CountryBanned", RestStatus.BANNED_COUNTRY, RestStatus.OK)]
+    [InlineData("Quarantined", RestStatus.OK, RestStatus.OK)]
+    public void An_account_in_bad_standing_gets_its_support_id_and_no_key(string standing, int status, int statusOfNewGame)
+    {
+        var player = new WirePlayer(m_rig);
+        player.Rest(AUTH_SERVICE, "setStanding", ("standing", standing));
+
+        var answer = Login(player);
+
+        Assert.Equal((status, "S4000001", null), (Status(answer), (string?)answer["supportId"], answer["sessionKey"]));
+        Assert.Equal(statusOfNewGame, Status(Login(player, ("reset", "true"))));
+    }
+
+    [Fact]
+    public void Only_who_proves_the_account_again_deletes_it_and_then_no_row_tells_of_it()
+    {
+        var (player, other) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+        player.Rest(AUTH_SERVICE, "addAuthenticator", SignIn(player, "test-red"));
+        player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token"));
+        player.Rest(LOGGER_SERVICE, "logOpsEvent", ("appId", "MORV"), ("message", "a line"));
+        CodeOf(player);
+
+        Assert.Equal(AccountManagementServiceErrorCode.RequestDenied, Delete(player, other.DeviceID));
+        Assert.Equal(AccountManagementServiceErrorCode.RequestDenied, Delete(player, "short"));
+        Assert.Equal(AccountManagementServiceErrorCode.None, Delete(player, player.DeviceID));
+
+        Assert.All(
+            [player.ContactID, player.ProfileID, player.PlayerID, Secrets.Hash(player.DeviceID), "a token"],
+            trace => Assert.DoesNotContain(trace, m_rig.AllRows()));
+        Assert.Equal(WebResponseCodes.AUTH_FAILED, Status(player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")));
+        Assert.Equal(RestStatus.OK, Status(other.Rest(AUTH_SERVICE, "addAuthenticator", SignIn(other, "test-red"))));
+        Assert.DoesNotContain(new WirePlayer(m_rig, player.DeviceID).ContactID, new[] { player.ContactID, other.ContactID });
+        other.AssertInStep();
+    }
+
+    [Fact]
+    public void An_account_of_the_first_release_keeps_its_ids_and_gets_a_handle()
+    {
+        using var rig = ServiceRig.OnOldSave(Path.GetFileName(
+            Directory.GetDirectories(Path.Combine(Repository.Root, "tests/Service/Saves/fixtures")).Order().First()));
+
+        var answer = Login(new(rig, File.ReadAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE)).Trim()));
+
+        Assert.Equal(
+            ["1000001", "2000001", "00000001-0000-0000-0000-000000000000", "Player1"],
+            Array.ConvertAll(["cid", "profileId", "playerId", "playerHandle"], key => (string)answer[key]!));
+    }
+
+    private static int Status(JObject answer) => (int)answer["status"]!;
+
+    private static string CodeOf(WirePlayer player) => (string)player.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!;
+
+    private static JObject Show(WirePlayer player, string code) => player.Rest(AUTH_SERVICE, "createAccountLink", ("code", code));
+
+    private static JObject Login(WirePlayer player, params (string, string)[] fields) =>
+        player.Rest(AUTH_SERVICE, "loginV2", [("deviceId", player.DeviceID), ("authenticator", "ANONYMOUS"), .. fields]);
+
+    /// <returns>The fields that prove the account.</returns>
+    private static (string, string)[] SignIn(WirePlayer player, string accountID)
+    {
+        var tokens = player.Rest(TEST_PROVIDER_SERVICE, "signIn", ("authenticator", PROVIDER), ("accountId", accountID));
+        return [("authenticator", PROVIDER), ("authenticatorCredentials", JsonConvert.SerializeObject(new { accountId = tokens["accessToken"] }))];
+    }
+
+    private static AccountManagementServiceErrorCode Delete(WirePlayer player, string deviceID)
+    {
+        // It doesn't go through the gate, and so has no number.
+        player.RequestID = -1;
+        var request = new DeleteAccountRequest { AuthDetails = new() { ["deviceId"] = deviceID, ["authenticator"] = "ANONYMOUS" } };
+        return player.Ask<AccountManagementResponse>(ACCOUNT_MANAGEMENT_API, request.EndPoint, request).ErrorCode;
+    }
+}

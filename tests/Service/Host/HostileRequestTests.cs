@@ -1,0 +1,99 @@
+using System.Collections.Concurrent;
+using System.Net.Http.Headers;
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Tests;
+
+public sealed class HostileRequestTests : IDisposable
+{
+    private const string CALL = $"{ServiceRoutes.NAME}/{ServiceRoutes.VERSION}/{ACCOUNT_MANAGEMENT_API}/DeleteAccount";
+    private const string REST = $"mobile/rest/external/{AUTH_SERVICE}/prepareAccountLink";
+
+    private readonly ServiceRig m_rig = new();
+    private readonly HttpClient m_web = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly Lines m_log = new();
+
+    public void Dispose()
+    {
+        m_log.Dispose();
+        m_web.Dispose();
+        m_rig.Dispose();
+    }
+
+    /// <summary>Each is a good request with one thing wrong. The status is "HTTP's/the envelope's/the call's own".</summary>
+    [Theory]
+    [InlineData("foreign token", REST, "200/207/", "prepareAccountLink: the token")]
+    [InlineData("foreign key", REST, "200/206/", "prepareAccountLink: not logged in")]
+    [InlineData("foreign key", CALL, "200/3/", "DeleteAccount: not logged in")]
+    [InlineData("foreign profile", CALL, "200/3/", "DeleteAccount: not logged in")]
+    [InlineData("foreign handle", CALL, "200/3/", "DeleteAccount: not logged in")]
+    [InlineData("foreign device", CALL, "200/0/6", "don't prove that account")]
+    [InlineData("unknown type", CALL, "200/0/2", "is no DeleteAccountRequest")]
+    [InlineData("malformed message", CALL, "200/0/2", "is no DeleteAccountRequest")]
+    [InlineData("oversized form", CALL, "200/1/", "too large or malformed")]
+    [InlineData("malformed form", CALL, "200/1/", "too large or malformed")]
+    [InlineData("web page", CALL, "403//", "from a web page")]
+    [InlineData("web page", REST, "403//", "from a web page")]
+    [InlineData("guessed address", CALL, "404//", "doesn't know the address")]
+    public async Task It_gets_a_clear_status_changes_nothing_and_leaves_a_line_without_secrets(
+        string fault, string route, string status, string line)
+    {
+        var (player, other) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+        var before = m_rig.AllRows();
+
+        using var request = Spoiled(fault, route, player, other);
+        using var response = await m_web.SendAsync(request);
+
+        var envelope = response.IsSuccessStatusCode ? JObject.Parse(await response.Content.ReadAsStringAsync()) : [];
+        var own = JObject.Parse((string?)envelope["result"] ?? "{}")["m_errorCode"];
+        Assert.Equal(status, $"{(int)response.StatusCode}/{envelope["status"]}/{own}");
+        Assert.Equal(before, m_rig.AllRows());
+        Assert.Contains(line, m_log.Text);
+        Assert.All(
+            new[] { player, other }.SelectMany(it => new[] { it.DeviceID, it.SessionKey, it.Token }).Append(m_rig.Address.Split('/')[^1]),
+            secret => Assert.DoesNotContain(secret, m_log.Text + envelope));
+    }
+
+    private HttpRequestMessage Spoiled(string fault, string route, WirePlayer player, WirePlayer other)
+    {
+        var device = (fault == "foreign device" ? other : player).DeviceID;
+        var details = $$"""
+            "m_authDetails":{"deviceId":"{{device}}","authenticator":"ANONYMOUS"}
+            """;
+        Dictionary<string, string> form = new()
+        {
+            ["cid"] = player.ContactID,
+            ["token"] = (fault == "foreign token" ? other : player).Token,
+            ["codeLength"] = "16",
+            ["ContactID"] = player.ContactID,
+            ["ProfileID"] = (fault == "foreign profile" ? other : player).ProfileID,
+            ["PlayerID"] = (fault == "foreign handle" ? other : player).PlayerID,
+            ["ballast"] = new('x', fault == "oversized form" ? 5_000_000 : 0),
+            [ServiceRoutes.MESSAGE_FIELD] = fault switch
+            {
+                "unknown type" => $$"""{"$type":"System.Diagnostics.Process, System",{{details}}}""",
+                "malformed message" => $"{{{details},,",
+                _ => $"{{{details}}}",
+            },
+        };
+        var address = fault == "guessed address" ? $"{m_rig.Address[..^4]}zzzz" : m_rig.Address;
+        var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/{route}") { Content = new FormUrlEncodedContent(form) };
+        request.Headers.Add(ServiceRoutes.SESSION_HEADER, (fault == "foreign key" ? other : player).SessionKey);
+        if (fault == "malformed form")
+            request.Content.Headers.ContentType = MediaTypeHeaderValue.Parse("multipart/form-data; boundary=none");
+        if (fault == "web page")
+            request.Headers.Add("Origin", "http://page.example");
+        return request;
+    }
+
+    private sealed class Lines : log.Reactor
+    {
+        private readonly ConcurrentQueue<string> m_lines = [];
+
+        public Lines() : base(nameof(HostileRequestTests), LogLevel.All) => Activate();
+
+        public string Text => string.Join('\n', m_lines);
+
+        public override void Write(LogRecord record) => m_lines.Enqueue(record.Line);
+    }
+}
