@@ -22,10 +22,15 @@ public sealed class PingService : IWaitable
     {
         if (m_running)
             return this;
-        (Result, IsDone, m_running) = (NO_RESULT, false, true);
-        Runnable.Run(Ask(), "PingServiceInternal");
+        (Result, IsDone) = (NO_RESULT, WWWSettings.IsAlwaysOffline);
+        m_running = !IsDone;
+        if (m_running)
+            Runnable.Run(Ask(), "PingServiceInternal");
         return this;
     }
+
+    public override string ToString() =>
+        $"PingService - IsDone[{IsDone}] IsSuccessful[{IsSuccessful}] Result[{Result}] ResultMsg[{ResultMsg}]";
 
     private IEnumerator Ask()
     {

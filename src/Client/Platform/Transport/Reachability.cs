@@ -12,6 +12,8 @@ public sealed class Reachability : MonoSingleton<Reachability>
 {
     public const float PULSE_SECONDS = 5;
 
+    private const string NCSI_URL_KEY = "NCSIUrl";
+    private const char STATUS_DELIMITER = '|';
     private const float REACH_TIMEOUT = 10, REACH_TIMEOUT_LONG = 30;
     private const float MAX_FULL_CHECK_SECONDS = 300;
 
@@ -41,7 +43,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
         {
             yield return Wait.RealSeconds(PULSE_SECONDS);
             waited += PULSE_SECONDS;
-            if (IsConnected && waited < delay)
+            if (IsConnected && waited < delay && !WWWSettings.IsAlwaysOffline)
                 continue;
             yield return DetectServerReachable(null);
             (delay, waited) = (IsConnected ? Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS) : PULSE_SECONDS, 0);
@@ -54,16 +56,16 @@ public sealed class Reachability : MonoSingleton<Reachability>
             yield return null;
 
         var reached = true;
-        if (ClientConfig.Instance.Get("NCSIUrl") is { Length: > 0 } url)
+        if (ClientConfig.Instance.Get(NCSI_URL_KEY) is { Length: > 0 } url && !WWWSettings.IsAlwaysOffline)
         {
             using var probe = Transfer.Get(url + ServiceRoutes.PROBE_FILE);
             yield return probe.SendWithin(IsConnected ? REACH_TIMEOUT_LONG : REACH_TIMEOUT);
             reached = probe.Text.StartsWith(ServiceRoutes.PROBE_MARKER, StringComparison.Ordinal);
             if (reached)
-                PassOn(probe.Text.Split('|').ElementAtOrDefault(1) ?? "");
+                PassOn(probe.Text.Split(STATUS_DELIMITER).ElementAtOrDefault(1) ?? "");
         }
 
-        var status = reached ? ReachabilityStatus.WiFi_Full : ReachabilityStatus.No_Connection;
+        var status = reached && !WWWSettings.IsAlwaysOffline ? ReachabilityStatus.WiFi_Full : ReachabilityStatus.No_Connection;
         if (status != m_currentStatus)
         {
             m_currentStatus = status;

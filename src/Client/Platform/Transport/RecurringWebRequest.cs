@@ -4,13 +4,18 @@ namespace Platform.Networking;
 /// <param name="requestRoutine">Makes the routine for one run; it must send its request before it first waits.</param>
 public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requestRoutine, string name) : IDisposable
 {
+    private const float BACKOFF_BASE = 2;
+
+    /// <summary>Without an end to them a poll would be as good as dead after a long overload.</summary>
+    private const int MOST_DOUBLINGS = 6;
+
     private int? m_overrideMS;
     private int m_overloadCount;
 
     public bool IsRunning { get; private set; }
     public bool IsWaitingForResponse { get; private set; }
     public float BaseWaitTimeMS => m_overrideMS ?? waitTimeMS;
-    public float CurrentWaitTimeMS => BaseWaitTimeMS * MathF.Pow(2, m_overloadCount);
+    public float CurrentWaitTimeMS => BaseWaitTimeMS * MathF.Pow(BACKOFF_BASE, m_overloadCount);
 
     public void Start()
     {
@@ -46,7 +51,7 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
 
             var backoff = WWWManager.RecurringRequestStatus(name);
             m_overrideMS = backoff?.PollingTimeOverrideMS;
-            m_overloadCount = backoff?.BackoffOverloaded == true ? m_overloadCount + 1 : Math.Max(m_overloadCount - 1, 0);
+            m_overloadCount = Math.Clamp(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0, MOST_DOUBLINGS);
             yield return Wait.RealSeconds(CurrentWaitTimeMS / 1000);
         }
     }

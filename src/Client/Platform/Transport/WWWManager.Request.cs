@@ -1,4 +1,3 @@
-using MORV.Client;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -6,127 +5,127 @@ namespace Platform.Networking;
 
 public sealed partial class WWWManager
 {
-    /// <summary>How far a request is; final from <see cref="UnknownError"/> on. From 400 on it is the HTTP code, named or not.</summary>
-    public enum Status
+    /// <summary>One request to the web, as its caller sees it. A routine waits for it by yielding it.</summary>
+    public abstract class Request : IWaitable, IDisposable
     {
-        Initialized,
-        Queued,
-        InProgress,
-        Validating,
-        UnknownError,
-        Invalid,
-        QueueFull,
-        NoConnection = 8,
-        UnableToRetrieveToken,
-        InvalidToken,
-        TransactionCanceled = 13,
-        DeviceBanned,
-        OutOfDate,
-        Success = 200,
-        NotModified = 304,
-        BadRequest = 400,
-        NotFound = 404,
-        TimedOut = 408,
-        InternalServerError = 500,
-    }
+        public const string FileURIPrefix = "file://";
 
-    /// <summary>One request to the web. A routine waits for it by yielding it.</summary>
-    public sealed class Request(string url, WebForm? form) : IWaitable, IDisposable
-    {
         private const int LOGGED_LENGTH = 1024;
 
-        private Transfer? m_transfer;
+        /// <summary>Pixels. A picture as small as this stands for "there is none".</summary>
+        private const int PLACEHOLDER_SIZE = 8;
+
+        private WebForm? m_originalData, m_realData;
         private JObject? m_json;
+        private bool m_isParsed;
+        private object? m_content;
+
+        private protected Request(string url, WebForm? form)
+        {
+            (URL, FormData) = (url, form);
+            LocalRequest = url.StartsWith(FileURIPrefix, StringComparison.Ordinal);
+        }
+
+        private protected enum Download { Plain, Bundle, Texture, Audio }
+
+        public string URL { get; set; }
+
+        public IReadOnlyDictionary<string, string>? Headers { get; set; }
 
         public Status Status { get; internal set; }
 
         public bool IsDone => Status > Status.Validating;
 
+        public bool Transactional { get; init; }
+
+        /// <summary>For a file of this machine: it needs no connection.</summary>
+        public bool LocalRequest { get; }
+
+        /// <summary>For a bundle that the cache holds: it needs no connection.</summary>
+        public bool IsCached { get; private protected init; }
+
+        /// <summary>It tells who asks, even without a form or <see cref="Headers"/>.</summary>
+        public bool IncludeHeaders { get; set; }
+
+        /// <summary>A copy of the caller's form, which a token may be added to. Null: this is a GET.</summary>
+        public WebForm? FormData
+        {
+            get => m_realData;
+            set
+            {
+                m_originalData = value;
+                ResetForm();
+            }
+        }
+
         /// <summary>Empty unless it went well.</summary>
-        public string Text => Status is Status.Success or Status.Validating ? m_transfer?.Text ?? "" : "";
+        public string Text => Kind == Download.Plain && Status is Status.Success or Status.Validating ? Transfer?.Text ?? "" : "";
 
-        public byte[] Bytes => m_transfer?.Bytes ?? [];
-
-        public long DownloadedBytes => m_transfer?.ReceivedBytes ?? 0;
+        /// <summary>Empty for a bundle.</summary>
+        public byte[] Bytes => Kind == Download.Bundle ? [] : Transfer?.Bytes ?? [];
 
         /// <summary>Null: there is no answer, or it isn't a JSON object.</summary>
-        public JObject? Json => m_json ??= Parse();
+        public JObject? Json => m_isParsed || Text.Length == 0 ? m_json : Parse();
 
-        internal IReadOnlyDictionary<string, string>? Headers { get; init; }
+        public Texture? Texture => Read<Texture>(Download.Texture) is { } picture && Math.Max(picture.Width, picture.Height) > PLACEHOLDER_SIZE
+            ? picture
+            : null;
 
-        /// <summary>In seconds; 0: never.</summary>
-        internal float Timeout { get; init; }
+        public SoundClip? AudioClip => Read<SoundClip>(Download.Audio);
 
-        /// <summary>Without a connection it waits for one, and doesn't fail.</summary>
-        internal bool SendOnConnection { get; init; }
+        /// <summary>Opened once; from then on it is the caller's.</summary>
+        public Bundle? AssetBundle => Read<Bundle>(Download.Bundle);
 
-        /// <summary>For whom a transaction is made; null: this is none.</summary>
-        internal string? ContactID { get; init; }
+        /// <summary>Why no answer came; else empty.</summary>
+        public string Error => Transfer?.Error ?? "";
 
-        /// <summary>The named routines that it was made in.</summary>
-        internal IReadOnlyList<string> ParentRunnables { get; } = Runnable.GetExecutingRunnables(out var names) ? [.. names] : [];
+        /// <summary>0 to 1.</summary>
+        public float DownloadProgress => Transfer?.Progress ?? 0;
 
-        internal bool HasJson => m_transfer is not null && HeadersContainJson(m_transfer.Headers);
+        public long DownloadedBytes => Transfer?.ReceivedBytes ?? 0;
+
+        /// <summary>Names in any case. Null until the answer is there.</summary>
+        public IReadOnlyDictionary<string, string>? ResponseHeaders => Transfer is { IsDone: true } ? Transfer.Headers : null;
+
+        internal bool HasJson => ResponseHeaders is { } headers && HeadersContainJson(headers);
+
+        private protected Download Kind { get; init; }
+
+        private protected Transfer? Transfer { get; set; }
+
+        /// <summary>The form is again as the caller gave it, and the answer is forgotten.</summary>
+        public void ResetForm() =>
+            (m_realData, m_json, m_isParsed) = (m_originalData is null ? null : WebForms.Of(m_originalData.Fields), null, false);
 
         public void Dispose()
         {
-            m_transfer?.Dispose();
-            (m_transfer, m_json) = (null, null);
+            Transfer?.Dispose();
+            (Transfer, m_json, m_isParsed, m_content) = (null, null, false, null);
         }
 
-        /// <summary>Ends in a final status, or in <see cref="Status.Validating"/> when an answer came.</summary>
-        /// <param name="token">Goes along with this one sending only; the caller's form stays as it is.</param>
-        internal IEnumerator Send(string? token = null)
-        {
-            Dispose();
-            Status = Status.InProgress;
-            var transfer = m_transfer = form is null ? Transfer.Get(url) : Transfer.Post(WithSupportID(url), WithToken(form, token));
-            transfer.SetHeader("User-Agent", UserAgent());
-            foreach (var (name, value) in Headers ?? new Dictionary<string, string>())
-                transfer.SetHeader(name, value);
-            yield return transfer.SendWithin(Timeout);
+        public override string ToString() =>
+            $"WWW Request - URL[{Redaction.OfAddress(URL)}] Status[{Status}] Error[{Redaction.OfAddress(Error)}] IsDone[{IsDone}] "
+            + $"LocalRequest[{LocalRequest}] IsCached[{IsCached}] Text[{Redaction.OfBody(Text)}]";
 
-            Status = transfer switch
-            {
-                { IsDone: false } => Status.TimedOut,
-                { Error: not null } => Status.NoConnection,
-                { Code: (long)Status.NotModified or >= (long)Status.BadRequest } => (Status)transfer.Code,
-                _ => Status.Validating,
-            };
-            if (Status == Status.TimedOut)
-                Dispose();
-        }
-
-        private static string WithSupportID(string url) =>
-            url.Contains('?') || LoginIDs.SupportID.Length == 0 ? url : $"{url}?supportId={Uri.EscapeDataString(LoginIDs.SupportID)}";
-
-        private static WebForm WithToken(WebForm form, string? token) =>
-            token is null ? form : WebForms.Of([.. form.Fields, new("token", token)]);
-
-        private static string UserAgent()
-        {
-            var config = ClientConfig.Instance;
-            return $"ZL {config.Get(ClientConfig.APP_ID)} {config.Get(ClientConfig.APP_VERSION)}; "
-                + $"{OS.GetStoreName()} {Device.System}; {Device.Model}";
-        }
+        private T? Read<T>(Download kind) where T : class =>
+            Kind == kind && Transfer is { IsDone: true } ? (T?)(m_content ??= Transfer.As<T>()) : null;
 
         private JObject? Parse()
         {
             var text = Text;
-            if (text.Length == 0)
-                return null;
+            m_isParsed = true;
             try
             {
                 // Texts that look like dates must stay texts: a call's answer is read a second time.
                 using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
                 if (HasJson)
-                    return JObject.Load(reader);
+                    return m_json = JObject.Load(reader);
             }
             catch (JsonException)
             {
                 // Reported below, like an answer that doesn't claim to be JSON.
             }
-            sm_log.Error($"The answer is not a JSON object: {text[..Math.Min(text.Length, LOGGED_LENGTH)]}");
+            sm_log.Error($"The answer is not a JSON object: {Redaction.OfBody(text[..Math.Min(text.Length, LOGGED_LENGTH)])}");
             return null;
         }
     }

@@ -8,10 +8,12 @@ public sealed partial class WWWManager
 {
     public const string LOGIN_REQUEST = "Login_Request";
 
+    private const string TOKEN_FIELD = "token";
+
     /// <summary>A token that was fetched a moment ago can't keep expiring; whatever is wrong, asking again won't mend it.</summary>
     private const int MOST_EXPIRIES = 3;
 
-    private readonly Queue<Request> m_transactionQueue = [];
+    private readonly Queue<InternalRequest> m_transactionQueue = [];
     private string m_transactionToken = "";
     private bool m_processingQueue;
     private bool m_tokenError;
@@ -20,25 +22,37 @@ public sealed partial class WWWManager
     /// <summary>The player has logged in somewhere else.</summary>
     public event Action? InvalidTokenEvent;
 
+    /// <summary>A token was refused just after a pause: the player may have played on elsewhere meanwhile.</summary>
+    public event Action? PlayerDataOutOfDateEvent;
+
     /// <summary>With <see cref="QueueHardLimited"/>: how many transactions may wait.</summary>
-    public int QueueDepth { get; set; } = 20;
+    public int QueueDepth { get; set; }
 
     public bool QueueHardLimited { get; set; }
 
+    /// <summary>The window is minimised. Transactions wait meanwhile.</summary>
+    public bool AppIsPaused { get; private set; }
+
+    /// <summary>Since the last transaction.</summary>
+    public bool AppWasResumed { get; private set; }
+
+    /// <summary>The transaction after the pause got no answer, so the next one is excused in its place.</summary>
+    public bool RetryOnInvalidToken { get; private set; }
+
+    private static string TokenURL => ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE) + "getToken";
+
+    /// <summary>While the game ends it is never sent.</summary>
     public static Request RequestContentsWithTransaction(
-        string url, string contactId, WebForm form, float timeout = DEFAULT_TIMEOUT, bool sendOnConnection = false)
+        string url, string contactId, WebForm? form, float timeout = DEFAULT_TIMEOUT, bool sendOnConnection = false)
     {
-        var request = new Request(url, form)
-        {
-            ContactID = contactId,
-            Timeout = Seconds(timeout),
-            SendOnConnection = sendOnConnection,
-            Headers = LoginIDs.SessionHeaders,
-        };
+        var request = new InternalRequest(url, form) { Transactional = true, ContactID = contactId, IncludeHeaders = true };
+        if (ShuttingDown)
+            return request;
+        request.Configure(timeout, null, sendOnConnection);
         if (LoginIDs.IsValidCID(contactId))
-            Instance.DispatchRequest(request);
+            Instance.SendRequest(request, LoginIDs.SessionHeaders);
         else
-            request.Status = Status.Invalid;
+            request.SetStatus(Status.Invalid);
         return request;
     }
 
@@ -47,16 +61,34 @@ public sealed partial class WWWManager
 
     public static bool HasInvalidToken() => Instance.m_tokenError;
 
-    public static void ResetToken() => (Instance.m_transactionToken, Instance.m_tokenError, Instance.m_outOfDate) = ("", false, false);
+    /// <summary>No transaction is sent any more. Nobody is told.</summary>
+    public static void InvalidateToken() => Instance.m_tokenError = true;
 
-    private void MoveToTransactionQueue(Request request)
+    public static void ResetToken() => Instance.RestartTransactionQueue();
+
+    /// <summary>Asks whether the login still counts. If it doesn't, <see cref="InvalidTokenEvent"/> follows.</summary>
+    public static Request VerifyLogin() => RequestContentsWithTransaction(TokenURL, LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
+
+    public void RestartTransactionQueue()
+    {
+        (m_transactionToken, m_tokenError, m_outOfDate) = ("", false, false);
+        if (m_transactionQueue.Count > 0)
+            ProcessQueue();
+    }
+
+    private void MoveToTransactionQueue(InternalRequest request)
     {
         if (QueueHardLimited && m_transactionQueue.Count >= QueueDepth)
         {
-            request.Status = Status.QueueFull;
+            request.SetStatus(Status.QueueFull);
             return;
         }
         m_transactionQueue.Enqueue(request);
+        ProcessQueue();
+    }
+
+    private void ProcessQueue()
+    {
         if (!m_processingQueue)
             StartRoutine(ProcessQueueCR());
     }
@@ -84,78 +116,104 @@ public sealed partial class WWWManager
         }
     }
 
-    private IEnumerator SendTransactionCR(Request request)
+    private IEnumerator SendTransactionCR(InternalRequest request)
     {
-        var isLogin = request.ContactID == LOGIN_REQUEST;
+        while (AppIsPaused)
+            yield return null;
+        var isExcused = AppWasResumed || RetryOnInvalidToken;
+        (AppWasResumed, RetryOnInvalidToken) = (false, false);
+
+        JObject? answer = null;
         for (var expiries = 0; expiries < MOST_EXPIRIES; expiries++)
         {
-            if (Obstacle(request) is null && !isLogin && m_transactionToken.Length == 0)
-                yield return GetToken(request);
-            if ((Obstacle(request) ?? (isLogin || m_transactionToken.Length > 0 ? null : Status.UnableToRetrieveToken)) is { } obstacle)
-            {
-                request.Status = obstacle;
-                yield break;
-            }
-
-            var token = isLogin ? null : m_transactionToken;
-            m_transactionToken = "";
-            yield return Send(request, token);
-            if (AnswerOf(request) is not { } answer)
-                yield break;
-
-            if (answer.Status() is RestStatus.INVALID_TOKEN or RestStatus.EXPIRED_TOKEN)
+            yield return SendWithToken(request, received => answer = received);
+            while (AppIsPaused)
+                yield return null;
+            if (answer?.Status() is RestStatus.INVALID_TOKEN or RestStatus.EXPIRED_TOKEN)
                 sm_log.Status($"SendTransactionCR token issue: {answer.Status()}");
-            if (answer.Status() == RestStatus.INVALID_TOKEN)
-                request.Status = OnInvalidToken(request, answer);
-            if (answer.Status() != RestStatus.EXPIRED_TOKEN)
-            {
-                m_transactionToken = answer.Text("token");
-                yield break;
-            }
+            if (answer?.Status() != RestStatus.EXPIRED_TOKEN)
+                break;
         }
-        request.Status = Status.UnableToRetrieveToken;
+        (isExcused, AppWasResumed) = (isExcused || AppWasResumed, false);
+
+        if (answer is null)
+            RetryOnInvalidToken = isExcused && request.Status is Status.Unavailable or Status.NoConnection or Status.Stalled or Status.TimedOut;
+        else if (answer.Status() == RestStatus.EXPIRED_TOKEN)
+            request.SetStatus(Status.UnableToRetrieveToken);
+        else if (answer.Status() == RestStatus.INVALID_TOKEN)
+            OnInvalidToken(request, answer, isExcused);
+        else
+            m_transactionToken = answer.Text(TOKEN_FIELD);
     }
 
-    private Status? Obstacle(Request request) =>
+    /// <param name="onAnswer">Gets the request's answer, or the one that refused it a token; null: there is none.</param>
+    private IEnumerator SendWithToken(InternalRequest request, Action<JObject?> onAnswer)
+    {
+        var isLogin = request.ContactID == LOGIN_REQUEST;
+        JObject? refusal = null;
+        if (Obstacle(request) is null && !isLogin && m_transactionToken.Length == 0)
+            yield return GetToken(request, answer => refusal = answer);
+
+        if (refusal is not null)
+        {
+            onAnswer(refusal);
+        }
+        else if ((Obstacle(request) ?? (isLogin || m_transactionToken.Length > 0 ? null : Status.UnableToRetrieveToken)) is { } obstacle)
+        {
+            request.SetStatus(obstacle);
+            onAnswer(null);
+        }
+        else
+        {
+            (var token, m_transactionToken) = (isLogin ? null : m_transactionToken, "");
+            yield return Send(request, token);
+            onAnswer(AnswerOf(request));
+        }
+    }
+
+    private Status? Obstacle(InternalRequest request) =>
         m_tokenError ? Status.InvalidToken
         : m_outOfDate ? Status.OutOfDate
         : request.ContactID != LOGIN_REQUEST && request.ContactID != LoginIDs.CID ? Status.TransactionCanceled
-        : !Reachability.IsConnected ? Status.NoConnection
-        : null;
+        : NetworkObstacle;
 
-    private IEnumerator GetToken(Request transaction)
+    /// <param name="onLoggedOut">The login doesn't count any more, so no token will ever come.</param>
+    private IEnumerator GetToken(InternalRequest transaction, Action<JObject> onLoggedOut)
     {
         yield return new ClientVersionCheck().Run(result =>
             m_outOfDate |= result is ClientVersionCheck.Result.ClientOutOfDate or ClientVersionCheck.Result.DataOutOfDate);
         if (m_outOfDate)
             yield break;
 
-        var url = ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE) + "getToken";
-        using var request =
-            new Request(url, WebForms.Of(("cid", transaction.ContactID!))) { Timeout = Timeout, Headers = transaction.Headers };
-        yield return request.Send();
+        using var request = new InternalRequest(TokenURL, WebForms.Of(("cid", transaction.ContactID!))) { Headers = transaction.Headers };
+        yield return request.Configure(DEFAULT_TIMEOUT, null, sendOnConnection: false).Send();
         if (AnswerOf(request) is not { } answer)
             yield break;
         if (answer.Status() == RestStatus.OK)
             m_transactionToken = answer.Text("result");
+        else if (answer.Status() == RestStatus.INVALID_TOKEN && transaction.Headers is not null)
+            onLoggedOut(answer);
         else
             sm_log.Warning($"No token: {answer.Text("statusMessage")}");
     }
 
-    private Status OnInvalidToken(Request request, JObject answer)
+    private void OnInvalidToken(InternalRequest request, JObject answer, bool isExcused)
     {
-        if (request.ContactID != LOGIN_REQUEST && request.ContactID != LoginIDs.CID)
+        var excuse = isExcused ? "App was resumed. Transaction canceled, token reset."
+            : request.ContactID != LOGIN_REQUEST && request.ContactID != LoginIDs.CID ? "CID has changed. Transaction canceled."
+            : answer.Text("tokenCid") is { Length: > 0 } owner && owner == LoginIDs.CID
+                ? "conflicting token generated by same CID. Transaction canceled."
+                : null;
+        if (excuse is null)
         {
-            sm_log.Status("InvalidToken ignored; CID has changed. Transaction canceled.");
-            return Status.TransactionCanceled;
+            m_tokenError = true;
+            request.SetStatus(Status.InvalidToken);
+            InvalidTokenEvent?.Invoke();
+            return;
         }
-        if (answer.Text("tokenCid") is { Length: > 0 } owner && owner == LoginIDs.CID)
-        {
-            sm_log.Status("InvalidToken ignored; conflicting token generated by same CID. Transaction canceled.");
-            return Status.TransactionCanceled;
-        }
-        m_tokenError = true;
-        InvalidTokenEvent?.Invoke();
-        return Status.InvalidToken;
+        sm_log.Status($"InvalidToken ignored; {excuse}");
+        request.SetStatus(Status.TransactionCanceled);
+        if (isExcused)
+            PlayerDataOutOfDateEvent?.Invoke();
     }
 }

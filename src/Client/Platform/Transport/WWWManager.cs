@@ -11,28 +11,58 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("WWW");
 
-    private readonly List<Request> m_connectionQueue = [];
+    private readonly Queue<InternalRequest> m_requestQueue = [];
+    private readonly List<InternalRequest> m_connectionQueue = [];
     private readonly Dictionary<string, Backoff?> m_backoffInformation = [];
     private bool m_waitFirstCheck = true;
 
     public event Action? DeviceBannedEvent;
 
     /// <summary>In seconds.</summary>
-    public float Timeout { get; set; } = 20;
+    public float Timeout { get; set; }
+
+    public PreferredNetwork Network { get; set; }
+
+    /// <summary>Why nothing can be sent now; null: it can.</summary>
+    private Status? NetworkObstacle =>
+        Network == PreferredNetwork.WiFiOnly && Reachability.CurrentStatus == ReachabilityStatus.Mobile_Full ? Status.Unavailable
+        : !Reachability.IsConnected ? Status.NoConnection
+        : null;
 
     /// <summary>A GET without a form, a POST with one.</summary>
+    /// <param name="stallDetection">Takes the place of the time-out.</param>
+    /// <param name="sendOnConnection">Without a connection it waits for one, and doesn't fail.</param>
     /// <param name="checkInvalidToken">Refused while the player is logged in somewhere else.</param>
     public static Request RequestContents(
-        string url, WebForm? form = null, float timeout = DEFAULT_TIMEOUT, bool sendOnConnection = false,
-        bool checkInvalidToken = false, IReadOnlyDictionary<string, string>? headers = null)
+        string url, WebForm? form = null, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null,
+        bool sendOnConnection = false, bool checkInvalidToken = false, IReadOnlyDictionary<string, string>? headers = null)
     {
-        var request = new Request(url, form) { Timeout = Seconds(timeout), SendOnConnection = sendOnConnection, Headers = headers };
+        var request = new InternalRequest(url, form) { IncludeHeaders = true, Headers = headers }
+            .Configure(timeout, stallDetection, sendOnConnection);
         if (checkInvalidToken && HasInvalidToken())
-            request.Status = Status.InvalidToken;
+            request.SetStatus(Status.InvalidToken);
         else
-            Instance.DispatchRequest(request);
+            Instance.SendRequest(request);
         return request;
     }
+
+    /// <summary>A bundle. With a valid version it comes from the cache, or goes into it, under the name of its file.</summary>
+    /// <param name="crc">0: none is known.</param>
+    public static Request RequestContentsFromCache(
+        string url, BundleVersion? version, uint crc, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null,
+        bool sendOnConnection = false) =>
+        Instance.SendRequest(InternalRequest.ForBundle(url, version, crc).Configure(timeout, stallDetection, sendOnConnection));
+
+    public static Request RequestContentsAsTexture(
+        string url, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null, bool sendOnConnection = false,
+        IReadOnlyDictionary<string, string>? headers = null) =>
+        Instance.SendRequest(InternalRequest.ForTexture(url).Configure(timeout, stallDetection, sendOnConnection), headers);
+
+    /// <summary>The address tells what kind of sound file it is.</summary>
+    public static Request RequestContentsAsAudioClip(
+        string url, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null, bool sendOnConnection = false,
+        IReadOnlyDictionary<string, string>? headers = null) =>
+        Instance.SendRequest(InternalRequest.ForAudio(url).Configure(timeout, stallDetection, sendOnConnection), headers);
 
     public static bool HeadersContainJson(IReadOnlyDictionary<string, string> headers) =>
         headers.TryGetValue("CONTENT-TYPE", out var type) && type.Contains("application/json", StringComparison.OrdinalIgnoreCase);
@@ -48,38 +78,59 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
 
     public static Backoff? RecurringRequestStatus(string name) => Instance.m_backoffInformation.GetValueOrDefault(name);
 
+    public void RefreshSettings()
+    {
+        Timeout = WWWSettings.Get<float>(WWWSettings.TIMEOUT);
+        Network = WWWSettings.Get<PreferredNetwork>(WWWSettings.NETWORK);
+        QueueDepth = WWWSettings.Get<int>(WWWSettings.QUEUE_DEPTH);
+        QueueHardLimited = WWWSettings.Get<bool>(WWWSettings.QUEUE_HARD_LIMITED);
+    }
+
     protected override void OnCreateInstance()
     {
+        RefreshSettings();
         Reachability.Instance.StatusChanged += ServiceChanged;
         Reachability.Check(ServiceChanged);
     }
 
-    private static float Seconds(float timeout) => timeout < 0 ? Instance.Timeout : timeout;
-
-    private void DispatchRequest(Request request)
+    protected override void OnUpdate()
     {
-        request.Status = Status.Queued;
-        if (request.ContactID is null)
-            StartRoutine(SendRequestCR(request));
-        else
-            MoveToTransactionQueue(request);
+        while (m_requestQueue.TryDequeue(out var request))
+            DispatchRequest(request);
     }
 
-    private IEnumerator SendRequestCR(Request request)
+    protected override void OnAppPause(bool paused) => (AppIsPaused, AppWasResumed) = (paused, !paused);
+
+    private InternalRequest SendRequest(InternalRequest request, IReadOnlyDictionary<string, string>? headers = null)
+    {
+        request.Headers ??= headers;
+        request.SetStatus(Status.Queued);
+        DispatchRequest(request);
+        return request;
+    }
+
+    private void DispatchRequest(InternalRequest request)
+    {
+        request.DispatchTime = Clock.UtcNow;
+        if (request.Transactional)
+            MoveToTransactionQueue(request);
+        else
+            StartRoutine(SendRequestCR(request));
+    }
+
+    private IEnumerator SendRequestCR(InternalRequest request)
     {
         while (m_waitFirstCheck)
             yield return null;
-        yield return Send(request);
+        if (request.NeedsConnection && NetworkObstacle is { } obstacle)
+            request.SetStatus(obstacle);
+        else
+            yield return Send(request);
         Finish(request);
     }
 
-    private IEnumerator Send(Request request, string? token = null)
+    private IEnumerator Send(InternalRequest request, string? token = null)
     {
-        if (!Reachability.IsConnected)
-        {
-            request.Status = Status.NoConnection;
-            yield break;
-        }
         yield return request.Send(token);
 
         // The service has done nothing of it. Whoever asked just waits, and learns only of the sending that works.
@@ -102,11 +153,11 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
 
     private static JObject? AnswerOf(Request request) => request is { Status: Status.Validating, HasJson: true } ? request.Json : null;
 
-    private void Finish(Request request)
+    private void Finish(InternalRequest request)
     {
-        if (request is { Status: Status.NoConnection, SendOnConnection: true })
+        if (request is { Status: Status.NoConnection or Status.Unavailable, SendOnConnection: true })
         {
-            request.Status = Status.Queued;
+            request.SetStatus(Status.Queued);
             m_connectionQueue.Add(request);
 
             // The connection may be back before anybody has noticed that it was gone.
@@ -116,30 +167,35 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
         if (request.Status != Status.Validating)
             return;
 
-        // Any answer may bring the figures for the player's segments along. Those of the login come with its ids.
-        if (request.ContactID != LOGIN_REQUEST)
-            LTVData.FromResponse(AnswerOf(request))?.SaveToStorage(request.ContactID ?? LoginIDs.CID);
-        request.Status = Status.Success;
+        request.SetStatus(Status.Success);
+        ExtractExtraQuorvaneDataFromRequest(request);
+    }
+
+    /// <summary>Any answer may bring the figures for the player's segments along. Those of the login come with its ids.</summary>
+    private static void ExtractExtraQuorvaneDataFromRequest(InternalRequest request)
+    {
+        if (request is { HasJson: true, ContactID: not LOGIN_REQUEST })
+            LTVData.FromResponse(request.Json)?.SaveToStorage(request.ContactID ?? LoginIDs.CID);
     }
 
     private void ServiceChanged(ReachabilityStatus status)
     {
         m_waitFirstCheck = false;
-        if (!Reachability.IsConnected)
+        if (NetworkObstacle is not null)
             return;
-        Request[] waiting = [.. m_connectionQueue];
+        m_connectionQueue.ForEach(m_requestQueue.Enqueue);
         m_connectionQueue.Clear();
-        foreach (var request in waiting)
-            DispatchRequest(request);
     }
 
     /// <summary>What a service asks of a request that comes again and again.</summary>
     public readonly record struct Backoff(int? PollingTimeOverrideMS, bool? BackoffOverloaded)
     {
+        public const string POLLING_MS_FIELD = "pollingTime", BACKOFF_FIELD = "backOffOverloaded";
+
         public static Backoff? FromJObject(JObject answer)
         {
-            int? time = int.TryParse(answer.Text("pollingTime"), out var milliseconds) ? milliseconds : null;
-            bool? overloaded = answer.Text("backOffOverloaded").Length > 0 ? answer.Flag("backOffOverloaded") : null;
+            int? time = int.TryParse(answer.Text(POLLING_MS_FIELD), out var milliseconds) ? milliseconds : null;
+            bool? overloaded = answer.Text(BACKOFF_FIELD).Length > 0 ? answer.Flag(BACKOFF_FIELD) : null;
             return time is null && overloaded is null ? null : new(time, overloaded);
         }
     }

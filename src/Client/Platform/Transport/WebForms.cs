@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Platform.Networking;
 
 /// <summary>Small helps with the engine's forms and transfers.</summary>
@@ -12,6 +14,13 @@ public static class WebForms
         foreach (var (name, value) in fields)
             form.Add(name, value);
         return form;
+    }
+
+    /// <summary>The text of an answer that is packed as gzip.</summary>
+    public static string DecompressResponse(byte[] bytes)
+    {
+        using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
+        return reader.ReadToEnd();
     }
 
     /// <summary>Sends it and waits; if it isn't done afterwards, the time was up.</summary>

@@ -1,0 +1,25 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Networking;
+
+/// <summary>Reads the fields back out of a form.</summary>
+public static class WWWForm_Extension
+{
+    /// <summary>As it travels.</summary>
+    public static string GetArgsString(this WebForm? form) =>
+        string.Join('&', form?.Fields.Select(field => $"{WebUtility.UrlEncode(field.Key)}={WebUtility.UrlEncode(field.Value)}") ?? []);
+
+    /// <summary>Of two fields with one name the later counts.</summary>
+    public static Dictionary<string, string> GetArgsTable(this WebForm? form)
+    {
+        var table = new Dictionary<string, string>();
+        foreach (var (name, value) in form?.Fields ?? [])
+            table[name] = value;
+        return table;
+    }
+
+    /// <summary>A value that begins with a brace is read as an object.</summary>
+    public static JObject GetArgsJSON(this WebForm? form) => new(
+        form.GetArgsTable().Select(field => new JProperty(field.Key, field.Value.StartsWith('{') ? JObject.Parse(field.Value) : field.Value)));
+}
