@@ -21,12 +21,8 @@ public class BaseSettings : IAppSettings
     public void Load(string? text)
     {
         Reset();
-        foreach (var line in (text ?? "").Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-        {
-            var parts = line.Split('=', 2, StringSplitOptions.TrimEntries);
-            var name = parts[0].StartsWith($"{Prefix}.", StringComparison.Ordinal) ? parts[0][(Prefix.Length + 1)..] : parts[0];
-            m_settings[name] = parts.ElementAtOrDefault(1) ?? "";
-        }
+        foreach (var (name, value) in SettingLines.Read(text, Prefix))
+            m_settings[name] = value;
         IsValid = true;
     }
 

@@ -1,0 +1,50 @@
+namespace MORV.Client;
+
+/// <summary>In place of a provider's sign-in: the developer chooses a test account.</summary>
+public sealed class TestAccountUI : Component
+{
+    /// <summary>It may be needed before any settings are read.</summary>
+    private const string LAYOUT = "screens/Login/TestAccountUI";
+
+    private readonly Label m_provider = null!;
+    private readonly EntryListElement m_accounts = null!;
+    private readonly int m_entryTID;
+
+    private Action<TestAccount?>? m_onChosen;
+
+    /// <param name="onChosen">Gets null for none.</param>
+    public static void OpenUI(AuthenProvider provider, IReadOnlyList<TestAccount> accounts, Action<TestAccount?> onChosen)
+    {
+        if (UIManager.Instance.OpenUI<TestAccountUI>(AssetFactory.Instance.FindID(LAYOUT)) is { } screen)
+            screen.Initialize(provider, accounts, onChosen);
+        else
+            onChosen(null);
+    }
+
+    /// <summary>However it is closed, the sign-in that waits for it goes on.</summary>
+    protected override void OnDeactivated() => Tell(null);
+
+    private void Initialize(AuthenProvider provider, IReadOnlyList<TestAccount> accounts, Action<TestAccount?> onChosen)
+    {
+        m_onChosen = onChosen;
+        m_provider.SetMadlibArgs("NAME", new Verbatim(provider.GetDescription()));
+        m_accounts.ClearEntries();
+        foreach (var account in accounts)
+            m_accounts.AddEntry<TestAccountEntry>(m_entryTID)!.Initialize(account, () => Choose(account));
+    }
+
+    private void OnCancelClicked() => Choose(null);
+
+    private void Choose(TestAccount? account)
+    {
+        Tell(account);
+        UIManager.CloseUI(this);
+    }
+
+    private void Tell(TestAccount? account)
+    {
+        var waiting = m_onChosen;
+        m_onChosen = null;
+        waiting?.Invoke(account);
+    }
+}

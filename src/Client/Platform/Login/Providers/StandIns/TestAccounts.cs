@@ -1,0 +1,76 @@
+using MORV.Client;
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Login;
+
+/// <summary>For the developer and for tests: a sign-in to one of the accounts that a developer's service offers in a provider's place.</summary>
+public sealed class TestAccounts(AuthenProvider provider)
+{
+    public IReadOnlyList<TestAccount> All { get; private set; } = [];
+
+    /// <summary>Null: nobody.</summary>
+    public TestAccount? SignedIn { get; private set; }
+
+    public string AccessToken { get; private set; } = "";
+    public string SecondToken { get; private set; } = "";
+
+    /// <summary>All test accounts know each other.</summary>
+    public IEnumerable<TestAccount> Friends => All.Where(account => account != SignedIn);
+
+    private string PreferenceKey => $"TestAccount.{provider}";
+
+    /// <summary>Gives the game both providers. Before the first login.</summary>
+    public static void InstallStandIns()
+    {
+        (ProviderBridges.GooglePlay, ProviderBridges.Facebook) = (new GooglePlayStandIn(), new FacebookStandIn());
+
+        // Else the provider that signs in by itself would ask for an account before the title.
+        if (!LoginClient.HasPreviousAuthenProviders)
+            LoginClient.PreviousAuthenProviders = [AuthenProvider.AP_ANON];
+    }
+
+    public TestAccount? Find(string id) => All.FirstOrDefault(account => account.ID == id);
+
+    /// <summary>To the account of the last run; else the developer is asked.</summary>
+    /// <param name="onEnded">False: the service didn't help. True with nobody signed in: no account was chosen.</param>
+    public void SignIn(Action<bool> onEnded) => Runnable.Run(SignInCR(onEnded), nameof(TestAccounts));
+
+    public void SignOut()
+    {
+        (SignedIn, AccessToken, SecondToken) = (null, "", "");
+        Preferences.Delete(PreferenceKey);
+    }
+
+    private static WWWManager.Request Ask(string method, params (string, string)[] fields) =>
+        WWWManager.RequestContents(ClientConfig.Instance.GetQuorvaneURL(TEST_PROVIDER_SERVICE) + method, WebForms.Of(fields));
+
+    private IEnumerator SignInCR(Action<bool> onEnded)
+    {
+        using var list = Ask("listAccounts", ("authenticator", provider.GetDescription()));
+        yield return list;
+        All = [.. (list.Json?["result"] as JArray ?? []).OfType<JObject>().Select(found => new TestAccount(found.Text("id"), found.Text("name")))];
+
+        var chosen = Find(Preferences.GetText(PreferenceKey));
+        var isAsking = chosen is null && All.Count > 0;
+        if (isAsking)
+            TestAccountUI.OpenUI(provider, All, account => (chosen, isAsking) = (account, false));
+        while (isAsking)
+            yield return null;
+        if (chosen is null)
+        {
+            onEnded(All.Count > 0);
+            yield break;
+        }
+
+        using var signIn = Ask("signIn", ("authenticator", provider.GetDescription()), ("accountId", chosen.ID));
+        yield return signIn;
+        if (signIn.Json is { } tokens && tokens.Status() == RestStatus.OK)
+        {
+            (SignedIn, AccessToken, SecondToken) = (chosen, tokens.Text("accessToken"), tokens.Text("secondToken"));
+            Preferences.SetText(PreferenceKey, chosen.ID);
+        }
+        onEnded(SignedIn is not null);
+    }
+}
+
+public sealed record TestAccount(string ID, string Name);
