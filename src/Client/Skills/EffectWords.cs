@@ -15,11 +15,11 @@ public static class EffectWords
         orderby word.Index
         select effect;
 
-    /// <summary>The text, and on a line below it: "Blunt: Attack -30%."</summary>
+    /// <summary>The text, and after it: "(Blunt: Attack -30%.)"</summary>
     public static string Explained(string? text)
     {
         var meanings = NamedIn(text).Select(effect => new LocalizationText("EFFECT_EXPLAINED")
             .GetStringWithFormat(MadlibBlock.With("NAME", effect.Appearance!.Name).AddArg("TEXT", effect.Appearance.Desc)));
-        return $"{text}\n{string.Join(' ', meanings)}".TrimEnd();
+        return string.Join(' ', meanings) is { Length: > 0 } all ? $"{text} ({all})" : text ?? "";
     }
 }

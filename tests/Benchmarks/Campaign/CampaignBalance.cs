@@ -4,7 +4,7 @@ namespace MORV.Tests;
 
 /// <summary>
 /// The campaign in figures, a line for each story step and one for each board. Bots play it from a new account through the real
-/// calls and spend what they earn. Every fight that they meet is also rehearsed many times with the team as it then stands.
+/// calls and spend what they earn. Each step's fights are also rehearsed many times with the team as it then stands.
 /// </summary>
 public sealed class CampaignBalance : IBenchmark
 {
@@ -54,7 +54,7 @@ public sealed class CampaignBalance : IBenchmark
         double hours = (double)plays.Sum(play => play.Throws) / THROWS_AN_HOUR;
         var ordinary = plays.SelectMany(play => play.Fights).Where(fight => !fight.IsAtGate).ToList();
         return string.Create(CultureInfo.InvariantCulture,
-            $"= {plays[0].BoardName}: ordinary {Cell(ordinary)}; an hour {plays.Sum(play => play.Fights.Count) / hours:0} fights, "
+            $"= {plays[0].BoardName}: ordinary {Cell(ordinary)}; an hour {plays.Sum(play => play.FightsMet) / hours:0} fights, "
             + $"{plays.Sum(play => play.Gold) / hours:0} gold, {plays.Sum(play => play.Tales) / hours:0} tales; "
             + $"{(double)plays.Sum(play => play.CardsSeenBefore) / PLAYERS:0.#} of {plays.Sum(play => play.Cards) / PLAYERS} cards came twice");
     }

@@ -6,14 +6,13 @@ namespace MORV.Tests;
 /// <param name="Gold">What a win is sure to pay.</param>
 public sealed record Rehearsal(bool IsAtGate, double Turns, double Won, double? WonWithTrick, int FoePower, int Gold)
 {
-    private const int ORDINARY_TRIES = 30, GATE_TRIES = 100;
+    private const int ORDINARY_TRIES = 15, GATE_TRIES = 60;
 
-    public static Rehearsal Of(EncounterCardTemplate card, BoardGameInstance game, List<string> team)
+    public static Rehearsal Of(EncounterCardTemplate card, BoardGameInstance game, List<string> team, bool isAtGate)
     {
         var session = game.GameSession;
         CombatPhaseInitInfo SetUp() => CombatPhaseInitInfo.CreateBoardInitInfo(card, game, team);
 
-        bool isAtGate = game.SaveData.PlayerStandingOnActiveBlockadeTile;
         int tries = isAtGate ? GATE_TRIES : ORDINARY_TRIES;
         var (turns, won) = Fight(session, SetUp, tries, null);
         var foes = SetUp().EnemyTeam!.GetCombatTeam(session, SetUp(), card.GetDisplayWaveIndex(null), rng: null, includeDead: false)!;

@@ -5,6 +5,7 @@ namespace MORV.Tests;
 public sealed record StepRecord(int Board, string BoardName, int Index)
 {
     public int Throws { get; set; }
+    public int FightsMet { get; set; }
     public int Defeats { get; set; }
 
     // Of the team, at the step's last fight or its end.
@@ -19,6 +20,6 @@ public sealed record StepRecord(int Board, string BoardName, int Index)
     public int Cards { get; set; }
     public int CardsSeenBefore { get; set; }
 
-    /// <summary>A gate's only once, as it stood at the first try.</summary>
+    /// <summary>The step's ordinary fights as the team stood at its first fight, and a gate as it stood at the first try.</summary>
     public List<Rehearsal> Fights { get; } = [];
 }

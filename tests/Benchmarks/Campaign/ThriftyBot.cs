@@ -68,7 +68,7 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
 
     protected override void PrepareFor(EncounterCardTemplate card)
     {
-        if (Step.Fights is [.., { IsAtGate: true }])
+        if (Step.Fights is [.., { IsAtGate: true }] && Game.SaveData.PlayerStandingOnActiveBlockadeTile)
             return;
 
         var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
@@ -76,8 +76,20 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
         Step.Gold += gold - Session.BalanceOf(Roster.GOLD);
         Step.Tales += tales - Session.BalanceOf(TalesSKU);
         NoteTeam();
-        Step.Fights.Add(Rehearsal.Of(card, Game, Team.ConvertAll(hero => hero.m_inventoryID)));
+        Step.FightsMet++;
+
+        // All that the step could deal, so that the table doesn't hang on which of them came.
+        var team = Team.ConvertAll(hero => hero.m_inventoryID);
+        if (Step.Fights is [])
+            Step.Fights.AddRange(OrdinaryFights().Select(fight => Rehearsal.Of(fight, Game, team, isAtGate: false)));
+        if (Game.SaveData.PlayerStandingOnActiveBlockadeTile)
+            Step.Fights.Add(Rehearsal.Of(card, Game, team, isAtGate: true));
     }
+
+    private IEnumerable<EncounterCardTemplate> OrdinaryFights() =>
+        Board.Tiles.Where(tile => !tile.Template.HasBlockade).Select(tile => tile.Function).OfType<DeckTileFunction>()
+            .SelectMany(draw => Session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards)
+            .Select(entry => Session.Loader.Require<CardTemplate>(entry.m_cardTID)).OfType<EncounterCardTemplate>().Distinct();
 
     private void NoteTeam() => (Step.HeroLevel, Step.Power) = (Team.Average(hero => hero.Progress.LevelDisplay), Team.Sum(PowerOf));
 
