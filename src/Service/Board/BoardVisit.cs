@@ -128,7 +128,7 @@ internal sealed class BoardVisit
         Stash.OfferIfFull(this);
     }
 
-    /// <summary>Ends the card, or the wake, that the turn waited on.</summary>
+    /// <summary>Ends the card, or the resurrection, that the turn waited on.</summary>
     /// <param name="lost">The tile is done with all the same.</param>
     public void ResolveCard(bool lost = false)
     {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The cards that ask the player something: meetings, wagers and trials.</summary>
+/// <summary>The cards that ask the player something: adventure, casino and skill-check cards.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class CardCalls(Call call)
 {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The stalls on a board.</summary>
+/// <summary>The merchants on a board.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class MerchantCalls(Call call)
 {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Writing letters to heroes.</summary>
+/// <summary>Summoning heroes.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class SummoningCalls(Call call)
 {

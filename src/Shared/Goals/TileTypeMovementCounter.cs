@@ -10,7 +10,7 @@ public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementC
     /// <summary>A tile must have all of them. Empty: any tile that has a descriptor at all.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_tileTypeTIDs = [];
 
-    /// <summary>Resolve: what the tile asked for was done. Fail: its fight, trial, wager or question was lost.</summary>
+    /// <summary>Resolve: what the tile asked for was done. Fail: its fight, skill check, casino game or question was lost.</summary>
     public enum TileMoveType { Pass, Land, Resolve, Teleport, Fail }
 
     public static bool DescriptorsMatch(IReadOnlyList<int> required, IReadOnlyList<int>? actual) =>

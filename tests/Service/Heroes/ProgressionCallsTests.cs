@@ -13,7 +13,7 @@ public sealed class ProgressionCallsTests : HeroWire
     {
         var team = Session.BoardTeam.Select(Session.GetCombatantSaveData).ToList();
 
-        Assert.Equal((40, 5), (Session.Combatants.Count, team.Count));
+        Assert.Equal((Session.GameSettings.m_unlockableCombatants.Count, 5), (Session.Combatants.Count, team.Count));
         Assert.Equal(Session.Combatants.Where(hero => hero.m_unlocked), team.OfType<CombatantSaveData>());
         Assert.Equal(
             [3, 3, 3], team.OfType<CombatantSaveData>()

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A wager: the player's dice against the gambler's. The service has decided all rounds; they are shown one by one.</summary>
+/// <summary>A casino card: the player's dice against the gambler's. The service has decided all rounds; they are shown one by one.</summary>
 public sealed class CasinoCardUI : BoardCardUI
 {
     private readonly FlatDice m_gamblerDice = null!;
@@ -95,7 +95,7 @@ internal sealed class PresentCasinoOnScreen(PresentCasinoAction it) : OnScreen<P
         steps.Await(complete => CasinoCardUI.OpenUI(steps.Game, It.Card, complete));
         return steps.Await(Skip);
 
-        // A wager that was played has moved the turn on by itself.
+        // A card that was played has moved the turn on by itself.
         void Skip(Action complete)
         {
             if (steps.Board.CurrentTurn?.State != waiting)

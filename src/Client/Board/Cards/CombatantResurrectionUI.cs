@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A wake: one of the fallen heroes is stood up again. It can't be left while one lies there.</summary>
+/// <summary>A resurrect tile: one of the fallen heroes is stood up again. It can't be left while one lies there.</summary>
 public sealed class CombatantResurrectionUI : BoardCardUI
 {
     private readonly EntryListElement m_entryAnchor = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A stall: a few wares, each with its price. The player buys any of them, and leaves.</summary>
+/// <summary>A merchant: a few wares, each with its price. The player buys any of them, and leaves.</summary>
 public sealed class MerchantCardUI : BoardCardUI
 {
     private readonly List<MerchantWareEntry> m_entries = [];

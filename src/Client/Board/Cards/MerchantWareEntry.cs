@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One ware of a stall with its price; once it is sold, the place where it lay.</summary>
+/// <summary>One ware of a merchant with its price; once it is sold, the place where it lay.</summary>
 public sealed class MerchantWareEntry : Component
 {
     private readonly DisplayInfoListVisual m_visualAnchor = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>At a ferry: cross, or walk on. It covers nothing of the board, so that the player can look at both ways.</summary>
+/// <summary>At a teleport: take it, or walk on. It covers nothing of the board, so that the player can look at both ways.</summary>
 public sealed class TeleportConfirmationUI : Component
 {
     private readonly Label m_text = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>At a signpost: an arrow on each tile that the token may leave by.</summary>
+/// <summary>At a turnstile: an arrow on each tile that the token may leave by.</summary>
 public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
 {
     /// <summary>North, east, south, west.</summary>

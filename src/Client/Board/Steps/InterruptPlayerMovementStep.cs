@@ -23,7 +23,7 @@ public abstract class InterruptPlayerMovementStep(Walk walk) : CallbackStep
     protected abstract void Ask(BoardGameInstance game, Action<IBoardSteps> goOn);
 }
 
-/// <summary>At a signpost: which way?</summary>
+/// <summary>At a turnstile: which way?</summary>
 public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
     protected override void Ask(BoardGameInstance game, Action<IBoardSteps> goOn)
@@ -35,7 +35,7 @@ public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at,
     }
 }
 
-/// <summary>At a ferry: cross, or walk on?</summary>
+/// <summary>At a teleport: take it, or walk on?</summary>
 public sealed class RequestTeleportChoiceStep(TileWalker.WalkStep_Teleport at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
     protected override void Ask(BoardGameInstance game, Action<IBoardSteps> goOn)

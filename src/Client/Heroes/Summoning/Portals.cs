@@ -9,10 +9,10 @@ public static class Portals
         .Where(portal => portal.IsActive(Session.UtcNow) && portal.MeetsRequirements(new EventParticipant(Session)))
         .OrderByDescending(portal => portal.m_priority);
 
-    /// <summary>The first price of its first offer: the portal's own kind of letter.</summary>
+    /// <summary>The first price of its first offer: the portal's own currency.</summary>
     public static CurrencyAmount? Letter(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
 
-    /// <summary>How often the player can pay with its own kind of letter.</summary>
+    /// <summary>How often the player can pay with its own currency.</summary>
     public static int LettersHeld(this SummoningTemplate portal) =>
         portal.Letter() is { Amount: > 0 } letter ? Session.GetBalance(letter.ID) / letter.Amount : 0;
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a portal's letters bring, with their chances, and what its full meter brings.</summary>
+/// <summary>What a portal's summonings bring, with their chances, and what its full meter brings.</summary>
 public sealed class SummoningInfoUI : Component
 {
     [TemplateIDField] private readonly int m_noteTID;

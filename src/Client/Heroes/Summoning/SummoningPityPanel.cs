@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pity meter: how many letters are still to be written until a portal's certain reward.</summary>
+/// <summary>The pity meter: how many summonings are left until a portal's certain reward.</summary>
 public sealed class SummoningPityPanel : Component
 {
     private readonly Image m_rewardIcon = null!, m_pityFillImage = null!;

@@ -28,7 +28,7 @@ public sealed class SummoningTeaserUI : Component
             m_scroll.Arrive(m_waxGlow.Initialize(displayInfos.NormalRewardsUngrouped), () => m_tapToContinueAnchor.IsActive = true);
     }
 
-    /// <summary>A second click doesn't wait for the letter to open.</summary>
+    /// <summary>A second click doesn't wait for the scroll to open.</summary>
     private void OnFullScreenButtonClicked()
     {
         if (m_scrollOpened)

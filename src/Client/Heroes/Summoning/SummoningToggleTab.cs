@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The tab of one portal: its letter, how many of them the player holds, and how long a passing one stays.</summary>
+/// <summary>The tab of one portal: its currency, how much of it the player holds, and how long a passing one stays.</summary>
 public sealed class SummoningToggleTab : Component
 {
     private readonly Image m_icon = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where the player writes to heroes: a tab for each open portal, who may answer, and what a letter costs.</summary>
+/// <summary>Where the player summons heroes: a tab for each open portal, who may come, and what a summoning costs.</summary>
 public sealed class SummoningUI : Component
 {
     private readonly EntryListElement m_toggleTabAnchor = null!, m_contentAnchor = null!;
@@ -20,7 +20,7 @@ public sealed class SummoningUI : Component
         return screen;
     }
 
-    /// <summary>Sends the letter. When the answer comes, it takes the place of the screen that asked.</summary>
+    /// <summary>Asks for the summoning. When the answer comes, it takes the place of the screen that asked.</summary>
     public static void DoSummoning(SummoningInfo info, Component asker) => PlayerDataManager.Instance.PerformSummoning(
         info,
         (answer, _) =>
@@ -77,7 +77,7 @@ public sealed class SummoningUI : Component
         foreach (var (index, button) in m_summoningCostBtns.Index())
             button.Initialize(Selected, index, info => DoSummoning(info, this));
 
-        // The lamp is on the largest offer that the player's letters pay for.
+        // The lamp is on the largest offer that the portal's own currency pays for.
         var main = m_summoningCostBtns.FindLast(button => button.IsPaidWithLetters) ?? m_summoningCostBtns[0];
         m_summoningCostBtns.ForEach(button => button.Owner.Get<Button>()!.Style = button == main ? "primary" : "secondary");
 

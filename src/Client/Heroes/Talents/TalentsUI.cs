@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A hero's lining: the talent trees side by side, the chosen talent on a tag, and the thread that pays for it.</summary>
+/// <summary>A hero's talent trees side by side, the chosen talent on a tag, and the talent points that pay for it.</summary>
 public sealed class TalentsUI : Component
 {
     private readonly Image m_combatantIcon = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Buys one ware of the stall.</summary>
+/// <summary>Buys one ware of the merchant.</summary>
 public sealed class PurchaseMerchantWareRequestMessage : BoardTurnRequestMessage
 {
     public int WareIndex { get; set; }

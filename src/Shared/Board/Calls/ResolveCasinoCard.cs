@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes the wager.</summary>
+/// <summary>Plays the casino card.</summary>
 public sealed class ResolveCasinoCardRequestMessage : BoardTurnRequestMessage
 {
     public string? GamblerForcedRollID { get; set; }

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Leaves the stall.</summary>
+/// <summary>Leaves the merchant.</summary>
 public sealed class ResolveMerchantCardRequestMessage : BoardTurnRequestMessage;

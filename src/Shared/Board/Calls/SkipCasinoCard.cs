@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Declines the wager.</summary>
+/// <summary>Declines the casino card.</summary>
 public sealed class SkipCasinoCardRequestMessage : BoardTurnRequestMessage;

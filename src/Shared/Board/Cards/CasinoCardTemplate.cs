@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A wager: the player's dice against the gambler's.</summary>
+/// <summary>A game of chance: the player's dice against the gambler's.</summary>
 public sealed class CasinoCardTemplate : CardTemplate
 {
     /// <summary>All of it is won, or lost.</summary>

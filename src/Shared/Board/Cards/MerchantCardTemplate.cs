@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A stall. The service rolls what each ware is when the card is drawn.</summary>
+/// <summary>A few wares for sale. The service rolls what each ware is when the card is drawn.</summary>
 public sealed class MerchantCardTemplate : CardTemplate
 {
     public List<MerchantWare> m_merchantWares = [];

@@ -25,7 +25,7 @@ public abstract class BaseSkillCheckCardTemplate : CardTemplate
     }
 }
 
-/// <summary>A trial that favours a faction, a class and an element.</summary>
+/// <summary>A skill check that favours a faction, a class and an element.</summary>
 public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_faction;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A ferry. Landing only notes the wish: the token crosses when the service answers with a <see cref="TeleportState"/>.</summary>
+/// <summary>Landing only notes the wish: the token is teleported when the service answers with a <see cref="TeleportState"/>.</summary>
 public sealed class TeleportTileFunction : TileFunction
 {
     public int m_destinationTileIndex;

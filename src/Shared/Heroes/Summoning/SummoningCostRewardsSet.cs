@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One offer of a portal, such as one letter or ten, and the ways to pay for it.</summary>
+/// <summary>One offer of a portal, such as one summoning or ten, and the ways to pay for it.</summary>
 public sealed class SummoningCostRewardsSet
 {
     public List<SummoningCosts> m_costTypes = [];

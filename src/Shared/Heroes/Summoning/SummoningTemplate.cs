@@ -76,7 +76,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
     }
 }
 
-/// <summary>The parts of the summoning screen that belong to one portal. Its visual is the letter.</summary>
+/// <summary>The parts of the summoning screen that belong to one portal. Its visual is the scroll.</summary>
 public sealed class SummoningAppearance : AppearanceComponent
 {
     [TemplateIDField] public int m_uiToggleTabTID;
