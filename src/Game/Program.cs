@@ -33,6 +33,7 @@ internal static class Program
             app.Logged += entry => sm_engineLog.Log(entry.IsError ? LogLevel.Error : LogLevel.Warning, entry.Text, entry.Exception);
             Device.Language = options.Language ?? Device.Language;
             ClientStart.Prepare(index.Result, art);
+            MORVUIPatching.ShowsDiagnostics = options.Developer;
             isServed = service.Address is not null;
             if (isServed)
                 UIPatching.Boot(service.Address!);

@@ -6,7 +6,7 @@ public sealed partial class AssetFactory
     /// <summary>Null until a language was set.</summary>
     public LocaleManifest? CurrentLocale { get; private set; }
 
-    public static LocaleRegistry GetLocaleChoices() => LocaleRegistry.FromFile(Instance.ReadText);
+    public static LocaleRegistry GetLocaleChoices() => LocaleRegistry.FromFile(Instance.Shipped.ReadText);
 
     /// <summary>The player's choice, else the machine's language; the registry's first if the game doesn't offer that.</summary>
     public static LocIsoCode GetLocalePreference()
@@ -25,7 +25,7 @@ public sealed partial class AssetFactory
         var choices = GetLocaleChoices();
         var locale = choices.FindByCultureCode(code);
         if (locale is null)
-            sm_log.Error($"SetLocalePreference, given {code} but not valid for this build, defaulting");
+            SubSys.Error($"SetLocalePreference, given {code} but not valid for this build, defaulting");
 
         CreateLocaleManifest(locale ?? choices.DefaultEntry);
         Preferences.SetText(PREFERRED_LOCALE_KEY, code);

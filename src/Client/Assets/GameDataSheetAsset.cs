@@ -20,7 +20,7 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
 
     private static ClientVersion WebVersion => AssetFactoryPatcher.Instance.WebVersion;
 
-    private static bool IsWebVersion => WebVersion.GDSVersion.Length > 0;
+    private static bool IsWebVersion => !WebVersion.IsGDSVersionEmpty;
 
     /// <returns>Null: the copy in force is missing, or is no data file.</returns>
     public SegmentDataAsset? Load() => m_cachedObject ??= Deserialize(

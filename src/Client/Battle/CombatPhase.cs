@@ -35,7 +35,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
     {
         m_stage ??= new BattleStage(GameManager.Session, InitInfo);
         m_stage.Combat.Update();
-        return m_stage.Combat.InitCompleted;
+        return m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching;
     }
 
     // A restart and the end of the summary show the loading screen in the middle of the phase, so the phase also hides it.

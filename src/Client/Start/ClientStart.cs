@@ -10,6 +10,9 @@ public static class ClientStart
         TypeNames.Add(typeof(ClientStart).Assembly);
         Layouts.Allow(typeof(ClientStart).Assembly);
         Layouts.AddValue(path => AssetFactory.Instance.FindID(path));
+        Layouts.AddValue(MessagePromptData.Parse);
+        Layouts.AddValue(MessagePromptButtonData.Parse);
+        Layouts.AddValue(PlatformCacheSize.Parse);
         LayoutTexts.Register();
         LayoutSounds.Register();
     }
@@ -18,10 +21,7 @@ public static class ClientStart
     public static void Prepare(ContentIndex content, string artFolder)
     {
         AppStatics.Reset();
-        if (Directory.Exists(artFolder) && Bundle.Open(artFolder) is { } art)
-            Content.Mount(art);
-        AssetFactory.Instance.Initialize(content);
-        AssetFactory.Instance.InitializeTexts();
+        AssetFactory.Instance.Initialize(content, Directory.Exists(artFolder) ? Bundle.Open(artFolder) : null);
         TimeManager.VerifyCreate();
     }
 }

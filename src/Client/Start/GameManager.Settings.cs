@@ -6,6 +6,14 @@ public sealed partial class GameManager
     /// <summary>Each has its file. Where one is missing, the session would quietly play by the defaults of its class.</summary>
     public static bool VerifySettings => RequiredSettings.All(settings => settings is { TID: not tid.NULL });
 
+    /// <summary>The content has changed: they are read anew.</summary>
+    public static void ForgetSettings()
+    {
+        sm_session?.ForgetSettings();
+        if (ApplicationSettings.HasInstance)
+            ApplicationSettings.Instance.Reload();
+    }
+
     private static IEnumerable<TemplateObject?> RequiredSettings =>
     [
         MORVUISettings.Instance,

@@ -97,6 +97,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         Device.VerticalSync = false;
         SetTargetFrameRate();
         Listen(App.Current, nameof(App.MemoryLow), OnMemoryLow);
+        GameObjectPool.OnLoadAsset = id => AssetCacher.Instance.CacheAsset(id);
+        GameObjectPool.OnPoolUnloaded += OnPoolUnloaded;
         ManagerStart.CreateManagers(m_fullSetup);
         if (m_fullSetup)
             StartRoutine(WaitForRequiredManagers());
@@ -116,8 +118,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         if (!ShuttingDown)
         {
             CurrentGamePhase?.Uninitialize();
-            GameObjectPool.UnloadEmptyPools();
+            GameObjectPool.ClearAll();
         }
+        GameObjectPool.OnLoadAsset = null;
+        GameObjectPool.OnPoolUnloaded -= OnPoolUnloaded;
         CurrentGamePhase = null;
     }
 
@@ -138,6 +142,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             case <= PhaseSubSection.Update when ArePhasesHalted:
                 return !PhaseIsUpdating;
             case PhaseSubSection.InitializePhase:
+                MORVPatchingTransitionUI.Instance?.Hide();
                 return phase.Initialize();
             case PhaseSubSection.Start:
                 // By now this phase holds the pictures that it needs; those of the last one may go.
@@ -189,6 +194,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     }
 
     private static void OnInputBackEvent() => BackButtonPressed(denyTutorialActive: true);
+
+    /// <summary>The layout is let go with its pool.</summary>
+    private static void OnPoolUnloaded(int layoutTID) => AssetCacher.Instance.ReduceCachedItemTTL(layoutTID, 1);
 
     private static void OnMemoryLow(MemoryNotice notice)
     {

@@ -59,7 +59,11 @@ public sealed class MORVSegmentationManager : SegmentationManager
     protected override void OnCreateInstance()
     {
         base.OnCreateInstance();
-        AssetFactory.Instance.OnAssetLoaded += template => m_sheets?.UpdateObject(template, Session.Standing.Segments);
+        AssetFactory.OnAssetLoaded += (asset, _) =>
+        {
+            if (asset is TemplateObject template)
+                m_sheets?.UpdateObject(template, Session.Standing.Segments);
+        };
         AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => m_sheets?.UpdateObject(layoutTID, copy, Session.Standing.Segments);
         KnownSegments += names => m_sheets?.AddSegmentNamesToList(names);
     }

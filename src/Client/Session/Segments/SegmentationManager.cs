@@ -141,7 +141,7 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
     {
         SegmentSaveData?.Save();
         AssetCacher.Instance.ResetCache();
-        GameObjectPool.UnloadEmptyPools();
+        GameObjectPool.ClearAll();
         OnSegmentsChanged?.Invoke();
     }
 }

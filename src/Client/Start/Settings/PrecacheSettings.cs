@@ -14,22 +14,8 @@ public sealed class PrecacheSettings : TemplateObject
     private IEnumerable<SceneObjectCacheCount> Named => m_homePhasePrecacheObjects.Where(entry => entry.SceneObjectTID != tid.NULL);
 
     /// <summary>Spread over as many frames as it takes.</summary>
-    public void CacheHomePhaseSceneObjects() => Runnable.Run(CacheCR(), nameof(CacheHomePhaseSceneObjects));
-
-    private IEnumerator CacheCR()
-    {
-        var slice = System.Diagnostics.Stopwatch.StartNew();
-        foreach (var entry in Named)
-        {
-            if (slice.ElapsedMilliseconds >= MILLISECONDS_A_FRAME)
-            {
-                yield return null;
-                slice.Restart();
-            }
-            AssetCacher.Instance.CacheAsset<SceneObject>(entry.SceneObjectTID);
-        }
-        OnHomePhaseCacheComplete();
-    }
+    public void CacheHomePhaseSceneObjects() => AssetCacher.Instance.CacheAssetsAsync(
+        [.. Named.Select(entry => entry.SceneObjectTID)], ttl: 1, OnHomePhaseCacheComplete, maxThreadTimeMs: MILLISECONDS_A_FRAME);
 
     private void OnHomePhaseCacheComplete()
     {

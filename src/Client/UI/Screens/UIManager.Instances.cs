@@ -39,12 +39,8 @@ public sealed partial class UIManager
 
     private static SceneObject? Load(int tid) => AssetCacher.Instance.CacheAsset<SceneObject>(tid);
 
-    private static IEnumerator AsyncLoadAsset(int tid, Action<SceneObject?> onLoaded)
-    {
-        if (AssetFactory.Instance.FindAssetPath(tid) is { } path)
-            yield return Content.LoadAsync<SceneObject>(path);
-        onLoaded(Load(tid));
-    }
+    private static IEnumerator AsyncLoadAsset(int tid, Action<SceneObject?> onLoaded) =>
+        AssetCacher.Instance.CacheAssetAsync(tid, ttl: 1, asset => onLoaded(asset as SceneObject));
 
     private static SceneObject? InstantiateAsset(int tid, SceneObject? parent) =>
         OnInstantiateAsset is { } instantiate ? instantiate(tid) : Load(tid)?.Copy(parent);

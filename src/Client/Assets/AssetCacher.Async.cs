@@ -1,0 +1,103 @@
+using System.Diagnostics;
+
+// Caching beside the frames.
+public sealed partial class AssetCacher
+{
+    /// <returns>True: no further load of the batch is started.</returns>
+    public delegate bool CancelDelegate();
+
+    /// <param name="asset">Null: it couldn't be loaded, or the batch names it twice.</param>
+    /// <param name="reported">How many of the batch are told so far, this one included.</param>
+    public delegate void ProgressDelegate(int tid, object? asset, int reported, int total);
+
+    public static IEnumerator WaitForAsyncOp(IWaitable operation)
+    {
+        yield return operation;
+    }
+
+    /// <summary>What is cached already is told at once, and keeps its time to live.</summary>
+    public IEnumerator CacheAssetAsync(int tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
+    {
+        if (!IsAssetCached(tid))
+        {
+            var load = AssetFactory.Instance.AsyncLoadAsset<object>(tid, asset => EnterLoaded(tid, asset, ttl, flushMethod));
+            if (Runnable.Run(load, nameof(AssetFactory.AsyncLoadAsset)) is { } loading)
+                yield return loading;
+        }
+        onLoaded?.Invoke(Held(tid));
+    }
+
+    /// <summary>For a text that is no id, nobody is called.</summary>
+    public IEnumerator CacheAssetAsync(string? tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
+    {
+        if (Parse(tid) is var id and not 0)
+            yield return CacheAssetAsync(id, ttl, onLoaded, flushMethod);
+    }
+
+    /// <summary>Caches a list, from the next frame on and in slices of time.</summary>
+    /// <param name="onComplete">Always comes; for an empty list at once.</param>
+    public void CacheAssetsAsync(
+        IReadOnlyList<int>? tids, int ttl, Action? onComplete, CancelDelegate? cancel = null, ProgressDelegate? progress = null,
+        long maxThreadTimeMs = 50, FlushMethod flushMethod = FlushMethod.Remove)
+    {
+        if (tids is not { Count: > 0 })
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        StartRoutine(CacheBatch([.. tids]));
+
+        IEnumerator CacheBatch(int[] batch)
+        {
+            yield return null;
+            var (factory, slice, reported) = (AssetFactory.Instance, Stopwatch.StartNew(), 0);
+            var (started, loads) = (new HashSet<int>(), new Queue<IEnumerator>());
+            foreach (var id in batch.TakeWhile(_ => cancel?.Invoke() is not true))
+            {
+                if (m_assetCache.TryGetValue(id, out var entry))
+                {
+                    entry.m_ttl = ttl;
+                    Report(id, Held(id));
+                }
+                else if (factory.FindAssetPath(id) is { } path && started.Add(id))
+                {
+                    loads.Enqueue(factory.AsyncLoadAssetNoAssetDereference<object>(path, (_, request) =>
+                        Report(id, EnterLoaded(id, factory.DereferenceObjectFromAsyncLoad<object>(request), ttl, flushMethod))));
+                }
+                else
+                {
+                    Report(id, null);
+                }
+            }
+
+            while (!StepEach(loads, slice, maxThreadTimeMs))
+            {
+                yield return null;
+                slice.Restart();
+            }
+            onComplete?.Invoke();
+
+            void Report(int id, object? asset) => progress?.Invoke(id, asset, ++reported, batch.Length);
+        }
+    }
+
+    /// <summary>One step of each load, as far as the time goes; the next frame goes on with those that had none.</summary>
+    /// <returns>True: all have ended.</returns>
+    private static bool StepEach(Queue<IEnumerator> loads, Stopwatch slice, long milliseconds)
+    {
+        for (var left = loads.Count; left > 0; left--)
+        {
+            var load = loads.Dequeue();
+            if (load.MoveNext())
+                loads.Enqueue(load);
+            if (slice.ElapsedMilliseconds > milliseconds)
+                break;
+        }
+        return loads.Count == 0;
+    }
+
+    private object? EnterLoaded(int tid, object? asset, int ttl, FlushMethod flushMethod) =>
+        asset is null ? Held(tid) : Enter(tid, asset, ttl, flushMethod).m_object;
+
+    private object? Held(int tid) => m_assetCache.GetValueOrDefault(tid) is { IsAlive: true } entry ? entry.m_object : null;
+}

@@ -1,0 +1,36 @@
+/// <summary>Keeps requests for a sheet of pictures that come before the asset factory can answer them.</summary>
+public sealed class SpriteAtlasLoader : Singleton<SpriteAtlasLoader>
+{
+    private readonly List<AtlasResponseInfo> m_awaitingAtlasResponses = [];
+
+    static SpriteAtlasLoader() => AppStatics.OnReset(() => Requested = null);
+
+    /// <param name="callback">Gets the sheet; null if there is none of this name.</param>
+    public delegate void AtlasHandler(string atlasName, Action<Texture?>? callback);
+
+    /// <summary>Whom to ask for a sheet by its name: this loader at first, then the factory.</summary>
+    public static AtlasHandler? Requested { get; set; }
+
+    public void AtlasRequested(string atlasName, Action<Texture?>? callback)
+    {
+        if (!AssetFactory.HasInstance || !AssetFactory.Instance.Loaded)
+            m_awaitingAtlasResponses.Add(new(atlasName, callback));
+    }
+
+    /// <summary>Hands the waiting requests over, each once and in their order.</summary>
+    public void LoadAtlases(AtlasHandler? handler)
+    {
+        if (handler is null)
+            return;
+        var waiting = m_awaitingAtlasResponses.ToArray();
+        m_awaitingAtlasResponses.Clear();
+        foreach (var request in waiting)
+            handler(request.AtlasName, request.Callback);
+    }
+
+    public void UnregisterForAtlases() => Requested -= AtlasRequested;
+
+    protected override void OnCreateInstance() => Requested += AtlasRequested;
+
+    private sealed record AtlasResponseInfo(string AtlasName, Action<Texture?>? Callback);
+}

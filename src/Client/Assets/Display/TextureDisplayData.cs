@@ -1,0 +1,7 @@
+/// <summary>Names a picture for a material or a raw image.</summary>
+public sealed class TextureDisplayData : TemplateObject
+{
+    [TemplateIDField] private readonly int m_texture;
+
+    public Texture? Texture => AssetFactory.Instance.LoadAsset<Texture>(m_texture);
+}

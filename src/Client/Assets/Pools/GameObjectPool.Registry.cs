@@ -1,0 +1,138 @@
+// One pool for each layout's id, made when it is first asked for, and unloaded some time after its last copy came back.
+public sealed partial class GameObjectPool
+{
+    public const float UNLOAD_AFTER_SECS = 300;
+
+    private const string UNLOAD_CR = "UnloadPool", CLONE_SUFFIX = "(Clone)";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameObjectPool));
+    private static readonly Dictionary<int, GameObjectPool> sm_pools = [];
+    private static readonly HashSet<int> sm_toUnload = [];
+
+    private static Routine? sm_unload, sm_unloadAssetsCR;
+    private static SceneObject? sm_poolItemsParent;
+
+    static GameObjectPool() => AppStatics.OnReset(() =>
+    {
+        sm_pools.Clear();
+        sm_toUnload.Clear();
+        (sm_unload, sm_unloadAssetsCR, sm_poolItemsParent, OnLoadAsset, OnPoolUnloaded) = (null, null, null, null, null);
+    });
+
+    public delegate SceneObject? AssetLoaderMethod(int tid);
+
+    /// <summary>With the layout's id, also if it had no pool.</summary>
+    public static event Action<int>? OnPoolUnloaded;
+
+    /// <summary>Gives a new pool its layout. Null: the asset factory does.</summary>
+    public static AssetLoaderMethod? OnLoadAsset { get; set; }
+
+    public static SceneObject PoolItemsParent => sm_poolItemsParent =
+        sm_poolItemsParent.OrNone() ?? new(nameof(GameObjectPool)) { IsActive = false, KeepAcrossScenes = true, Flags = DONT_SAVE };
+
+    public static GameObjectPool? GetPool(int tid) => sm_pools.GetValueOrDefault(tid);
+
+    /// <summary>A pool that is asked for isn't due to be unloaded any more. Null: the id names no layout.</summary>
+    public static GameObjectPool? GetOrCreatePool(int tid)
+    {
+        if (tid == 0 || AppStatics.ShuttingDown)
+            return null;
+        if (!sm_pools.TryGetValue(tid, out var pool))
+        {
+            if ((OnLoadAsset ?? AssetFactory.Instance.LoadAsset<SceneObject>)(tid) is not { } source)
+                return null;
+            sm_pools[tid] = pool = new(source, PoolItemsParent, tid);
+        }
+        if (sm_toUnload.Remove(tid) && sm_toUnload.Count == 0)
+        {
+            Runnable.Cancel(UNLOAD_CR);
+            sm_unload = null;
+        }
+        return pool;
+    }
+
+    public static SceneObject? GetSourceAssetForPool(int tid) => GetOrCreatePool(tid)?.SourceAsset;
+
+    public static T? GetSourceAssetForPool<T>(int tid) where T : class => GetSourceAssetForPool(tid)?.Get<T>();
+
+    /// <summary>Switched off: the caller switches it on. Null: the id names no layout.</summary>
+    public static SceneObject? GetFromPool(int tid, SceneObject? parent = null) => GetOrCreatePool(tid)?.Get(parent);
+
+    /// <inheritdoc cref="GetFromPool(int, SceneObject?)"/>
+    public static T? GetFromPool<T>(int tid, SceneObject? parent = null) where T : class => GetOrCreatePool(tid)?.Get<T>(parent);
+
+    /// <summary>Does nothing with what no pool handed out, or is back already.</summary>
+    public static void ReleaseToPool(SceneObject? copy)
+    {
+        if (AppStatics.ShuttingDown || !copy.Alive())
+            return;
+        var id = AssetFactory.GetTIDFromObject(copy);
+        id = id != tid.NULL ? id : AssetFactory.Instance.FindIDByObjectName(copy.Name.Replace(CLONE_SUFFIX, ""));
+        if (GetPool(id) is not { } pool)
+            return;
+
+        pool.Release(copy);
+        if (pool.CountActive > 0)
+            return;
+        sm_toUnload.Add(id);
+        sm_unload ??= Runnable.Run(DelayUnloadPool(), UNLOAD_CR);
+    }
+
+    /// <inheritdoc cref="ReleaseToPool(SceneObject?)"/>
+    public static void ReleaseToPool(Component? component) => ReleaseToPool(component?.Owner);
+
+    /// <inheritdoc cref="Prefill"/>
+    public static void PrefillPool(int tid, int count) => GetOrCreatePool(tid)?.Prefill(count);
+
+    /// <summary>Destroys the pool with all its copies.</summary>
+    /// <param name="unloadAssets">After the last pool that is due, what nobody holds any more is freed.</param>
+    public static void UnloadPool(int tid, bool unloadAssets)
+    {
+        sm_toUnload.Remove(tid);
+        if (sm_pools.Remove(tid, out var pool))
+            pool.Clear();
+        OnPoolUnloaded?.Invoke(tid);
+        if (unloadAssets && sm_toUnload.Count == 0)
+            sm_unloadAssetsCR ??= Runnable.Run(UnloadUnusedAssetsCR(), "UnloadUnusedAssets");
+    }
+
+    /// <summary>Unloads the pools that have no copy out now.</summary>
+    /// <param name="exceptionList">These stay, unless they were due already.</param>
+    public static void UnloadEmptyPools(bool unloadAssets = false, IReadOnlyCollection<int>? exceptionList = null)
+    {
+        sm_toUnload.UnionWith(sm_pools.Keys.Where(id => exceptionList?.Contains(id) is not true));
+
+        // Who holds a pool may have taken a copy since it became due, and that copy may be on the screen.
+        sm_toUnload.RemoveWhere(id => GetPool(id) is { CountActive: > 0 });
+        foreach (var id in sm_toUnload.ToArray())
+            UnloadPool(id, unloadAssets);
+    }
+
+    /// <summary>Destroys every pooled copy, also those that are out.</summary>
+    public static void ClearAll()
+    {
+        foreach (var pool in sm_pools.Values.ToArray())
+            pool.Clear();
+        sm_pools.Clear();
+    }
+
+    /// <summary>For the developer who sets the counts of a prefill.</summary>
+    public static void PoolUsageReport()
+    {
+        foreach (var (id, pool) in sm_pools)
+            sm_log.DebugLow($"{AssetFactory.Instance.FindAssetPath(id)}: {pool.PrefillCount} made ahead, at most {pool.MaxActive} out");
+    }
+
+    private static IEnumerator DelayUnloadPool()
+    {
+        yield return Wait.Seconds(UNLOAD_AFTER_SECS);
+        UnloadEmptyPools(unloadAssets: true);
+        sm_unload = null;
+    }
+
+    private static IEnumerator UnloadUnusedAssetsCR()
+    {
+        yield return Content.Sweep();
+        sm_unloadAssetsCR = null;
+    }
+}

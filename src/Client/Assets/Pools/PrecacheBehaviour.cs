@@ -1,0 +1,9 @@
+/// <summary>Has one copy of each of these layouts ready before its own object needs them.</summary>
+public sealed class PrecacheBehaviour : Component, IPrecache
+{
+    private readonly List<int> m_precacheTIDs = [];
+
+    public void OnPrecache(bool async) => PrefillHelper.CacheAndPrefill(m_precacheTIDs, 1);
+
+    protected override void OnCreated() => OnPrecache(async: false);
+}

@@ -1,0 +1,171 @@
+using System.Diagnostics;
+
+// An id is cached with a batch, then gets the copies that it needs soon, and the others once the priority is low.
+public static partial class PrefillHelper
+{
+    private const long ASYNC_CACHE_THREAD_TIME_MS = 50, ASYNC_PREFILL_THREAD_TIME_MS = 50, ASYNC_LOW_PRIORITY_PREFILL_THREAD_TIME_MS = 8;
+
+    private static List<int> sm_asyncCacheQueue = [];
+    private static Orders sm_high = new(), sm_low = new();
+    private static int sm_asyncCaching;
+    private static Priority sm_currentPriority;
+    private static bool sm_isPrefilling;
+
+    public enum Priority { High, Low }
+
+    /// <summary>Work is going on beside the frames, or is held back. Each true needs its false.</summary>
+    public static bool AsyncCaching
+    {
+        get => sm_asyncCaching > 0 || sm_isPrefilling;
+        set
+        {
+            sm_asyncCaching += value ? 1 : -1;
+            CheckAsyncCache();
+        }
+    }
+
+    public static Priority CurrentPriority
+    {
+        get => sm_currentPriority;
+        set
+        {
+            sm_currentPriority = value;
+            CheckAsyncPrefill();
+        }
+    }
+
+    private static Orders Current => CurrentPriority == Priority.Low ? sm_low : sm_high;
+
+    private static long CurrentPrefillThreadTime =>
+        CurrentPriority == Priority.Low ? ASYNC_LOW_PRIORITY_PREFILL_THREAD_TIME_MS : ASYNC_PREFILL_THREAD_TIME_MS;
+
+    /// <param name="highPriorityCount">So many copies are made soon.</param>
+    /// <param name="lowPriorityCount">So many there are in the end, once the priority is low.</param>
+    public static void CacheAndPrefillAsync(int tid, int highPriorityCount, int lowPriorityCount)
+    {
+        if (tid == 0)
+            return;
+        var isNew = !sm_high.Counts.ContainsKey(tid);
+        var high = sm_high.Counts[tid] = Math.Max(highPriorityCount, sm_high.Counts.GetValueOrDefault(tid));
+        var low = Math.Max(lowPriorityCount, sm_low.Counts.GetValueOrDefault(tid));
+        if (low > high)
+            sm_low.Counts[tid] = low;
+        else
+            sm_low.Counts.Remove(tid);
+
+        if (isNew && AssetCacher.Instance.IsAssetCached(tid))
+        {
+            PrefillAsync(tid);
+        }
+        else if (isNew)
+        {
+            sm_asyncCacheQueue.Add(tid);
+            CheckAsyncCache();
+        }
+    }
+
+    public static void CacheAndPrefillAsync(IEnumerable<int> tids, int highPriorityCount, int lowPriorityCount)
+    {
+        foreach (var id in tids)
+            CacheAndPrefillAsync(id, highPriorityCount, lowPriorityCount);
+    }
+
+    /// <summary>For a layout that the caller holds, and that carries its id.</summary>
+    public static void PrefillAsync(SceneObject? layout, int highPriorityCount, int lowPriorityCount, AssetCacher.FlushMethod flushMethod)
+    {
+        if (AssetFactory.GetTIDFromObject(layout) is not (var id and not tid.NULL))
+            return;
+        if (!AssetCacher.Instance.IsAssetCached(id))
+        {
+            AssetCacher.Instance.AddToCache(layout, flushMethod);
+            Precache(layout, async: true);
+        }
+        CacheAndPrefillAsync(id, highPriorityCount, lowPriorityCount);
+    }
+
+    public static void PrefillAsync(int tid)
+    {
+        if (sm_high.Queue.Contains(tid))
+            return;
+        sm_high.Queue.Add(tid);
+        if (sm_low.Counts.ContainsKey(tid) && !sm_low.Queue.Contains(tid))
+            sm_low.Queue.Add(tid);
+        CheckAsyncPrefill();
+    }
+
+    /// <param name="delay">True holds the caching back; false takes one hold away.</param>
+    public static void DelayAsyncCacheAndPrefill(bool delay) => AsyncCaching = delay;
+
+    public static void CheckAsyncCache()
+    {
+        if (sm_asyncCaching > 0 || sm_asyncCacheQueue.Count == 0)
+            return;
+        AsyncCaching = true;
+        (var batch, sm_asyncCacheQueue) = (sm_asyncCacheQueue, []);
+        AssetCacher.Instance.CacheAssetsAsync(batch, ttl: 1, AsyncCompleteCallback, null, ItemCachedCallback, ASYNC_CACHE_THREAD_TIME_MS);
+    }
+
+    public static void CheckAsyncPrefill()
+    {
+        if (!sm_isPrefilling && (sm_high.Queue.Count > 0 || Current.Queue.Count > 0))
+            Runnable.Run(AsyncPrefill(), nameof(AsyncPrefill));
+    }
+
+    private static void AsyncCompleteCallback() => AsyncCaching = false;
+
+    private static void ItemCachedCallback(int tid, object? asset, int reported, int total)
+    {
+        if (!sm_high.Counts.ContainsKey(tid))
+            return;
+        WhileCaching(() => Precache(asset as SceneObject, async: true));
+        PrefillAsync(tid);
+    }
+
+    private static IEnumerator AsyncPrefill()
+    {
+        sm_isPrefilling = true;
+        try
+        {
+            // Not inside the call: each of a hundred orders in one frame would get a slice of its own.
+            do
+            {
+                yield return null;
+                WhileCaching(PrefillForOneFrame);
+            }
+            while (sm_high.Queue.Count > 0 || Current.Queue.Count > 0);
+        }
+        finally
+        {
+            sm_isPrefilling = false;
+        }
+    }
+
+    private static void PrefillForOneFrame()
+    {
+        // At low priority an id gets both its counts, and one that has no low count still gets its high one.
+        var slice = Stopwatch.StartNew();
+        while ((Current.Queue.Count > 0 ? Current : sm_high).Queue is [.., var id])
+        {
+            GameObjectPool.PrefillPool(id, Math.Max(Current.Take(id), sm_high.Take(id)));
+            if (slice.ElapsedMilliseconds >= CurrentPrefillThreadTime)
+                break;
+        }
+    }
+
+    /// <summary>What is wanted at one priority.</summary>
+    private sealed class Orders
+    {
+        /// <summary>Those that are cached; the last goes first.</summary>
+        public List<int> Queue { get; } = [];
+
+        public Dictionary<int, int> Counts { get; } = [];
+
+        /// <summary>Forgets the id.</summary>
+        /// <returns>Its count; 0 if it had none.</returns>
+        public int Take(int tid)
+        {
+            Queue.Remove(tid);
+            return Counts.Remove(tid, out var count) ? count : 0;
+        }
+    }
+}

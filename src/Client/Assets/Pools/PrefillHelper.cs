@@ -1,0 +1,77 @@
+/// <summary>Loads layouts and fills their pools before the copies are needed: at once, or in slices of time.</summary>
+public static partial class PrefillHelper
+{
+    private static int sm_caching;
+
+    static PrefillHelper() => AppStatics.OnReset(() =>
+    {
+        (sm_caching, sm_asyncCaching, sm_currentPriority, sm_isPrefilling) = (0, 0, Priority.High, false);
+        (sm_asyncCacheQueue, sm_high, sm_low) = ([], new(), new());
+    });
+
+    /// <summary>Copies are being made that nobody sees: one that wakes meanwhile keeps still. Each true needs its false.</summary>
+    public static bool Caching
+    {
+        get => sm_caching > 0;
+        set => sm_caching += value ? 1 : -1;
+    }
+
+    /// <summary>Sees to it that the layout's pool has so many copies, or as many as were ordered for later.</summary>
+    public static void CacheAndPrefill(int tid, int count)
+    {
+        if (tid == 0)
+            return;
+        WhileCaching(() =>
+        {
+            sm_asyncCacheQueue.Remove(tid);
+            count = Math.Max(count, Math.Max(sm_high.Take(tid), sm_low.Take(tid)));
+            if (!AssetCacher.Instance.IsAssetCached(tid))
+                Precache(AssetCacher.Instance.CacheAsset(tid), async: false);
+            GameObjectPool.PrefillPool(tid, count);
+        });
+    }
+
+    public static void CacheAndPrefill(int tid, int count, bool async)
+    {
+        if (async)
+            CacheAndPrefillAsync(tid, count, lowPriorityCount: 1);
+        else
+            CacheAndPrefill(tid, count);
+    }
+
+    public static void CacheAndPrefill(IEnumerable<int> tids, int count)
+    {
+        foreach (var id in tids)
+            CacheAndPrefill(id, count);
+    }
+
+    /// <summary>Lets the components of a layout, but for those of parts that are switched off, get ready what they will need.</summary>
+    public static void Precache(SceneObject? layout, bool async)
+    {
+        foreach (var part in Enumerable.Reverse(layout?.All<IPrecache>(inactiveToo: true) ?? []))
+        {
+            if (IsOn(((Component)part).Owner))
+                part.OnPrecache(async);
+        }
+
+        // A loaded layout is never in the scene: only the flags below its root tell.
+        bool IsOn(SceneObject it) => it == layout || (it.IsActive && IsOn(it.Parent!));
+    }
+
+    /// <summary>How many copies there are, or will be.</summary>
+    public static int GetPrefillCount(int tid) =>
+        new[] { sm_high.Counts.GetValueOrDefault(tid), sm_low.Counts.GetValueOrDefault(tid), GameObjectPool.GetPool(tid)?.CountAll ?? 0 }.Max();
+
+    private static void WhileCaching(Action work)
+    {
+        Caching = true;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            Caching = false;
+        }
+    }
+}

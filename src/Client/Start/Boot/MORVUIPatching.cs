@@ -1,0 +1,191 @@
+using System.Globalization;
+
+namespace MORV.Client;
+
+/// <summary>What the player sees of the boot: the loading screen with a line on what is going on, a bar for updates, and its questions.</summary>
+public sealed class MORVUIPatching : UIPatching
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVUIPatching));
+
+    private readonly Label m_statusLabel = null!, m_loopingLabel = null!;
+    private readonly PatchingProgressBar m_totalProgressBar = null!;
+    private readonly List<MessagePromptButtonData> m_messagePromptButtons = [];
+    private readonly LocalizationText m_sizeBytes = new(), m_sizeKB = new(), m_sizeMB = new(), m_sizeGB = new();
+    private readonly LocalizationText m_debugError = new(), m_retryLabel = new(), m_helpLabel = new(), m_cannotOpenTicket = new();
+
+    /// <summary>The screen that asks for consent; 0: there is none.</summary>
+    private readonly int m_privacyPolicyUI;
+
+    /// <summary>In the middle of the game a question doesn't leap at the player: it waits so many seconds.</summary>
+    private readonly float m_dialogFirstTimeDelayTime = 2, m_dialogTimeDelayTime = 0.25f;
+
+    private bool m_forceProgressBarOff, m_messagePromptShown;
+
+    static MORVUIPatching() => AppStatics.OnReset(() => (OnDownloadLaterClicked, ShowsDiagnostics) = (null, false));
+
+    public static event Action? OnDownloadLaterClicked;
+
+    /// <summary>For the developer: each question also tells the time, the connection and the version.</summary>
+    public static bool ShowsDiagnostics { get; set; }
+
+    /// <summary>The codes that are given up if the player would rather download later.</summary>
+    public List<string>? AdditionalUnlockCodes { get; set; }
+
+    public MessagePromptButtonData? GetMessagePromptButtons(MessagePromptType type) =>
+        m_messagePromptButtons.Find(buttons => buttons.PromptType == type);
+
+    public void ShowMessagePrompt(MessagePromptType type)
+    {
+        var (prompt, args) = (GetMessagePrompt(type), new MadlibBlock());
+        args.AddArg("ERROR_CODE", $"{type}");
+        if (ShowsDiagnostics)
+        {
+            var told = prompt.Text.GetStringWithFormat(args);
+            (prompt, args) = (prompt with { Text = m_debugError }, new());
+            args.AddVerbatim("DBG", $"{told}\n{Diagnostics()}\n");
+        }
+
+        var captions = GetMessagePromptButtons(type);
+        if (prompt.CanDismiss)
+        {
+            var mayWait = !FromSplashScreen && type is MessagePromptType.REACHABILITY_NO_CONNECTION or MessagePromptType.REACHABILITY_MOBILE_FULL;
+            Action confirm = mayWait ? DynamicPatchDownloadLater : OnMessagePromptConfirm;
+            if (captions is null)
+                MessageBox.YesNo(prompt.Text, confirm, OnMessagePromptDeny, args);
+            else
+                MessageBox.Custom(prompt.Text, args, null, new(captions.OKText, confirm), new(captions.CancelText, OnMessagePromptDeny));
+            return;
+        }
+
+        ButtonConfig[] answers = type switch
+        {
+            MessagePromptType.RESTART_REQUIRED => [],
+            (>= MessagePromptType.FAILED_TO_VERIFY and <= MessagePromptType.DATA_ERROR) or MessagePromptType.FILE_NOT_FOUND =>
+                [new(m_retryLabel, OnMessagePromptConfirm), new(m_helpLabel, () => AskForHelp(type))],
+            _ => [new(captions?.OKText ?? "UI_OK", OnMessagePromptConfirm)],
+        };
+        MessageBox.Custom(prompt.Text, args, null, answers);
+    }
+
+    /// <summary>Without the codes that were given up, the content check can pass.</summary>
+    public void DynamicPatchDownloadLater()
+    {
+        OnDownloadLaterClicked?.Invoke();
+        m_forceProgressBarOff = true;
+        Patcher.RemoveUnlockCodes(AdditionalUnlockCodes);
+        AdditionalUnlockCodes = null;
+        OnMessagePromptDeny();
+    }
+
+    /// <summary>In the largest unit of which it has one, to the nearest whole number.</summary>
+    internal string SizeText(ulong bytes)
+    {
+        var (unit, shift) = bytes switch
+        {
+            >= 1 << 30 => (m_sizeGB, 30),
+            >= 1 << 20 => (m_sizeMB, 20),
+            >= 1 << 10 => (m_sizeKB, 10),
+            _ => (m_sizeBytes, 0),
+        };
+        var args = new MadlibBlock();
+        args.AddArg("SIZE", (long)Math.Round(bytes / (double)(1L << shift)));
+        return unit.GetStringWithFormat(args);
+    }
+
+    protected override void OnStarted()
+    {
+        LoadingScreen.Show();
+        GameManager.SetTargetFrameRate();
+        base.OnStarted();
+    }
+
+    protected override void ShowPrivacyPolicy()
+    {
+        if (m_privacyPolicyUI != tid.NULL && UIManager.Instance.OpenUI(m_privacyPolicyUI) is { } screen)
+            StartRoutine(WaitForClose(screen));
+        else
+            base.ShowPrivacyPolicy();
+    }
+
+    protected override IEnumerator WaitForLogin(Action onLoginError)
+    {
+        yield return SaveCheck.Run();
+        try
+        {
+            LoginManager.HasError = false;
+            LoginManager.VerifyCreate();
+        }
+        catch (Exception fault)
+        {
+            sm_log.Error($"The login can't begin: {fault}");
+            onLoginError();
+            yield break;
+        }
+        while (!LoginManager.Instance.HasLoggedIn)
+            yield return null;
+    }
+
+    protected override void DisplayMessagePrompt(MessagePromptType type)
+    {
+        if (FromSplashScreen)
+            ShowMessagePrompt(type);
+        else
+            Runnable.Run(DelayMessagePrompt(type), nameof(DelayMessagePrompt));
+    }
+
+    protected override void DisplayDownloadPrompt(MessagePromptType type, ulong totalDownloadSize)
+    {
+        var args = new MadlibBlock();
+        args.AddWords("SIZE", () => SizeText(totalDownloadSize));
+        MessageBox.OKCancel(GetMessagePrompt(type).Text, OnMessagePromptConfirm, OnMessagePromptDeny, args);
+    }
+
+    protected override void UpdateStatus(LocalizationText? status) => Show(m_statusLabel, status);
+
+    protected override void UpdateLoopingText(LocalizationText? text) => Show(m_loopingLabel, text);
+
+    protected override void EnableProgressUI(bool enabled) => m_totalProgressBar.Anchor.IsActive = enabled && !m_forceProgressBarOff;
+
+    protected override void OnValuesUpdated()
+    {
+        m_totalProgressBar.Bar.Fill = TotalProgressPercent;
+        m_totalProgressBar.Label.SetMadlibArgs("CUR", (int)Math.Round(TotalProgressPercent * 100), false);
+        m_totalProgressBar.Label.SetMadlibArgs("MAX", 100, true);
+    }
+
+    private static void Show(Label label, LocalizationText? text)
+    {
+        label.Owner.IsActive = !text.IsNullOrEmpty();
+        if (!text.IsNullOrEmpty())
+            label.SetText(text);
+    }
+
+    private static string Diagnostics() => string.Join('\n',
+        $"Time: {Clock.UtcNow.ToString("u", CultureInfo.InvariantCulture)}",
+        $"Reachability: {Reachability.CurrentStatus}",
+        $"Connectivity Strength: {Connectivity.Instance.RawStrength}",
+        $"Client version: {ClientVersion.ConfigVersion}");
+
+    private IEnumerator DelayMessagePrompt(MessagePromptType type)
+    {
+        var delay = m_messagePromptShown ? m_dialogTimeDelayTime : m_dialogFirstTimeDelayTime;
+        m_messagePromptShown = true;
+        yield return Wait.RealSeconds(delay);
+        ShowMessagePrompt(type);
+    }
+
+    private IEnumerator WaitForClose(UIScreen screen)
+    {
+        yield return Wait.Until(() => !screen.Alive() || screen.State == UIState.Closed);
+        PrivacyPolicyOptedIn = true;
+    }
+
+    /// <summary>The boot still waits for its answer: after the ticket the question comes again.</summary>
+    private void AskForHelp(MessagePromptType type)
+    {
+        if (CoreManagers.FindManager<ISupportDesk>() is { } desk)
+            desk.OpenSupportTicket(default, $"{type}", onClosed: () => ShowMessagePrompt(type));
+        else
+            MessageBox.Custom(m_cannotOpenTicket, new ButtonConfig(m_retryLabel, OnMessagePromptConfirm));
+    }
+}

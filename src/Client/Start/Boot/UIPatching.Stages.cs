@@ -1,0 +1,305 @@
+using Platform.GameDataSheet;
+using Platform.Patch;
+
+namespace MORV.Client;
+
+// What each stage does. One that must wait adds a stall, or gives the patcher work.
+public abstract partial class UIPatching
+{
+    public const string CINEMATIC_WAS_SHOWN_KEY = "CinematicDone";
+
+    private const Stage CINEMATIC_DOWNLOAD_ALLOWED_STALL = Stage.GameStart, CINEMATIC_DOWNLOAD_NOT_ALLOWED_STALL = Stage.Load_MainGame;
+
+    private readonly string m_loginBundle = "Lgn.ab", m_patchingExperienceBundle = "PE.ab";
+    private readonly string m_globalLocalizationSection = "UI", m_patchingLocalizationSection = "START";
+    private readonly bool m_forceCinematicInBuild;
+
+    /// <summary>What the last stage has left undone, and the stage to go back to; the next look at the machine asks the player.</summary>
+    private Func<(AssetDownloadResultCode Error, Stage Retry)>? m_outcome;
+
+    private bool m_hasReachabilityStatus;
+
+    public bool IsCinematicActive { get; private set; }
+
+    public bool LocalizationLoadingInProgress { get; private set; }
+
+    /// <summary>Consent is given, or isn't needed.</summary>
+    public bool PrivacyPolicyOptedIn { get; protected set; }
+
+    /// <summary>The codes that the player's progress calls for.</summary>
+    protected virtual IReadOnlyList<string> PlayerDataUnlockCodes => [];
+
+    protected virtual bool ShowCinematic => m_forceCinematicInBuild || Preferences.GetInt(CINEMATIC_WAS_SHOWN_KEY) == 0;
+
+    protected virtual bool AllowDownloadDuringCinematic => false;
+
+    private Stage CinematicStall => AllowDownloadDuringCinematic ? CINEMATIC_DOWNLOAD_ALLOWED_STALL : CINEMATIC_DOWNLOAD_NOT_ALLOWED_STALL;
+
+    /// <param name="onLoginError">The login can't even be tried.</param>
+    protected abstract IEnumerator WaitForLogin(Action onLoginError);
+
+    protected virtual void ShowPrivacyPolicy() => PrivacyPolicyOptedIn = true;
+
+    protected virtual void OnPrePatchOfLocalizationComplete() => StartLoopingText();
+
+    protected virtual void OnPostPatchOfLocalizationComplete() { }
+
+    protected virtual void OnCheckClientOutOfDateComplete(bool versionChecked, bool outOfDate)
+    {
+        if (versionChecked && outOfDate)
+            OpenMessagePrompt(MessagePromptType.GAME_UPDATE_REQUIRED, NextStage);
+    }
+
+    // A download begins.
+    protected virtual void OnPatchOfLogin() { }
+    protected virtual void OnPatchOfPatchingExperience() { }
+    protected virtual void OnPatchOfMainGame() { }
+    protected virtual void OnGDSUpdate() { }
+    protected virtual void OnPatchOfContent() { }
+
+    // It is there. Who overrides one of these holds the boot until the base is called.
+    protected virtual void OnPatchOfLoginComplete() => m_stallList.Remove(Stall.Event);
+    protected virtual void OnPatchOfPatchingExperienceComplete() => m_stallList.Remove(Stall.Event);
+    protected virtual void OnPatchOfMainGameComplete() => m_stallList.Remove(Stall.Event);
+    protected virtual void OnGDSUpdateComplete() => m_stallList.Remove(Stall.Event);
+    protected virtual void OnPatchOfContentComplete() => m_stallList.Remove(Stall.Event);
+
+    protected virtual void OnCinematicStart() { }
+
+    protected virtual void OnBeginWaitingForCinematic() => OnCinematicEnd();
+
+    protected virtual void OnCinematicEnd()
+    {
+        if (!IsCinematicActive)
+            return;
+        Preferences.SetInt(CINEMATIC_WAS_SHOWN_KEY, 1);
+        m_stallList.Remove(CinematicStall, Stall.Cinematic);
+        IsCinematicActive = false;
+    }
+
+    protected virtual void OnGameInitialize() => ClientVersionCheck.EnableCheckForDataOutOfDate();
+
+    private void Enter(Stage stage)
+    {
+        Action action = stage switch
+        {
+            Stage.Initialize => Initialize,
+            Stage.LoadPlayerBundles => LoadPlayerBundles,
+            Stage.Load_Localization_PrePatch or Stage.Load_Localization_PostPatch => () => Hold(Stall.LoadBundles, LoadLocalization()),
+            Stage.Load_Localization_PrePatchComplete => OnPrePatchOfLocalizationComplete,
+            Stage.ReachabilityCheck => () => CheckReachability(silent: true),
+            Stage.Confirm_PrivacyPolicy => () => Hold(Stall.PrivacyPolicyNotice, WaitForPrivacyPolicy()),
+            Stage.CheckClientOutOfDate => CheckClientOutOfDate,
+            Stage.Check_Login => () => CheckContent([BundleNames.LOGIN_UNLOCK_CODE], OnPatchOfLogin),
+            Stage.Verify_Login => () => CheckOnErrorState(Stage.Check_Login),
+            Stage.Load_Login => () => Hold(Stall.LoadBundles, LoadBundle(m_loginBundle, OnPatchOfLoginComplete)),
+            Stage.InitialLogin => () => Hold(Stall.LoggingIn, WaitForLogin(RetryLoginError)),
+            Stage.CheckForPatchOnWeb => () => StartPatcher(PatcherProcessState.CheckForPatchOnWeb),
+            Stage.Check_PatchingExperience => () => CheckContent([BundleNames.PATCHING_EXPERIENCE_UNLOCK_CODE], OnPatchOfPatchingExperience),
+            Stage.Verify_PatchingExperience => () => CheckOnErrorState(Stage.Check_PatchingExperience),
+            Stage.Load_Localization_PostPatchComplete => OnPostPatchOfLocalizationComplete,
+            Stage.Load_PatchingExperience =>
+                () => Hold(Stall.LoadBundles, LoadBundle(m_patchingExperienceBundle, OnPatchOfPatchingExperienceComplete)),
+            Stage.Check_MainGame => () => CheckContent([BundleNames.MAIN_GAME_UNLOCK_CODE], OnPatchOfMainGame),
+            Stage.Verify_MainGame => () => CheckOnErrorState(Stage.Check_MainGame, OnPatchOfMainGameComplete),
+            Stage.Check_GDSUpdateOnWeb => CheckDataSheets,
+            Stage.Verify_GDSUpdateOnWeb => VerifyDataSheets,
+            Stage.Check_Cinematic => CheckCinematic,
+            Stage.Load_MainGame => () => Hold(Stall.LoadBundles, LoadBundle(Patcher.Bundles?.GetBundleNameForScene(m_mainMenuScene))),
+            Stage.Check_Content => () => CheckContent(PlayerDataUnlockCodes, OnPatchOfContent),
+            Stage.Verify_Content => () => CheckOnErrorState(Stage.Check_Content, OnPatchOfContentComplete),
+            Stage.GameInitialize => InitializeGame,
+            Stage.GameStart => OnGameStart,
+            _ => () => NextStage = Stage.Completed,
+        };
+        action();
+    }
+
+    /// <returns>False: it has failed, and the player is asked.</returns>
+    private bool CheckOnLastStage()
+    {
+        var (error, retry) = m_outcome?.Invoke() ?? default;
+        m_outcome = null;
+        if (Patcher.ProcessState == PatcherProcessState.Dead)
+            OpenMessagePrompt(MessagePromptType.RESTART_REQUIRED, Stage.LoadPlayerBundles);
+        else if (error != AssetDownloadResultCode.None)
+            AskAboutError(error, retry);
+        else
+            return true;
+        return false;
+    }
+
+    /// <summary>No stage follows until these steps are over.</summary>
+    private void Hold(Stall stall, IEnumerator steps)
+    {
+        m_stallList.Add(stall);
+        StartRoutine(Holding());
+
+        IEnumerator Holding()
+        {
+            var stage = CurrentStage;
+            var hasEnded = false;
+            try
+            {
+                yield return steps;
+                hasEnded = true;
+            }
+            finally
+            {
+                m_stallList.Remove(stall);
+                if (!hasEnded)
+                    m_outcome = () => (AssetDownloadResultCode.DataError, stage);
+            }
+        }
+    }
+
+    private void Announce(Action? completionHook)
+    {
+        if (completionHook is null)
+            return;
+        m_stallList.Add(Stall.Event);
+        completionHook();
+    }
+
+    /// <summary>For work that no stage of its own verifies.</summary>
+    private void StartPatcher(PatcherProcessState request)
+    {
+        var stage = CurrentStage;
+        m_outcome = () => (Patcher.Failure, stage);
+        Patcher.ChangeState(request);
+    }
+
+    private void Initialize()
+    {
+        Patcher.ChangeState(PatcherProcessState.Initialize);
+        if (!AssetFactoryPatcher.UseBundles)
+            NextStage = Stage.GameInitialize;
+    }
+
+    private void LoadPlayerBundles()
+    {
+        WWWManager.VerifyCreate();
+        m_stallList.Add(Stage.CheckForPatchOnWeb, Stall.AsyncCode);
+        Reachability.Check(_ =>
+        {
+            m_hasReachabilityStatus = true;
+            m_stallList.Remove(Stage.CheckForPatchOnWeb, Stall.AsyncCode);
+        });
+        StartPatcher(PatcherProcessState.LoadPlayerBundles);
+    }
+
+    private IEnumerator LoadLocalization()
+    {
+        // A bundle of texts that is mounted clears the table, and sets the language again, by itself.
+        LocalizationLoadingInProgress = true;
+        yield return LoadBundle(BundleNames.LANG_BUNDLE);
+        foreach (var section in new[] { m_globalLocalizationSection, m_patchingLocalizationSection }.Where(name => name.Length > 0))
+        {
+            m_stallList.Add(Stall.StringsLoad);
+            StringTable.Instance.LoadStringSection(section, OnStringTableLoaded);
+        }
+        LocalizationLoadingInProgress = false;
+    }
+
+    private void OnStringTableLoaded(string section, bool isLoaded) => m_stallList.Remove(Stall.StringsLoad);
+
+    private IEnumerator LoadBundle(string? name, Action? completionHook = null)
+    {
+        if (!string.IsNullOrEmpty(name) && Patcher.Bundles is { } bundles)
+        {
+            yield return bundles.LoadBundle(name, addToExistingLoadedBundles: false);
+
+            // Until the service has said which release it has, the shipped files do in place of those that fail.
+            var stage = CurrentStage;
+            if (stage > Stage.CheckForPatchOnWeb && !bundles.VerifyRequiredBundles(name, mustBeInMemory: true))
+            {
+                m_outcome = () => ((AssetDownloadResultCode)Math.Max((int)bundles.LastErrorCode, (int)AssetDownloadResultCode.Unknown), stage);
+                yield break;
+            }
+        }
+        Announce(completionHook);
+    }
+
+    private IEnumerator WaitForPrivacyPolicy()
+    {
+        var policy = CoreManagers.FindManager<IPrivacyConsent>();
+        while (policy is { IsLoaded: false })
+            yield return null;
+        PrivacyPolicyOptedIn = policy is not { IsUpdateRequired: true };
+        if (!PrivacyPolicyOptedIn)
+            ShowPrivacyPolicy();
+        while (!PrivacyPolicyOptedIn)
+            yield return null;
+    }
+
+    private void CheckClientOutOfDate()
+    {
+        // A game that has had its content before goes on without the check.
+        if (Reachability.IsConnected)
+            Hold(Stall.AsyncCode, Patcher.CheckClientVersion(OnCheckClientOutOfDateComplete));
+        else if (Patcher.WebVersion.IsUnpatched)
+            AskAboutReachability(Stage.CheckClientOutOfDate);
+    }
+
+    private void RetryLoginError() => OpenMessagePrompt(MessagePromptType.FAILED_TO_VERIFY, Stage.Check_Login);
+
+    private void CheckContent(IReadOnlyList<string> codes, Action onDownload)
+    {
+        if (Patcher.IsPatchingNeeded(codes))
+        {
+            if (!AskAboutReachability(CurrentStage))
+                return;
+            onDownload();
+        }
+        else if (Patcher.Failure == AssetDownloadResultCode.None)
+        {
+            return;
+        }
+
+        // Also with nothing to fetch, after a failure: the rest of that step is still undone.
+        Patcher.ChangeState(PatcherProcessState.DownloadPatchedBundles);
+    }
+
+    private void CheckOnErrorState(Stage retryStage, Action? completionHook = null)
+    {
+        if (Patcher.Failure == AssetDownloadResultCode.None)
+            Announce(completionHook);
+        else
+            AskAboutError(Patcher.Failure, retryStage);
+    }
+
+    private void CheckDataSheets()
+    {
+        GameDataSheetAsset.Instance.InitState();
+        if (GameDataSheetAsset.Instance.IsReady || !AskAboutReachability(Stage.Check_GDSUpdateOnWeb))
+            return;
+        OnGDSUpdate();
+        Patcher.ChangeState(PatcherProcessState.CheckForGDSUpdateOnWeb);
+    }
+
+    private void VerifyDataSheets()
+    {
+        if (GameDataSheetAsset.Instance.IsReady)
+            Announce(OnGDSUpdateComplete);
+        else
+            AskAboutError(AssetDownloadResultCode.DataError, Stage.Check_GDSUpdateOnWeb);
+    }
+
+    private void CheckCinematic()
+    {
+        if (!ShowCinematic || IsCinematicActive)
+            return;
+        m_stallList.Add(CinematicStall, Stall.Cinematic);
+        IsCinematicActive = true;
+        OnCinematicStart();
+        if (!AllowDownloadDuringCinematic)
+            OnBeginWaitingForCinematic();
+    }
+
+    private void InitializeGame()
+    {
+        OnGameInitialize();
+        if (AllowDownloadDuringCinematic)
+            OnBeginWaitingForCinematic();
+    }
+}

@@ -1,0 +1,174 @@
+using Newtonsoft.Json.Linq;
+using Platform.GameDataSheet;
+using Platform.Patch;
+
+namespace MORV.Client;
+
+/// <summary>
+/// The stages from launch to the main menu. One that fails asks the player, and the boot goes back to try again. With a destination
+/// scene it is shown in the middle of the game, fetches what the unlock codes call for, and goes back there.
+/// </summary>
+public abstract partial class UIPatching : Component
+{
+    public const string PATCH_SCENE_NAME = "PatchingScene";
+    public const string PATCHING_COMPLETE = "PATCHINGSTAGECOMPLETE";
+
+    private const int MOST_CACHE_DAYS = 150;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("Patching");
+
+    private readonly string m_mainMenuScene = "MainMenu";
+    private readonly int m_downloadRetryCount;
+    private readonly int m_parallelDownloadLimit;
+
+    /// <summary>For the cache of bundles, like the next two; 0 leaves the engine's own.</summary>
+    private readonly int m_maxCacheSizeMB;
+
+    private readonly List<PlatformCacheSize> m_platformCacheSizeOverride = [];
+    private readonly int m_cacheExpirationDelayDays;
+
+    private readonly StallList m_stallList = new();
+    private double m_startTime, m_pauseTime;
+    private DateTime? m_lastPauseTime;
+
+    static UIPatching() => AppStatics.OnReset(() =>
+        (CancellationSceneName, DestinationSceneName, SessionID, OnPatchingFinished, PatchCompleteGameDetails) = (null, null, null, null, []));
+
+    /// <summary>The boot screen has done its work, and the next scene is on its way.</summary>
+    public static event Action? OnPatchingFinished;
+
+    /// <summary>Until it is over, the content isn't the one to play with.</summary>
+    public static bool IsRunning => Scene.Active.Name == PATCH_SCENE_NAME;
+
+    /// <summary>Where the way leads after a failure in the middle of the game; null: to the destination all the same.</summary>
+    public static string? CancellationSceneName { get; private set; }
+
+    /// <summary>Null: the boot screen is that of the launch.</summary>
+    public static string? DestinationSceneName { get; private set; }
+
+    /// <summary>Marks all that one boot screen reports; null while there is none.</summary>
+    public static string? SessionID { get; private set; }
+
+    /// <summary>Goes with the report of how long the boot took.</summary>
+    public static JObject PatchCompleteGameDetails { get; private set; } = [];
+
+    /// <summary>The one that was entered last.</summary>
+    public Stage CurrentStage { get; private set; }
+
+    public Stage NextStage { get; private set; }
+
+    /// <summary>False in the middle of the game.</summary>
+    protected bool FromSplashScreen { get; private set; }
+
+    protected static AssetFactoryPatcher Patcher => AssetFactoryPatcher.Instance;
+
+    private bool MayGoOn => !IsDestroyed && NextStage > Stage.None && m_stallList.IsReady(NextStage)
+        && Patcher.ProcessState is PatcherProcessState.Ready or PatcherProcessState.Dead;
+
+    /// <summary>Starts the game, in an app that <see cref="ClientStart"/> has prepared.</summary>
+    public static void Boot(string serviceAddress) =>
+        ClientConfig.Instance.Load(serviceAddress, onLoaded: () => Scene.Load(PATCH_SCENE_NAME));
+
+    public static void SetDestinationScenes(string? cancellationSceneName, string? destinationSceneName) =>
+        (CancellationSceneName, DestinationSceneName) = (cancellationSceneName, destinationSceneName);
+
+    /// <summary>Makes these the only active codes.</summary>
+    public static VerifyUnlockedContentResult SetUnlockCodes(params IEnumerable<string>? codes)
+    {
+        Patcher.ClearUnlockCodes();
+        Patcher.AddUnlockCodes(codes);
+        return Patcher.VerifyUnlockedContent();
+    }
+
+    public static bool IsSceneLoaded(string? sceneName) => !string.IsNullOrEmpty(sceneName) && Scene.Active.Name == sceneName;
+
+    /// <summary>With the bundles that it needs.</summary>
+    public virtual void LoadScene(string? sceneName) => StartRoutine(LoadSceneBundles(sceneName));
+
+    protected override void OnStarted()
+    {
+        (m_startTime, SessionID, FromSplashScreen) = (Clock.RealNow, Guid.NewGuid().ToString(), DestinationSceneName is null);
+        AssetFactoryPatcher.UseBundles = true;
+        AssetDownloader.RetryCount = GameDataSheetAsset.Instance.RetryCount = m_downloadRetryCount;
+        AssetDownloader.ParallelDownloadLimit = m_parallelDownloadLimit;
+        AssetFactoryPatcher.PatchingUpdate += OnPatchUpdate;
+
+        UpdateLoopingText(null);
+        UpdateStatus(null);
+        EnableProgressUI(false);
+        m_versionLabel?.Text = ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true);
+
+        NextStage = FromSplashScreen ? Stage.Initialize : Stage.Check_Content;
+        if (FromSplashScreen)
+        {
+            Device.MaySleep = ApplicationSettings.Instance.GetValue<bool>(BaseSettings.Prefix, "AllowScreenTimeout");
+            ApplyCacheSettings();
+        }
+        else
+        {
+            ClearProgressOverlay();
+            StartLoopingText();
+        }
+    }
+
+    // A stage with nothing to wait for takes no frame: the title shouldn't come later for each one that is added.
+    // Only a question ends the frame's work, since one that is answered at once may come again and again.
+    protected override void OnUpdate()
+    {
+        for (var promptCount = m_promptCount; MayGoOn && promptCount == m_promptCount;)
+        {
+            if (!CheckOnLastStage())
+                continue;
+            CurrentStage = NextStage++;
+            if (StatusOf(CurrentStage) is { } status)
+                UpdateStatus(status);
+            Enter(CurrentStage);
+        }
+    }
+
+    // A window that is minimised may get no frames, so the pause is measured by the clock on the wall.
+    protected override void OnAppPause(bool paused)
+    {
+        var pause = paused ? 0 : Math.Max((Clock.UtcNow - m_lastPauseTime)?.TotalSeconds ?? 0, 0);
+        m_lastPauseTime = paused ? Clock.UtcNow : null;
+        m_pauseTime += pause;
+        m_lastPromptTime += pause;
+    }
+
+    protected override void OnDestroyed()
+    {
+        AssetFactoryPatcher.PatchingUpdate -= OnPatchUpdate;
+        SessionID = null;
+    }
+
+    protected virtual void OnGameStart()
+    {
+        var scene = FromSplashScreen ? m_mainMenuScene : (m_patchingError ? CancellationSceneName : null) ?? DestinationSceneName;
+        NotifyPatchingFinished();
+        LoadScene(scene);
+    }
+
+    private static IEnumerator LoadSceneBundles(string? sceneName)
+    {
+        if (AssetFactoryPatcher.UseBundles && Patcher.Bundles is { } bundles)
+            yield return bundles.LoadBundleForScene(sceneName);
+        if (!string.IsNullOrEmpty(sceneName) && !IsSceneLoaded(sceneName))
+            Scene.Load(sceneName);
+    }
+
+    private void ApplyCacheSettings()
+    {
+        var megabytes = m_platformCacheSizeOverride.Find(size => OperatingSystem.IsOSPlatform(size.Platform))?.CacheSize ?? m_maxCacheSizeMB;
+        if (megabytes > 0)
+            BundleCache.MostBytes = (long)megabytes << 20;
+        if (m_cacheExpirationDelayDays > 0)
+            BundleCache.MostAge = TimeSpan.FromDays(Math.Min(m_cacheExpirationDelayDays, MOST_CACHE_DAYS));
+    }
+
+    private void NotifyPatchingFinished()
+    {
+        var patchingTime = Clock.RealNow - m_startTime - m_promptTime - m_pauseTime;
+        PatchAnalytics.LogEvent(PATCHING_COMPLETE, SessionID!, (float)patchingTime, (float)m_pauseTime, (float)m_promptTime, m_promptCount);
+        OnPatchingFinished?.Invoke();
+    }
+}

@@ -1,0 +1,136 @@
+using static AssetCacher;
+
+namespace MORV.Tests;
+
+public sealed class CacheAndPoolTests : IDisposable
+{
+    private static readonly int sm_row = TestContent.Id("screens/UI/Meter"), sm_other = TestContent.Id("screens/UI/Scrim");
+    private static readonly int sm_template = TestContent.Id("settings/precache");
+
+    private readonly App m_app = App.Headless(new() { Content = Repository.Content });
+
+    public CacheAndPoolTests()
+    {
+        m_app.WaitsForLoads = true;
+        ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+    }
+
+    private static AssetCacher Cacher => AssetCacher.Instance;
+
+    public void Dispose() => m_app.Dispose();
+
+    [Fact]
+    public void An_entry_goes_when_its_time_is_counted_down_unless_it_is_never_flushed()
+    {
+        var template = Cacher.CacheAsset<TemplateObject>(sm_template, ttl: 2, FlushMethod.Destroy);
+        var layout = Cacher.CacheAsset($"TID:{(uint)sm_row}", ttl: 1, FlushMethod.Destroy)!;
+        Cacher.CacheAsset(sm_other, ttl: 1, FlushMethod.NeverFlush);
+        Assert.Same(layout.Get<Image>(), Cacher.CacheAsset<Image>(sm_row));
+
+        Cacher.ClearCache(reclaimMemory: false);
+        Assert.Equal((true, true, true), (Cacher.IsAssetCached(sm_template), layout.IsDestroyed, Cacher.IsAssetCached(sm_other)));
+
+        Cacher.ReduceCachedItemTTL(sm_template, 1);
+        Assert.NotSame(template, Cacher.CacheAsset<TemplateObject>(sm_template));
+        Assert.True(Cacher.CacheAsset(sm_row).Alive());
+
+        Cacher.ResetCache();
+        Assert.Equal([sm_other], new[] { sm_template, sm_row, sm_other }.Where(Cacher.IsAssetCached));
+    }
+
+    [Fact]
+    public void A_batch_tells_of_each_id_once_and_always_completes()
+    {
+        var (told, completions) = (new List<(int, bool)>(), 0);
+
+        Cacher.CacheAssetsAsync([sm_row, sm_row, 0, sm_template], 1, () => completions++, null, (id, asset, _, _) => told.Add((id, asset is not null)));
+        Cacher.CacheAssetsAsync([sm_other], 1, () => completions++, cancel: () => true);
+
+        Assert.True(m_app.RunUntil(() => completions == 2));
+        Assert.Equivalent(new[] { (sm_row, false), (0, false), (sm_row, true), (sm_template, true) }, told, strict: true);
+        Assert.False(Cacher.IsAssetCached(sm_other));
+    }
+
+    [Fact]
+    public void Empty_pools_are_unloaded_after_five_minutes_but_never_one_with_a_copy_out()
+    {
+        var unloaded = new List<int>();
+        GameObjectPool.OnPoolUnloaded += unloaded.Add;
+        var (row, other) = (GameObjectPool.GetFromPool(sm_row)!, GameObjectPool.GetFromPool(sm_other)!);
+        GameObjectPool.ReleaseToPool(row);
+        GameObjectPool.ReleaseToPool(row);
+        GameObjectPool.ReleaseToPool(other);
+        Assert.Same(row, GameObjectPool.GetPool(sm_row)!.Get());
+
+        m_app.Run(GameObjectPool.UNLOAD_AFTER_SECS - 1, step: 0.25f);
+        Assert.Empty(unloaded);
+        m_app.Run(2, step: 0.25f);
+
+        Assert.Equal([sm_other], unloaded);
+        Assert.Equal((true, false), (row.Alive(), other.Alive()));
+        Assert.NotSame(row, GameObjectPool.GetFromPool(sm_row));
+    }
+
+    [Fact]
+    public void A_copy_that_was_destroyed_while_out_does_not_keep_its_pool()
+    {
+        GameObjectPool.GetFromPool(sm_row)!.Destroy();
+
+        GameObjectPool.UnloadEmptyPools();
+
+        Assert.Null(GameObjectPool.GetPool(sm_row));
+    }
+
+    [Fact]
+    public void A_short_lived_copy_goes_back_by_itself_and_says_so_once()
+    {
+        var (copy, returns) = (GameObjectPool.GetFromPool(sm_row)!, 0);
+        copy.Add<AutoReturnToPool>().OnReturning += _ => returns++;
+        copy.IsActive = true;
+
+        m_app.Run(4.5f);
+        Assert.Equal(1, GameObjectPool.GetPool(sm_row)!.CountActive);
+        m_app.Run(1);
+
+        Assert.Equal((0, 1), (GameObjectPool.GetPool(sm_row)!.CountActive, returns));
+    }
+
+    [Fact]
+    public void A_prefill_makes_the_urgent_copies_first_and_the_rest_at_low_priority()
+    {
+        PrefillHelper.DelayAsyncCacheAndPrefill(true);
+        PrefillHelper.CacheAndPrefillAsync([sm_row, sm_other], 2, 5);
+        m_app.Run(0.2f);
+        Assert.Equal((false, 5), (Cacher.IsAssetCached(sm_row), PrefillHelper.GetPrefillCount(sm_row)));
+
+        PrefillHelper.CacheAndPrefill(sm_other, 1);
+        PrefillHelper.DelayAsyncCacheAndPrefill(false);
+        Assert.True(m_app.RunUntil(() => !PrefillHelper.AsyncCaching));
+        Assert.Equal((2, 5), (GameObjectPool.GetPool(sm_row)!.CountAll, GameObjectPool.GetPool(sm_other)!.CountAll));
+
+        PrefillHelper.CurrentPriority = PrefillHelper.Priority.Low;
+        Assert.True(m_app.RunUntil(() => !PrefillHelper.AsyncCaching));
+        Assert.Equal((5, false), (GameObjectPool.GetPool(sm_row)!.CountInactive, PrefillHelper.Caching));
+    }
+
+    [Theory]
+    [InlineData("ARGB_8888", new byte[] { 0, 0, 0, 0, 1, 2, 3, 255 })] // the first row is the top one
+    [InlineData("BGRA32", new byte[] { 3, 2, 1, 255, 0, 0, 0, 0 })]
+    public void Bare_pixels_are_read_as_far_as_they_go(string format, byte[] pixels) =>
+        Assert.Equal(pixels, new ImageData(1, 2, format, [1, 2, 3, 4, 5, 6]).ToPixels());
+
+    [Fact]
+    public void A_sheet_that_is_asked_for_before_the_content_is_known_is_answered_once_it_is()
+    {
+        AssetFactory.Instance.Owner.Destroy();
+        AppStatics.Reset();
+        var answers = new List<Texture?>();
+        SpriteAtlasLoader.Instance.AtlasRequested("nowhere", answers.Add);
+        Assert.Empty(answers);
+
+        AssetFactory.Instance.Initialize(TestContent.Library.Index, null);
+        SpriteAtlasLoader.Requested!("nowhere", answers.Add);
+
+        Assert.Equal([null, null], answers);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Net;
+using System.Xml.Linq;
+using Platform.Patch;
+
+namespace MORV.Tests;
+
+public sealed class DownloaderTests : IDisposable
+{
+    private const string PLACE = "http://localhost/content/";
+
+    private readonly Shelf m_web = new();
+    private readonly App m_app;
+
+    public DownloaderTests()
+    {
+        m_app = App.Headless(new() { Content = Repository.Content, Web = m_web });
+        m_app.WaitsForLoads = true;
+        ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+        ClientConfig.Instance.Load("http://localhost");
+        AssetDownloader.RetryCount = 2;
+    }
+
+    public void Dispose() => m_app.Dispose();
+
+    [Theory]
+    [InlineData("slow", AssetDownloadResultCode.LowPriorityTimeOut, 3)]
+    [InlineData("missing", AssetDownloadResultCode.FileNotFound, 1)]
+    [InlineData("../secret", AssetDownloadResultCode.DataError, 0)]
+    public void Only_what_may_work_next_time_is_tried_again(string name, AssetDownloadResultCode code, int attempts)
+    {
+        var downloader = Download(timeOut: 1, null, name);
+
+        Assert.Equal((1, code, attempts), (downloader.ErrorCount(), downloader.GetError(0), m_web.Asked.Count));
+    }
+
+    [Fact]
+    public void A_batch_keeps_to_its_limit_and_reports_as_its_formats_say()
+    {
+        AssetDownloader.ParallelDownloadLimit = 2;
+        var formats = XElement.Parse(TestContent.Library.Index.ReadText("PatcherAnalyticsFormats.xml")!).Elements()
+            .ToDictionary(format => format.Attribute("event_type")!.Value, format => format.Elements().Count());
+        var (events, reports, mostAtOnce) = (new List<(string Name, int Values)>(), new List<DownloadEvent>(), 0);
+        PatchAnalytics.OnEvent += (name, values) => events.Add((name, values.Length));
+
+        var downloader = Download(AssetDownloader.NO_TIME_OUT, (batch, happening) =>
+        {
+            reports.Add(happening);
+            mostAtOnce = Math.Max(mostAtOnce, $"{batch}".Split("DownloadProgress").Length - 1);
+        }, "a", "b", "missing", "c", "d");
+
+        Assert.Equal((2, 4, 0.8f), (mostAtOnce, downloader.TotalItemsDownloaded, downloader.GetTotalDownloadProgress()));
+        Assert.Equal([DownloadEvent.Started, DownloadEvent.Error, DownloadEvent.Exiting], reports.Where(it => it != DownloadEvent.Progress));
+        Assert.Equal(7, events.Count);
+        Assert.All(events, sent => Assert.Equal(formats[sent.Name], sent.Values));
+    }
+
+    [Fact]
+    public void A_bundle_counts_only_while_a_code_calls_for_it()
+    {
+        BMEntry[] bundles =
+        [
+            new(0, "cave.ab", new(1), 100, 0) { m_requiredCodes = ["Cave"], m_requiredBundleNames = ["rocks.ab", "gone.ab"] },
+            new(1, "rocks.ab", new(1), 20, 0),
+        ];
+        var manifest = new BundleManifest(null);
+        Assert.Equal(VerifyUnlockedContentResult.MissingRequired, manifest.VerifyContent(null));
+
+        manifest.Load(new BMList { items = [.. bundles] }.ToByteArray(), ManifestType.BINARY, version: 1);
+        manifest.Load(new BMList { items = [bundles[1], bundles[1]] }.ToByteArray(), ManifestType.BINARY, version: 2);
+
+        Assert.Equal((1, 2), (manifest.Version, manifest.BundleList.Count));
+        Assert.Equal((VerifyUnlockedContentResult.Valid, 0ul), (manifest.VerifyContent(["Other"]), manifest.DetermineDownloadSize(["Other"])));
+        Assert.Equal((VerifyUnlockedContentResult.MissingOptional, 100ul), (manifest.VerifyContent(["Cave"]), manifest.DetermineDownloadSize(["Cave"])));
+    }
+
+    private AssetDownloader Download(float timeOut, AssetDownloader.StatusCallback? status, params string[] names)
+    {
+        var downloader = new AssetDownloader(status, timeOut) { WriteDownloadAnalytics = true };
+        foreach (var name in names)
+            downloader.AddRequest(AssetDownloadRequest.FromUrlNoCaching(AssetType.Text, PLACE, name, size: 4));
+        Runnable.Run(downloader.BeginAsync());
+        Assert.True(m_app.RunUntil(() => downloader.DownloaderState == AssetDownloader.AssetDownloaderState.Completed));
+        return downloader;
+    }
+
+    /// <summary>Answers each file as its name says.</summary>
+    private sealed class Shelf : HttpMessageHandler
+    {
+        public List<string> Asked { get; } = [];
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            var name = request.RequestUri!.Segments[^1];
+            if (name != ServiceRoutes.PROBE_FILE)
+                Asked.Add(name);
+            var code = name switch { "slow" => HttpStatusCode.RequestTimeout, "missing" => HttpStatusCode.NotFound, _ => HttpStatusCode.OK };
+            return Task.FromResult(new HttpResponseMessage(code) { Content = new StringContent(ServiceRoutes.PROBE_MARKER) });
+        }
+    }
+}

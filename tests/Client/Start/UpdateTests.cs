@@ -1,0 +1,231 @@
+using Newtonsoft.Json.Linq;
+using Platform.Login;
+
+namespace MORV.Tests;
+
+/// <summary>Every kind of start ends in the game, by the rules that the service has, or in a message with a way on.</summary>
+public sealed class UpdateTests : IDisposable
+{
+    private const string RULES = "rules.ab";
+
+    private static readonly double sm_shipped = FactorIn(TestContent.Loader);
+
+    private readonly GameRig m_game = new(logIn: false);
+
+    private (double Game, double Service) Factors =>
+        (FactorIn(m_game.Session.Loader), m_game.Service.Look(LoginIDs.CID, session => FactorIn(session.Loader)));
+
+    private string Cache => Path.Combine(m_game.Service.Folder, "bundles");
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Without_an_update_neither_the_first_start_nor_the_second_asks_for_a_bundle()
+    {
+        m_game.Launch();
+        Start();
+
+        Assert.Equal((0, false), (m_game.Web.Count(BundleNames.ROOT_BUNDLE), Directory.Exists(Cache)));
+        Assert.Equal(1, Preferences.GetInt(UIPatching.CINEMATIC_WAS_SHOWN_KEY));
+        Assert.Null(MORVPatchingTransitionUI.Instance);
+    }
+
+    [Fact]
+    public void An_update_changes_a_heros_number_for_game_and_service_alike_and_is_fetched_once()
+    {
+        m_game.Launch();
+        Assert.Equal([RULES], Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]));
+
+        Start();
+        Assert.Equal((7, 7), Factors);
+        Start();
+        Assert.Equal(((7d, 7d), 1), (Factors, m_game.Web.Count(RULES)));
+
+        Updates.Publish(m_game.Service, "r2", [Updates.HeroWith(8)]);
+        Start();
+        Assert.Equal(((8d, 8d), 2), (Factors, Directory.GetFiles(Cache, "*.zip", SearchOption.AllDirectories).Length));
+
+        Directory.Delete(Updates.Folder(m_game.Service), recursive: true);
+        Start();
+        Assert.Equal((sm_shipped, sm_shipped), Factors);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void An_update_brings_new_files_texts_and_colours()
+    {
+        var theme = JObject.Parse(TestContent.Library.Index.ReadText("theme.json")!);
+        theme.SelectTokens("$..creamSoft").First().Replace("#FF0000");
+        Updates.Publish(m_game.Service, "r1",
+        [
+            ("theme.json", $"{theme}"),
+            ("Strings/FRESH.txt", "WORD\nnew"),
+            ("flags/fresh.json", """{ "$type": "SpriteDisplayData", "id": 77, "m_uiSprite": "art/heroes/maud-lanternhand" }"""),
+        ]);
+
+        for (var start = 0; start < 2; start++)
+        {
+            Start();
+            Assert.Equal(("new", new Color(1, 0, 0)), (new LocalizationText("FRESH_WORD").Text, Theme.Color("creamSoft")));
+            Assert.NotNull(DisplayDataUtils.GetIcon(77));
+        }
+    }
+
+    [Theory]
+    [InlineData("made over other content")]
+    [InlineData("damaged where it is published")]
+    public void An_update_that_the_service_cant_use_is_used_by_neither(string fault)
+    {
+        var other = BMList.FromByteArray(TestContent.Library.Index.ReadBytes(BundleNames.BinaryManifest))!;
+        other.items[0].m_id++;
+        Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)], fault.StartsWith("made") ? other.ToByteArray() : null);
+        if (fault.StartsWith("damaged"))
+            Damage(Path.Combine(Updates.Folder(m_game.Service), "r1", RULES));
+
+        Start();
+
+        Assert.Equal((sm_shipped, sm_shipped), Factors);
+    }
+
+    [Theory]
+    [InlineData(RULES)]
+    [InlineData(BundleNames.ROOT_BUNDLE)]
+    public void A_bundle_that_is_damaged_in_the_cache_is_fetched_again_without_a_word(string bundle)
+    {
+        Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
+        Start();
+
+        Damage(Directory.GetFiles(Path.Combine(Cache, $"b-{bundle}")).Single());
+        Start();
+
+        Assert.Equal((7, 7), Factors);
+    }
+
+    [Theory]
+    [InlineData("damaged", "START_CRC_MISMATCH")]
+    [InlineData("missing", "START_FILE_NOT_FOUND")]
+    [InlineData(RULES, "START_WWW_ERROR")]
+    [InlineData(BundleNames.ROOT_BUNDLE, "START_WWW_ERROR")]
+    public void An_update_that_doesnt_arrive_is_told_and_tried_again(string fault, string message)
+    {
+        Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
+        m_game.Restart(logIn: false);
+        var file = Path.Combine(Updates.Folder(m_game.Service), "r1", RULES);
+        var sound = File.ReadAllBytes(file);
+        if (fault == "damaged")
+            Damage(file);
+        if (fault == "missing")
+            File.Delete(file);
+        m_game.Web.LoseAnswers(fault, 1);
+
+        BootUntil(message);
+        File.WriteAllBytes(file, sound);
+
+        // "Help" has nobody to turn to, and must not leave the boot waiting for ever.
+        Hand.Click("MessageBox/cancel");
+        m_game.App.Run(1);
+        Hand.Press(Key.Enter);
+
+        AwaitTitle();
+        Assert.Equal((7, 7), Factors);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_the_next_start_with_room_goes_through()
+    {
+        Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
+        m_game.Restart(logIn: false);
+        File.WriteAllText(Cache, "nothing can be written below a file");
+
+        BootUntil("START_NO_DISK_SPACE");
+        Hand.Press(Key.Enter);
+        Assert.True(m_game.App.IsQuitting);
+
+        File.Delete(Cache);
+        Start();
+        Assert.Equal((7, 7), Factors);
+    }
+
+    [Fact]
+    public void A_later_start_without_the_service_waits_for_it_and_then_takes_its_newest_update()
+    {
+        Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
+        Start();
+        Updates.Publish(m_game.Service, "r2", [Updates.HeroWith(8)]);
+        m_game.Restart(logIn: false);
+        m_game.Service.Stop();
+
+        BootUntil("START_NO_CONNECTION");
+        m_game.Service.Restart();
+        Hand.Press(Key.Enter);
+
+        AwaitTitle();
+        Assert.Equal((8, 8), Factors);
+    }
+
+    [Fact]
+    public void A_game_whose_own_list_of_bundles_is_missing_says_so()
+    {
+        AssetFactory.Instance.Initialize(TestContent.Library.Index, builtIn: null);
+
+        BootUntil("START_RESTART_REQUIRED");
+    }
+
+    [Fact]
+    public void Content_behind_an_unlock_code_is_fetched_in_the_middle_of_the_game()
+    {
+        var plan = JObject.Parse(TestContent.Library.Index.ReadText(AssetsToIncludeInBuilds.FILE)!);
+        ((JArray)plan["BundleBuildData"]!).Add(JObject.Parse("""{ "m_name": "cave.ab", "m_unlockCodes": ["Cave"], "m_files": ["cave.txt"] }"""));
+        Updates.Publish(m_game.Service, "r1", [(AssetsToIncludeInBuilds.FILE, $"{plan}"), ("cave.txt", "dark")]);
+        Start();
+        var heard = new List<bool>();
+        UnlockManager.OnPatchingFinished += heard.Add;
+        Assert.Equal(0, m_game.Web.Count("cave.ab"));
+
+        Assert.True(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: false, "Cave"));
+        m_game.RunUntil(() => heard is [true]);
+        AwaitTitle();
+
+        object? text = null;
+        Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<string>("cave", loaded => text = loaded));
+        m_game.RunUntil(() => text is "dark");
+        Assert.False(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: true, "Cave"));
+        Assert.Equal([true], heard);
+    }
+
+    [Fact]
+    public void Sizes_are_told_in_the_largest_unit_that_fits()
+    {
+        m_game.Service.Stop();
+        BootUntil("START_NO_CONNECTION");
+
+        Assert.Equal(
+            ["1023 bytes", "1 KB", "2 MB", "2 MB", "1 GB"],
+            new ulong[] { 1023, 1024, 1_572_864, 2_621_440, 1 << 30 }.Select(Scene.All<MORVUIPatching>().Single().SizeText));
+    }
+
+    private static double FactorIn(AssetLoader loader) =>
+        (double)SerializerBridge.ToToken(loader.Require<CombatantTemplate>(TestContent.Id(Updates.HERO)).m_stats!)["m_statAdjustments"]![0]!;
+
+    private static void Damage(string file) => File.WriteAllBytes(file, File.ReadAllBytes(file)[..^100]);
+
+    private void Start()
+    {
+        m_game.Restart(logIn: false);
+        m_game.Launch();
+    }
+
+    private void BootUntil(LocalizationText message)
+    {
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        m_game.App.Run(1);
+
+        Assert.Equal(message.GetStringWithFormat(new MadlibBlock()), $"{TextOf("MessageBox/m_titleText")}\n{TextOf("MessageBox/m_messageText")}");
+        foreach (var logged in m_game.App.Errors.Where(error => error.Text.Contains("Patch failed")).ToList())
+            m_game.App.Errors.Remove(logged);
+    }
+
+    private void AwaitTitle() =>
+        m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance is { CurrentGamePhase: LobbyPhase, PhaseIsUpdating: true });
+}
