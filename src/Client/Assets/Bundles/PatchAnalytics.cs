@@ -7,7 +7,7 @@ public static class PatchAnalytics
 {
     static PatchAnalytics() => AppStatics.OnReset(() => OnEvent = null);
 
-    /// <summary>With the event's name, and its values in the order of <c>content/PatcherAnalyticsFormats.xml</c>.</summary>
+    /// <summary>With the event's name, and its values in the order of <c>content/analytics/PatcherAnalyticsFormats.xml</c>.</summary>
     public static event Action<string, object[]>? OnEvent;
 
     internal static string AppVersion => ClientConfig.Instance.Get(ClientConfig.APP_VERSION);

@@ -23,7 +23,7 @@ public sealed class AnimationPropHelper : Component
     {
         if (m_initialized)
             return;
-        foreach (var settings in m_propSettingsHierarchy.Select(AssetCacher.Instance.CacheAsset<AnimationPropSettings>))
+        foreach (var settings in m_propSettingsHierarchy.Select(id => AssetCacher.Instance.CacheAsset<AnimationPropSettings>(id)))
         {
             if (settings is not null)
                 Merge(settings);
