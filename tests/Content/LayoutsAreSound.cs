@@ -13,5 +13,6 @@ internal sealed class LayoutsAreSound : IContentRule
     }
 
     private static bool IsLayout(string path) =>
-        path.Contains('/') && new[] { Repository.Content, Repository.Art }.Any(folder => File.Exists(Path.Combine(folder, $"{path}.xml")));
+        path.Contains('/') && !path.StartsWith("analytics/")
+        && new[] { Repository.Content, Repository.Art }.Any(folder => File.Exists(Path.Combine(folder, $"{path}.xml")));
 }

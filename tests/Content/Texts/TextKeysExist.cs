@@ -33,6 +33,7 @@ internal sealed partial class TextKeysExist : IContentRule
         }
     }
 
+    /// <summary>The names of the statistics' events only look like keys.</summary>
     private static IEnumerable<string> FilesOf(string folder, string pattern) =>
-        Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories);
+        Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Where(file => !file.EndsWith("AnalyticsFormats.xml"));
 }
