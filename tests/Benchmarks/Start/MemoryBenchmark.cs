@@ -5,11 +5,20 @@ namespace MORV.Tests;
 /// <summary>Board, battle, board, again and again, in a real window and with the service in the same process: does memory grow?</summary>
 internal sealed class MemoryBenchmark : IBenchmark
 {
-    private const int SETTLING_ROUNDS = 10, ROUNDS = 20;
+    /// <summary>A round is two changes of phase: a hundred in all.</summary>
+    private const int SETTLING_ROUNDS = 10, ROUNDS = 40;
 
     public void Run()
     {
-        using var game = new GameRig(data => new(new Window("MORV") { DrawsOnlyShots = true }, Repository.Content, data));
+        var windowBytes = 0L;
+        using var game = new GameRig(data =>
+        {
+            var before = Environment.WorkingSet;
+            var app = new App(new Window("MORV") { DrawsOnlyShots = true }, Repository.Content, data);
+            Hand.Shot(Path.Combine(data, "shot.png"));
+            windowBytes = Environment.WorkingSet - before;
+            return app;
+        });
         var board = new BoardPlayer(game);
         board.Continue();
 
@@ -19,6 +28,12 @@ internal sealed class MemoryBenchmark : IBenchmark
         Figures.Print("memory-heap-growth", (heap - heapBefore) / 1e3 / ROUNDS, "KB a round");
         Figures.Print("memory-process", process / 1e6, "MB");
         Figures.Print("memory-process-growth", (process - processBefore) / 1e3 / ROUNDS, "KB a round");
+
+        // Without a graphics card its driver and its pictures lie in this process. The service is counted with the game.
+        var pictureBytes = Device.Census().Where(kind => kind.Type.IsAssignableTo(typeof(Texture))).Sum(kind => kind.Bytes);
+        Figures.Print("memory-renderer-empty-window", windowBytes / 1e6, "MB");
+        Figures.Print("memory-renderer-pictures", pictureBytes / 1e6, "MB");
+        Figures.Print("memory-without-renderer", (process - windowBytes - pictureBytes) / 1e6, "MB");
 
         (long Heap, long Process) Play(int rounds)
         {

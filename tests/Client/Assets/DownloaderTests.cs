@@ -37,7 +37,7 @@ public sealed class DownloaderTests : IDisposable
     public void A_batch_keeps_to_its_limit_and_reports_as_its_formats_say()
     {
         AssetDownloader.ParallelDownloadLimit = 2;
-        var formats = XElement.Parse(TestContent.Library.Index.ReadText("analytics/PatcherAnalyticsFormats.xml")!).Elements()
+        var formats = XElement.Parse(TestContent.Library.Index.ReadText(PatchAnalytics.FORMATS_FILE)!).Elements()
             .ToDictionary(format => format.Attribute("event_type")!.Value, format => format.Elements().Count());
         var (events, reports, mostAtOnce) = (new List<(string Name, int Values)>(), new List<DownloadEvent>(), 0);
         PatchAnalytics.OnEvent += (name, values) => events.Add((name, values.Length));
