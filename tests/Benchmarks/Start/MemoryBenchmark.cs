@@ -15,6 +15,7 @@ internal sealed class MemoryBenchmark : IBenchmark
         {
             var before = Environment.WorkingSet;
             var app = new App(new Window("MORV") { DrawsOnlyShots = true }, Repository.Content, data);
+            app.Run(0.1f);
             Hand.Shot(Path.Combine(data, "shot.png"));
             windowBytes = Environment.WorkingSet - before;
             return app;
