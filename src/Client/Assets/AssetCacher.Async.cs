@@ -28,7 +28,8 @@ public sealed partial class AssetCacher
     }
 
     /// <summary>For a text that is no id, nobody is called.</summary>
-    public IEnumerator CacheAssetAsync(string? tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
+    public IEnumerator CacheAssetAsync(
+        string? tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
     {
         if (Parse(tid) is var id and not 0)
             yield return CacheAssetAsync(id, ttl, onLoaded, flushMethod);

@@ -12,7 +12,9 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     /// <param name="asset">Null: nothing could be loaded.</param>
     public delegate void LoadDelegate(object? asset);
 
-    /// <summary>With the asset and its path. For a template it comes once, before anybody has it: data sheets change its values here.</summary>
+    /// <summary>
+    /// With the asset and its path. For a template it comes once, before anybody has it: data sheets change its values here.
+    /// </summary>
     public static event Action<object, string>? OnAssetLoaded;
 
     /// <summary>With the layout's id, and a copy of it that nobody has yet: data sheets change its components here.</summary>
@@ -129,7 +131,8 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         LoadAsset<SceneObject>(id)?.Get<T>() is null ? null : InstantiateAsset(id, parent)?.Get<T>();
 
     /// <inheritdoc cref="InstantiateComponent{T}(int, SceneObject?)"/>
-    public T? InstantiateComponent<T>(AssetPath path, SceneObject? parent = null) where T : class => InstantiateComponent<T>(FindID(path), parent);
+    public T? InstantiateComponent<T>(AssetPath path, SceneObject? parent = null) where T : class =>
+        InstantiateComponent<T>(FindID(path), parent);
 
     /// <summary>A copy of a layout that the caller holds, marked with its id.</summary>
     public SceneObject Instantiate(SceneObject source, int id, SceneObject? parent)
@@ -141,14 +144,17 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     }
 
     /// <summary>Answers with the picture of this name, or with null.</summary>
-    public void AtlasRequested(string atlasName, Action<Texture?>? callback) => callback?.Invoke(LoadAsset<Texture>(FindIDByObjectName(atlasName)));
+    public void AtlasRequested(string atlasName, Action<Texture?>? callback) =>
+        callback?.Invoke(LoadAsset<Texture>(FindIDByObjectName(atlasName)));
 
     private static bool IsComponent<T>() => typeof(T).IsAssignableTo(typeof(Component));
 
     private static object? LoadAnyKind(string path) =>
-        Content.Load<SceneObject>(path) ?? Content.Load<Sprite>(path) ?? Content.Load<SoundClip>(path) ?? (object?)Content.Load<string>(path);
+        Content.Load<SceneObject>(path) ?? Content.Load<Sprite>(path) ?? Content.Load<SoundClip>(path)
+            ?? (object?)Content.Load<string>(path);
 
-    private string PathOf(AssetPath path) => Assets.Has(path.FactoryPath) ? path.FactoryPath : new AssetPath(path.FactoryPath).PathWithoutExtension;
+    private string PathOf(AssetPath path) =>
+        Assets.Has(path.FactoryPath) ? path.FactoryPath : new AssetPath(path.FactoryPath).PathWithoutExtension;
 
     private void Use(ContentIndex assets) => m_templates = new(assets, template => PostOnAssetLoaded(template, template.ContentPath));
 }

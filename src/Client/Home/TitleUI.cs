@@ -27,7 +27,8 @@ public sealed class TitleUI : Component
     {
         ShowButtons(false);
         ShowLoadingIndicator(false);
-        m_version.SetText("HOME_VERSION", MadlibBlock.With("TEXT", typeof(TitleUI).Assembly.GetName().Version?.ToString(2)));
+        var version = ClientConfig.Instance.GetVersionInformation(checkEnabled: false, allowUserFacingVersionOverride: true);
+        m_version.SetText("HOME_VERSION", MadlibBlock.With("TEXT", version));
         AudioManager.StartMusic("title");
     }
 

@@ -16,7 +16,8 @@ public sealed partial class AssetPath
     public bool IsLayout => IsExtension(XML_EXT);
 
     /// <summary>A scene is a layout in the folder of the scenes.</summary>
-    public bool IsScene => IsLayout && (StartsWith(SCENE_PATH) || FactoryPath.StartsWith(BundleNames.SCENES_FOLDER, StringComparison.Ordinal));
+    public bool IsScene =>
+        IsLayout && (StartsWith(SCENE_PATH) || FactoryPath.StartsWith(BundleNames.SCENES_FOLDER, StringComparison.Ordinal));
 
     public bool IsEditorDefaultResourcesPath => StartsWith("Assets/Editor Default Resources/");
 
@@ -52,7 +53,8 @@ public sealed partial class AssetPath
     }
 
     /// <returns>False: it is there already.</returns>
-    public bool CreateDirectory() => Directory.Length > 0 && !System.IO.Directory.Exists(Directory) && System.IO.Directory.CreateDirectory(Directory).Exists;
+    public bool CreateDirectory() =>
+        Directory.Length > 0 && !System.IO.Directory.Exists(Directory) && System.IO.Directory.CreateDirectory(Directory).Exists;
 
     public string ToFileSystemPath() => ToAssetPath().m_path.Replace(PATH_SEP, System.IO.Path.DirectorySeparatorChar);
 

@@ -52,7 +52,8 @@ public sealed class BMList
         {
             names.Add(name);
             var required = items.Find(other => other.m_name == name);
-            AddNestedRequiredBundles(required ?? throw new InvalidDataException($"Failed to find {name} required by {entry.m_name}"), names);
+            AddNestedRequiredBundles(
+                required ?? throw new InvalidDataException($"Failed to find {name} required by {entry.m_name}"), names);
         }
     }
 }

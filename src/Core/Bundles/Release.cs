@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text;
 
-/// <summary>A published update: bundles that lie over the content of exactly one shipped game. Any edit of that content undoes it.</summary>
+/// <summary>
+/// A published update: bundles that lie over the content of exactly one shipped game. Any edit of that content undoes it.
+/// </summary>
 public static class Release
 {
     /// <summary>What a release writes into <see cref="BundleNames.MADE_OVER_FILE"/>.</summary>
@@ -11,7 +13,9 @@ public static class Release
     public static bool IsMadeOver(FileSource root, uint shippedManifestCrc) =>
         Encoding.UTF8.GetString(root.ReadBytes(BundleNames.MADE_OVER_FILE) ?? []) == MarkOf(shippedManifestCrc);
 
-    /// <summary>The content with the release in this folder laid over it. What it throws is <see cref="ManifestFormat.IsDamage"/>.</summary>
+    /// <summary>
+    /// The content with the release in this folder laid over it. What it throws is <see cref="ManifestFormat.IsDamage"/>.
+    /// </summary>
     /// <returns>Null: it was made over other content.</returns>
     public static ContentIndex? Open(string folder, ContentIndex shipped)
     {
@@ -21,11 +25,15 @@ public static class Release
 
         var file = root.ReadBytes(BundleNames.BinaryManifest) ?? [];
         var bundles = BMList.Read(file, ManifestFormat.TypeOf(file)) ?? throw new InvalidDataException("it lists no bundles");
-        var packed = bundles.items.Where(bundle => bundle.m_size > 0).Select(bundle => Unpack(folder, bundle.m_name, bundle.m_crc)).ToList();
+        var packed =
+            bundles.items.Where(bundle => bundle.m_size > 0).Select(bundle => Unpack(folder, bundle.m_name, bundle.m_crc)).ToList();
 
         var manifest = shipped.Manifest;
-        if (packed.Select(zip => zip.ReadBytes(AssetManifest.MANIFEST_PATHS[(int)ManifestType.BINARY])).OfType<byte[]>().ToList() is [var own])
-            (manifest = new()).Load(own, ManifestType.BINARY);
+        if (packed.Find(zip => zip.Has(AssetManifest.MANIFEST_PATHS[(int)ManifestType.BINARY])) is { } holder)
+        {
+            manifest = new(holder);
+            manifest.Load();
+        }
         return manifest.IsEmpty ? throw new InvalidDataException("it lists no files") : new(manifest, [.. shipped.Sources, .. packed]);
     }
 

@@ -97,7 +97,8 @@ public sealed class ContentIndex
         return reader?.ReadToEnd();
     }
 
-    private static FileSource? SourceOf(IReadOnlyList<FileSource> sources, string file) => sources.LastOrDefault(source => source.Has(file));
+    private static FileSource? SourceOf(IReadOnlyList<FileSource> sources, string file) =>
+        sources.LastOrDefault(source => source.Has(file));
 
     private static byte[]? ReadBytes(IReadOnlyList<FileSource> sources, string file) => SourceOf(sources, file)?.ReadBytes(file);
 

@@ -5,7 +5,8 @@ internal sealed class FolderSource(string folder) : FileSource
     public override string Place => folder;
 
     public override IEnumerable<string> Files => Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
+        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
         : [];
 
     public override bool Has(string file) => IsSafe(file) && File.Exists(Path.Combine(folder, file));

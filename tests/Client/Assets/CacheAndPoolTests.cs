@@ -43,7 +43,8 @@ public sealed class CacheAndPoolTests : IDisposable
     {
         var (told, completions) = (new List<(int, bool)>(), 0);
 
-        Cacher.CacheAssetsAsync([sm_row, sm_row, 0, sm_template], 1, () => completions++, null, (id, asset, _, _) => told.Add((id, asset is not null)));
+        Cacher.CacheAssetsAsync(
+            [sm_row, sm_row, 0, sm_template], 1, () => completions++, null, (id, asset, _, _) => told.Add((id, asset is not null)));
         Cacher.CacheAssetsAsync([sm_other], 1, () => completions++, cancel: () => true);
 
         Assert.True(m_app.RunUntil(() => completions == 2));

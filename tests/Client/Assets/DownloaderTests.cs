@@ -49,7 +49,8 @@ public sealed class DownloaderTests : IDisposable
         }, "a", "b", "missing", "c", "d");
 
         Assert.Equal((2, 4, 0.8f), (mostAtOnce, downloader.TotalItemsDownloaded, downloader.GetTotalDownloadProgress()));
-        Assert.Equal([DownloadEvent.Started, DownloadEvent.Error, DownloadEvent.Exiting], reports.Where(it => it != DownloadEvent.Progress));
+        Assert.Equal(
+            [DownloadEvent.Started, DownloadEvent.Error, DownloadEvent.Exiting], reports.Where(it => it != DownloadEvent.Progress));
         Assert.Equal(7, events.Count);
         Assert.All(events, sent => Assert.Equal(formats[sent.Name], sent.Values));
     }
@@ -69,8 +70,10 @@ public sealed class DownloaderTests : IDisposable
         manifest.Load(new BMList { items = [bundles[1], bundles[1]] }.ToByteArray(), ManifestType.BINARY, version: 2);
 
         Assert.Equal((1, 2), (manifest.Version, manifest.BundleList.Count));
-        Assert.Equal((VerifyUnlockedContentResult.Valid, 0ul), (manifest.VerifyContent(["Other"]), manifest.DetermineDownloadSize(["Other"])));
-        Assert.Equal((VerifyUnlockedContentResult.MissingOptional, 100ul), (manifest.VerifyContent(["Cave"]), manifest.DetermineDownloadSize(["Cave"])));
+        Assert.Equal(
+            (VerifyUnlockedContentResult.Valid, 0ul), (manifest.VerifyContent(["Other"]), manifest.DetermineDownloadSize(["Other"])));
+        Assert.Equal((VerifyUnlockedContentResult.MissingOptional, 100ul),
+            (manifest.VerifyContent(["Cave"]), manifest.DetermineDownloadSize(["Cave"])));
     }
 
     private AssetDownloader Download(float timeOut, AssetDownloader.StatusCallback? status, params string[] names)
@@ -93,7 +96,8 @@ public sealed class DownloaderTests : IDisposable
             var name = request.RequestUri!.Segments[^1];
             if (name != ServiceRoutes.PROBE_FILE)
                 Asked.Add(name);
-            var code = name switch { "slow" => HttpStatusCode.RequestTimeout, "missing" => HttpStatusCode.NotFound, _ => HttpStatusCode.OK };
+            var code =
+                name switch { "slow" => HttpStatusCode.RequestTimeout, "missing" => HttpStatusCode.NotFound, _ => HttpStatusCode.OK };
             return Task.FromResult(new HttpResponseMessage(code) { Content = new StringContent(ServiceRoutes.PROBE_MARKER) });
         }
     }

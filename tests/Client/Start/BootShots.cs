@@ -8,7 +8,8 @@ internal class BootShot : IShot
     public virtual void Show(GameRig game)
     {
         var boot = Hold(game);
-        boot.OnPatchUpdate(AssetFactoryPatcher.Instance, new(DownloadEvent.Progress, RequiresProgressBar: true, 1 << 20, OverallProgress: 0.62f));
+        boot.OnPatchUpdate(
+            AssetFactoryPatcher.Instance, new(DownloadEvent.Progress, RequiresProgressBar: true, 1 << 20, OverallProgress: 0.62f));
         game.App.Run(0.2f);
     }
 

@@ -21,6 +21,20 @@ public sealed class BootTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void A_stall_holds_its_own_stage_or_all_and_as_often_as_it_was_added()
+    {
+        var stalls = new UIPatching.StallList();
+        stalls.Add(UIPatching.Stage.GameStart, UIPatching.Stall.Cinematic);
+        Assert.Equal((true, false), (stalls.IsReady(UIPatching.Stage.Check_Content), stalls.IsReady(UIPatching.Stage.GameStart)));
+
+        stalls.Add(UIPatching.Stall.StringsLoad);
+        stalls.Add(UIPatching.Stall.StringsLoad);
+        stalls.Remove(UIPatching.Stall.StringsLoad);
+
+        Assert.Equal((false, "GameStart.Cinematic, None.StringsLoad"), (stalls.IsReady(UIPatching.Stage.Check_Content), $"{stalls}"));
+    }
+
     [Theory]
     [InlineData("service")]
     [InlineData("sheets")]

@@ -175,7 +175,8 @@ public sealed class UpdateTests : IDisposable
     public void Content_behind_an_unlock_code_is_fetched_in_the_middle_of_the_game()
     {
         var plan = JObject.Parse(TestContent.Library.Index.ReadText(AssetsToIncludeInBuilds.FILE)!);
-        ((JArray)plan["BundleBuildData"]!).Add(JObject.Parse("""{ "m_name": "cave.ab", "m_unlockCodes": ["Cave"], "m_files": ["cave.txt"] }"""));
+        ((JArray)plan["BundleBuildData"]!).Add(
+            JObject.Parse("""{ "m_name": "cave.ab", "m_unlockCodes": ["Cave"], "m_files": ["cave.txt"] }"""));
         Updates.Publish(m_game.Service, "r1", [(AssetsToIncludeInBuilds.FILE, $"{plan}"), ("cave.txt", "dark")]);
         Start();
         var heard = new List<bool>();
@@ -205,7 +206,8 @@ public sealed class UpdateTests : IDisposable
     }
 
     private static double FactorIn(AssetLoader loader) =>
-        (double)SerializerBridge.ToToken(loader.Require<CombatantTemplate>(TestContent.Id(Updates.HERO)).m_stats!)["m_statAdjustments"]![0]!;
+        (double)SerializerBridge.ToToken(
+            loader.Require<CombatantTemplate>(TestContent.Id(Updates.HERO)).m_stats!)["m_statAdjustments"]![0]!;
 
     private static void Damage(string file) => File.WriteAllBytes(file, File.ReadAllBytes(file)[..^100]);
 
@@ -221,7 +223,8 @@ public sealed class UpdateTests : IDisposable
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
         m_game.App.Run(1);
 
-        Assert.Equal(message.GetStringWithFormat(new MadlibBlock()), $"{TextOf("MessageBox/m_titleText")}\n{TextOf("MessageBox/m_messageText")}");
+        Assert.Equal(
+            message.GetStringWithFormat(new MadlibBlock()), $"{TextOf("MessageBox/m_titleText")}\n{TextOf("MessageBox/m_messageText")}");
         foreach (var logged in m_game.App.Errors.Where(error => error.Text.Contains("Patch failed")).ToList())
             m_game.App.Errors.Remove(logged);
     }

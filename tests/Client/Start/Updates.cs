@@ -30,6 +30,7 @@ internal static class Updates
         var config = System.Xml.Linq.XElement.Load(Path.Combine(AppContext.BaseDirectory, ClientConfig.CLIENT_CONFIG_FILE_NAME));
         var content = TestContent.Library.Index;
         return new BundleBuilder(ContentIndex.Scan([.. content.Sources, FileSource.OfFolder(edits)])).WriteRelease(
-            release, shipped ?? content.ReadBytes(BundleNames.BinaryManifest)!, config.Element(ClientConfig.APP_VERSION)!.Value, Folder(service));
+            release, shipped
+                ?? content.ReadBytes(BundleNames.BinaryManifest)!, config.Element(ClientConfig.APP_VERSION)!.Value, Folder(service));
     }
 }

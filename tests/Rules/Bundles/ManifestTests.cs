@@ -5,7 +5,8 @@ public sealed class ManifestTests
     [Fact]
     public void A_list_of_bundles_is_written_field_by_field_and_read_back_in_both_forms()
     {
-        var entry = new BMEntry(7, "a.ab", new(255), size: 2, crc: 3) { m_alwaysLoaded = true, m_zassets = [new('x', 200)], m_requiredCodes = [] };
+        var entry =
+            new BMEntry(7, "a.ab", new(255), size: 2, crc: 3) { m_alwaysLoaded = true, m_zassets = [new('x', 200)], m_requiredCodes = [] };
         var list = new BMList { items = [entry] };
         var bytes = list.ToByteArray();
 
@@ -39,7 +40,8 @@ public sealed class ManifestTests
 
         list.FlattenRequiredBundles();
 
-        Assert.Equal(after, string.Join(' ', list.items.Select(entry => $"{entry.m_name}>{string.Join(',', entry.m_requiredBundleNames!)}")));
+        Assert.Equal(
+            after, string.Join(' ', list.items.Select(entry => $"{entry.m_name}>{string.Join(',', entry.m_requiredBundleNames!)}")));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public sealed class AssetDownloadItem : IDisposable
     private readonly IEnumerator m_steps;
 
     /// <summary>The result of an earlier attempt is cleared.</summary>
-    public AssetDownloadItem(AssetDownloader downloader, AssetDownloadRequest request, int retryCounter, AssetDownloader.CompletionCallback? onEnded)
+    public AssetDownloadItem(
+        AssetDownloader downloader, AssetDownloadRequest request, int retryCounter, AssetDownloader.CompletionCallback? onEnded)
     {
         request.Reset();
         (m_downloader, m_onEnded, m_steps) = (downloader, onEnded, Start());
@@ -82,7 +83,8 @@ public sealed class AssetDownloadItem : IDisposable
 
             // Without a time-out it may take as long as it gets on.
             var timeOut = Math.Max(m_downloader.TimeOutInSeconds, 0);
-            using var web = Send(request, request.IsWebDownload ? timeOut : WWW_TIMEOUT, timeOut == 0 && request.IsWebDownload ? stall : null);
+            using var web =
+                Send(request, request.IsWebDownload ? timeOut : WWW_TIMEOUT, timeOut == 0 && request.IsWebDownload ? stall : null);
             while (!web.IsDone)
             {
                 Follow(web, stall);
@@ -95,7 +97,8 @@ public sealed class AssetDownloadItem : IDisposable
             else if (!request.IsCacheEligible || request.IsCached)
                 Finish(ObjectOf(web));
             else if (isRepeat)
-                SetError(AssetDownloadResultCode.UnableToCacheBundle, $"Unable to store asset {name}, is there enough storage space available?");
+                SetError(
+                    AssetDownloadResultCode.UnableToCacheBundle, $"Unable to store asset {name}, is there enough storage space available?");
         }
     }
 
@@ -137,7 +140,8 @@ public sealed class AssetDownloadItem : IDisposable
     private void Follow(WWWManager.Request web, StallDetection stall)
     {
         var percentBefore = Math.Round(DownloadProgress * 100);
-        (DownloadProgress, BytesDownloaded, BytesRequested) = (Math.Clamp(web.DownloadProgress, 0, 1), (ulong)web.DownloadedBytes, stall.DownloadSize);
+        (DownloadProgress, BytesDownloaded, BytesRequested) =
+            (Math.Clamp(web.DownloadProgress, 0, 1), (ulong)web.DownloadedBytes, stall.DownloadSize);
         if (Math.Round(DownloadProgress * 100) != percentBefore)
             m_downloader.Report(DownloadEvent.Progress);
     }

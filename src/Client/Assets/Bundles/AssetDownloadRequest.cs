@@ -61,14 +61,16 @@ public sealed class AssetDownloadRequest
         AssetType type, string url, string name, BundleVersion? version, uint size = 0, uint crc = 0, object? userData = null) =>
         new(type, url, name, version, size, userData) { UseCaching = true, AssetCrc = crc };
 
-    public static AssetDownloadRequest FromUrl(AssetType type, Uri uri, BundleVersion? version, uint size = 0, uint crc = 0, object? userData = null) =>
+    public static AssetDownloadRequest FromUrl(
+        AssetType type, Uri uri, BundleVersion? version, uint size = 0, uint crc = 0, object? userData = null) =>
         FromUrl(type, uri.GetLeftPart(UriPartial.Path), Path.GetFileName(uri.LocalPath), version, size, crc, userData);
 
     public static AssetDownloadRequest FromUrlNoCaching(
         AssetType type, string url, string name, BundleVersion? version = null, uint size = 0, object? userData = null) =>
         new(type, url, name, version, size, userData);
 
-    public static AssetDownloadRequest FromUrlNoCaching(AssetType type, Uri uri, BundleVersion? version = null, uint size = 0, object? userData = null) =>
+    public static AssetDownloadRequest FromUrlNoCaching(
+        AssetType type, Uri uri, BundleVersion? version = null, uint size = 0, object? userData = null) =>
         FromUrlNoCaching(type, uri.GetLeftPart(UriPartial.Path), Path.GetFileName(uri.LocalPath), version, size, userData);
 
     public void SetResult(AssetDownloadResult result) =>

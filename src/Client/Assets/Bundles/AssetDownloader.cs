@@ -138,7 +138,8 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
             {
                 if (retries.TryDequeue(out var failed))
                     yield return Runnable.Run(CheckReachabilityBeforeRetry(), nameof(CheckReachabilityBeforeRetry));
-                var item = new AssetDownloadItem(this, failed?.OriginalRequest ?? waiting.Dequeue(), failed?.RetryCounter + 1 ?? 0, onAttemptEnded);
+                var item = new AssetDownloadItem(
+                    this, failed?.OriginalRequest ?? waiting.Dequeue(), failed?.RetryCounter + 1 ?? 0, onAttemptEnded);
                 m_downloadingItems.Add(item);
                 Advance(item, retries);
             }

@@ -35,10 +35,12 @@ public sealed partial class AssetFactoryPatcher
         if (m_playerBundleManifest is null)
         {
             var shipped = new BundleManifest(OnDownloadEvent);
-            yield return LoadBundleManifest(AssetDownloadRequest.FromPlayer(AssetType.AssetBundle, BundleNames.PLAYER_ROOT_BUNDLE), shipped, 0);
+            yield return LoadBundleManifest(
+                AssetDownloadRequest.FromPlayer(AssetType.AssetBundle, BundleNames.PLAYER_ROOT_BUNDLE), shipped, 0);
             if (shipped.VerifyContent(null) != VerifyUnlockedContentResult.Valid)
             {
-                (ProcessState, EndState, Failure) = (PatcherProcessState.Dead, PatcherEndState.PlayerBundlesIncorrect, AssetDownloadResultCode.Unknown);
+                (ProcessState, EndState, Failure) =
+                    (PatcherProcessState.Dead, PatcherEndState.PlayerBundlesIncorrect, AssetDownloadResultCode.Unknown);
                 yield break;
             }
             m_playerBundleManifest = shipped;
@@ -83,7 +85,8 @@ public sealed partial class AssetFactoryPatcher
         }
 
         // Where the service has no update that fits, it plays by the shipped content: then the stored one is void too.
-        Substitute(web.IsValid ? web : m_playerBundleManifest!, "Web bundle manifest differs from cached version. Substituting web version.");
+        Substitute(
+            web.IsValid ? web : m_playerBundleManifest!, "Web bundle manifest differs from cached version. Substituting web version.");
         yield return DownloadingPatchedBundles(null);
         if (EndState == PatcherEndState.PatchingComplete)
         {

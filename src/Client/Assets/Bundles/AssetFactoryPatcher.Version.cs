@@ -4,7 +4,8 @@ using Platform.Patch;
 // Which version of client and content the service wants, and where it publishes that content.
 public sealed partial class AssetFactoryPatcher
 {
-    public const string BUNDLE_URL_KEY = "BundleBaseURL", CLIENT_VERSION_URL_KEY = "ClientVersionURL", CLIENT_UPDATE_URL_KEY = "ClientUpdateURL";
+    public const string BUNDLE_URL_KEY = "BundleBaseURL", CLIENT_VERSION_URL_KEY = "ClientVersionURL";
+    public const string CLIENT_UPDATE_URL_KEY = "ClientUpdateURL";
 
     private const double CACHE_CLIENT_VERSION_RESULT_TIME_SECS = 600;
 
@@ -64,7 +65,8 @@ public sealed partial class AssetFactoryPatcher
         {
             // The address holds the service's secret: only the file's name is logged.
             AssetFactory.SubSys.Warning(text is null
-                ? $"Failed to check client version, URL = {request.AssetName}, LocalVersion = {local}, Error = {result.ErrorCode} {result.ErrorMessage}"
+                ? $"Failed to check client version, URL = {request.AssetName}, LocalVersion = {local}, "
+                    + $"Error = {result.ErrorCode} {result.ErrorMessage}"
                 : $"Failed to find any remote versions, request text is \"{text}\"");
             callback?.Invoke(false, text is not null);
             yield break;

@@ -1,7 +1,9 @@
 using Platform.GameDataSheet;
 using Platform.Patch;
 
-/// <summary>Brings the content up to date, one step at a time as the boot asks. What it loads is mounted, so the factory finds it.</summary>
+/// <summary>
+/// Brings the content up to date, one step at a time as the boot asks. What it loads is mounted, so the factory finds it.
+/// </summary>
 public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 {
     private readonly List<string> m_unlockCodes = [];
@@ -26,10 +28,13 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
     /// <summary>The manifest in force; null before the shipped one is read.</summary>
     public BundleManifest? Bundles { get; private set; }
 
-    /// <summary>Does nothing while a step runs, or with a state that is no request. A step with nothing to wait for ends in this call.</summary>
+    /// <summary>
+    /// Does nothing while a step runs, or with a state that is no request. A step with nothing to wait for ends in this call.
+    /// </summary>
     public void ChangeState(PatcherProcessState newState)
     {
-        if (ProcessState != PatcherProcessState.Ready || newState is < PatcherProcessState.Initialize or > PatcherProcessState.CheckForGDSUpdateOnWeb)
+        if (ProcessState != PatcherProcessState.Ready
+            || newState is < PatcherProcessState.Initialize or > PatcherProcessState.CheckForGDSUpdateOnWeb)
             return;
         (ProcessState, EndState, Failure) = (newState, PatcherEndState.Unknown, AssetDownloadResultCode.None);
         Runnable.Run(Process(newState), nameof(AssetFactoryPatcher));
@@ -46,7 +51,8 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 
     public string GetUnlockCodesAsString(string delimiter) => string.Join(delimiter, m_unlockCodes);
 
-    public VerifyUnlockedContentResult VerifyUnlockedContent() => Bundles?.VerifyContent(m_unlockCodes) ?? VerifyUnlockedContentResult.Error;
+    public VerifyUnlockedContentResult VerifyUnlockedContent() =>
+        Bundles?.VerifyContent(m_unlockCodes) ?? VerifyUnlockedContentResult.Error;
 
     /// <summary>Makes the codes active, and tells whether something is missing now.</summary>
     public bool IsPatchingNeeded(params IEnumerable<string>? codes)

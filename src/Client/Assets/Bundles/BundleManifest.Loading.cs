@@ -12,18 +12,22 @@ public sealed partial class BundleManifest
 
     public static AssetDownloadRequest CreateDownloadRequest(BMEntry entry, string bundleAddress) => entry.IsPlayerBundle
         ? AssetDownloadRequest.FromPlayer(AssetType.AssetBundle, entry.m_name, entry.m_size, entry)
-        : AssetDownloadRequest.FromUrl(AssetType.AssetBundle, bundleAddress, entry.m_name, entry.m_version, entry.m_size, entry.m_crc, entry);
+        : AssetDownloadRequest.FromUrl(
+            AssetType.AssetBundle, bundleAddress, entry.m_name, entry.m_version, entry.m_size, entry.m_crc, entry);
 
     /// <summary>Null: there is no such bundle.</summary>
     public AssetDownloadRequest? CreateDownloadRequest(string name) =>
-        m_bundlesByName.TryGetValue(name, out var entry) ? CreateDownloadRequest(entry, AssetFactoryPatcher.Instance.BundleReleaseURL) : null;
+        m_bundlesByName.TryGetValue(name, out var entry)
+            ? CreateDownloadRequest(entry, AssetFactoryPatcher.Instance.BundleReleaseURL)
+            : null;
 
     public bool IsBundleLoading(string name) => m_pendingBundles.Contains(name);
 
     /// <summary>Brings into the cache what must always be there, and what the codes call for.</summary>
     public IEnumerator DownloadContent(IReadOnlyCollection<string>? codes)
     {
-        var missing = BundleList.Where(entry => entry.IsPredownloadEligible).Union(BundleList.SelectMany(entry => MissingFor(codes, entry))).ToList();
+        var missing =
+            BundleList.Where(entry => entry.IsPredownloadEligible).Union(BundleList.SelectMany(entry => MissingFor(codes, entry))).ToList();
         if (missing.Count > 0)
             yield return DownloadBundles(missing, doNotKeepLoaded: true);
     }

@@ -33,7 +33,8 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
             return;
         foreach (var entry in list.items)
         {
-            if (!byName.TryAdd(entry.m_name, entry) || entry.m_zscenes?.TrueForAll(scene => scene is not null && byScene.TryAdd(scene, entry)) is false)
+            if (!byName.TryAdd(entry.m_name, entry)
+                || entry.m_zscenes?.TrueForAll(scene => scene is not null && byScene.TryAdd(scene, entry)) is false)
                 return;
             foreach (var asset in entry.m_zassets?.OfType<string>() ?? [])
                 byAsset[asset] = entry;
@@ -78,7 +79,8 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
     public ulong DetermineDownloadSize(IReadOnlyCollection<string>? codes)
     {
         if (IsValid)
-            return (ulong)BundleList.Where(entry => Verify(entry, codes) != VerifyUnlockedContentResult.Valid).Sum(entry => (long)entry.m_size);
+            return (ulong)BundleList.Where(entry => Verify(entry, codes) != VerifyUnlockedContentResult.Valid)
+                .Sum(entry => (long)entry.m_size);
         AssetFactory.SubSys.Error("Attempt to DetermineDownloadSize before bundle list has been loaded");
         return ulong.MaxValue;
     }
@@ -132,5 +134,6 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
     private static bool Needs(BMEntry entry, BMEntry other) => entry.m_requiredBundleNames?.Contains(other.m_name) is true;
 
     /// <summary>The bundle itself, those that it needs and those that are always loaded, in the order of the list.</summary>
-    private List<BMEntry> LoadedWith(BMEntry named) => [.. BundleList.Where(entry => entry == named || entry.m_alwaysLoaded || Needs(named, entry))];
+    private List<BMEntry> LoadedWith(BMEntry named) =>
+        [.. BundleList.Where(entry => entry == named || entry.m_alwaysLoaded || Needs(named, entry))];
 }

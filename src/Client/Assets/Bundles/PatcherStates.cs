@@ -1,6 +1,9 @@
 using Platform.Patch;
 
-/// <summary>From <see cref="Initialize"/> to <see cref="CheckForGDSUpdateOnWeb"/> the requests; from <see cref="Initializing"/> on their steps.</summary>
+/// <summary>
+/// From <see cref="Initialize"/> to <see cref="CheckForGDSUpdateOnWeb"/> the requests; from <see cref="Initializing"/> on their
+/// steps.
+/// </summary>
 public enum PatcherProcessState
 {
     Uninitialized,
@@ -38,4 +41,5 @@ public enum PatcherEndState
 /// <summary>How a batch of downloads stands.</summary>
 /// <param name="OverallProgress">0 to 1.</param>
 public sealed record PatchEventArgs(
-    DownloadEvent Event, bool RequiresProgressBar, long TotalDownloadBytes, float OverallProgress, PatcherEndState EndState = PatcherEndState.Unknown);
+    DownloadEvent Event, bool RequiresProgressBar, long TotalDownloadBytes, float OverallProgress,
+    PatcherEndState EndState = PatcherEndState.Unknown);

@@ -1,6 +1,8 @@
 using MORV.Client;
 
-/// <summary>For a part of the game whose bundles are fetched only when it is wanted: sends the player through the boot screen for them.</summary>
+/// <summary>
+/// For a part of the game whose bundles are fetched only when it is wanted: sends the player through the boot screen for them.
+/// </summary>
 public class UnlockManager : Singleton<UnlockManager>
 {
     static UnlockManager() => AppStatics.OnReset(() => OnPatchingFinished = null);
@@ -24,7 +26,8 @@ public class UnlockManager : Singleton<UnlockManager>
     public static bool AllUnlockCodesLoaded(IEnumerable<string> codes) => codes.All(AllAssetBundlesLoaded);
 
     public static bool AllAssetBundlesLoaded(string code) =>
-        AssetFactoryPatcher.Instance.Bundles?.BundleList.All(entry => entry.m_loadedInMemory || entry.m_requiredCodes?.Contains(code) is not true) ?? true;
+        AssetFactoryPatcher.Instance.Bundles?.BundleList.All(
+            entry => entry.m_loadedInMemory || entry.m_requiredCodes?.Contains(code) is not true) ?? true;
 
     protected override void OnCreateInstance() => UIPatching.OnPatchingFinished += UIPatchingFinished;
 

@@ -59,8 +59,8 @@ public static partial class PrefillHelper
     }
 
     /// <summary>How many copies there are, or will be.</summary>
-    public static int GetPrefillCount(int tid) =>
-        new[] { sm_high.Counts.GetValueOrDefault(tid), sm_low.Counts.GetValueOrDefault(tid), GameObjectPool.GetPool(tid)?.CountAll ?? 0 }.Max();
+    public static int GetPrefillCount(int tid) => Math.Max(
+        Math.Max(sm_high.Counts.GetValueOrDefault(tid), sm_low.Counts.GetValueOrDefault(tid)), GameObjectPool.GetPool(tid)?.CountAll ?? 0);
 
     private static void WhileCaching(Action work)
     {

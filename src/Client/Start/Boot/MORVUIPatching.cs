@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>What the player sees of the boot: the loading screen with a line on what is going on, a bar for updates, and its questions.</summary>
+/// <summary>
+/// What the player sees of the boot: the loading screen with a line on what is going on, a bar for updates, and its questions.
+/// </summary>
 public sealed class MORVUIPatching : UIPatching
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVUIPatching));
@@ -48,7 +50,8 @@ public sealed class MORVUIPatching : UIPatching
         var captions = GetMessagePromptButtons(type);
         if (prompt.CanDismiss)
         {
-            var mayWait = !FromSplashScreen && type is MessagePromptType.REACHABILITY_NO_CONNECTION or MessagePromptType.REACHABILITY_MOBILE_FULL;
+            var mayWait =
+                !FromSplashScreen && type is MessagePromptType.REACHABILITY_NO_CONNECTION or MessagePromptType.REACHABILITY_MOBILE_FULL;
             Action confirm = mayWait ? DynamicPatchDownloadLater : OnMessagePromptConfirm;
             if (captions is null)
                 MessageBox.YesNo(prompt.Text, confirm, OnMessagePromptDeny, args);

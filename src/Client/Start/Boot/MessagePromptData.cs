@@ -25,7 +25,8 @@ public sealed record MessagePromptData(MessagePromptType PromptType, Localizatio
 {
     /// <summary>In a layout: "TYPE KEY", or "TYPE KEY dismiss".</summary>
     public static MessagePromptData? Parse(string text) =>
-        text.Trim().Split(' ') is [var name, var key, .. ([] or ["dismiss"]) and var rest] && Enum.TryParse(name, out MessagePromptType type)
+        text.Trim().Split(' ') is [var name, var key, .. ([] or ["dismiss"]) and var rest]
+            && Enum.TryParse(name, out MessagePromptType type)
             ? new(type, key, CanDismiss: rest.Length > 0)
             : null;
 }

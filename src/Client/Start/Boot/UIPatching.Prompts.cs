@@ -26,7 +26,8 @@ public abstract partial class UIPatching
         AssetDownloadResultCode.WWWError => MessagePromptType.WWW_ERROR,
         AssetDownloadResultCode.DataError => MessagePromptType.DATA_ERROR,
         AssetDownloadResultCode.FileNotFound => MessagePromptType.FILE_NOT_FOUND,
-        AssetDownloadResultCode.UnableToCacheBundle or AssetDownloadResultCode.NotEnoughDiskSpace => MessagePromptType.NOT_ENOUGH_DISK_SPACE,
+        AssetDownloadResultCode.UnableToCacheBundle or AssetDownloadResultCode.NotEnoughDiskSpace =>
+            MessagePromptType.NOT_ENOUGH_DISK_SPACE,
         _ => MessagePromptType.RESTART_REQUIRED,
     };
 
@@ -45,7 +46,8 @@ public abstract partial class UIPatching
         }
         else if (m_useMessagePrompts)
         {
-            PatchAnalytics.LogEvent(PATCH_PROMPT, $"{type}", $"{retryStage}", PatchAnalytics.AppVersion, SessionID!, $"{Reachability.CurrentStatus}");
+            PatchAnalytics.LogEvent(
+                PATCH_PROMPT, $"{type}", $"{retryStage}", PatchAnalytics.AppVersion, SessionID!, $"{Reachability.CurrentStatus}");
             DisplayMessagePrompt(type);
         }
         else

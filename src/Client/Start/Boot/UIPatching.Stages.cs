@@ -95,7 +95,8 @@ public abstract partial class UIPatching
             Stage.Load_Login => () => Hold(Stall.LoadBundles, LoadBundle(m_loginBundle, OnPatchOfLoginComplete)),
             Stage.InitialLogin => () => Hold(Stall.LoggingIn, WaitForLogin(RetryLoginError)),
             Stage.CheckForPatchOnWeb => () => StartPatcher(PatcherProcessState.CheckForPatchOnWeb),
-            Stage.Check_PatchingExperience => () => CheckContent([BundleNames.PATCHING_EXPERIENCE_UNLOCK_CODE], OnPatchOfPatchingExperience),
+            Stage.Check_PatchingExperience => () =>
+                CheckContent([BundleNames.PATCHING_EXPERIENCE_UNLOCK_CODE], OnPatchOfPatchingExperience),
             Stage.Verify_PatchingExperience => () => CheckOnErrorState(Stage.Check_PatchingExperience),
             Stage.Load_Localization_PostPatchComplete => OnPostPatchOfLocalizationComplete,
             Stage.Load_PatchingExperience =>
@@ -213,7 +214,8 @@ public abstract partial class UIPatching
             var stage = CurrentStage;
             if (stage > Stage.CheckForPatchOnWeb && !bundles.VerifyRequiredBundles(name, mustBeInMemory: true))
             {
-                m_outcome = () => ((AssetDownloadResultCode)Math.Max((int)bundles.LastErrorCode, (int)AssetDownloadResultCode.Unknown), stage);
+                var error = bundles.LastErrorCode;
+                m_outcome = () => (error == AssetDownloadResultCode.None ? AssetDownloadResultCode.Unknown : error, stage);
                 yield break;
             }
         }

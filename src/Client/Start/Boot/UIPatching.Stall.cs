@@ -41,7 +41,19 @@ public abstract partial class UIPatching
         EndStep,
     }
 
-    public enum Stall { None, UserInput, StringsLoad, Event, Cinematic, LoadBundles, AsyncCode, ReachabilityCheck, PrivacyPolicyNotice, LoggingIn }
+    public enum Stall
+    {
+        None,
+        UserInput,
+        StringsLoad,
+        Event,
+        Cinematic,
+        LoadBundles,
+        AsyncCode,
+        ReachabilityCheck,
+        PrivacyPolicyNotice,
+        LoggingIn,
+    }
 
     /// <summary>What the boot waits for. The same entry may stand several times.</summary>
     public sealed class StallList

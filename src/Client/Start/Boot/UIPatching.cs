@@ -32,7 +32,8 @@ public abstract partial class UIPatching : Component
     private DateTime? m_lastPauseTime;
 
     static UIPatching() => AppStatics.OnReset(() =>
-        (CancellationSceneName, DestinationSceneName, SessionID, OnPatchingFinished, PatchCompleteGameDetails) = (null, null, null, null, []));
+        (CancellationSceneName, DestinationSceneName, SessionID, OnPatchingFinished, PatchCompleteGameDetails) =
+            (null, null, null, null, []));
 
     /// <summary>The boot screen has done its work, and the next scene is on its way.</summary>
     public static event Action? OnPatchingFinished;
@@ -158,7 +159,8 @@ public abstract partial class UIPatching : Component
 
     private void ApplyCacheSettings()
     {
-        var megabytes = m_platformCacheSizeOverride.Find(size => OperatingSystem.IsOSPlatform(size.Platform))?.CacheSize ?? m_maxCacheSizeMB;
+        var megabytes =
+            m_platformCacheSizeOverride.Find(size => OperatingSystem.IsOSPlatform(size.Platform))?.CacheSize ?? m_maxCacheSizeMB;
         if (megabytes > 0)
             BundleCache.MostBytes = (long)megabytes << 20;
         if (m_cacheExpirationDelayDays > 0)
