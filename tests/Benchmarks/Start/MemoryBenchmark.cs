@@ -30,11 +30,10 @@ internal sealed class MemoryBenchmark : IBenchmark
         Figures.Print("memory-process", process / 1e6, "MB");
         Figures.Print("memory-process-growth", (process - processBefore) / 1e3 / ROUNDS, "KB a round");
 
-        // Without a graphics card its driver and its pictures lie in this process. The service is counted with the game.
-        var pictureBytes = Device.Census().Where(kind => kind.Type.IsAssignableTo(typeof(Texture))).Sum(kind => kind.Bytes);
+        // Without a graphics card the renderer lies in this process. The rest is an upper bound for the game: it still holds
+        // the service, and the pictures and shaders that a card would keep.
         Figures.Print("memory-renderer-empty-window", windowBytes / 1e6, "MB");
-        Figures.Print("memory-renderer-pictures", pictureBytes / 1e6, "MB");
-        Figures.Print("memory-without-renderer", (process - windowBytes - pictureBytes) / 1e6, "MB");
+        Figures.Print("memory-without-renderer", (process - windowBytes) / 1e6, "MB");
 
         (long Heap, long Process) Play(int rounds)
         {
