@@ -14,9 +14,4 @@ internal static class BattleWidgets
 
     public static void ShowPortraitOf(this Image portrait, CombatantInstance fighter) =>
         portrait.ApplySprite(fighter.Template!.GetAvatarSpriteTID());
-
-    public static void Explain(SceneObject widget, LocalizationText? name, Func<string?> text) =>
-        Tooltip.Show(widget, name, "UI_TEXT", MadlibBlock.WithWords("TEXT", text));
-
-    public static void StopExplaining() => UIManager.CloseUI(UIManager.Instance.GetUI<Tooltip>());
 }

@@ -5,6 +5,7 @@ public sealed class CapacityIncreaseEntry : Component
 {
     private readonly Label m_text = null!;
     private readonly Image m_icon = null!;
+    private readonly TooltipArea m_tooltip = null!;
 
     public CurrencyTemplate? CurrencyTemplate { get; private set; }
 
@@ -12,6 +13,7 @@ public sealed class CapacityIncreaseEntry : Component
     {
         CurrencyTemplate = Session.GetCurrencyTemplate(currencyID);
         UpdateCurrencyIcon();
+        m_tooltip.Describe(CurrencyTemplate?.Appearance?.Name, CurrencyTemplate?.Appearance?.Desc);
         m_text.SetText("UI_ROOM_FOR_MORE", new MadlibBlock()
             .AddWords("OLD", () => Session.LocSettings.GetTextForNumber(previous))
             .AddWords("NEW", () => Session.LocSettings.GetTextForNumber(current)));
@@ -29,7 +31,7 @@ public sealed class CapacityIncreaseEntry : Component
     {
         if (OnScreen.Of<IInspects>(CurrencyTemplate) is { } inspected)
             inspected.ShowGenericInspector();
-        else if (CurrencyTemplate?.Appearance is { } looks)
-            Tooltip.Show(Owner, looks.Name, looks.Desc);
+        else
+            m_tooltip.ShowTooltip();
     }
 }

@@ -5,6 +5,7 @@ public sealed class RewardEntry : EntryVisual
 {
     private readonly Image m_icon = null!;
     private readonly List<Image> m_tinted = [];
+    private readonly TooltipArea m_tooltip = null!;
     private readonly Label? m_name;
     private readonly Label? m_amount;
 
@@ -30,6 +31,7 @@ public sealed class RewardEntry : EntryVisual
         var color = rarity.RarityColor() ?? m_plainColor;
         m_tinted.ForEach(image => image.Color = color);
         m_name.SetText(info.Name);
+        m_tooltip.Describe(info.Name, info.Description);
 
         var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (rarity is null ? 0 : 1);
         string Amount() => isCounted ? GameManager.Session.LocSettings.GetTextForRange(info.MinAmount, info.MaxAmount) : "";
@@ -49,7 +51,7 @@ public sealed class RewardEntry : EntryVisual
         else if (OnScreen.Of<IInspects>(m_info?.OriginalObject) is { } inspected)
             inspected.ShowGenericInspector();
         else
-            Tooltip.Show(Owner, m_info?.Name, m_info?.Description);
+            m_tooltip.ShowTooltip();
     }
 }
 

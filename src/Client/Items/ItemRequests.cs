@@ -14,12 +14,12 @@ public static class ItemRequests
     }
 
     /// <summary>Puts the most powerful piece into each slot, whoever wears it now.</summary>
-    /// <param name="button">Says so when there is nothing better.</param>
-    public static void AutoEquip(CombatantSaveData hero, SceneObject button)
+    /// <param name="nothingBetter">Says so when there is nothing better.</param>
+    public static void AutoEquip(CombatantSaveData hero, TooltipArea nothingBetter)
     {
         var (best, anyEquipped) = InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, Session.PowerCache);
         if (best.TrueForAll(InventoryHelpers.IsBadInventoryID))
-            Tooltip.Show(button, "BAG_NOTHING_BETTER");
+            nothingBetter.ShowTooltip();
         else
             AskBeforeTaking(anyEquipped, Send);
 

@@ -13,6 +13,7 @@ public static class ClientStart
         Layouts.AddValue(MessagePromptData.Parse);
         Layouts.AddValue(MessagePromptButtonData.Parse);
         Layouts.AddValue(PlatformCacheSize.Parse);
+        Layouts.AddValue(AlertItem.Group.Parse);
         LayoutTexts.Register();
         LayoutSounds.Register();
     }

@@ -71,6 +71,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public void OnPlayerDataLoadSegmentationUpdateComplete(bool reloadLobbyPhase)
     {
         IsReloading = false;
+        AlertDispatcher.Reset();
         ReturnToLobby(reloadLobbyPhase);
     }
 
@@ -130,6 +131,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         yield return Wait.Until(() =>
             ClientConfig.Instance.IsInitialized && LoginManager.Instance.HasLoggedIn && SaveDataManager.Instance.IsReady);
         Listen(typeof(InputSystem), nameof(InputSystem.OnBackEvent), OnInputBackEvent);
+        AlertDispatcher.Initialize(AlertHelpers.AlertsEnabled);
         OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }

@@ -9,7 +9,7 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField(Required = true)] public int m_dialogPopupTID;
     [TemplateIDField(Required = true)] public int m_descriptorInspectorUITID;
     [TemplateIDField] public int m_snapshotOverlayUITID;
-    [TemplateIDField(Required = true)] public int m_tooltipTID;
+    [TemplateIDField(Required = true)] public int m_tileTooltipTID;
 
     /// <summary>Rises from a stat that has grown.</summary>
     [TemplateIDField] public int m_statGainFloatText;

@@ -17,11 +17,11 @@ public sealed class CharacterLibraryUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void From_the_hub_to_a_level_and_back_with_the_badge_counting_who_can_be_raised()
+    public void From_the_hub_to_a_level_and_back_with_the_badge_lit_while_somebody_can_be_raised()
     {
         Give((TALES, 20));
         m_game.Enter(new HomePhase());
-        Assert.Equal("3", TextOf("HomeUI/m_count"));
+        Assert.True(Hand.The<Image>("HomeUI/heroes/seal").IsLive);
 
         m_game.Click("HomeUI/heroes", "openSheet", "m_levelUpButton");
         Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
@@ -30,7 +30,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Back();
 
         Assert.Null(Library);
-        Assert.False(Scene.All<HeroesBadge>().Single().Owner.Find("m_badge")!.IsActive);
+        Assert.False(Hand.The<Image>("HomeUI/heroes/seal").IsLive);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class SummoningUITests : IDisposable
     public void The_first_sealed_letter_brings_Hroda_and_leads_back_to_its_portal()
     {
         EnterHub(call => call.Changes.Give(SEALED_LETTER));
-        Assert.Equal("1", TextOf("HomeUI/letters/m_count"));
+        Assert.True(Hand.The<Image>("HomeUI/letters/seal").IsLive);
 
         m_game.Click("HomeUI/letters", WRITE_ONE);
         LetItPlay();

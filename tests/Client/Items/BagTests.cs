@@ -135,7 +135,7 @@ public sealed class BagTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "BagUI/filter");
         Hand.The<EntryListElement>("m_gearFilter/m_commonToggles").Owner.All<Toggle>()[1].IsOn = true;
         Assert.Equal([HOOD], Shown);
-        m_game.RunUntil(() => TextOf("HomeUI/bag/m_count") == "1");
+        m_game.RunUntil(() => Hand.The<Image>("HomeUI/bag/seal").IsLive);
 
         m_game.App.Run(2);
         player.Click("BagUI/m_back");

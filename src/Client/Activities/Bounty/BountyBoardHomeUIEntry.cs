@@ -12,6 +12,7 @@ public sealed class BountyBoardHomeUIEntry : Component
     private readonly DisplayInfoListVisual m_rewards = null!;
     private readonly SceneObject m_capturedAnchor = null!;
     private readonly ButtonObjects m_go = null!;
+    private readonly TooltipArea m_noTriesTooltip = null!;
 
     /// <summary>In degrees, for one notice after another: nobody pins paper up straight.</summary>
     private readonly List<float> m_tilts = [0];
@@ -32,17 +33,16 @@ public sealed class BountyBoardHomeUIEntry : Component
         m_capturedAnchor.IsActive = bounty.m_state == BountyState.Completed;
         m_go.Owner.IsActive = !m_capturedAnchor.IsActive;
         m_go.SetInteractable(bounty.IsUnderWay || session.BoardSaveData.BountyBoardData.m_attemptsRemaining > 0);
+        m_noTriesTooltip.Text = m_go.Interactable ? null : new("BOUNTY_NO_TRIES");
         m_go.SetStyle(bounty.IsUnderWay ? "primary" : "secondary");
         m_go.SetCaption(bounty.IsUnderWay ? "BOUNTY_HUNT_ON" : "BOUNTY_TAKE");
     }
 
-    protected override void OnCreated() => m_go.Initialize(interactable: OnGoClicked, nonInteractable: OnGoRefused);
+    protected override void OnCreated() => m_go.Initialize(interactable: OnGoClicked, nonInteractable: m_noTriesTooltip.ShowTooltip);
 
     private static void EnterBoard(string bountyID) => PlayerDataManager.Instance.EnterBountyBoard(
         bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID)),
         boardTID => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID))));
 
     private void OnGoClicked() => EnterBoard(m_bountyID);
-
-    private void OnGoRefused() => Tooltip.Show(m_go.Owner, "BOUNTY_NO_TRIES");
 }

@@ -21,13 +21,14 @@ public sealed class EffectRow : EntryListElement
 }
 
 /// <summary>One effect, with the turns or charges that it has left.</summary>
-public sealed class EffectSign : Component, IPointerHover
+public sealed class EffectSign : Component
 {
     /// <summary>What lasts longer than this is meant to last the battle, and shows no number.</summary>
     private const int LONGEST_COUNTED = 9;
 
     private readonly Image m_icon = null!;
     private readonly Label m_duration = null!;
+    private readonly TooltipArea m_tooltip = null!;
 
     private AugmentInstance? m_augment;
 
@@ -35,14 +36,10 @@ public sealed class EffectSign : Component, IPointerHover
     {
         m_augment = augment;
         m_icon.ApplySprite(augment.Template.Appearance!.m_spriteTID);
+        m_tooltip.Madlibs.AddArg("NAME", augment.Template.Appearance.Name).AddWords("DESC", () => augment.Describe());
         Listen(augment, nameof(augment.OnDurationChanged), ShowDuration);
         ShowDuration();
     }
-
-    public void OnPointerEnter(PointerEvent e) =>
-        BattleWidgets.Explain(Owner, m_augment?.Template.Appearance?.m_name, () => m_augment?.Describe());
-
-    public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
 
     protected override void OnDeactivated() => m_augment = null;
 

@@ -1,11 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>One rune in force. It jumps when it acts, and explains itself under the pointer.</summary>
-public sealed class CombatRuneEntry : Component, IPointerHover
+public sealed class CombatRuneEntry : AppearanceTooltipEmitter
 {
     private readonly Image m_icon = null!;
 
     private RuneInstance? m_rune;
+
+    public override AppearanceComponent? Appearance => m_rune?.Template.Appearance;
 
     public void Initialize(RuneInstance rune)
     {
@@ -14,12 +16,11 @@ public sealed class CombatRuneEntry : Component, IPointerHover
         Listen(rune.Combat, nameof(rune.Combat.OnRuneActivated), OnRuneActivated);
     }
 
-    public void OnPointerEnter(PointerEvent e) =>
-        BattleWidgets.Explain(Owner, m_rune?.Template.Appearance?.m_name, () => m_rune?.Template.Appearance?.m_desc.Text);
-
-    public void OnPointerExit(PointerEvent e) => BattleWidgets.StopExplaining();
-
-    protected override void OnDeactivated() => m_rune = null;
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_rune = null;
+    }
 
     private void OnRuneActivated(RuneInstance rune)
     {

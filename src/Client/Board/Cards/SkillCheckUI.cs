@@ -14,7 +14,7 @@ public sealed class SkillCheckUI : BoardCardUI
     private readonly SkillCheckRow m_classRow = null!;
     private readonly SkillCheckRow m_elementRow = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly SceneObject m_infoButton = null!;
+    private readonly TooltipArea m_infoTooltip = null!;
     private readonly Button m_rollButton = null!;
     private readonly Button m_back = null!;
 
@@ -80,7 +80,7 @@ public sealed class SkillCheckUI : BoardCardUI
         Resolve(Game, m_card!, (hero, answer) => StartRoutine(ShowResult(m_card!, hero, answer)));
     }
 
-    private void OnInfoClicked() => Tooltip.Show(m_infoButton, "TABLE_TRIAL_HOW_TITLE", "TABLE_TRIAL_HOW");
+    private void OnInfoClicked() => m_infoTooltip.ShowTooltip();
 
     private void OnContinueClicked() => Collect(m_rewards);
 

@@ -7,8 +7,7 @@ public sealed class DiceFaceEntry : EntryVisual
 
     private readonly Image m_sign = null!;
     private readonly SceneObject m_unknownParent = null!, m_lockedParent = null!, m_levelUnlockIndicator = null!;
-
-    private DieFaceDescriptor? m_dieFace;
+    private readonly TooltipArea m_tooltip = null!;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
@@ -20,12 +19,12 @@ public sealed class DiceFaceEntry : EntryVisual
     /// <param name="isNext">The upgrade that is being looked at would open it.</param>
     public void Initialize(DieFaceDescriptor? face, bool isUnlocked, bool isNext)
     {
-        m_dieFace = face;
+        m_tooltip.Describe(face?.DisplayName, face?.Description ?? "BAG_SIDE_UNKNOWN");
         m_sign.ApplySprite(face?.UISpriteTID ?? 0);
         m_sign.Owner.IsActive = face is not null;
         m_sign.Color = new(1, 1, 1, isUnlocked ? 1 : isNext ? NEXT_ALPHA : LOCKED_ALPHA);
         (m_unknownParent.IsActive, m_lockedParent.IsActive, m_levelUnlockIndicator.IsActive) = (face is null, !isUnlocked, isNext);
     }
 
-    protected override void DefaultClickAction() => Tooltip.Show(Owner, m_dieFace?.DisplayName, m_dieFace?.Description ?? "BAG_SIDE_UNKNOWN");
+    protected override void DefaultClickAction() => m_tooltip.ShowTooltip();
 }

@@ -6,6 +6,7 @@ public sealed class CurrencyUI : Component
     private readonly Image m_icon = null!;
     private readonly Label m_amtText = null!;
     private readonly CountdownTimer m_timeUntilRegen = null!;
+    private readonly TooltipArea m_tooltip = null!;
 
     private string? m_currencyID;
     private CurrencyTemplate? m_currencyTemplate;
@@ -28,6 +29,7 @@ public sealed class CurrencyUI : Component
             return;
 
         m_icon.ApplySprite(m_currencyTemplate.Appearance?.SpriteTID ?? 0);
+        m_tooltip.Describe(m_currencyTemplate.Appearance?.Name, m_currencyTemplate.Appearance?.Desc);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
         Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), OnRefreshQueue);
         Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshCurrency), OnRefreshCurrency);
@@ -89,7 +91,6 @@ public sealed class CurrencyUI : Component
             return;
         }
 
-        var lowestPart = m_timeUntilRegen.IsLive ? m_timeUntilRegen.Owner : Owner;
-        Tooltip.Show(lowestPart, m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+        m_tooltip.ShowTooltip();
     }
 }

@@ -31,9 +31,12 @@ public sealed partial class CharacterEntry : EntryVisual
     private readonly Label? m_shardProgress;
     private readonly SceneObject? m_deadAnchor;
     private readonly SceneObject? m_recommendedIconAnchor;
-    private readonly SceneObject? m_alertItem;
+    private readonly AlertItem? m_alertItem;
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
+
+    /// <summary>The groups of its badge.</summary>
+    public enum AlertGroupID { Unlocked, Locked }
 
     public EntryInitData? InitData { get; private set; }
 
@@ -63,7 +66,10 @@ public sealed partial class CharacterEntry : EntryVisual
         m_levelAnchor.IsActive = !locked && Shows(CharacterEntryUIElementsFlags.HideLevel);
         m_starRankVisual?.IsActive = !locked && Shows(CharacterEntryUIElementsFlags.HideShard);
         m_recommendedIconAnchor?.IsActive = data.IsRecommended;
-        m_alertItem?.IsActive = Shows(CharacterEntryUIElementsFlags.HideAlerts) && data.SaveData.CanBeRaised();
+        m_alertItem?.Enabled = Shows(CharacterEntryUIElementsFlags.HideAlerts);
+        m_alertItem?.SetGroupActive((int)AlertGroupID.Unlocked, !data.Locked);
+        m_alertItem?.SetGroupActive((int)AlertGroupID.Locked, data.Locked);
+        m_alertItem?.SetOptionalData(data.SaveData.InventoryID);
         m_lockedRoot?.IsActive = locked;
         if (locked)
             ShowShards(template);

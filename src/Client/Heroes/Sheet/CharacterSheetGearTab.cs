@@ -5,5 +5,14 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 {
     private readonly GearSlotsPanel m_gear = null!;
 
-    public override void Refresh() => m_gear.Show(Hero.SaveData!, BagUI.OpenUI);
+    static CharacterSheetGearTab() => AppStatics.OnReset(() => OnGearShownForCharacter = null);
+
+    /// <summary>At every refresh, before the slots are filled.</summary>
+    public static event Action<CombatantSaveData?>? OnGearShownForCharacter;
+
+    public override void Refresh()
+    {
+        OnGearShownForCharacter?.Invoke(Hero.SaveData);
+        m_gear.Show(Hero.SaveData!, BagUI.OpenUI);
+    }
 }

@@ -6,6 +6,11 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
     private readonly EntryListElement m_entryList = null!;
 
+    static CharacterSheetSkillsTab() => AppStatics.OnReset(() => OnSkillsShownForCharacter = null);
+
+    /// <summary>At every refresh, before the rows are filled.</summary>
+    public static event Action<CombatantSaveData?>? OnSkillsShownForCharacter;
+
     /// <summary>For the dice slots of every tab: a locked one is offered for sale, an open one leads to the bag.</summary>
     public static void OnDieClicked(DieSlotEntry entry)
     {
@@ -14,14 +19,13 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             slot.TryBuy();
         else if (slot.Hero.SaveData is { m_unlocked: true } hero)
             BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Skill.SlotInfo.SlotInfos[slot.Index]));
-        else if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
-            Tooltip.Show(entry.Owner, die.Name, die.Desc);
         else
-            Tooltip.Show(entry.Owner, slot.IsBought ? "SHEET_EMPTY_SLOT" : "SHEET_LOCKED_SLOT");
+            entry.ShowTooltip();
     }
 
     public override void Refresh()
     {
+        OnSkillsShownForCharacter?.Invoke(Hero.SaveData);
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
             m_entryList.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(skill, OnDieClicked);

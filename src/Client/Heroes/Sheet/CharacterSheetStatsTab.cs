@@ -23,6 +23,11 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
     /// <summary>From the click to the end of the count the rows keep their old values.</summary>
     private bool m_isRaising;
 
+    static CharacterSheetStatsTab() => AppStatics.OnReset(() => OnPurchasableLevelUpSeen = null);
+
+    /// <summary>The player has been shown that this hero's next level can be bought.</summary>
+    public static event Action<CombatantSaveData>? OnPurchasableLevelUpSeen;
+
     /// <summary>Levels are counted from 1 on the slider.</summary>
     private int LevelDelta => m_levelSlider.Value - Hero.ProgressState!.LevelDisplay;
 
@@ -51,6 +56,7 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
         m_nextStar.Show(Hero);
         ShowDice();
         ShowChosenLevel();
+        NoteLevelUpSeen(Hero.SaveData);
     }
 
     protected override void OnCreated()
@@ -62,6 +68,14 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
     }
 
     protected override void OnDeactivated() => m_shownHero = null;
+
+    private static void NoteLevelUpSeen(CombatantSaveData hero)
+    {
+        if (!AlertHelpers.CombatantCanLevelUp(hero) || hero.Progress.m_level < hero.m_highestPurchaseableLevelSeen)
+            return;
+        PlayerDataManager.Instance.MarkCombatantLevelUpSeen(hero.InventoryID);
+        OnPurchasableLevelUpSeen?.Invoke(hero);
+    }
 
     private void ShowDice()
     {

@@ -27,6 +27,7 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
 public sealed class DieSlotEntry : Component
 {
     private readonly Image m_die = null!, m_lock = null!;
+    private readonly TooltipArea m_tooltip = null!;
 
     private Action<DieSlotEntry>? m_onClicked;
 
@@ -37,7 +38,13 @@ public sealed class DieSlotEntry : Component
         (Slot, m_onClicked, Owner.Name) = (slot, onClicked, $"slot-{slot.Skill.SkillIndex}-{slot.Index}");
         SetGrayedOut(!slot.IsBought);
         m_lock.Color = Theme.Color(slot.CanBeBought ? "lamp" : "creamFaint");
+        if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
+            m_tooltip.Describe(die.Name, die.Desc);
+        else
+            m_tooltip.Text = slot.IsBought ? "SHEET_EMPTY_SLOT" : "SHEET_LOCKED_SLOT";
     }
+
+    public void ShowTooltip() => m_tooltip.ShowTooltip();
 
     public void SetGrayedOut(bool locked)
     {

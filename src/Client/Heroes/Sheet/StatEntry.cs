@@ -10,6 +10,7 @@ public sealed class StatEntry : EntryVisual, IPointerClick
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_statText = null!;
     private readonly Label? m_upgradeText, m_description;
+    private readonly TooltipArea? m_tooltip;
     private readonly Meter? m_bar;
 
     /// <param name="UpgradeValue">After the upgrade; the same as now for none.</param>
@@ -57,6 +58,7 @@ public sealed class StatEntry : EntryVisual, IPointerClick
         m_icon.ApplySprite(data.Stat.UISpriteTID);
         m_name.SetText(data.Stat.DisplayName);
         m_description.SetText(data.Stat.Description);
+        m_tooltip?.Describe(data.Stat.DisplayName, data.Stat.Description);
         m_statText.SetWords(() => Write(data.Stat, data.DisplayValue));
         CompareWith(data.UpgradeValue);
         m_upgradeText?.Owner.IsActive = data.Gain > 0;
@@ -68,11 +70,7 @@ public sealed class StatEntry : EntryVisual, IPointerClick
 
     public void OnPointerClick(PointerEvent e) => OnEntryClicked();
 
-    protected override void DefaultClickAction()
-    {
-        if (m_description is null)
-            Tooltip.Show(Owner, InitData?.Stat.DisplayName, InitData?.Stat.Description);
-    }
+    protected override void DefaultClickAction() => m_tooltip?.ShowTooltip();
 
     private static float Shown(StatTemplate stat, float value) =>
         stat.m_statType is IntStat or Percentage0_100Stat ? (int)value : value;

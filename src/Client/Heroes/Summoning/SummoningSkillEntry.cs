@@ -7,6 +7,7 @@ public sealed class SummoningSkillEntry : Component
     private readonly Label m_skillLabel = null!, m_description = null!, m_mark = null!;
     private readonly SceneObject m_markAnchor = null!;
     private readonly List<Image> m_dice = [];
+    private readonly TooltipArea m_tooltip = null!;
 
     private Action? m_inspect;
 
@@ -14,13 +15,15 @@ public sealed class SummoningSkillEntry : Component
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
         Show(skill.Appearance, () => skill.Describe(Session, progress), [.. openSlots], "SUMMON_LATER");
+        m_tooltip.Text = null;
         m_inspect = () => SkillInspectorUI.OpenUI(skill);
     }
 
     public void Initialize(TalentTemplate passive)
     {
         Show(passive.Appearance, () => passive.Appearance?.Desc.Text, [], "SUMMON_PASSIVE");
-        m_inspect = () => Tooltip.Show(Owner, passive.Appearance?.Name, passive.Appearance?.Desc);
+        m_tooltip.Describe(passive.Appearance?.Name, passive.Appearance?.Desc);
+        m_inspect = m_tooltip.ShowTooltip;
     }
 
     /// <param name="mark">Stands in the place of the dice where there are none.</param>

@@ -6,7 +6,7 @@ public sealed class SummoningToggleTab : Component
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_note = null!;
     private readonly CountdownTimer m_countdown = null!;
-    private readonly SceneObject m_alertItem = null!;
+    private readonly AlertItem m_alertItem = null!;
 
     private SummoningTemplate? m_template;
     private Action<SummoningTemplate>? m_onSelected;
@@ -31,7 +31,8 @@ public sealed class SummoningToggleTab : Component
         var (isOn, held) = (selected == m_template, m_template!.LettersHeld());
         Owner.Get<Toggle>()!.SetSilently(isOn);
         m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
-        m_alertItem.IsActive = held > 0 && !isOn;
+        m_alertItem.SetAllGroupsActive(!isOn);
+        m_alertItem.SetOptionalData(m_template!.TID);
         m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
     }
 

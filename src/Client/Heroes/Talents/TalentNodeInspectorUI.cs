@@ -104,12 +104,14 @@ public sealed class TalentNodeInspectorUI : Component
 }
 
 /// <summary>An effect that a talent gives or takes. A click explains it.</summary>
-public sealed class TalentAugmentEntry : Component, IPointerClick
+public sealed class TalentAugmentEntry : AppearanceTooltipEmitter
 {
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!;
 
     private AppearanceComponent? m_augment;
+
+    public override AppearanceComponent? Appearance => m_augment;
 
     public void Initialize(AppearanceComponent augment)
     {
@@ -117,6 +119,4 @@ public sealed class TalentAugmentEntry : Component, IPointerClick
         m_icon.ApplySprite(augment.SpriteTID);
         m_name.SetText(augment.Name);
     }
-
-    public void OnPointerClick(PointerEvent e) => Tooltip.Show(Owner, m_augment?.Name, m_augment?.Desc);
 }

@@ -1,12 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>What a hero has of one kind of thread, or a price against it.</summary>
-public sealed class TalentPointTierVisual : Component, IPointerClick
+public sealed class TalentPointTierVisual : DescriptorTooltipEmitter
 {
     private readonly Image m_icon = null!;
     private readonly Label m_text = null!;
 
     private TalentPointTierDescriptor? m_tier;
+
+    public override int DescriptorTID => m_tier?.TID ?? tid.NULL;
 
     /// <param name="skuAmt">Talent points, or a currency; its amount counts only for a cost.</param>
     public void Initialize(CombatantSaveData hero, SKUAmount skuAmt, bool isCost)
@@ -25,9 +27,12 @@ public sealed class TalentPointTierVisual : Component, IPointerClick
         m_text.Color = Theme.Color(balance < skuAmt.Amount ? "danger" : "ink");
     }
 
-    public void OnPointerClick(PointerEvent e)
+    /// <summary>A plain currency has no card.</summary>
+    public override void Refresh()
     {
-        if (m_tier is not null)
-            Tooltip.Show(Owner, m_tier.DisplayName, m_tier.Description);
+        if (m_tier is null)
+            HideTooltip();
+        else
+            base.Refresh();
     }
 }

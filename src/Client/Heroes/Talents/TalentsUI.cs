@@ -8,6 +8,7 @@ public sealed class TalentsUI : Component
     private readonly List<TalentTreeEntry> m_trees = [];
     private readonly TalentNodeInspectorUI m_inspector = null!;
     private readonly ButtonObjects m_resetButton = null!;
+    private readonly TooltipArea m_cantResetTooltip = null!;
 
     /// <summary>One for each tier, in their order; as are the next.</summary>
     private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
@@ -22,7 +23,8 @@ public sealed class TalentsUI : Component
     public static void OpenUI(CombatantSaveData hero) =>
         UIManager.OpenTracked<TalentsUI>(MORVUISettings.Instance.m_talentsUITID)?.Initialize(hero);
 
-    protected override void OnCreated() => m_resetButton.Initialize(interactable: OnResetButtonClicked, nonInteractable: OnResetRefused);
+    protected override void OnCreated() =>
+        m_resetButton.Initialize(interactable: OnResetButtonClicked, nonInteractable: m_cantResetTooltip.ShowTooltip);
 
     protected override void OnActivated()
     {
@@ -65,6 +67,7 @@ public sealed class TalentsUI : Component
         m_trees.ForEach(tree => tree.Refresh(hero, m_chosen!));
         m_inspector.Initialize(m_chosen!, hero);
         m_resetButton.SetInteractable(hero.Talents.Count > 0);
+        m_cantResetTooltip.Text = m_resetButton.Interactable ? null : new("LINING_NOTHING_TO_RESET");
 
         var tiers = Session.GameSettings.m_talentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>);
         foreach (var (tier, balance, counter) in tiers.Zip(m_tierPointVisuals, m_tierCounters))
@@ -77,8 +80,6 @@ public sealed class TalentsUI : Component
     private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(Hero);
 
     private void OnResetButtonClicked() => ResetTalentsUI.OpenUI(Hero);
-
-    private void OnResetRefused() => Tooltip.Show(m_resetButton.Owner, "LINING_NOTHING_TO_RESET");
 
     private void OnInfoButtonClicked() =>
         MessageBox.OK("LINING_HOW", madlibs: MadlibBlock.With("MAX", Session.GameSettings.m_maxNumTalentTreesSelected), icon: "thread");

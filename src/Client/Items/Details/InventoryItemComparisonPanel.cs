@@ -8,6 +8,7 @@ public sealed class InventoryItemComparisonPanel : Component
     private readonly Image m_portrait = null!;
     private readonly Label m_heroName = null!, m_unequipCaption = null!;
     private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!;
+    private readonly TooltipArea m_nothingBetterTooltip = null!;
     private readonly Button m_nextSlotButton = null!, m_autoEquipButton = null!, m_unequipButton = null!;
     private readonly ButtonObjects m_equipButton = null!;
 
@@ -57,7 +58,7 @@ public sealed class InventoryItemComparisonPanel : Component
         ItemRequests.Unequip(worn, () => Bag.SelectItemInInventory(worn));
     }
 
-    private void OnAutoEquipClicked() => ItemRequests.AutoEquip(Bag.Hero, m_autoEquipButton.Owner);
+    private void OnAutoEquipClicked() => ItemRequests.AutoEquip(Bag.Hero, m_nothingBetterTooltip);
 
     private void OnNextSlotClicked() => Bag.SelectNextSlot();
 

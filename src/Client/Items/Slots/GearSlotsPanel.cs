@@ -5,6 +5,7 @@ public sealed class GearSlotsPanel : Component
 {
     private readonly int m_slotEntryTID, m_statEntryTID;
     private readonly EntryListElement m_slotEntries = null!, m_statEntries = null!;
+    private readonly TooltipArea m_nothingBetterTooltip = null!;
     private readonly Button m_autoEquipButton = null!, m_unequipAllButton = null!;
 
     private CombatantSaveData? m_hero;
@@ -25,7 +26,7 @@ public sealed class GearSlotsPanel : Component
             m_statEntries.AddEntry<GearPanelStatEntry>(m_statEntryTID)!.Initialize(stat, stats);
     }
 
-    private void OnAutoEquipButtonClicked() => ItemRequests.AutoEquip(m_hero!, m_autoEquipButton.Owner);
+    private void OnAutoEquipButtonClicked() => ItemRequests.AutoEquip(m_hero!, m_nothingBetterTooltip);
 
     private void OnUnequipAllClicked() => ItemRequests.UnequipAllGear(m_hero!);
 }

@@ -5,16 +5,16 @@ public sealed class HeroSlotEntry : Component
 {
     private readonly InventoryItemEntry m_tile = null!;
     private readonly Label m_caption = null!;
+    private readonly TooltipArea m_tooltip = null!;
 
     /// <param name="onClicked">A slot that isn't open explains itself instead.</param>
     public void Initialize(HeroSlot slot, Action<HeroSlot> onClicked)
     {
         var session = GameManager.Session;
         Owner.Name = $"slot{slot.SlotIndex}";
-        m_tile.Initialize(new(slot.Item, slot.IsOpen ? () => onClicked(slot) : Explain) { CanEquip = slot.IsOpen });
+        m_tile.Initialize(new(slot.Item, slot.IsOpen ? () => onClicked(slot) : m_tooltip.ShowTooltip) { CanEquip = slot.IsOpen });
         m_caption.SetText(
             session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
-
-        void Explain() => Tooltip.Show(Owner, "BAG_SLOT_CLOSED");
+        m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");
     }
 }

@@ -8,6 +8,7 @@ public sealed class AmuletEnchantUI : Component
     private readonly ItemTable m_table = null!;
     private readonly Label m_slotNote = null!;
     private readonly ButtonObjects m_equipButton = null!;
+    private readonly TooltipArea m_equipDisabledButtonTooltip = null!;
 
     private string? m_amuletID;
 
@@ -39,6 +40,7 @@ public sealed class AmuletEnchantUI : Component
         m_table.Show(Amulet, preview, Amulet.Wearer);
         m_slotNote.SetText("BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", AmuletDetails.SlotRarityOf(Amulet).DisplayName!));
         m_equipButton.SetInteractable(InventoryHelpers.CanApplyEnchantmentToAmulet(Session, Amulet, enchantment));
+        m_equipDisabledButtonTooltip.Text = m_equipButton.Interactable ? null : WhyNotEquip();
     }
 
     private void OnEquipButtonClicked()
@@ -55,10 +57,12 @@ public sealed class AmuletEnchantUI : Component
             Select(null);
     }
 
-    private void OnEquipDisabledButtonClicked() => Tooltip.Show(m_equipButton.Owner,
+    private void OnEquipDisabledButtonClicked() => m_equipDisabledButtonTooltip.ShowTooltip();
+
+    private LocalizationText? WhyNotEquip() =>
         SelectedEnchantment is null ? Session.LocSettings.m_cantEquipEnchantmentNothingSelected
         : SelectedEnchantment == AmuletDetails.EnchantmentOf(Amulet) ? Session.LocSettings.m_cantEquipEnchantmentAlreadyEquipped
-        : Session.LocSettings.m_cantEquipEnchantmentTooRare);
+        : Session.LocSettings.m_cantEquipEnchantmentTooRare;
 
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

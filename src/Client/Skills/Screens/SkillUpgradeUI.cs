@@ -11,6 +11,7 @@ public sealed class SkillUpgradeUI : Component
     private readonly Label m_targetText = null!, m_noteText = null!;
     private readonly EntryListElement m_previewEntryAnchor = null!, m_otherCosts = null!;
     private readonly CurrencyButtonObjects m_currencyButton = null!;
+    private readonly TooltipArea m_upgradeDisabledTooltip = null!;
 
     private string m_heroID = "";
     private SkillTemplate? m_skillTemplate;
@@ -80,6 +81,7 @@ public sealed class SkillUpgradeUI : Component
         m_currencyButton.Initialize(
             "SHEET_UPGRADE", gold,
             LevelDelta > 0 && !needsSlots && others.TrueForAll(cost => Session.CanSpendAmount(cost.ID, cost.Amount)));
+        m_upgradeDisabledTooltip.Text = needsSlots ? Session.LocSettings.m_increaseRank : null;
         m_targetText.SetText(
             LevelDelta > 0 ? "SHEET_FROM_LEVEL_TO" : "SHEET_HIGHEST_LEVEL",
             MadlibBlock.With("CUR", Progress.LevelDisplay).AddArg("AMT", m_levelSlider.Value));
@@ -99,7 +101,7 @@ public sealed class SkillUpgradeUI : Component
             return;
         if (Verdict == PlayerDataResponseStatus.NextSkillLevelLocked)
         {
-            Tooltip.Show(m_currencyButton.Owner, Session.LocSettings.m_increaseRank);
+            m_upgradeDisabledTooltip.ShowTooltip();
         }
         else if (HeroPurchases.Passes(Verdict, ChosenCosts(), ENDPOINT))
         {

@@ -5,14 +5,13 @@ public class DescriptorVisual : Component, IPointerClick
 {
     private readonly Image? m_icon;
     private readonly Label? m_name, m_desc;
+    private readonly TooltipArea? m_tooltip;
 
     /// <summary>It lets go of its picture when it is switched off.</summary>
     private readonly bool m_clearOnDisable = true;
 
     /// <summary>Given nothing to show, it is switched off; else it stays as it was.</summary>
     private readonly bool m_hideWhenEmpty;
-
-    private LocalizationText? m_title, m_description;
 
     public DescriptorTemplate? Descriptor { get; private set; }
 
@@ -28,12 +27,13 @@ public class DescriptorVisual : Component, IPointerClick
     /// <summary>For what is no descriptor, such as a skill or a hero.</summary>
     public void Initialize(int spriteTID, LocalizationText? name, LocalizationText? description = null)
     {
-        (Descriptor, m_title, m_description) = (null, name, description);
+        Descriptor = null;
         if (m_hideWhenEmpty)
             Owner.IsActive = name is not null;
         UpdateIcon(spriteTID);
         m_name.SetText(name);
         m_desc.SetText(description);
+        m_tooltip?.Describe(name, description);
     }
 
     public virtual void UpdateIcon(int spriteTID) => SpriteHelpers.UpdateSprite(m_icon, spriteTID);
@@ -41,7 +41,7 @@ public class DescriptorVisual : Component, IPointerClick
     /// <summary>For a button within it: opens the inspector.</summary>
     public void OnClicked() => Descriptor?.OpenInspector();
 
-    public void OnPointerClick(PointerEvent e) => Tooltip.Show(Owner, m_title, m_description);
+    public void OnPointerClick(PointerEvent e) => m_tooltip?.ShowTooltip();
 
     protected override void OnDeactivated()
     {

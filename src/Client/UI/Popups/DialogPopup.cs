@@ -7,6 +7,8 @@ public enum DialogArrow { NONE = 0, UP = 1, DOWN = 2, LEFT = 4, RIGHT = 8, UPLEF
 /// <summary>A paper note that points at something, with buttons if it asks.</summary>
 public class DialogPopup : Popup
 {
+    private const float CORNER = 24;
+
     private readonly Label m_instructionText = null!;
     private readonly SceneObject? m_buttonRow;
     private readonly Button? m_acceptButton, m_cancelButton;
@@ -34,6 +36,15 @@ public class DialogPopup : Popup
         m_upRightArrow?.IsActive = arrows.HasFlag(DialogArrow.UPRIGHT);
         m_downLeftArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNLEFT);
         m_downRightArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNRIGHT);
+    }
+
+    /// <summary>Along their edges, but not into the corners: for a note that was moved and shall point where it did.</summary>
+    public void ShiftUpAndDownArrows(float x)
+    {
+        var most = Math.Max(0, Owner.Box!.Area.Width / 2 - CORNER);
+        var shift = new Vector2(Math.Clamp(x, -most, most), 0);
+        m_upArrow?.Box!.AnchoredPosition += shift;
+        m_downArrow?.Box!.AnchoredPosition += shift;
     }
 
     public void SetMadlibs(MadlibBlock? madlibs) =>

@@ -1,0 +1,17 @@
+namespace MORV.Client;
+
+/// <summary>New bills hang on the board.</summary>
+public sealed class BountyBoardRefreshAlertHandler : BasicAlertHandler
+{
+    public override string AlertName => "BountyBoardRefresh";
+
+    public override void Initialize()
+    {
+        PlayerDataManager.OnUnseenBountyBoardChanged += UpdateState;
+        UpdateState();
+    }
+
+    public override void Reset() => UpdateState();
+
+    private void UpdateState() => SetAlertActive(null, PlayerDataManager.Instance.IsBountyBoardUnseen());
+}

@@ -1,0 +1,109 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace MORV.Client;
+
+public static partial class AlertHelpers
+{
+    private static readonly List<int> sm_emptyGearSlotAlerts = [], sm_emptyDiceSlotAlertIndices = [];
+
+    /// <summary>The player could buy it its next level, or a rank. Never in the tower, where nothing is changed.</summary>
+    public static bool CombatantCanProgress(CombatantSaveData? saveData, ProgressionType progressionType)
+    {
+        if (!IsWorthAlerts(saveData) || GameManager.ShuttingDown || Session.IsTowerMode || saveData.GetTemplate(Session.Loader) is not { } hero)
+            return false;
+
+        var (mapping, ownShards, classShards) = (hero.m_progressionMappingTID, hero.m_associatedCurrency, hero.GetGenericCurrencyID(Session));
+        return PlayerDataResponseStatus.None == progressionType switch
+        {
+            ProgressionType.Level => ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(
+                saveData.Progress, mapping, HeroPurchases.XPCurrency, Session, Session.UserSaveData.PlayerProgression, ownShards, classShards),
+            ProgressionType.HeroRank =>
+                ProgressionHelpers.CanPurchaseAnyHeroRankIncreaseCombatant(saveData.Progress, mapping, Session, ownShards, classShards),
+            _ => PlayerDataResponseStatus.InvalidRequest,
+        };
+    }
+
+    public static bool CombatantCanLevelUp(CombatantSaveData? saveData) => CombatantCanProgress(saveData, ProgressionType.Level);
+
+    public static bool CombatantCanRankUp(CombatantSaveData? saveData) => CombatantCanProgress(saveData, ProgressionType.HeroRank);
+
+    public static bool CombatantHasUnseenLevelUp(CombatantSaveData? saveData) =>
+        CombatantCanLevelUp(saveData) && PlayerDataManager.Instance.IsCombatantLevelUpUnseen(saveData!.m_inventoryID);
+
+    public static bool CanUnlockCombatant(CombatantSaveData? saveData) =>
+        saveData is not null && ProgressionHelpers.CanUnlockCombatant(saveData, Session) == PlayerDataResponseStatus.None;
+
+    public static bool CombatantHasEmptySlotWithAvailableGear(CombatantSaveData? saveData) =>
+        IsWorthAlerts(saveData) && EmptySlotsWithGear(saveData).Any();
+
+    public static void GatherCombatantEmptySlotWithAvailableGearAlerts(CombatantSaveData? saveData, List<int> emptySlotWithAvailableGear)
+    {
+        emptySlotWithAvailableGear.Clear();
+        if (HasAlertLevel(saveData))
+            emptySlotWithAvailableGear.AddRange(EmptySlotsWithGear(saveData));
+    }
+
+    public static bool CombatantHasEmptySlotWithAvailableDice(CombatantSaveData? saveData) =>
+        IsWorthAlerts(saveData) && SkillsOf(saveData).Any(skill => CombatantSkillHasEmptySlotWithAvailableDice(saveData, skill));
+
+    public static bool CombatantSkillHasEmptySlotWithAvailableDice(CombatantSaveData? saveData, SkillReqInfo? skillInfo) =>
+        saveData is not null && skillInfo is not null && EmptySlotsWithDice(saveData, skillInfo).Any();
+
+    /// <param name="emptySlotWithAvailableDice">Filled with ids as <see cref="SkillSaveData.GetSlotAlertID"/> writes them.</param>
+    public static void GatherSkillEmptySlotWithAvailableDiceAlerts(
+        CombatantSaveData? saveData, SkillReqInfo? skillInfo, List<string> emptySlotWithAvailableDice)
+    {
+        emptySlotWithAvailableDice.Clear();
+        if (!HasAlertLevel(saveData) || skillInfo is null || skillInfo.IsLocked(saveData))
+            return;
+
+        foreach (var slot in EmptySlotsWithDice(saveData, skillInfo))
+            emptySlotWithAvailableDice.Add(SkillSaveData.GetSlotAlertID(skillInfo.SkillTID, slot));
+    }
+
+    public static bool CombatantCanProgressOrHasBetterItems(
+        CombatantSaveData combatant, GameSession gameSession, InventoryItemPowerCache powerCache, CurrencySaveData? xpCurrency,
+        PlayerProgressionSaveData? playerProgression) =>
+        InventoryHelpers.HasBetterDie(combatant, gameSession, powerCache)
+        || InventoryHelpers.HasBetterGear(combatant, gameSession, powerCache)
+        || ProgressionHelpers.CanPurchaseAnyProgressionIncreaseCombatant(combatant, xpCurrency, gameSession, playerProgression);
+
+    public static bool SummoningCanBePurchasedWithScrolls(int summoningTID) =>
+        SummoningCanBePurchasedWithScrolls(Session.Loader.LoadAsset<SummoningTemplate>(summoningTID));
+
+    /// <summary>Of each of its offers only the first way to pay counts.</summary>
+    public static bool SummoningCanBePurchasedWithScrolls(SummoningTemplate? template) =>
+        template is not null && template.IsActive(Session.UtcNow)
+        && template.CostRewardsSet.Any(offer => offer?.GetCosts(0)?.Any(cost => Session.CanSpendAmount(cost.ID, cost.Amount)) == true);
+
+    internal static IEnumerable<SkillReqInfo> SkillsOf(CombatantSaveData hero) =>
+        hero.GetTemplate(Session.Loader)?.m_baseSkills.ActivatableSkills ?? [];
+
+    private static bool HasAlertLevel([NotNullWhen(true)] CombatantSaveData? hero) =>
+        hero is not null && hero.Progress.m_level >= Session.GameSettings.m_combatantAlertsEnabledLevel;
+
+    /// <summary>A mercenary is nobody's to raise or to dress.</summary>
+    private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) =>
+        hero is { m_unlocked: true, IsMercenary: false } && HasAlertLevel(hero);
+
+    /// <summary>Those that the service has flagged and the player hasn't seen, if the bag holds something for them.</summary>
+    private static IEnumerable<int> EmptySlotsWithGear(CombatantSaveData hero)
+    {
+        PlayerDataManager.Instance.GetCombatantEmptyGearSlotAlerts(hero, sm_emptyGearSlotAlerts);
+        if (sm_emptyGearSlotAlerts.Count == 0 || hero.GetTemplate(Session.Loader) is not { } template)
+            return [];
+
+        var (slots, faction) = (InventoryHelpers.GetGearSlots(hero, Session), Session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs));
+        return sm_emptyGearSlotAlerts.Where(index => index >= 0 && index < slots.Count
+            && InventoryHelpers.HasBetterGearForSlot(hero, index, slots[index], faction, Session, Session.PowerCache, out _));
+    }
+
+    /// <inheritdoc cref="EmptySlotsWithGear"/>
+    private static IEnumerable<int> EmptySlotsWithDice(CombatantSaveData hero, SkillReqInfo skill)
+    {
+        PlayerDataManager.Instance.GetCombatantEmptyDiceSlotAlertIndices(hero, skill.SkillTID, sm_emptyDiceSlotAlertIndices);
+        var count = Math.Min(skill.SlotInfos.Count, skill.GetUnlockedSlotCount(hero));
+        return sm_emptyDiceSlotAlertIndices.Where(index => index >= 0 && index < count
+            && InventoryHelpers.HasBetterDieForSlot(hero, skill.SkillTID, index, skill.SlotInfos[index], Session, Session.PowerCache, out _));
+    }
+}

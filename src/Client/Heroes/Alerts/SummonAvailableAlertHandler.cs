@@ -1,0 +1,38 @@
+namespace MORV.Client;
+
+/// <summary>By the id of a portal: the player holds a letter for it.</summary>
+public sealed class SummonAvailableAlertHandler : MappedAlertHandlerT<int>
+{
+    public override string AlertName => "SummonAvailable";
+
+    public override void Initialize()
+    {
+        Session.OnCurrencyCacheUpdated += UpdateState;
+        UpdateState();
+    }
+
+    private void UpdateState()
+    {
+        foreach (var portal in Session.GameSettings.m_summonings)
+            SetAlertActive(portal, AlertHelpers.SummoningCanBePurchasedWithScrolls(portal));
+    }
+}
+
+/// <summary>The player holds a letter for any portal.</summary>
+public sealed class AnySummonAvailableAlertHandler : BasicAlertHandler
+{
+    public override string AlertName => "AnySummonAvailable";
+
+    public override void Initialize()
+    {
+        Session.OnCurrencyCacheUpdated += UpdateState;
+        UpdateState();
+    }
+
+    public override void MarkViewed(object? optionalData)
+    {
+    }
+
+    private void UpdateState() =>
+        SetAlertActive(null, Session.GameSettings.m_summonings.Any(AlertHelpers.SummoningCanBePurchasedWithScrolls));
+}

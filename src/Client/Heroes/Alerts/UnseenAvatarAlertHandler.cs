@@ -1,0 +1,22 @@
+namespace MORV.Client;
+
+/// <summary>By the id of an avatar, written as a number.</summary>
+public sealed class UnseenAvatarAlertHandler : MappedAlertHandlerT<string>
+{
+    private readonly List<string> m_allAvatars = [];
+
+    public override string AlertName => "UnseenAvatarAlert";
+
+    public override void Initialize()
+    {
+        foreach (var option in Session.PlayerCustomizationSettings.Options)
+        {
+            if (Session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(option) is { m_type: PlayerCustomizationOptionTypeAvatar })
+                m_allAvatars.Add(FormattableString.Invariant($"{option}"));
+        }
+        PlayerDataManager.OnUnseenCustomizationOptionsChanged += UpdateState;
+        UpdateState();
+    }
+
+    private void UpdateState() => m_allAvatars.ForEach(key => SetAlertActive(key, PlayerDataManager.Instance.IsAvatarUnseen(key)));
+}

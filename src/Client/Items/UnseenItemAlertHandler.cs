@@ -1,0 +1,49 @@
+namespace MORV.Client;
+
+/// <summary>By the inventory id of an item. It is the bag that marks items as seen, not the badge.</summary>
+public sealed class UnseenItemAlertHandler : MappedAlertHandlerT<string>
+{
+    private readonly HashSet<string> m_unseenItems = [];
+    private readonly List<string> m_existingKeys = [];
+
+    public override string AlertName => "UnseenItem";
+
+    public override void Initialize()
+    {
+        PlayerDataManager.OnUnseenItemsChanged += UpdateState;
+        Session.OnItemCacheUpdated += UpdateState;
+        UpdateState();
+    }
+
+    public override void Reset() => UpdateState();
+
+    public override void MarkViewed(string? key)
+    {
+    }
+
+    private void UpdateState()
+    {
+        m_unseenItems.Clear();
+        PlayerDataManager.Instance.GetUnseenItems(m_unseenItems);
+        m_existingKeys.Clear();
+        m_existingKeys.AddRange(DataToAlertActive.Keys);
+        m_existingKeys.ForEach(id => SetAlertActive(id, false));
+        foreach (var id in m_unseenItems)
+            SetAlertActive(id, true);
+    }
+}
+
+/// <summary>The bag holds something that nobody wears and the player hasn't seen.</summary>
+public sealed class AnyUnseenItemAlertHandler : AnyUnseenAlertHandler
+{
+    public override string AlertName => "AnyUnseenItem";
+
+    protected override bool IsAnyUnseen => Session.ItemSaveDatas.Any(item => !item.IsEquipped && Player.IsItemUnseen(item.InventoryID));
+
+    public override void Initialize()
+    {
+        PlayerDataManager.OnUnseenItemsChanged += UpdateState;
+        Session.OnItemCacheUpdated += UpdateState;
+        base.Initialize();
+    }
+}

@@ -1,0 +1,87 @@
+namespace MORV.Client;
+
+/// <summary>Holds the handler of each alert, by its name. Until the gate opens, all alerts are off for whoever asks.</summary>
+public static class AlertDispatcher
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AlertDispatcher));
+    private static readonly OrderedDictionary<string, AlertHandler> sm_alertHandlers = [];
+    private static readonly Dictionary<Type, string> sm_typeToAlertHandlerNames = [];
+
+    private static bool sm_initialized, sm_alertsEnabled;
+    private static EnabledEvaluator? sm_enabledEvaluator;
+
+    static AlertDispatcher() => AppStatics.OnReset(() =>
+    {
+        sm_alertHandlers.Clear();
+        sm_typeToAlertHandlerNames.Clear();
+        (sm_initialized, sm_alertsEnabled, sm_enabledEvaluator) = (false, false, null);
+    });
+
+    public delegate bool EnabledEvaluator();
+
+    /// <summary>Only the first call counts.</summary>
+    /// <param name="enabledEvaluator">The gate; without one, alerts are always enabled.</param>
+    public static void Initialize(EnabledEvaluator? enabledEvaluator) => Initialize(enabledEvaluator, AlertHandler.FindDerivedAlertHandlers());
+
+    /// <summary>Asks the gate anew, and lets each handler look again.</summary>
+    public static void Reset()
+    {
+        sm_alertsEnabled = false;
+        CheckAlertsEnabled();
+        foreach (var handler in sm_alertHandlers.Values)
+            handler.Reset();
+    }
+
+    /// <summary>Once open, the gate stays so until <see cref="Reset"/>. Nobody is told when it opens.</summary>
+    public static bool CheckAlertsEnabled() => sm_alertsEnabled = sm_alertsEnabled || (sm_enabledEvaluator?.Invoke() ?? true);
+
+    public static AlertHandler? GetAlertHandler(string? name) => name is null ? null : sm_alertHandlers.GetValueOrDefault(name);
+
+    public static string? GetAlertHandlerName(Type? type) => type is null ? "" : sm_typeToAlertHandlerNames.GetValueOrDefault(type);
+
+    public static void RegisterListener(string? name, object? optionalData, Action<string>? listener) =>
+        GetAlertHandler(name)?.RegisterListener(listener, optionalData);
+
+    public static void UnregisterListener(string? name, object? optionalData, Action<string>? listener) =>
+        GetAlertHandler(name)?.UnregisterListener(listener, optionalData);
+
+    public static void NotifyListeners(string? name, object? optionalData = null) => GetAlertHandler(name)?.NotifyListeners(optionalData);
+
+    public static void MarkAlertViewed(string? name, object? optionalData = null) => GetAlertHandler(name)?.MarkViewed(optionalData);
+
+    public static void MarkAlertViewed(Type? type, object? optionalData = null) => MarkAlertViewed(GetAlertHandlerName(type), optionalData);
+
+    public static bool IsAlertActive(string? name, object? optionalData = null) =>
+        CheckAlertsEnabled() && GetAlertHandler(name)?.IsAlertActive(optionalData) == true;
+
+    internal static void Initialize(EnabledEvaluator? enabledEvaluator, List<Type> handlers)
+    {
+        if (sm_initialized)
+            return;
+
+        sm_enabledEvaluator = enabledEvaluator;
+        LoadAllHandlers(handlers);
+        sm_initialized = true;
+    }
+
+    /// <summary>The first of a name wins. One that fails is left out, and the others go on.</summary>
+    private static void LoadAllHandlers(List<Type> types)
+    {
+        foreach (var type in types)
+        {
+            try
+            {
+                if (Activator.CreateInstance(type) is not AlertHandler { AlertName: { Length: > 0 } name } handler
+                    || sm_alertHandlers.ContainsKey(name))
+                    continue;
+
+                handler.Initialize();
+                (sm_alertHandlers[name], sm_typeToAlertHandlerNames[type]) = (handler, name);
+            }
+            catch (Exception fault)
+            {
+                sm_log.Error($"{type.Name} could not be started: {fault}");
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace MORV.Client;
+
+/// <summary>An alert with a flag and listeners for each key. Data of another type counts as 0, or as no key at all.</summary>
+public abstract class MappedAlertHandlerT<T> : AlertHandler where T : notnull
+{
+    protected Dictionary<T, bool> DataToAlertActive { get; } = [];
+
+    protected Dictionary<T, Action<string>?> DataToListeners { get; } = [];
+
+    public override bool IsAlertActive(object? optionalData) => IsAlertActive(GetTFromObject(optionalData));
+
+    public override void MarkViewed(object? optionalData) => MarkViewed(GetTFromObject(optionalData));
+
+    public override void NotifyListeners(object? optionalData) => NotifyListeners(GetTFromObject(optionalData));
+
+    public override void RegisterListener(Action<string>? listener, object? optionalData)
+    {
+        if (listener is not null && GetTFromObject(optionalData) is { } key)
+            DataToListeners[key] = DataToListeners.GetValueOrDefault(key) + listener;
+    }
+
+    public override void UnregisterListener(Action<string>? listener, object? optionalData)
+    {
+        if (listener is not null && GetTFromObject(optionalData) is { } key)
+            DataToListeners[key] = DataToListeners.GetValueOrDefault(key) - listener;
+    }
+
+    public virtual bool IsAlertActive(T? key) => key is not null && DataToAlertActive.GetValueOrDefault(key);
+
+    public virtual void SetAlertActive(object? optionalData, bool active) => SetAlertActive(GetTFromObject(optionalData), active);
+
+    public virtual void SetAlertActive(T? key, bool active)
+    {
+        if (key is null)
+            return;
+
+        var wasActive = DataToAlertActive.GetValueOrDefault(key);
+        DataToAlertActive[key] = active;
+        if (active != wasActive)
+            NotifyListeners(key);
+    }
+
+    public virtual void MarkViewed(T? key) => SetAlertActive(key, false);
+
+    public virtual void NotifyListeners(T? key)
+    {
+        if (key is not null)
+            DataToListeners.GetValueOrDefault(key)?.Invoke(AlertName);
+    }
+
+    protected static T? GetTFromObject(object? data) => data is T key ? key : default;
+}

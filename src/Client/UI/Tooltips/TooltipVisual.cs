@@ -1,0 +1,188 @@
+namespace MORV.Client;
+
+/// <summary>The card of a <see cref="TooltipEmitter"/>. It comes from a pool, and goes back once it is hidden.</summary>
+public class TooltipVisual : Component
+{
+    private const string SHOW_BOOL_NAME = "bShow";
+    private const string REVEAL_TRIGGER_NAME = "tReveal";
+    private const string ANCHOR_NAME = "nAnchoringIndex";
+
+    /// <summary>In the order of <see cref="TooltipAnchor"/>.</summary>
+    private static readonly Vector2[] sm_sides =
+        [new(0, 0), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1)];
+
+    private readonly Label m_name = null!, m_desc = null!;
+
+    /// <summary>Seconds from being taken to being seen.</summary>
+    private readonly float m_pressToRevealTime;
+
+    /// <summary>Seconds that it stays at least. 0: a release doesn't hide it; below 0: a release hides it at once.</summary>
+    private readonly float m_autohideAfterTime = 2;
+
+    private readonly bool m_closeOnAnyOtherTouch;
+
+    private Animator? m_animator;
+    private TooltipEmitter? m_emitter;
+    private TooltipState m_state;
+    private TimerPausable? m_revealTimer, m_autohideTimer;
+    private int m_anchorIndex;
+    private MadlibBlock? m_descMadLibs;
+
+    /// <summary>Since it was taken. Only then will its animator tell of the end of a hiding.</summary>
+    private bool m_wasRevealed;
+
+    public enum TooltipAnchor { Center, Top, TopRight, Right, BottomRight, Bottom, BottomLeft, Left, TopLeft }
+
+    public enum TooltipState { Closed, Open_TouchDown, Open_TouchUp }
+
+    public TooltipState State => m_state;
+
+    public void Init(TooltipEmitter emitter) => m_emitter = emitter;
+
+    public virtual void Init(AppearanceComponent? appearance, MadlibBlock? descMadLibs, TooltipAnchor anchor)
+    {
+        (m_descMadLibs, m_anchorIndex) = (descMadLibs, (int)anchor);
+        Refresh(appearance);
+        StartRevealTimer();
+    }
+
+    public virtual void Init(int descriptorTID, MadlibBlock? descMadLibs, TooltipAnchor anchor)
+    {
+        (m_descMadLibs, m_anchorIndex) = (descMadLibs, (int)anchor);
+        Refresh(Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID));
+        StartRevealTimer();
+    }
+
+    public virtual LocalizationText? GetDescFromApperance(AppearanceComponent? appearance) => appearance?.Desc;
+
+    public virtual void Refresh(AppearanceComponent? appearance)
+    {
+        if (appearance is not null)
+            ShowTexts(appearance.Name, GetDescFromApperance(appearance));
+    }
+
+    public virtual void Refresh(DescriptorTemplate? descriptor)
+    {
+        if (descriptor is not null)
+            ShowTexts(descriptor.DisplayName, descriptor.Description);
+    }
+
+    public void StartRevealTimer()
+    {
+        if (m_state != TooltipState.Closed || m_pressToRevealTime <= 0)
+            PressToRevealTimerFired();
+        else
+            Restart(ref m_revealTimer, m_pressToRevealTime, PressToRevealTimerFired);
+    }
+
+    public void StopRevealTimer() => Stop(ref m_revealTimer);
+
+    public void StartAutoHideTimer()
+    {
+        if (m_autohideAfterTime > 0)
+            Restart(ref m_autohideTimer, m_autohideAfterTime, AutoHideTimerFired);
+    }
+
+    public void StopAutoHideTimer() => Stop(ref m_autohideTimer);
+
+    public void RestartAutoHide()
+    {
+        if (m_state != TooltipState.Closed)
+            StartAutoHideTimer();
+    }
+
+    public void Show()
+    {
+        UIUtils.SetBool(m_animator, SHOW_BOOL_NAME, true);
+        UIUtils.SetInteger(m_animator, ANCHOR_NAME, m_anchorIndex);
+        UIUtils.SetTrigger(m_animator, REVEAL_TRIGGER_NAME);
+        UIUtils.UpdateAnimator(m_animator);
+        StartAutoHideTimer();
+        (m_state, m_wasRevealed) = (TooltipState.Open_TouchDown, true);
+    }
+
+    public void Hide()
+    {
+        StopRevealTimer();
+        UIUtils.SetBool(m_animator, SHOW_BOOL_NAME, false);
+        m_state = TooltipState.Closed;
+        if (!m_wasRevealed || m_animator is null)
+            ReleaseTooltip();
+    }
+
+    /// <summary>The press is over: the card goes, unless it hasn't been seen for its time yet.</summary>
+    public void TriggerTouchUp()
+    {
+        if (m_autohideTimer is null && m_autohideAfterTime != 0)
+            Hide();
+        else if (m_state != TooltipState.Closed || !m_wasRevealed)
+            m_state = TooltipState.Open_TouchUp;
+    }
+
+    [AnimatorEvent]
+    public void ReleaseTooltip() => m_emitter.OrNone()?.ReleaseTooltip();
+
+    protected override void OnCreated() => m_animator = Owner.Get<Animator>();
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
+        Owner.Box!.Alpha = m_animator is null ? 1 : 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_closeOnAnyOtherTouch && Input.AnyWentDown && m_state == TooltipState.Open_TouchUp)
+            Hide();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!m_emitter.Alive())
+            return;
+
+        Ui.LayoutNow();
+        TooltipPlacement.StandBeside(Owner.Box!, m_emitter.Anchor, sm_sides[m_anchorIndex]);
+    }
+
+    protected override void OnDeactivated()
+    {
+        StopRevealTimer();
+        StopAutoHideTimer();
+        (m_state, m_wasRevealed, m_emitter, m_descMadLibs) = (TooltipState.Closed, false, null, null);
+    }
+
+    private static void Restart(ref TimerPausable? timer, float seconds, Action onFired)
+    {
+        Stop(ref timer);
+        timer = new(recurring: false, _ => onFired(), seconds);
+    }
+
+    private static void Stop(ref TimerPausable? timer)
+    {
+        timer?.RemoveFromProcessing();
+        timer = null;
+    }
+
+    private void ShowTexts(LocalizationText? name, LocalizationText? description)
+    {
+        m_name.SetText(name);
+        m_desc.SetText(description, m_descMadLibs ?? new());
+        m_desc.Owner.IsActive = !description.IsNullOrEmpty();
+    }
+
+    private void PressToRevealTimerFired()
+    {
+        StopRevealTimer();
+        Show();
+    }
+
+    private void AutoHideTimerFired()
+    {
+        StopAutoHideTimer();
+        if (m_state == TooltipState.Open_TouchUp)
+            Hide();
+    }
+
+    private void OnTouchUp(int touchID, Vector2 position) => TriggerTouchUp();
+}

@@ -1,0 +1,69 @@
+namespace MORV.Tests;
+
+public sealed class HeroAlertTests : IDisposable
+{
+    private const string MAUD = "maud-lanternhand", IVO = "ivo-blackcurtain";
+    private const string TALES = "ZL-MORV2-BASIC-4", MAUD_CLIPPINGS = "ZL-MORV2-SHARD-MAUD";
+
+    private readonly GameRig m_game = new();
+
+    private CombatantSaveData Maud => m_game.Session.Hero(MAUD);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_level_that_can_be_bought_stops_calling_once_the_sheet_has_shown_it()
+    {
+        m_game.Enter(new HomePhase());
+        Assert.False(IsOn("CombatantCanLevel", Maud.InventoryID));
+        Give(TALES, 20);
+        Assert.True(IsOn("CombatantHasUnseenLevel", Maud.InventoryID) && IsOn("AnyCombatantHasUnseenLevel"));
+
+        CharacterLibraryUI.OpenUI(Maud.InventoryID);
+        m_game.Click("openSheet");
+
+        Assert.False(IsOn("CombatantHasUnseenLevel", Maud.InventoryID));
+        Assert.True(IsOn("CombatantCanLevel", Maud.InventoryID));
+    }
+
+    [Fact]
+    public void Clippings_light_the_rank_or_the_unlocking_of_their_own_hero_and_the_slot_that_they_buy()
+    {
+        m_game.Enter(new HomePhase());
+        var ivo = m_game.Session.Hero(IVO);
+        Assert.False(IsOn("AnyCombatantCanRankUp") || IsOn("AnyCombatantCanUnlock"));
+
+        Give(Roster.GOLD, 100_000);
+        Give(MAUD_CLIPPINGS, 500);
+        Give(ivo.GetTemplate(m_game.Session.Loader)!.m_associatedCurrency, 500);
+        Assert.True(IsOn("CombatantCanRankUp", Maud.InventoryID) && IsOn("CombatantCanUnlock", ivo.InventoryID));
+        Assert.False(IsOn("CombatantCanUnlock", Maud.InventoryID) || IsOn("CombatantCanRankUp", ivo.InventoryID));
+
+        CharacterLibraryUI.OpenUI(Maud.InventoryID);
+        m_game.Click("openSheet", "skillsTab");
+        var slots = UIManager.Instance.GetUI<CharacterLibraryUI>()!.Combatant!.ActivatableSkills.SelectMany(DieSlot.AllOf).ToList();
+        Assert.Contains(slots, slot => slot.CanBeBought);
+        Assert.All(slots.Where(slot => slot.IsBought || slot.CanBeBought), slot => Assert.Equal(
+            slot.CanBeBought, IsOn("DiceSlotCanBeUnlocked", SkillSaveData.GetSlotAlertID(slot.Skill.SlotInfo!.SkillTID, slot.Index))));
+    }
+
+    [Fact]
+    public void An_empty_slot_calls_only_with_something_to_put_in_and_until_it_is_seen()
+    {
+        m_game.Arrange(call => call.Session.Hero(MAUD).m_emptyGearSlotAlerts = [.. Enumerable.Range(-1, 20)]);
+        m_game.Enter(new HomePhase());
+        Assert.False(IsOn("AnyCombatantHasEmptySlot"));
+
+        _ = new BagPlayer(m_game, "gear/epic/odd-ring");
+        List<int> slots = [];
+        AlertHelpers.GatherCombatantEmptySlotWithAvailableGearAlerts(Maud, slots);
+        Assert.True(IsOn("CombatantHasUnseenEmptyGearSlot", Maud.InventoryID));
+
+        slots.ForEach(slot => PlayerDataManager.Instance.MarkCombatantEmptyGearSlotAlertSeen(Maud.InventoryID, slot));
+        Assert.False(IsOn("CombatantHasUnseenEmptyGearSlot", Maud.InventoryID));
+    }
+
+    private static bool IsOn(string alert, object? key = null) => AlertDispatcher.IsAlertActive(alert, key);
+
+    private void Give(string sku, int amount) => m_game.Arrange(call => call.Changes.Grant([new SKUAmount(sku, amount)], Roster.SOURCE));
+}

@@ -1,0 +1,112 @@
+namespace MORV.Tests;
+
+public sealed class TooltipTests : BareScreens
+{
+    private static DialogPopup? Bubble => Scene.All<DialogPopup>().SingleOrDefault();
+
+    private static TooltipVisual? Card => Scene.All<TooltipVisual>().SingleOrDefault();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bubble_goes_at_the_next_key_or_after_its_time_and_can_then_come_again(bool byKey)
+    {
+        PlaceChip();
+        Hand.Click("chip");
+        App.Run(3);
+        Assert.Contains("Leave", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+
+        if (byKey)
+            Hand.Press(Key.Space);
+        App.Run(byKey ? 0.5f : 1.5f);
+        Assert.Null(Bubble);
+
+        Hand.Click("chip");
+        Assert.NotNull(Bubble);
+    }
+
+    [Fact]
+    public void Under_a_resting_mouse_the_bubble_outlasts_its_time_and_a_click_and_goes_with_the_mouse()
+    {
+        PlaceChip();
+        Hand.Hover("chip");
+        Assert.Null(Bubble);
+        Rest();
+        var bubble = Assert.IsType<DialogPopup>(Bubble);
+
+        Hand.Click("chip");
+        App.Run(6);
+        Assert.Same(bubble, Bubble);
+
+        Input.Feed(new(Key.None, false, Vector2.One));
+        Rest();
+        Assert.Null(Bubble);
+    }
+
+    [Fact]
+    public void In_a_corner_the_bubble_turns_round_and_stays_in_the_window()
+    {
+        PlaceChip().Owner.Box!.AnchoredPosition = new(570, 330);
+
+        Hand.Click("chip");
+
+        var sheet = Bubble!.Owner.GetAbove<UICanvas>()!;
+        Assert.Equal(Vector2.Zero, Vector2.Round(TooltipPlacement.WayIntoWindow(Bubble.Owner.Box!)));
+        Assert.True(sheet.PointOf(Bubble.Owner).Y < 300);
+        Assert.Equal(570, sheet.PointOf(Hand.The<Image>("m_upArrow").Owner).X, 1f);
+        Assert.True(Hand.The<Image>("m_upArrow").IsLive);
+    }
+
+    [Theory]
+    [InlineData(1, 2.8f)] // it stays for its three seconds
+    [InlineData(4, 4)] // held longer, it goes with the release
+    public void A_card_stays_for_its_time_or_while_it_is_held_and_then_goes_back_to_its_pool(float heldFor, float shownAt)
+    {
+        var middle = PlaceEmitter();
+        Input.Feed(new(Key.Mouse0, true, middle));
+        App.Run(heldFor);
+        var card = Assert.IsType<TooltipVisual>(Card);
+        Assert.Equal("Leave", Hand.The<Label>("TooltipVisual/m_name").Text);
+
+        Input.Feed(new(Key.Mouse0, false, middle));
+        App.Run(shownAt - heldFor);
+        Assert.NotEqual(TooltipVisual.TooltipState.Closed, card.State);
+        App.Run(0.6f);
+        Assert.Null(Card);
+
+        Hand.Click("emitter");
+        Hand.Click("emitter");
+        Assert.Same(card, Card);
+    }
+
+    [Fact]
+    public void A_card_comes_under_a_resting_mouse_and_goes_at_once_with_its_emitter()
+    {
+        PlaceEmitter();
+        Hand.Hover("emitter");
+        App.Run(5);
+        Assert.Equal(1, Card!.Owner.Box!.Alpha);
+
+        Hand.The<TooltipEmitter>("emitter").Owner.IsActive = false;
+        Assert.Null(Card);
+    }
+
+    private DescriptorVisual PlaceChip()
+    {
+        var chip = Place<DescriptorVisual>("screens/UI/DescriptorVisual");
+        chip.Owner.Name = "chip";
+        chip.Initialize(tid.NULL, "UI_LEAVE", "UI_CANCEL");
+        App.Run(0.1f);
+        return chip;
+    }
+
+    /// <returns>Where it is on the screen.</returns>
+    private Vector2 PlaceEmitter()
+    {
+        var emitter = Place<TalentAugmentEntry>("screens/Heroes/TalentAugmentEntry");
+        emitter.Owner.Name = "emitter";
+        emitter.Initialize(new() { m_name = "UI_LEAVE", m_desc = "UI_CANCEL" });
+        App.Run(0.1f);
+        return Canvas.Above(Screens)!.Camera.ToScreen(UICanvas.MiddleOf(emitter.Owner.Box!)).AsVector2();
+    }
+}
