@@ -4,9 +4,10 @@ namespace MORV.Client;
 public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
 {
     private const int MOST_ON_BADGE = 99;
+    private const string GEAR_TAB = "gear", DICE_TAB = "dice";
 
     private readonly Label m_inventoryCountText = null!, m_storageCountText = null!, m_loadoutName = null!, m_loadoutPower = null!;
-    private readonly Toggle m_gearToggle = null!, m_diceToggle = null!;
+    private readonly TabGroup m_tabs = null!;
     private readonly Button m_sellButton = null!;
     private readonly InventoryPanel m_gearPanel = null!, m_dicePanel = null!;
     private readonly InventoryFilterPanel m_gearFilter = null!, m_diceFilter = null!;
@@ -29,8 +30,9 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
 
     public CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
 
-    private InventoryPanel Panel => m_diceToggle.IsOn ? m_dicePanel : m_gearPanel;
-    private InventoryFilterPanel Filter => m_diceToggle.IsOn ? m_diceFilter : m_gearFilter;
+    private bool ShowsDice => m_tabs.SelectedTab?.DebugName == DICE_TAB;
+    private InventoryPanel Panel => ShowsDice ? m_dicePanel : m_gearPanel;
+    private InventoryFilterPanel Filter => ShowsDice ? m_diceFilter : m_gearFilter;
 
     /// <summary>The team comes first.</summary>
     private List<CombatantSaveData> Heroes => m_isForOneHero ? [Hero] :
@@ -111,8 +113,9 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
         m_heroID = slot?.HeroID ?? Heroes[0].InventoryID;
         m_heroArrows.IsActive = Heroes.Count > 1;
         m_sellButton.Owner.IsActive = Session.GameSettings.m_allowSellDiceGear;
-        (slot is { IsForDice: true } ? m_diceToggle : m_gearToggle).SetSilently(true);
-        OnTabChanged(true);
+        m_tabs.SelectTab(slot is { IsForDice: true } ? DICE_TAB : GEAR_TAB);
+        Listen(m_tabs, nameof(m_tabs.OnTabSelected), OnTabSelected);
+        OnTabSelected(m_tabs.SelectedTab);
         SelectSlot(slot);
     }
 
@@ -166,8 +169,8 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
         m_loadoutName.SetText(look.Name);
         m_loadoutPower.SetText("BAG_HERO_LINE", MadlibBlock.With("LEVEL", hero.Progress.LevelDisplay)
             .AddArg("AMT", hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power));
-        (m_gearSlots.Owner.IsActive, m_diceSlots.Owner.IsActive) = (m_gearToggle.IsOn, m_diceToggle.IsOn);
-        if (m_diceToggle.IsOn)
+        (m_gearSlots.Owner.IsActive, m_diceSlots.Owner.IsActive) = (!ShowsDice, ShowsDice);
+        if (ShowsDice)
             m_diceSlots.Show(hero, SelectSlot);
         else
             m_gearSlots.Show(hero, SelectSlot);
@@ -184,12 +187,10 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
         RefreshPage();
     }
 
-    private void OnTabChanged(bool isOn)
+    private void OnTabSelected(TabButton? tab)
     {
-        if (!isOn)
-            return;
         m_slot = null;
-        (m_gearPanel.Owner.IsActive, m_dicePanel.Owner.IsActive) = (m_gearToggle.IsOn, m_diceToggle.IsOn);
+        (m_gearPanel.Owner.IsActive, m_dicePanel.Owner.IsActive) = (!ShowsDice, ShowsDice);
         Turn(Page.Slots);
     }
 

@@ -14,6 +14,7 @@ public static class ClientStart
         Layouts.AddValue(MessagePromptButtonData.Parse);
         Layouts.AddValue(PlatformCacheSize.Parse);
         Layouts.AddValue(AlertItem.Group.Parse);
+        Layouts.AddValue(TabbedUI.MenuPanelEntry.Parse);
         LayoutTexts.Register();
         LayoutSounds.Register();
     }

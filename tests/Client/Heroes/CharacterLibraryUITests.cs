@@ -107,7 +107,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.True(m_game.Session.Hero(IVO).m_unlocked);
 
         m_game.Click("previous"); // round the end of the list, to somebody who is locked
-        Assert.IsType<CharacterSheetStatsTab>(Hand.The<CharacterSheetPanel>("m_characterSheet").SelectedMenu);
+        Assert.IsType<CharacterSheetStatsTab>(Hand.The<CharacterSheetPanel>("m_characterSheet").SelectedMenu!.Contents);
     }
 
     [Fact]

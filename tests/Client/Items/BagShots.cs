@@ -32,7 +32,7 @@ internal sealed class BagSlotsShot : IShot
 
 internal sealed class BagDiceShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember");
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_dicePanel/ember");
 }
 
 internal sealed class BagLocketsShot : IShot
@@ -43,7 +43,7 @@ internal sealed class BagLocketsShot : IShot
 
 internal sealed class BagSkillsShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle");
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice");
 }
 
 internal sealed class BagSellShot : IShot
@@ -59,7 +59,7 @@ internal sealed class BagStorageShot : IShot
 
 internal sealed class BagFilterShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_diceToggle", "BagUI/filter", "m_kindToggles/m_toggle");
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "BagUI/filter", "m_kindToggles/m_toggle");
 }
 
 internal sealed class GearTabShot : IShot
@@ -83,7 +83,7 @@ internal sealed class RaiseGearShot : IShot
 internal sealed class RaiseDieShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_diceToggle", "m_dicePanel/ember", "m_replacementItemDetails/m_upgradeButton")
+        SampleBag.Open(game).Click("m_tabs/dice", "m_dicePanel/ember", "m_replacementItemDetails/m_upgradeButton")
             .Click([.. Enumerable.Repeat("m_picker/m_plus", 9)]);
 }
 

@@ -87,7 +87,7 @@ public sealed class BagTests : IDisposable
     public void A_die_is_raised_by_several_levels_at_once_while_the_gold_lasts()
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 4500 - call.Session.GetBalance(Roster.GOLD)));
-        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_diceToggle", "ember", RAISE);
+        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", RAISE);
 
         player.Click([.. Enumerable.Repeat("m_picker/m_plus", 8)]);
         Assert.Equal("Then it has 8 sides", TextOf("m_picker/m_note"));
@@ -147,14 +147,14 @@ public sealed class BagTests : IDisposable
     public void A_pick_keeps_the_filter_and_a_slot_brings_its_shelf_into_view()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING, EMBER, "dice/rare/balm"]);
-        player.Click("HomeUI/bag", "m_diceToggle", "BagUI/filter", "m_diceFilter/m_kindToggles/m_toggle");
+        player.Click("HomeUI/bag", "m_tabs/dice", "BagUI/filter", "m_diceFilter/m_kindToggles/m_toggle");
         var special = Shown;
         Assert.DoesNotContain("dice/bare/attack", special);
 
         player.Click(Path.GetFileName(special[0]));
         Assert.Equal(special, Shown);
 
-        player.Click("m_gearToggle");
+        player.Click("m_tabs/gear");
         Assert.DoesNotContain(RING, Shown);
         player.Click("m_gearSlots/slot6/m_tile", "odd-ring", "m_equipButton");
         Assert.True(player.Item(RING)!.IsEquipped);

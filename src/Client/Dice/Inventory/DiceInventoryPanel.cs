@@ -5,7 +5,11 @@ public sealed class DiceInventoryPanel : InventoryPanel
 {
     public override Type ItemType => typeof(DieTypeComponent);
 
-    protected override IReadOnlyList<int> SectionDescriptors => Session.GameSettings.m_combatDieTypeDescriptorTIDs;
-
     public override List<HeroSlot> SlotsOf(CombatantSaveData hero) => HeroSlot.DiceOf(hero);
+}
+
+/// <summary>A shelf for each kind of die.</summary>
+public sealed class DiceFilteredSectionPanel : FilteredSectionPanel
+{
+    protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() => Session.GameSettings.m_combatDieTypeDescriptorTIDs;
 }

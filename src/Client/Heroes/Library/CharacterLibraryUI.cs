@@ -9,7 +9,7 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
     private readonly CharacterSheetPanel m_characterSheet = null!;
 
     /// <summary>Holds a tab for each class of <see cref="m_classTIDs"/>, after the one for all.</summary>
-    private readonly SceneObject m_classTabs = null!;
+    private readonly TabGroup m_classTabs = null!;
 
     [TemplateIDField] private readonly List<int> m_classTIDs = [];
 
@@ -70,7 +70,8 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
     {
         m_onCloseAction = onClose;
         (m_sheetView.IsActive, m_listView.IsActive) = (false, true);
-        m_classTabs.GetBelow<Toggle>()!.SetSilently(true);
+        m_classTabs.SelectTab("all");
+        Listen(m_classTabs, nameof(m_classTabs.OnTabSelected), OnClassChanged);
         ShowOnlyCharacter(false);
         m_characterInventory.CharacterLibraryInit(hero => !IsListed(hero), teamTypeTID);
         FocusInList(focusCombatantInvId);
@@ -79,7 +80,7 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
 
     private bool IsListed(CombatantSaveData hero)
     {
-        int chosenClass = m_classTIDs.ElementAtOrDefault(m_classTabs.All<Toggle>().FindIndex(tab => tab.IsOn) - 1);
+        int chosenClass = m_classTIDs.ElementAtOrDefault(m_classTabs.SelectedIndex - 1);
         return (hero.m_unlocked || !Session.IsTowerMode)
             && (chosenClass == 0 || hero.GetTemplate(Session.Loader)?.DescriptorTIDs.Contains(chosenClass) == true);
     }
@@ -126,11 +127,8 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
             m_characterSheet.Refresh();
     }
 
-    private void OnClassChanged(bool isOn)
+    private void OnClassChanged(TabButton? tab)
     {
-        if (!isOn)
-            return;
-        AudioManager.PlaySound("tab");
         m_characterInventory.Refresh();
         FocusInList(Combatant?.InventoryID);
     }

@@ -88,16 +88,8 @@ public sealed class CharacterInventoryPanel : Component
     }
 
     /// <summary>Brings a hero of an upright list into the middle of the view, as far as the list's ends allow.</summary>
-    public void ScrollTo(string inventoryID)
-    {
-        var view = m_combatantCullToRect.Owner.GetAbove<ScrollView>()!;
-        var (list, height) = (view.Content!, view.Viewport.Area.Height);
-        var place = Nodes.FirstOrDefault(node => node.Data.SaveData.InventoryID == inventoryID);
-        if (place is null || list.Area.Height <= height)
-            return;
-        float aboveFoot = list.Owner.ToLocal(UICanvas.MiddleOf(place.CullNodeRect!)).Y - list.Area.Y;
-        view.Position = new(0, Math.Clamp((aboveFoot - height / 2) / (list.Area.Height - height), 0, 1));
-    }
+    public void ScrollTo(string inventoryID) => m_combatantCullToRect.Owner.GetAbove<ScrollView>()
+        .CenterToItem(Nodes.FirstOrDefault(node => node.Data.SaveData.InventoryID == inventoryID)?.CullNodeRect);
 
     protected override void OnActivated()
     {

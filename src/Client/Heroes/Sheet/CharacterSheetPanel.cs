@@ -3,7 +3,19 @@ namespace MORV.Client;
 /// <summary>The tabs beside the library's hero.</summary>
 public sealed class CharacterSheetPanel : TabbedUI
 {
-    protected override bool IsLocked(TabPanelContents page) => page is CharacterSheetTab { IsLocked: true };
+    /// <summary>Only the page in front. One that gets locked there makes way for the first.</summary>
+    public override void Refresh()
+    {
+        foreach (var entry in MenuPanelEntries)
+            entry.SetMenuPanelLockedStatus(entry.Contents is CharacterSheetTab { IsLocked: true });
+
+        if (SelectedMenu is { IsLocked: false } selected)
+            selected.Contents?.Refresh();
+        else
+            SetSelectedMenu(MenuPanelEntries[0]);
+    }
+
+    protected override void OnActivated() => Initialize(null);
 }
 
 /// <summary>A page of the sheet. It is refreshed when it comes to the front, and when hero, items or currencies change.</summary>
@@ -17,6 +29,8 @@ public abstract class CharacterSheetTab : TabPanelContents
     protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     protected CombatantInstance Hero => Library.Combatant!;
+
+    protected override void OnActivated() => Refresh();
 }
 
 /// <summary>What is told of the hero.</summary>

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The middle of the summoning screen: a hero who may answer stands in the gate, and a sheet tells who it is.</summary>
-public sealed class SummoningTabContents : Component
+public sealed class SummoningTabContents : TabPanelContents
 {
     private readonly CharacterRenderPanel m_characterRender = null!;
     private readonly CharacterDetailsPanel m_details = null!;

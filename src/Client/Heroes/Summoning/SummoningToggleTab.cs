@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The tab of one portal: its currency, how much of it the player holds, and how long a passing one stays.</summary>
-public sealed class SummoningToggleTab : Component
+public sealed class SummoningToggleTab : TabPanelTab
 {
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_note = null!;
@@ -9,11 +9,12 @@ public sealed class SummoningToggleTab : Component
     private readonly AlertItem m_alertItem = null!;
 
     private SummoningTemplate? m_template;
-    private Action<SummoningTemplate>? m_onSelected;
 
-    public void Initialize(SummoningTemplate portal, Action<SummoningTemplate> onSelected)
+    public SummoningTemplate? Template => m_template;
+
+    public void Initialize(SummoningTemplate portal)
     {
-        (m_template, m_onSelected, Owner.Name) = (portal, onSelected, portal.name);
+        (m_template, Owner.Name) = (portal, portal.name);
         var faction = portal.m_summoningType == SummoningSubType.Banner
             ? Session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(Session))
             : null;
@@ -26,20 +27,12 @@ public sealed class SummoningToggleTab : Component
             m_countdown.SetEndTime(DateTime.UnixEpoch.AddSeconds(portal.m_endTime));
     }
 
-    public void Refresh(SummoningTemplate selected)
+    public void Refresh()
     {
-        var (isOn, held) = (selected == m_template, m_template!.LettersHeld());
-        Owner.Get<Toggle>()!.SetSilently(isOn);
+        var (isOn, held) = (IsSelected, m_template!.LettersHeld());
         m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
         m_alertItem.SetAllGroupsActive(!isOn);
         m_alertItem.SetOptionalData(m_template!.TID);
         m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
-    }
-
-    private void OnChanged(bool isOn)
-    {
-        if (isOn)
-            AudioManager.PlaySound("tab");
-        m_onSelected?.Invoke(m_template!);
     }
 }

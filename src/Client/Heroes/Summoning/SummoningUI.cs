@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Where the player summons heroes: a tab for each open portal, who may come, and what a summoning costs.</summary>
-public sealed class SummoningUI : Component
+public sealed class SummoningUI : TabbedUI
 {
     private readonly EntryListElement m_toggleTabAnchor = null!, m_contentAnchor = null!;
     private readonly SceneObject m_offerAnchor = null!, m_closedAnchor = null!;
@@ -10,7 +10,7 @@ public sealed class SummoningUI : Component
     /// <summary>One for each offer of a portal.</summary>
     private readonly List<SummoningCostVisual> m_summoningCostBtns = [];
 
-    public SummoningTemplate? Selected { get; private set; }
+    public SummoningTemplate? Selected => (SelectedMenu?.Tab as SummoningToggleTab)?.Template;
 
     /// <param name="focusSummoningTID">0, or one that isn't open: the first portal.</param>
     public static SummoningUI? OpenUI(int focusSummoningTID = 0)
@@ -30,50 +30,27 @@ public sealed class SummoningUI : Component
         },
         new AlwaysReloadNetworkErrorHandler(() => DoSummoning(info, asker)));
 
-    protected override void OnCreated()
+    public override void SetSelectedMenu(MenuPanelEntry? entry)
     {
-        foreach (var (index, button) in m_summoningCostBtns.Index())
-            button.Owner.Name = $"offer-{index}";
-    }
+        if (entry == SelectedMenu || entry?.Tab is not SummoningToggleTab { Template: { } portal })
+            return;
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
-
-    protected override void OnDeactivated()
-    {
-        ResourcesUI.PopResourcesState(this);
-        Selected = null;
-    }
-
-    private void Initialize(int focusSummoningTID)
-    {
-        List<SummoningTemplate> portals = [.. Portals.Open];
-        m_toggleTabAnchor.ClearEntries();
-        foreach (var portal in portals)
-            m_toggleTabAnchor.AddEntry<SummoningToggleTab>(portal.m_appearance?.m_uiToggleTabTID ?? 0)?.Initialize(portal, SetSelectedMenu);
-
-        (m_offerAnchor.IsActive, m_closedAnchor.IsActive) = (portals.Count > 0, portals.Count == 0);
-        if (portals.Count > 0)
-            SetSelectedMenu(portals.Find(portal => portal.TID == focusSummoningTID) ?? portals[0]);
-    }
-
-    private void SetSelectedMenu(SummoningTemplate portal)
-    {
-        if (portal != Selected)
-        {
-            Selected = portal;
-            m_contentAnchor.ClearEntries();
-            m_contentAnchor.AddEntry<SummoningTabContents>(portal.m_appearance?.m_uiCenterPanelTID ?? 0)?.Initialize(portal);
-            ResourcesUI.PushResourcesState(this, portal.m_summoningResourcesState);
-        }
+        SelectedMenu?.SetContents(null);
+        m_contentAnchor.ClearEntries();
+        var contents = m_contentAnchor.AddEntry<SummoningTabContents>(portal.m_appearance?.m_uiCenterPanelTID ?? 0);
+        contents?.Initialize(portal);
+        entry.SetContents(contents);
+        base.SetSelectedMenu(entry);
+        ResourcesUI.PushResourcesState(this, portal.m_summoningResourcesState);
         Refresh();
     }
 
-    private void Refresh()
+    public override void Refresh()
     {
         if (Selected is null)
             return;
 
-        m_toggleTabAnchor.GetEntryList<SummoningToggleTab>().ForEach(tab => tab.Refresh(Selected));
+        m_toggleTabAnchor.GetEntryList<SummoningToggleTab>().ForEach(tab => tab.Refresh());
         foreach (var (index, button) in m_summoningCostBtns.Index())
             button.Initialize(Selected, index, info => DoSummoning(info, this));
 
@@ -86,6 +63,42 @@ public sealed class SummoningUI : Component
             .FirstOrDefault(cost => cost is not null && cost.ID != letter?.ID);
         var otherName = Session.GetCurrencyTemplate(other?.ID)?.Appearance?.Name;
         m_priceNote.SetText(otherName is null ? Selected.Appearance?.Desc : "SUMMON_PAID_OTHERWISE", MadlibBlock.With("NAME", otherName));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var (index, button) in m_summoningCostBtns.Index())
+            button.Owner.Name = $"offer-{index}";
+    }
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        Clear(purge: true);
+        base.OnDeactivated();
+    }
+
+    private void Initialize(int focusSummoningTID)
+    {
+        Clear(purge: true);
+        Cleanup();
+        m_toggleTabAnchor.ClearEntries();
+        foreach (var portal in Portals.Open)
+            AddDynamicMenuPanelEntry(CreateMenuEntry(portal));
+
+        (m_offerAnchor.IsActive, m_closedAnchor.IsActive) = (MenuPanelEntries.Count > 0, MenuPanelEntries.Count == 0);
+        Initialize($"{focusSummoningTID}");
+    }
+
+    /// <summary>Without a page: that is made when the tab is chosen.</summary>
+    private MenuPanelEntry? CreateMenuEntry(SummoningTemplate portal)
+    {
+        var tab = m_toggleTabAnchor.AddEntry<SummoningToggleTab>(portal.m_appearance?.m_uiToggleTabTID ?? 0);
+        tab?.Initialize(portal);
+        return tab is null ? null : new($"{portal.TID}", null, tab);
     }
 
     private void OnInfoButtonClicked() => SummoningInfoUI.OpenUI(Selected!);

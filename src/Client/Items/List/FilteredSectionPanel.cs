@@ -1,31 +1,129 @@
 namespace MORV.Client;
 
-/// <summary>One shelf of the inventory: a heading that folds it away, and its tiles.</summary>
-public sealed class FilteredSectionPanel : Component
+/// <summary>A part of the inventory that can be collapsed. It sorts its items onto shelves, one for each of its descriptors.</summary>
+public abstract class FilteredSectionPanel : Component
 {
-    private readonly Label m_heading = null!, m_count = null!;
-    private readonly Image m_arrow = null!;
-    private readonly CullToRect m_tiles = null!;
+    private static readonly Quaternion ZERO_ROT = Quaternion.Identity;
+    private static readonly Quaternion ONEEIGHTY_ROT = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
 
-    private Action? m_onHeadingClicked;
+    [TemplateIDField] private readonly int m_descriptorTID, m_markerTID;
+    private readonly SceneObject m_contentsAnchor = null!;
+    private readonly SceneObject? m_bottomLine, m_toggleBtnIcon;
+    private readonly CoreButton? m_toggleBtn;
+    private readonly List<FilteredSectionMarker> m_markers = [];
+    private readonly List<CullNodeData> m_addedItems = [];
 
-    public int DescriptorTID { get; private set; }
+    private bool m_collapsed;
 
-    public void Initialize(
-        DescriptorTemplate descriptor, List<InventoryItemCullNodeData> rows, bool collapsed, Action onHeadingClicked)
+    /// <summary>Of the section as a whole.</summary>
+    public int DescriptorTID => m_descriptorTID;
+
+    public bool Equippable { get; private set; }
+
+    public IReadOnlyList<FilteredSectionMarker> Markers => m_markers;
+
+    /// <summary>All that were added, also those that fit no shelf.</summary>
+    public IEnumerable<CullNodeData> ItemData => m_addedItems;
+
+    public int ItemCount => m_addedItems.Count;
+
+    /// <param name="cullRect">The list's window: only what is seen through it gets a tile.</param>
+    public void Initialize(Box? cullRect)
     {
-        (DescriptorTID, m_onHeadingClicked) = (descriptor.TID, onHeadingClicked);
-        m_heading.SetText(descriptor.DisplayName);
-        m_count.SetNumber(rows.Count);
-        m_arrow.Style = collapsed ? "icon next" : "icon down";
-        m_tiles.Owner.IsActive = !collapsed;
-        if (!collapsed)
-            rows.ForEach(m_tiles.AddCullNode);
+        SetCollapsed(false);
+        m_bottomLine?.IsActive = false;
+        RecreateMarkers(cullRect);
     }
 
-    public void ForceCullCheck() => m_tiles.ForceCullCheck();
+    public void Deinitialize()
+    {
+        SetCollapsed(false);
+        SetOverrideCullRect(null);
+        DestroyMarkers();
+    }
 
-    protected override void OnDeactivated() => m_tiles.Clear();
+    public void RecreateMarkers(Box? cullRect)
+    {
+        DestroyMarkers();
+        CreateMarkers(cullRect);
+    }
 
-    private void OnHeadingClicked() => m_onHeadingClicked?.Invoke();
+    public void CreateMarkers(Box? cullRect)
+    {
+        foreach (var descriptorTID in GetMarkerDescriptorTIDs() ?? [])
+            CreateMarker(cullRect, descriptorTID);
+    }
+
+    public void CreateMarker(Box? cullRect, int descriptorTID)
+    {
+        if (GameObjectPool.GetFromPool<FilteredSectionMarker>(m_markerTID, m_contentsAnchor) is not { } marker)
+            return;
+
+        marker.Owner.ResetPlacement();
+        marker.Owner.IsActive = true;
+        marker.Initialize(cullRect, descriptorTID);
+        m_markers.Add(marker);
+    }
+
+    public void DestroyMarkers()
+    {
+        ClearEntries();
+        DestroyEmptyMarkers();
+    }
+
+    public void DestroyEmptyMarkers()
+    {
+        foreach (var empty in m_markers.FindAll(marker => marker.ItemCount < 1))
+        {
+            m_markers.Remove(empty);
+            GameObjectPool.ReleaseToPool(empty);
+        }
+    }
+
+    public void AddEntry(InventoryItemCullNodeData node)
+    {
+        m_addedItems.Add(node);
+        FindMarkerForItem(node)?.AddEntry(node);
+    }
+
+    public void AllItemsAdded() => DestroyEmptyMarkers();
+
+    public FilteredSectionMarker? FindMarkerForItem(InventoryItemCullNodeData? node) =>
+        node is null ? null : m_markers.Find(marker => node.Item.Template.ContainsDescriptor(marker.DescriptorTID));
+
+    public FilteredSectionMarker? FindMarkerForDescriptors(IEnumerable<int>? descriptorTIDs) =>
+        m_markers.Find(marker => descriptorTIDs?.Contains(marker.DescriptorTID) == true);
+
+    public void ClearEntries()
+    {
+        m_markers.ForEach(marker => marker.ClearEntries());
+        m_addedItems.Clear();
+    }
+
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter) => m_markers.ForEach(marker => marker.ApplyItemFilter(filter));
+
+    public void SetOverrideCullRect(Box? cullRect) => m_markers.ForEach(marker => marker.SetOverrideCullRect(cullRect));
+
+    public void SetCollapsed(bool value)
+    {
+        if (value == m_collapsed)
+            return;
+
+        m_collapsed = value;
+        m_contentsAnchor.IsActive = !value;
+        m_toggleBtnIcon?.LocalRotation = value ? ONEEIGHTY_ROT : ZERO_ROT;
+    }
+
+    public void OnCollapseButtonClicked() => SetCollapsed(!m_collapsed);
+
+    public void SetEquippable(bool value) => Equippable = value;
+
+    public void TurnOnBottomLine() => m_bottomLine?.IsActive = true;
+
+    /// <summary>One for each shelf, from the top.</summary>
+    protected abstract IReadOnlyList<int>? GetMarkerDescriptorTIDs();
+
+    protected override void OnCreated() => m_toggleBtn?.Clicked += OnCollapseButtonClicked;
+
+    protected override void OnDeactivated() => Deinitialize();
 }

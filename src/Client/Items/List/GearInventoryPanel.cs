@@ -5,7 +5,11 @@ public sealed class GearInventoryPanel : InventoryPanel
 {
     public override Type ItemType => typeof(GearTypeComponent);
 
-    protected override IReadOnlyList<int> SectionDescriptors => Session.GameSettings.m_gearSlotDescriptors;
-
     public override List<HeroSlot> SlotsOf(CombatantSaveData hero) => HeroSlot.GearOf(hero);
+}
+
+/// <summary>A shelf for each place where gear is worn.</summary>
+public sealed class GearFilteredSectionPanel : FilteredSectionPanel
+{
+    protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() => Session.GameSettings.m_gearSlotDescriptors;
 }

@@ -6,9 +6,9 @@ public abstract class InventoryPanel : Component
     /// <summary>So long must the list stand still before what it shows counts as seen.</summary>
     private const float SEEN_SECONDS = 1;
 
-    private readonly int m_sectionTID, m_entryTID;
+    private readonly int m_entryTID;
     private readonly ScrollView m_sectionsScrollRect = null!;
-    private readonly EntryListElement m_sections = null!;
+    private readonly FilteredSectionPanel m_section = null!;
     private readonly SceneObject m_emptyInventory = null!;
 
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
@@ -39,31 +39,27 @@ public abstract class InventoryPanel : Component
     /// <summary>The class of type component whose items it lists.</summary>
     public abstract Type ItemType { get; }
 
-    /// <summary>One for each shelf, from the top.</summary>
-    protected abstract IReadOnlyList<int> SectionDescriptors { get; }
-
     private IInventoryPanelParent Parent => Owner.GetAbove<IInventoryPanelParent>()!;
 
     public abstract List<HeroSlot> SlotsOf(CombatantSaveData hero);
 
     public void Refresh()
     {
-        m_sections.ClearEntries();
+        m_section.Initialize(m_sectionsScrollRect.Viewport);
         m_inventoryEntries.Clear();
-        var shelves = Session.ItemSaveDatas.Where(IsListed).Select(CreateRow)
-            .OrderByDescending(row => (row.InitData.CanEquip, row.Item.Progress.m_stars, row.Item.Progress.m_level, row.Item.Power))
-            .ToLookup(row => SectionDescriptors.FirstOrDefault(row.Item.Template.ContainsDescriptor));
-        foreach (int section in SectionDescriptors.Where(shelves.Contains))
-        {
-            m_sections.AddEntry<FilteredSectionPanel>(m_sectionTID)!.Initialize(
-                Session.Loader.Require<DescriptorTemplate>(section), [.. shelves[section]], m_collapsedSections.Contains(section),
-                () => ToggleSection(section));
-        }
+        var rows = Session.ItemSaveDatas.Where(IsListed).Select(CreateRow)
+            .OrderByDescending(row => (row.InitData.CanEquip, row.Item.Progress.m_stars, row.Item.Progress.m_level, row.Item.Power));
+        foreach (var row in rows)
+            m_section.AddEntry(row);
+        m_section.AllItemsAdded();
+        foreach (var shelf in m_section.Markers)
+            shelf.SetFolded(m_collapsedSections.Contains(shelf.DescriptorTID), () => ToggleSection(shelf.DescriptorTID));
 
-        m_emptyInventory.IsActive = m_sections.EntryCount == 0;
+        m_emptyInventory.IsActive = m_section.Markers.Count == 0;
         m_sellingItems.RemoveAll(id => !m_inventoryEntries.TryGetValue(id, out var row) || row.Item.Locked);
         RefreshMarks();
-        m_sections.GetEntryList<FilteredSectionPanel>().ForEach(section => section.ForceCullCheck());
+        foreach (var shelf in m_section.Markers)
+            shelf.ForceCullCheck();
         RestartSeenCheck();
     }
 
@@ -84,17 +80,8 @@ public abstract class InventoryPanel : Component
     }
 
     /// <summary>Brings the shelf for a slot to the top.</summary>
-    public void ScrollToSection(HeroSlot slot)
-    {
-        if (m_sections.GetEntryList<FilteredSectionPanel>().Find(it => slot.Descriptors.Contains(it.DescriptorTID)) is not { } section)
-            return;
-
-        Ui.LayoutNow();
-        var (list, shelf) = (m_sections.Owner.Box!.Area, section.Owner.Box!.Area);
-        float fromTop = list.Y + list.Height - (section.Owner.LocalPosition.Y + shelf.Y + shelf.Height);
-        m_sectionsScrollRect.Position =
-            new(0, 1 - Math.Min(1, fromTop / Math.Max(1, list.Height - m_sectionsScrollRect.Viewport.Area.Height)));
-    }
+    public void ScrollToSection(HeroSlot slot) =>
+        m_sectionsScrollRect.TopAlignItem(m_section.FindMarkerForDescriptors(slot.Descriptors)?.ObjectTransform);
 
     protected override void OnActivated() => Listen(m_sectionsScrollRect, nameof(m_sectionsScrollRect.Moved), OnScrolled);
 

@@ -1,0 +1,65 @@
+namespace MORV.Client;
+
+/// <summary>One shelf of a <see cref="FilteredSectionPanel"/>: a heading, and the tiles of the items that bear its descriptor.</summary>
+public sealed class FilteredSectionMarker : Component
+{
+    private readonly CullToRect? m_entryList;
+    private readonly SceneObject? m_contentsAnchor;
+    private readonly DescriptorVisual? m_descriptorVisual;
+    private readonly Label? m_count;
+    private readonly Image? m_arrow;
+
+    private Action? m_onHeadingClicked;
+
+    public int DescriptorTID { get; private set; }
+
+    public int ItemCount => m_entryList?.NodeCount ?? 0;
+
+    public Box ObjectTransform => Owner.Box!;
+
+    public void Initialize(Box? cullRect, int descriptorTID)
+    {
+        SetOverrideCullRect(cullRect);
+        DescriptorTID = descriptorTID;
+        m_descriptorVisual?.Initialize(descriptorTID);
+        SetFolded(false, null);
+    }
+
+    /// <summary>Folded, only its heading is seen.</summary>
+    public void SetFolded(bool folded, Action? onHeadingClicked)
+    {
+        m_onHeadingClicked = onHeadingClicked;
+        m_arrow?.Style = folded ? "icon next" : "icon down";
+        m_contentsAnchor?.IsActive = !folded;
+    }
+
+    public void SetOverrideCullRect(Box? cullRect) => m_entryList?.SetOverrideCullRect(cullRect);
+
+    public void AddEntry(CullNodeData node)
+    {
+        m_entryList?.AddCullNode(node);
+        m_count.SetNumber(ItemCount);
+    }
+
+    public void ForceCullCheck() => m_entryList?.ForceCullCheck();
+
+    public void ClearEntries() => m_entryList?.Clear();
+
+    /// <summary>Switches off the tiles that it denies, and the whole shelf if that is all of them.</summary>
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter)
+    {
+        if (m_entryList is null || filter is null || ItemCount == 0)
+            return;
+
+        var shown = 0;
+        foreach (var node in m_entryList.GetCullNodes<InventoryItemCullNodeData>())
+        {
+            m_entryList.SetCullNodeActive(node, filter(node.InitData));
+            shown += node.IsActive ? 1 : 0;
+        }
+        m_count.SetNumber(shown);
+        Owner.IsActive = shown > 0;
+    }
+
+    private void OnHeadingClicked() => m_onHeadingClicked?.Invoke();
+}

@@ -1,0 +1,63 @@
+namespace MORV.Client;
+
+/// <summary>A tab of the <see cref="TabGroup"/> above it. A toggle before it on the same object only lends it its looks.</summary>
+public sealed class TabButton : Component, IPointerClick
+{
+    private readonly string m_debugName = "";
+    private readonly SceneObject? m_tabActive, m_tabIdle, m_tabLocked;
+
+    private TabGroup? m_tabGroup;
+    private bool m_isLocked;
+
+    public event Action? OnTabSelected, OnTabDeselected;
+
+    /// <summary>What its group calls it: the object's name, unless it has one of its own.</summary>
+    public string DebugName => string.IsNullOrWhiteSpace(m_debugName) ? Owner.Name : m_debugName;
+
+    public bool IsLocked
+    {
+        get => m_isLocked;
+        set
+        {
+            m_isLocked = value;
+            m_tabLocked?.IsActive = value;
+            Owner.Get<Toggle>()?.IsInteractable = !value;
+        }
+    }
+
+    public void Select()
+    {
+        Show(isSelected: true);
+        OnTabSelected?.Invoke();
+    }
+
+    public void Deselect()
+    {
+        Show(isSelected: false);
+        OnTabDeselected?.Invoke();
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        var before = m_tabGroup?.SelectedTab;
+        m_tabGroup?.OnTabClicked(this);
+        Show(m_tabGroup?.SelectedTab == this);
+        if (m_tabGroup?.SelectedTab != before)
+            AudioManager.PlaySound("tab");
+    }
+
+    protected override void OnCreated()
+    {
+        Show(isSelected: false);
+        IsLocked = m_isLocked;
+        m_tabGroup = Owner.GetAbove<TabGroup>();
+        m_tabGroup?.Subscribe(this);
+    }
+
+    private void Show(bool isSelected)
+    {
+        m_tabActive?.IsActive = isSelected;
+        m_tabIdle?.IsActive = !isSelected;
+        Owner.Get<Toggle>()?.SetSilently(isSelected);
+    }
+}

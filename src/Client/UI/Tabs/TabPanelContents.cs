@@ -1,0 +1,21 @@
+namespace MORV.Client;
+
+/// <summary>The page behind one tab of a <see cref="TabbedUI"/>.</summary>
+public abstract class TabPanelContents : Component
+{
+    private TabbedUI.TabbedUIInitSettings? m_initSettings;
+    private TabbedUI? m_menuUI;
+
+    protected TabbedUI.TabbedUIInitSettings? InitSettings => m_initSettings;
+
+    protected TabbedUI? MenuUI => m_menuUI;
+
+    public virtual void Initialize(TabbedUI.TabbedUIInitSettings? settings, TabbedUI menuUI) => (m_initSettings, m_menuUI) = (settings, menuUI);
+
+    /// <summary>It may be behind another, and switched off.</summary>
+    public virtual void Refresh()
+    {
+    }
+
+    public virtual void SetSelected(bool selected) => Owner.IsActive = selected;
+}

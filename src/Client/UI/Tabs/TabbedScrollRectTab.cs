@@ -1,0 +1,35 @@
+namespace MORV.Client;
+
+/// <summary>The tab of one section of a <see cref="TabbedScrollRect"/>.</summary>
+public sealed class TabbedScrollRectTab : Toggle
+{
+    private readonly Label m_offLabelText = null!, m_onLabelText = null!;
+
+    private TabbedScrollRect.SectionInfo? m_sectionContent;
+    private TabbedScrollRect? m_tabbedScrollRect;
+
+    /// <summary>Set for the moment in which a list switches its tabs itself.</summary>
+    public static bool DeactivateValueChanged { get; set; }
+
+    public TabbedScrollRect.SectionInfo? Section => m_sectionContent;
+
+    public void Init(TabbedScrollRect scrollRect, TabbedScrollRect.SectionInfo section)
+    {
+        (m_tabbedScrollRect, m_sectionContent, Group, Owner.Name) = (scrollRect, section, scrollRect.ToggleGroup, section.ID);
+        m_offLabelText.SetText(section.SectionName);
+        m_onLabelText.SetText(section.SectionName);
+        Changed += OnValueChanged;
+    }
+
+    public bool MatchesID(string id) => m_sectionContent?.ID == id;
+
+    private void OnValueChanged(bool isOn)
+    {
+        (m_onLabelText.Owner.IsActive, m_offLabelText.Owner.IsActive) = (isOn, !isOn);
+        if (!isOn || DeactivateValueChanged)
+            return;
+
+        AudioManager.PlaySound("tab");
+        m_tabbedScrollRect?.OnTabSelected(this, jump: true);
+    }
+}
