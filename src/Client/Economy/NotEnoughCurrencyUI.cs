@@ -6,7 +6,7 @@ public sealed class NotEnoughCurrencyUI : Component
     private readonly Image m_picture = null!;
     private readonly Label m_titleText = null!, m_bodyText = null!, m_refillText = null!;
     private readonly CurrencyButtonObjects m_buyButton = null!;
-    private readonly SceneObject m_summoningButton = null!;
+    private readonly SceneObject m_summoningButton = null!, m_findButton = null!;
 
     private CurrencyTemplate? m_currencyTemplate;
     private int m_numTimesToBuy;
@@ -38,6 +38,8 @@ public sealed class NotEnoughCurrencyUI : Component
         m_summoningButton.IsActive = currency.m_notEnoughCurrencyUIAction == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI
             && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
 
+        m_findButton.IsActive = FindAnyItemUI.MayBeOffered && FindSettings.Instance.HasDisplayableLocations(currency.ProductID);
+
         m_refillText.Owner.IsActive = currency is RegeneratingCurrencyTemplate;
         if (currency is RegeneratingCurrencyTemplate refilling)
         {
@@ -67,6 +69,12 @@ public sealed class NotEnoughCurrencyUI : Component
     private void OnSummoningBtnClicked()
     {
         SummoningUI.OpenUI();
+        OnClose();
+    }
+
+    private void OnFindButtonClicked()
+    {
+        FindAnyItemUI.OpenUI(m_currencyTemplate);
         OnClose();
     }
 

@@ -16,6 +16,7 @@ public sealed partial class GameManager
 
     private static IEnumerable<TemplateObject?> RequiredSettings =>
     [
+        FindSettings.Instance,
         MORVUISettings.Instance,
         PrecacheSettings.Instance,
         Session.AdventureMapSettings,

@@ -8,6 +8,8 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField(Required = true)] public int m_typeToConfirmUITID;
     [TemplateIDField(Required = true)] public int m_dialogPopupTID;
     [TemplateIDField(Required = true)] public int m_descriptorInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_creditsUITID;
+    [TemplateIDField(Required = true)] public int m_findAnyItemUITID;
     [TemplateIDField] public int m_snapshotOverlayUITID;
     [TemplateIDField(Required = true)] public int m_tileTooltipTID;
 

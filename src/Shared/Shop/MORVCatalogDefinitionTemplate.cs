@@ -29,5 +29,10 @@ public sealed class CatalogEntry : IWeightedData
     /// <summary>With one currency the price of each purchase in turn; with several, one price for each.</summary>
     public List<float> m_costPerPurchase = [];
 
+    /// <summary>Its place on the shelf. Of entries with the same place, that of the highest priority is shown.</summary>
+    public int m_positionOverride;
+
+    public int m_priority;
+
     public float Weight => m_weight;
 }

@@ -144,6 +144,25 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void A_filter_on_a_section_hides_the_shelves_that_it_empties_until_one_of_their_items_passes_again()
+    {
+        var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag");
+        var section = Hand.The<FilteredSectionPanel>("m_gearPanel/m_section");
+
+        foreach (var kept in new[] { RING, HOOD })
+        {
+            section.ApplyItemFilter(tile => tile.SaveData == player.Item(kept));
+            m_game.App.Run(0.1f);
+            var shelf = Assert.Single(section.Markers, marker => marker.IsLive);
+            Assert.True(player.Item(kept)!.Template.ContainsDescriptor(shelf.DescriptorTID));
+            Assert.Single(section.Owner.All<InventoryItemEntry>());
+        }
+
+        section.OnCollapseButtonClicked();
+        Assert.Empty(section.Owner.All<InventoryItemEntry>());
+    }
+
+    [Fact]
     public void A_pick_keeps_the_filter_and_a_slot_brings_its_shelf_into_view()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING, EMBER, "dice/rare/balm"]);

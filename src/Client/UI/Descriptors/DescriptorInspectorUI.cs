@@ -6,6 +6,7 @@ public class DescriptorInspectorUI : Component
     private readonly Label m_nameText = null!, m_descriptionText = null!;
     private readonly Image m_iconAnchor = null!;
     private readonly Label m_playerXPAnchor = null!, m_vipXPAnchor = null!;
+    private readonly ButtonObjects m_findButtonObjects = null!;
 
     protected DescriptorTemplate? Descriptor { get; private set; }
 
@@ -32,6 +33,21 @@ public class DescriptorInspectorUI : Component
         m_playerXPAnchor.SetMadlibArgs("AMT", player.PlayerProgression.LevelDisplay);
         m_vipXPAnchor.Owner.IsActive = Descriptor?.TID == settings.m_vipXPDescriptorTID;
         m_vipXPAnchor.SetMadlibArgs("AMT", player.VipProgression.Level);
+        RefreshFindButton();
+    }
+
+    protected override void OnCreated() => m_findButtonObjects.Initialize(interactable: OnFindButtonClicked);
+
+    private void RefreshFindButton()
+    {
+        m_findButtonObjects.Owner.IsActive = !string.IsNullOrEmpty(Descriptor?.m_productID) && FindAnyItemUI.MayBeOffered;
+        m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(Descriptor?.TID ?? tid.NULL));
+    }
+
+    private void OnFindButtonClicked()
+    {
+        FindAnyItemUI.OpenUI(Descriptor);
+        OnCloseClicked();
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

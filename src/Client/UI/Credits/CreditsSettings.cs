@@ -1,0 +1,20 @@
+namespace MORV.Client;
+
+/// <summary>The lines of the credits, from the top.</summary>
+public sealed class CreditsSettings : TemplateObject
+{
+    public List<CreditEntry> m_entries = [];
+
+    public enum CreditEntryType { Spacer, Header, Line }
+
+    public IReadOnlyList<CreditEntry> Entries => m_entries;
+
+    public sealed class CreditEntry
+    {
+        public CreditEntryType m_entryType;
+        public LocalizationText m_text = new();
+
+        public CreditEntryType EntryType => m_entryType;
+        public LocalizationText Text => m_text;
+    }
+}

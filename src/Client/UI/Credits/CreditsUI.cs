@@ -1,0 +1,106 @@
+namespace MORV.Client;
+
+/// <summary>The credits. They roll by themselves, and wait while the player moves them.</summary>
+public sealed class CreditsUI : Component
+{
+    private readonly CreditsSettings? m_creditSettings;
+    private readonly CreditsItem? m_headerTemplate, m_spacerTemplate, m_lineTemplate;
+    private readonly SceneObject? m_sectionsParent;
+    private readonly ScrollView? m_scrollRect;
+
+    /// <summary>The part of the whole way that they roll in a second.</summary>
+    private readonly float m_autoScrollSpeed = 1;
+
+    /// <summary>Seconds after a drag until they roll on.</summary>
+    private readonly float m_restartAutoScrollTime = 1;
+
+    private readonly List<CreditsItem> m_createdItems = [];
+
+    private bool m_userInteracting;
+    private TimerAbsolute? m_restartAutoscrollTimer;
+
+    public static CreditsUI? OpenUI() => UIManager.OpenTracked<CreditsUI>(MORVUISettings.Instance.m_creditsUITID);
+
+    public void OnBeginDrag()
+    {
+        m_userInteracting = true;
+        m_restartAutoscrollTimer?.Disable();
+    }
+
+    public void OnEndDrag() => m_restartAutoscrollTimer?.Reset();
+
+    protected override void OnCreated()
+    {
+        InitCredits();
+        m_restartAutoscrollTimer = new(m_restartAutoScrollTime, enabled: false);
+    }
+
+    protected override void OnActivated()
+    {
+        m_userInteracting = false;
+        Ui.LayoutNow();
+        m_scrollRect?.Position = Vector2.UnitY;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.Wheel != 0)
+        {
+            OnBeginDrag();
+            OnEndDrag();
+        }
+        AutoScroll();
+    }
+
+    protected override void OnDestroyed() => DestroyCredits();
+
+    private void InitCredits()
+    {
+        if (m_sectionsParent is not null)
+            m_creditSettings?.m_entries.ForEach(AddToLayoutGroup);
+    }
+
+    private void AddToLayoutGroup(CreditsSettings.CreditEntry entry)
+    {
+        var template = entry.EntryType switch
+        {
+            CreditsSettings.CreditEntryType.Header => m_headerTemplate,
+            CreditsSettings.CreditEntryType.Line => m_lineTemplate,
+            CreditsSettings.CreditEntryType.Spacer => m_spacerTemplate,
+            _ => null,
+        };
+        if (template?.Owner.Copy(m_sectionsParent).Get<CreditsItem>() is not { } row)
+            return;
+
+        row.Owner.IsActive = true;
+        row.SetText(entry.Text, null);
+        m_createdItems.Add(row);
+    }
+
+    private void AutoScroll()
+    {
+        if (m_restartAutoscrollTimer is { ShouldFire: true })
+        {
+            m_userInteracting = false;
+            m_restartAutoscrollTimer.Disable();
+        }
+        if (m_scrollRect is { Position: var position } && !m_userInteracting)
+            m_scrollRect.Position = position with { Y = Math.Clamp(position.Y - m_autoScrollSpeed * Clock.RealDelta, 0, 1) };
+    }
+
+    private void DestroyCredits()
+    {
+        m_createdItems.ForEach(row => row.Owner.Destroy());
+        m_createdItems.Clear();
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>One row of the credits.</summary>
+public sealed class CreditsItem : Component
+{
+    private readonly Label? m_text;
+
+    public void SetText(LocalizationText? text, MadlibBlock? madlibs) => m_text.SetText(text, madlibs);
+}

@@ -1,0 +1,51 @@
+namespace MORV.Client;
+
+/// <summary>One place in the <see cref="FindAnyItemUI"/>: the way there, or a lock that says why there is none.</summary>
+public sealed class FindEntry : Component
+{
+    private readonly Label m_nameText = null!;
+    private readonly Image m_image = null!;
+    private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_canAppearLabel = null!;
+    private readonly TooltipArea m_lockedGoButtonTooltip = null!;
+
+    private Action<FindEntry>? m_onClick;
+
+    public InitData? EntryInitData { get; private set; }
+
+    public void Initialize(InitData initData, Action<FindEntry> onClick)
+    {
+        (EntryInitData, m_onClick, Owner.Name) = (initData, onClick, $"{initData.LocationType}");
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (EntryInitData is not { } place)
+            return;
+
+        m_nameText.SetText(place.Name);
+        m_image.ApplySprite(place.SpriteTID);
+        (m_goButton.IsActive, m_lockedGoButton.IsActive) = (place.CanGo, !place.CanGo);
+        m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);
+        m_canAppearLabel.IsActive = place.LocationType == FindLocationTypes.BountyBoards;
+    }
+
+    private void OnEntryClicked() => m_onClick?.Invoke(this);
+
+    private void OnLockedClicked() => m_lockedGoButtonTooltip.ShowTooltip();
+
+    public sealed record InitData(FindLocationInfo FindLocationInfo, IFindUILocation FindLocation)
+    {
+        public string LocationData => FindLocationInfo.LocationData;
+
+        public FindLocationTypes LocationType => FindLocationInfo.LocationType;
+
+        public LocalizationText? Name => FindLocation.GetFindUIName(LocationData, LocationType, FindLocationInfo.UseAlternativeName);
+
+        public int SpriteTID => FindLocation.GetFindUISprite(LocationData, LocationType) is not tid.NULL and var own
+            ? own
+            : FindSettings.Instance.AppearanceOf(LocationType)?.SpriteTID ?? tid.NULL;
+
+        public bool CanGo => FindLocation.CanGoToLocation(LocationData, LocationType);
+    }
+}

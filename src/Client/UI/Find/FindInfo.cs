@@ -1,0 +1,161 @@
+using static MORV.Client.FindLocationTypes;
+
+namespace MORV.Client;
+
+/// <summary>The places where one product is found, and which of them are listed now.</summary>
+public sealed class FindInfo : AutoPropertyBase
+{
+    private const int MOST_SHOP_PLACES = 3;
+    private const string GUILD_BOSS = "GuildBossFight", GUILD_CHEST = "GuildChest", ZIGGURAT = "Ziggurat";
+
+    public string m_itemID = "";
+    public List<FindLocationInfo> m_findLocations = [];
+
+    private static readonly List<FindLocationInfo> sm_locationsWork = [];
+
+    public string ItemID => m_itemID;
+
+    public IReadOnlyList<FindLocationInfo> AllFindLocations => m_findLocations;
+
+    public static bool ShouldDisplay(FindLocationInfo? location) =>
+        location?.LoadLocation()?.GetShowInFindUI(location.LocationData, location.LocationType) == true;
+
+    /// <summary>Also for a place that is never listed, as a patron's reward; or for an offer that waits.</summary>
+    public bool HasDisplayableLocations() =>
+        m_findLocations.Exists(place => place is { LocationType: not None } && ShouldDisplay(place))
+        || CoreManagers.FindManager<IFindUIOffers>()?.HasOfferOf(m_itemID) == true;
+
+    /// <summary>What is won by playing comes first, what is bought last.</summary>
+    public void GetDisplayableLocationsForFindAnyItemUI(List<FindLocationInfo> list)
+    {
+        list.Clear();
+        FindDisplayableGoalLocations(list);
+        FindDisplayableBountyBoardLocations(list);
+        FindDisplayableJourneyLocations(list);
+        FindDisplayableDungeonLocations(list);
+        FindDisplayableGuildBossAndChestLocations(list);
+        FindDisplayablePvPLocations(list);
+        FindDisplayablePvPTournamentLocations(list);
+        FindDisplayableTowerLocations(list);
+        FindDisplayableTwilightHallsLocations(list);
+        FindDisplayableLootLagoonLocations(list);
+        FindDisplayableZigguratLocations(list);
+        FindDisplayableSummonLocations(list);
+        list.AddRange(FindDisplayableMarketLocations());
+        list.AddRange(FindDisplayableSpecialMarketLocations());
+        FindDisplayableTieredSpenderLocations(list);
+        FindDisplayableBuildAnOfferLocations(list);
+        list.AddRange(FindDisplayableStoreLocations());
+    }
+
+    public IEnumerable<FindLocationInfo> GetLocationInfosOfType(FindLocationTypes locationType)
+    {
+        var places = m_findLocations.Where(place => place?.LocationType == locationType);
+        return locationType switch
+        {
+            Store or Market or SpecialMarket => FilterOutCatalogEntriesWithSamePosition(places),
+            BuildAnOffer => FilterOutEntriesWithSameLocationTemplate(places),
+            _ => places,
+        };
+    }
+
+    /// <summary>Goals with the same location data are one place.</summary>
+    public void FindDisplayableGoalLocations(List<FindLocationInfo> list)
+    {
+        foreach (var goal in Displayable(Goal))
+        {
+            if (!list.Exists(listed => listed.LocationData == goal.LocationData))
+                list.Add(goal);
+        }
+    }
+
+    public void FindDisplayableJourneyLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(Journey).Take(1));
+
+    public void FindDisplayableGuildBossAndChestLocations(List<FindLocationInfo> list) =>
+        list.AddRange(Displayable(FindLocationTypes.Guild).Where(place => place.LocationData is GUILD_BOSS or GUILD_CHEST));
+
+    public void FindDisplayableZigguratLocations(List<FindLocationInfo> list) =>
+        list.AddRange(Displayable(FindLocationTypes.Guild).Where(place => place.LocationData == ZIGGURAT));
+
+    public void FindDisplayableBountyBoardLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(BountyBoards));
+
+    public void FindDisplayableDungeonLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(Dungeon));
+
+    public void FindDisplayablePvPLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(PvP));
+
+    public void FindDisplayablePvPTournamentLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(PvPTournaments));
+
+    public void FindDisplayableTowerLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(Tower));
+
+    public void FindDisplayableTwilightHallsLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(TwilightHalls));
+
+    public void FindDisplayableLootLagoonLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(LootLagoon));
+
+    public void FindDisplayableSummonLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(Summoning));
+
+    public void FindDisplayableBuildAnOfferLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(BuildAnOffer));
+
+    /// <summary>The one that runs; else the one that starts next.</summary>
+    public void FindDisplayableTieredSpenderLocations(List<FindLocationInfo> list)
+    {
+        var (next, nextStart) = ((FindLocationInfo?)null, DateTime.MaxValue);
+        foreach (var place in Displayable(TieredSpender))
+        {
+            if (place.LoadLocation() is not IFindUIActivity activity)
+                continue;
+            if (activity.IsActiveNow)
+            {
+                list.Add(place);
+                return;
+            }
+
+            var start = activity.GetNextStartTime(Session.UtcNow);
+            if (start < nextStart)
+                (next, nextStart) = (place, start);
+        }
+        if (next is not null)
+            list.Add(next);
+    }
+
+    public List<FindLocationInfo> FindDisplayableMarketLocations() => FindDisplayableShopLocations(Market);
+
+    public List<FindLocationInfo> FindDisplayableSpecialMarketLocations() => FindDisplayableShopLocations(SpecialMarket);
+
+    public List<FindLocationInfo> FindDisplayableStoreLocations() => FindDisplayableShopLocations(Store);
+
+    /// <summary>A market counts once. Many places in stores or plain markets become one that stands for them all.</summary>
+    /// <returns>A list that the next call fills anew.</returns>
+    public List<FindLocationInfo> FindDisplayableShopLocations(FindLocationTypes locationType)
+    {
+        var places = Displayable(locationType);
+        sm_locationsWork.Clear();
+        sm_locationsWork.AddRange(locationType == Store ? places : FilterOutEntriesWithSameLocationTemplate(places));
+        if (locationType == SpecialMarket || sm_locationsWork.Count <= MOST_SHOP_PLACES)
+            return sm_locationsWork;
+
+        var (first, generic) = (sm_locationsWork[0], locationType == Store ? GenericStore : GenericMarket);
+        sm_locationsWork.Clear();
+        sm_locationsWork.Add(new(first.FindLocation, first.LocationData, generic, first.UseAlternativeName));
+        return sm_locationsWork;
+    }
+
+    /// <summary>Of the entries that share a position, the one that the store shows there: the first of the highest priority still on sale.</summary>
+    private static IEnumerable<FindLocationInfo> FilterOutCatalogEntriesWithSamePosition(IEnumerable<FindLocationInfo> places)
+    {
+        OrderedDictionary<int, (FindLocationInfo Place, int Priority)> kept = [];
+        foreach (var place in places)
+        {
+            if (place.LoadLocation() is not IFindUIStore store
+                || store.GetCatalogEntry(place.LocationData, place.LocationType) is not { } entry || store.ReachedPurchaseLimit(entry))
+                continue;
+            if (!kept.TryGetValue(entry.m_positionOverride, out var rival) || entry.m_priority > rival.Priority)
+                kept[entry.m_positionOverride] = (place, entry.m_priority);
+        }
+        return kept.Values.Select(winner => winner.Place);
+    }
+
+    private static IEnumerable<FindLocationInfo> FilterOutEntriesWithSameLocationTemplate(IEnumerable<FindLocationInfo> places) =>
+        places.DistinctBy(place => place.FindLocation);
+
+    private IEnumerable<FindLocationInfo> Displayable(FindLocationTypes locationType) => GetLocationInfosOfType(locationType).Where(ShouldDisplay);
+}

@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+public enum FindLocationTypes
+{
+    None, Store, Market, SpecialMarket, GenericStore, GenericMarket, Goal, Journey, Dungeon, Guild, PvP, Tower, LootLagoon, VIP,
+    Summoning, Offer, TwilightHalls, BountyBoards, BuildAnOffer, TieredSpender, PvPTournaments,
+}
+
+/// <summary>One place where a product is found.</summary>
+public class FindLocationInfo(int location, string locationData, FindLocationTypes locationType, bool useAlternativeName = false)
+    : SingleLineAutoProperty
+{
+    [TemplateIDField] public int m_findLocation = location;
+
+    /// <summary>Which part of that template: a bundle of a store, a board of the map, "GuildChest".</summary>
+    public string m_locationData = locationData;
+
+    public FindLocationTypes m_locationType = locationType;
+    public bool m_useAlternativeName = useAlternativeName;
+
+    public FindLocationInfo() : this(tid.NULL, "", FindLocationTypes.None)
+    {
+    }
+
+    public int FindLocation => m_findLocation;
+    public string LocationData => m_locationData;
+    public FindLocationTypes LocationType => m_locationType;
+    public bool UseAlternativeName => m_useAlternativeName;
+
+    /// <summary>Null: its template is missing, or is no place.</summary>
+    public virtual IFindUILocation? LoadLocation()
+    {
+        var template = Session.Loader.LoadAsset<TemplateObject>(m_findLocation);
+        return template as IFindUILocation ?? OnScreen.Of<IFindUILocation>(template);
+    }
+}

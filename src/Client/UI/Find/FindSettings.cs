@@ -1,0 +1,69 @@
+namespace MORV.Client;
+
+/// <summary>Where each product is found, as written in <c>content/settings/find.json</c>.</summary>
+public sealed class FindSettings : TemplateObject
+{
+    /// <summary>The location data that stands for a whole store.</summary>
+    public const string GENERIC_LOCATION_DATA = "Generic";
+
+    public FindLocationInfo? m_genericStoreLocationInfo, m_genericMarketLocationInfo;
+    public AppearanceComponent? m_genericStoreFindEntryAppearance;
+    public AppearanceComponent? m_genericMarketFindEntryAppearance;
+    public AppearanceComponent? m_journeyAdventureFindEntryAppearance;
+    public AppearanceComponent? m_guildChestFindEntryAppearance;
+    public AppearanceComponent? m_zigguratFindEntryAppearance;
+    public AppearanceComponent? m_pvpFindEntryAppearance;
+    public AppearanceComponent? m_towerFindEntryAppearance;
+    public AppearanceComponent? m_bountyBoardFindEntryAppearance;
+    public AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
+    public List<FindInfo> m_findInfos = [];
+
+    private static readonly int sm_tid = tid.Of("settings/find");
+
+    public static FindSettings Instance => AssetCacher.Instance.CacheAsset<FindSettings>(sm_tid)!;
+
+    public FindLocationInfo? GenericStoreLocationInfo => m_genericStoreLocationInfo;
+    public FindLocationInfo? GenericMarketLocationInfo => m_genericMarketLocationInfo;
+    public AppearanceComponent? GenericStoreFindEntryAppearance => m_genericStoreFindEntryAppearance;
+    public AppearanceComponent? GenericMarketFindEntryAppearance => m_genericMarketFindEntryAppearance;
+    public AppearanceComponent? JourneyFindEntryAppearance => m_journeyAdventureFindEntryAppearance;
+    public AppearanceComponent? GuildChestFindEntryAppearance => m_guildChestFindEntryAppearance;
+    public AppearanceComponent? ZigguratFindEntryAppearance => m_zigguratFindEntryAppearance;
+    public AppearanceComponent? PvPFindEntryAppearance => m_pvpFindEntryAppearance;
+    public AppearanceComponent? TowerFindEntryAppearance => m_towerFindEntryAppearance;
+    public AppearanceComponent? BountyBoardFindEntryAppearance => m_bountyBoardFindEntryAppearance;
+    public AppearanceComponent? PvPTournamentsFindEntryAppearance => m_pvpTournamentsFindEntryAppearance;
+    public IReadOnlyList<FindInfo> FindInfos => m_findInfos;
+
+    /// <summary>Of a descriptor or an item definition; null for all else.</summary>
+    public static string? GetProductID(int productTID) => Session.Loader.LoadAsset<TemplateObject>(productTID) switch
+    {
+        DescriptorTemplate descriptor => descriptor.m_productID,
+        MORVItemDefinitionTemplate item => item.m_productID,
+        _ => null,
+    };
+
+    public FindInfo? GetFindInfo(string? productID) =>
+        string.IsNullOrEmpty(productID) ? null : m_findInfos.Find(info => info.ItemID == productID);
+
+    public FindInfo? GetFindInfo(int productTID) => GetFindInfo(GetProductID(productTID));
+
+    /// <summary>Whether a screen has reason to offer its find button.</summary>
+    public bool HasDisplayableLocations(string? productID) => GetFindInfo(productID)?.HasDisplayableLocations() == true;
+
+    /// <inheritdoc cref="HasDisplayableLocations(string?)"/>
+    public bool HasDisplayableLocations(int productTID) => HasDisplayableLocations(GetProductID(productTID));
+
+    /// <summary>The look that all places of a type share; null: each has its own.</summary>
+    public AppearanceComponent? AppearanceOf(FindLocationTypes type) => type switch
+    {
+        FindLocationTypes.GenericStore => m_genericStoreFindEntryAppearance,
+        FindLocationTypes.GenericMarket => m_genericMarketFindEntryAppearance,
+        FindLocationTypes.Journey => m_journeyAdventureFindEntryAppearance,
+        FindLocationTypes.PvP => m_pvpFindEntryAppearance,
+        FindLocationTypes.Tower => m_towerFindEntryAppearance,
+        FindLocationTypes.BountyBoards => m_bountyBoardFindEntryAppearance,
+        FindLocationTypes.PvPTournaments => m_pvpTournamentsFindEntryAppearance,
+        _ => null,
+    };
+}

@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+/// <summary>
+/// A place where things are found. A template of the rules is one through its <see cref="OnScreen{TRule}"/> half; the location
+/// data says which part of it is meant.
+/// </summary>
+public interface IFindUILocation
+{
+    /// <summary>0: the find settings have the picture for its type.</summary>
+    int GetFindUISprite(string? locationData, FindLocationTypes locationType) => tid.NULL;
+
+    LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName);
+
+    /// <param name="completeHandler">Called in any case, also when the player stays.</param>
+    void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler);
+
+    CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType) => null;
+
+    IReadOnlyList<CurrencyAmount>? GetPricingDatas(string? locationData, FindLocationTypes locationType) => null;
+
+    bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
+
+    bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
+
+    LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
+}
+
+/// <summary>A store or market. Its places are entries of its catalogue.</summary>
+public interface IFindUIStore : IFindUILocation
+{
+    bool ReachedPurchaseLimit(CatalogEntry entry);
+}
+
+/// <summary>An activity that comes and goes.</summary>
+public interface IFindUIActivity : IFindUILocation
+{
+    bool IsActiveNow { get; }
+
+    DateTime GetNextStartTime(DateTime utcNow);
+}
+
+/// <summary>The manager of the offers, which are places that no file lists.</summary>
+public interface IFindUIOffers : ICoreManager
+{
+    /// <summary>An offer that waits and hasn't expired holds this product.</summary>
+    bool HasOfferOf(string productID);
+}

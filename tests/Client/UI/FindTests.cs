@@ -1,0 +1,108 @@
+using static MORV.Client.FindLocationTypes;
+
+namespace MORV.Tests;
+
+public sealed class FindTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public static TheoryData<string, string> Lists => new()
+    {
+        // Each place is its type, its template and its data; then what sets it apart.
+        { "Store 1 a; Tower 2 b; Guild 3 Ziggurat; Guild 3 GuildChest; Goal 4 c", "c GuildChest b Ziggurat a" },
+        { "Store 1 a; Store 1 b; Store 1 c", "a b c" },
+        { "Store 1 a; Store 1 b; Store 1 c; Store 1 d", "GenericStore" },
+        { "SpecialMarket 1 a; SpecialMarket 2 b; SpecialMarket 3 c; SpecialMarket 4 d", "a b c d" },
+        { "Market 1 a; Market 1 b; Market 2 c", "a c" },
+        { "Store 1 a front; Store 1 b; Store 1 c front better", "c b" },
+        { "Store 1 a front; Store 1 c front better soldOut", "a" },
+        { "Goal 1 a; Goal 2 a; Goal 3 b", "a b" },
+        { "Journey 1 a hidden; Journey 1 b; Journey 1 c", "b" },
+        { "TieredSpender 1 a; TieredSpender 2 b soon; TieredSpender 3 c soon", "b" },
+        { "TieredSpender 1 a soon; TieredSpender 2 b running", "b" },
+        { "VIP 1 a", "" },
+    };
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Lists))]
+    public void The_places_of_a_product_are_ordered_and_thinned_out(string places, string listed)
+    {
+        var info = new FindInfo { m_findLocations = [.. places.Split("; ").Select((words, index) => new Place(words.Split(' '), index))] };
+        List<FindLocationInfo> list = [];
+
+        info.GetDisplayableLocationsForFindAnyItemUI(list);
+
+        Assert.Equal(listed, string.Join(' ', list.Select(place => place.LocationType == GenericStore ? "GenericStore" : place.LocationData)));
+        Assert.True(info.HasDisplayableLocations());
+    }
+
+    [Fact]
+    public void Every_authored_product_exists_and_each_of_its_places_has_a_name()
+    {
+        Assert.All(FindSettings.Instance.FindInfos, info =>
+        {
+            Assert.NotNull(m_game.Session.ItemFactory.GetCreator(info.ItemID));
+            Assert.All(info.AllFindLocations, place => Assert.NotEmpty(new FindEntry.InitData(place, place.LoadLocation()!).Name!.Text));
+        });
+    }
+
+    [Fact]
+    public void A_player_short_of_clippings_is_shown_the_way_to_a_portal_and_one_short_of_gold_why_the_tower_is_closed()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Session.GetCurrencyTemplate(Roster.GOLD)!.ShowNotEnough();
+        m_game.Click("m_findButton", "Tower/m_lockedGoButton");
+        Assert.Equal(m_game.Session.LocSettings.m_towerLockedText.Text, Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+        m_game.Click("FindAnyItemUI/m_back");
+
+        m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-PIP")!.ShowNotEnough();
+        m_game.Click("m_findButton", "Summoning/m_goButton");
+
+        Assert.Equal("letters", UIManager.Instance.GetUI<SummoningUI>()?.Selected?.name);
+        Assert.False(UIManager.Instance.IsOpen<FindAnyItemUI>());
+    }
+
+    [Fact]
+    public void The_credits_roll_wait_after_a_drag_and_stop_at_their_end()
+    {
+        new CreditsShot().Show(m_game);
+        var list = Hand.The<ScrollView>("CreditsUI/m_scrollRect");
+        Assert.InRange(list.Position.Y, 0.8f, 0.99f);
+
+        Hand.Drag("CreditsUI/m_scrollRect", new(0, 20));
+        list.StopMovement();
+        var left = list.Position.Y;
+        m_game.App.Run(1.5f);
+        Assert.Equal(left, list.Position.Y);
+
+        m_game.App.Run(20);
+        Assert.Equal(0, list.Position.Y, 0.001f);
+    }
+
+    private sealed class Place(string[] words, int index)
+        : FindLocationInfo(int.Parse(words[1]), words[2], Enum.Parse<FindLocationTypes>(words[0])), IFindUIStore, IFindUIActivity
+    {
+        public bool IsActiveNow => words.Contains("running");
+
+        public override IFindUILocation LoadLocation() => this;
+
+        public DateTime GetNextStartTime(DateTime utcNow) => utcNow.AddDays(words.Contains("soon") ? 1 : 2);
+
+        public bool ReachedPurchaseLimit(CatalogEntry entry) => words.Contains("soldOut");
+
+        public CatalogEntry GetCatalogEntry(string? data, FindLocationTypes type) =>
+            new() { m_positionOverride = words.Contains("front") ? -1 : index, m_priority = words.Contains("better") ? 1 : 0 };
+
+        public bool GetShowInFindUI(string? data, FindLocationTypes type) => !words.Contains("hidden");
+
+        public LocalizationText? GetFindUIName(string? data, FindLocationTypes type, bool altName) => null;
+
+        public void PerformGoButtonAction(string? data, FindLocationTypes type, Action? completeHandler) => throw new NotSupportedException();
+
+        public bool CanGoToLocation(string? data, FindLocationTypes type) => false;
+
+        public LocalizationText? GetFindUICantGoToLocationMessage(string? data, FindLocationTypes type) => null;
+    }
+}
