@@ -26,6 +26,8 @@ public sealed class LanguagePanel : Component
     protected override void OnDeactivated()
     {
         SetLanguagePanelCollapsed(true);
+        if (PersistManager.HasInstance && !PersistManager.ShuttingDown)
+            PersistManager.Instance.FlushImmediate();
     }
 
     private void OnDropDownButtonClicked() => SetLanguagePanelCollapsed(!m_sortCollapsed);

@@ -4,15 +4,12 @@ namespace MORV.Shared;
 
 /// <summary>A container that is stored under a name, with the version of the game's data that it was written in.</summary>
 [Tagged]
-public abstract class VersionedSaveData
+public abstract class VersionedSaveData : PersistDeviceData
 {
     public const int CURRENT_SAVE_VERSION = 1;
     public const int VALID_SAVE_VERSION = 1;
 
     private int m_dataVersion = -1;
-
-    /// <summary>The device that wrote it last.</summary>
-    public string? DeviceID { get; set; }
 
     public abstract string PersistObjectName { get; }
 
@@ -20,7 +17,6 @@ public abstract class VersionedSaveData
     public virtual int LastValidVersion => 1;
 
     public virtual string? ContextID => null;
-    public virtual bool ReadOnly => false;
     public virtual bool LocalOnly => false;
 
     /// <summary>What was never given a version counts as current.</summary>
@@ -35,23 +31,45 @@ public abstract class VersionedSaveData
     public void MarkDataVersionResolved() => m_dataVersion = CURRENT_SAVE_VERSION;
 
     /// <summary>Accepts what was stored, or puts a fresh container in its place (null for an abstract class).</summary>
-    /// <param name="onObsolete">Told of a container that is too old to use, to delete it and say so.</param>
     /// <returns>Whether a stored container of a valid version was found.</returns>
-    public static bool ValidateLoadedData<T>(ref T? loadedData, Action<T>? onObsolete = null) where T : VersionedSaveData
+    public static bool ValidateLoadedData<T>(ref T? loadedData) where T : VersionedSaveData
     {
-        if (loadedData is { IsValidVersion: true })
+        if (loadedData is not null && loadedData.VerifyVersion())
         {
-            loadedData.MarkDataVersionResolved();
+            loadedData.OnDataLoaded();
             return true;
         }
 
-        if (loadedData is not null)
-            onObsolete?.Invoke(loadedData);
         var type = loadedData?.GetType() ?? typeof(T);
         loadedData = type.IsAbstract ? null : (T?)Activator.CreateInstance(type);
         return false;
     }
 
+    /// <returns>False: it is too old to use.</returns>
+    public virtual bool VerifyVersion()
+    {
+        if (!IsValidVersion)
+            OnInvalidVersion();
+        return IsValidVersion;
+    }
+
+    /// <summary>It was stored, and can be used.</summary>
+    protected virtual void OnDataLoaded() => MarkDataVersionResolved();
+
+    /// <summary>It was stored, and a fresh one is about to take its place.</summary>
+    protected virtual void OnInvalidVersion()
+    {
+    }
+
+    /// <summary>Each time before it is written down.</summary>
+    protected virtual void OnPreSave()
+    {
+    }
+
     [OnSerializing]
-    private void OnSerializing(StreamingContext context) => m_dataVersion = DataVersion;
+    private void OnSerializing(StreamingContext context)
+    {
+        OnPreSave();
+        m_dataVersion = DataVersion;
+    }
 }

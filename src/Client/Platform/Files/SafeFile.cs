@@ -6,7 +6,8 @@ public static class SafeFile
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SafeFile));
 
     /// <summary>Beside the old file, and then over it.</summary>
-    public static bool Write(string file, byte[] bytes) => Try(file, () =>
+    /// <param name="onFault">Hears why it failed, in the log's place.</param>
+    public static bool Write(string file, byte[] bytes, Action<Exception>? onFault = null) => Try(file, () =>
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
@@ -18,7 +19,7 @@ public static class SafeFile
             stream.Flush(flushToDisk: true);
         }
         File.Move($"{file}.new", file, overwrite: true);
-    });
+    }, onFault);
 
     /// <returns>Null: it is missing, or can't be read.</returns>
     public static byte[]? Read(string file)
@@ -32,7 +33,7 @@ public static class SafeFile
     /// <returns>False also where there was none.</returns>
     public static bool Delete(string file) => File.Exists(file) && Try(file, () => File.Delete(file));
 
-    private static bool Try(string file, Action work)
+    private static bool Try(string file, Action work, Action<Exception>? onFault = null)
     {
         try
         {
@@ -41,7 +42,10 @@ public static class SafeFile
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            sm_log.Warning($"{Path.GetFileName(file)}: {fault.Message}");
+            if (onFault is not null)
+                onFault(fault);
+            else
+                sm_log.Warning($"{Path.GetFileName(file)}: {fault.Message}");
             return false;
         }
     }

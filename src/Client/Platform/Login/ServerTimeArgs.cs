@@ -9,4 +9,19 @@ public readonly struct ServerTimeArgs(long epochMilliseconds)
     public DateTime CreationTimeUTC { get; } = Clock.UtcNow;
 
     public TimeSpan RequestAge => Clock.UtcNow - CreationTimeUTC;
+
+    public DateTime InLocalTimeZone() => UTC.ToLocalTime();
+
+    /// <summary>In milliseconds.</summary>
+    /// <param name="timeZone">Null: UTC.</param>
+    public long TimeSinceMidnight(TimeZoneInfo? timeZone = null) => (long)In(timeZone).TimeOfDay.TotalMilliseconds;
+
+    /// <summary>In milliseconds, since this day of the week last began.</summary>
+    public long TimeSinceWeekly(DayOfWeek firstDayAfterReset, TimeZoneInfo? timeZone = null) =>
+        (In(timeZone).DayOfWeek - firstDayAfterReset + 7) % 7 * TimeSpan.MillisecondsPerDay + TimeSinceMidnight(timeZone);
+
+    public override string ToString() => $"Server Time is {UTC}, request is {RequestAge} old, {TimeSinceMidnight()} ms since midnight, "
+        + $"{TimeSinceWeekly(DayOfWeek.Monday)} ms since reset";
+
+    private DateTime In(TimeZoneInfo? timeZone) => timeZone is null ? UTC : TimeZoneInfo.ConvertTimeFromUtc(UTC, timeZone);
 }

@@ -3,16 +3,55 @@ namespace MORV.Client;
 /// <summary>Options and marks that the device keeps and writes itself.</summary>
 public abstract class ClientSaveData : VersionedSaveData
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("SAVEDATA");
+
+    private static bool IsPersistenceReady => PersistManager.HasInstance && PersistManager.Instance.IsReady;
+
     /// <summary>What is stored; else, or if that is too old to use, one with the defaults.</summary>
     public static T Load<T>() where T : ClientSaveData, new()
     {
         var fresh = new T();
-        var stored = PersistClient.Instance.GetObject(fresh.PersistObjectName, fresh.ContextID) as T;
-        return ValidateLoadedData(ref stored, obsolete => obsolete.DeletePersistData()) ? stored! : fresh;
+        return Load(out T? stored, fresh.PersistObjectName, fresh.ContextID) ? stored! : fresh;
     }
 
-    /// <returns>False: nothing was stored.</returns>
-    public bool Save() => PersistClient.Instance.SaveObject(this);
+    /// <returns>False: none that can be used is stored, and <paramref name="data"/> is a fresh one.</returns>
+    /// <exception cref="ArgumentException">What is stored there calls itself otherwise.</exception>
+    public static bool Load<T>(out T? data, string persistObjectName, string? contextID) where T : VersionedSaveData
+    {
+        data = PersistClient.Instance.GetObject(persistObjectName, contextID) as T;
+        var fault = $"Unable to load PersistObject {typeof(T).Name} using incorrect";
+        if (data is not null && data.PersistObjectName != persistObjectName)
+            throw new ArgumentException($"{fault} PersistObjectName: {persistObjectName}", nameof(persistObjectName));
+        if (data is not null && data.ContextID != contextID)
+            throw new ArgumentException($"{fault} ContextID: {contextID ?? "(null)"}", nameof(contextID));
+        return ValidateLoadedData(ref data);
+    }
 
-    public void DeletePersistData() => PersistClient.Instance.DeleteObject(PersistObjectName, ContextID);
+    /// <returns>False: the player's data isn't loaded, or the game is ending.</returns>
+    public bool Save()
+    {
+        if (ReadOnly || PersistClient.ShuttingDown || !IsPersistenceReady)
+            return false;
+        PersistClient.Instance.SaveObject(this, PersistObjectName, ContextID, LocalOnly);
+        return true;
+    }
+
+    /// <summary>Here and on the service.</summary>
+    public void DeletePersistData(Action? onDeleted = null) =>
+        PersistClient.Instance.DeleteObject(PersistObjectName, ContextID, LocalOnly, onDeleted);
+
+    protected override void OnInvalidVersion()
+    {
+        DeletePersistData();
+        if (PersistManager.Instance.MessageObsoleteData is { } text && !text.IsNullOrEmpty())
+            MessageBox.OK(text, madlibs: MadlibBlock.With("DATATYPE", GetType().Name));
+    }
+
+    protected override void OnPreSave()
+    {
+        if (IsPersistenceReady)
+            MarkDataVersionResolved();
+        if (DataVersion != CURRENT_SAVE_VERSION)
+            sm_log.Status($"Saving PersistObject {PersistObjectName} as OLD Version {DataVersion}");
+    }
 }

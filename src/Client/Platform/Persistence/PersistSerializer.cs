@@ -1,38 +1,33 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Platform.Persistence;
 
-/// <summary>The files of stored objects: "COMP", the length of the JSON, and the JSON packed. Plain JSON is read too.</summary>
-public static class PersistSerializer
+/// <summary>The files of stored objects: "COMP", the length of the JSON, and the JSON packed. Plain JSON is read too. It never throws.</summary>
+/// <param name="enableCompression">False: it writes plain JSON, indented.</param>
+public sealed class PersistSerializer(bool enableCompression)
 {
-    private const int COMP_HEADER_LEN = 8;
+    private const int COMP_DATA_LEN_OFFSET = 4, COMP_HEADER_LEN = COMP_DATA_LEN_OFFSET + sizeof(int);
 
     /// <summary>A damaged length must not take all memory.</summary>
     private const int MOST_BYTES = 64 << 20;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PersistSerializer));
 
+    public delegate void IOFailureReporter(object? value, string reason, Exception? fault);
+
     private static ReadOnlySpan<byte> Signature => "COMP"u8;
 
     public static string GetFullPath(string title) => Path.Combine(OS.GetStableFilesDirectory(), $"{title}.json");
 
-    public static bool SerializeToFile(string title, object value) =>
-        SafeFile.Write(GetFullPath(title), Compress(Encoding.UTF8.GetBytes(SerializerBridge.ToJson(value))));
-
-    /// <returns>Null: it is missing or damaged.</returns>
-    public static T? DeserializeFile<T>(string title) where T : class
+    /// <returns>Null: there is nothing to pack.</returns>
+    public static byte[]? Compress(byte[]? data)
     {
-        if (SafeFile.Read(GetFullPath(title)) is not { } bytes)
+        if (data is not { Length: > 0 })
             return null;
-        if (!SerializerBridge.TryFromJson(Encoding.UTF8.GetString(Decompress(bytes)), out T? value))
-            sm_log.Warning($"Failed to convert json text to type {typeof(T).Name}: {title}");
-        return value;
-    }
-
-    public static byte[] Compress(byte[] data)
-    {
         var packed = new MemoryStream();
         Span<byte> length = stackalloc byte[sizeof(int)];
         BinaryPrimitives.WriteInt32LittleEndian(length, data.Length);
@@ -50,7 +45,7 @@ public static class PersistSerializer
             return data;
         try
         {
-            var unpacked = new byte[Math.Clamp(BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(Signature.Length)), 0, MOST_BYTES)];
+            var unpacked = new byte[Math.Clamp(BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(COMP_DATA_LEN_OFFSET)), 0, MOST_BYTES)];
             using var unpacker = new ZLibStream(new MemoryStream(data[COMP_HEADER_LEN..]), CompressionMode.Decompress);
             unpacker.ReadExactly(unpacked);
             return unpacked;
@@ -59,5 +54,66 @@ public static class PersistSerializer
         {
             return data;
         }
+    }
+
+    public string? SerializeToString(object value, IOFailureReporter? onFailed) => Attempt(
+        value, "to json", onFailed, () => SerializerBridge.ToJson(value, enableCompression ? Formatting.None : Formatting.Indented));
+
+    public JObject? SerializeToJObject(object value, IOFailureReporter? onFailed) =>
+        Attempt(value, "from json", onFailed, () => SerializerBridge.ToToken(value) as JObject);
+
+    public byte[]? Serialize(object? value, IOFailureReporter? onFailed)
+    {
+        if (value is null || SerializeToString(value, onFailed) is not { Length: > 0 } text)
+            return null;
+        var bytes = Encoding.UTF8.GetBytes(text);
+        return enableCompression ? Compress(bytes) : bytes;
+    }
+
+    /// <summary>The old file stays whole until the new one is.</summary>
+    public bool SerializeToFile(string title, object value, IOFailureReporter? onFailed) =>
+        Serialize(value, onFailed) is { } bytes && SafeFile.Write(GetFullPath(title), bytes, fault =>
+            Report(value, $"Failed to write serialized {value.GetType().Name} data to the file {title}", fault, onFailed));
+
+    public T? Deserialize<T>(byte[]? data) where T : class =>
+        data is null ? null : DeserializeString<T>(Encoding.UTF8.GetString(Decompress(data)));
+
+    /// <returns>Null: it is missing or damaged.</returns>
+    public T? DeserializeFile<T>(string title) where T : class => Deserialize<T>(SafeFile.Read(GetFullPath(title)));
+
+    public T? DeserializeString<T>(string text) where T : class
+    {
+        try
+        {
+            return SerializerBridge.FromJson<T>(text);
+        }
+        catch (Exception fault)
+        {
+            // Not every text that is damaged makes the reader throw an exception of its own.
+            sm_log.Warning($"Failed to convert json text to type {typeof(T).Name}: {fault.Message}");
+            return null;
+        }
+    }
+
+    public T? DeserializeJObject<T>(JObject json) where T : class => DeserializeString<T>(json.ToString(Formatting.None));
+
+    private static T? Attempt<T>(object value, string direction, IOFailureReporter? onFailed, Func<T?> write) where T : class
+    {
+        try
+        {
+            return write();
+        }
+        catch (Exception fault)
+        {
+            Report(value, $"Failed to serialize type {value.GetType().Name} {direction}", fault, onFailed);
+            return null;
+        }
+    }
+
+    private static void Report(object value, string what, Exception fault, IOFailureReporter? onFailed)
+    {
+        var reason = $"{what}: {fault.GetType().Name}: {fault.Message}";
+        sm_log.Error(reason);
+        onFailed?.Invoke(value, reason, fault);
     }
 }

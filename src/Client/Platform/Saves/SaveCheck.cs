@@ -28,7 +28,11 @@ public static class SaveCheck
 
             wish = chosen!;
             if (wish == SaveReport.BEGIN_ANEW)
+            {
+                // The profile whose options the device holds is gone: there is nothing to choose.
                 LoginIDs.CID = "";
+                PersistManager.Instance.SuppressConflictWarning = true;
+            }
             yield return Reachability.Check();
         }
     }

@@ -23,9 +23,15 @@ public abstract class PollingItem(int interval, Func<bool>? canTriggerCheck, boo
     public void OnPollComplete()
     {
         m_forceTrigger = false;
+        DecrementPollCount();
+        FinalCallback?.Invoke();
+    }
+
+    /// <summary>After the last one it is no longer polled.</summary>
+    public void DecrementPollCount()
+    {
         if (NumPolls > 0 && --NumPolls == 0)
             PollingManager.Instance.UnregisterPollingItem(this);
-        FinalCallback?.Invoke();
     }
 }
 

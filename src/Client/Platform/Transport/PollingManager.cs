@@ -10,6 +10,7 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
 
     private readonly List<PollingItem> m_pollingItems = [];
     private List<ServicePollingItem> m_retries = [];
+    private bool m_waitingForResponse;
 
     /// <summary>For whom it polls; null: for nobody yet.</summary>
     private string? m_cid;
@@ -43,9 +44,11 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
 
     public void UnregisterPollingItem(PollingItem item) => m_pollingItems.Remove(item);
 
+    protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () => m_waitingForResponse = false;
+
     private IEnumerator Poll()
     {
-        yield return Wait.Until(() => SaveDataManager.Instance.IsReady);
+        yield return Wait.Until(() => PersistManager.Instance.IsReady);
         for (; IsInitialized && !WWWManager.HasInvalidToken(); Interval++)
         {
             var due = m_pollingItems.ToList().FindAll(item => item.CanTrigger(Interval));
@@ -60,21 +63,25 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
                 yield return PollService(batch);
             yield return Wait.RealSeconds(POLLING_INTERVAL);
         }
+
+        // Somebody else has logged in. If the player goes back, polling must be able to begin again.
+        if (!IsInitialized)
+            m_cid = null;
     }
 
     private IEnumerator PollService(List<ServicePollingItem> batch)
     {
         var request = new PollGroupRequestMessage { Messages = batch.ConvertAll(item => item.GetRequestMessage()) };
-        var isAnswered = false;
+        m_waitingForResponse = true;
         var isSent = ServiceManager.Instance.SendCGSRequest(POLLING_API, "ProcessPollRequests", request, response =>
         {
-            isAnswered = true;
+            m_waitingForResponse = false;
             if (response?.Get<PollGroupResponseMessage>() is { } answer)
                 OnAnswer(batch, request, answer);
         }, blockPlayerInput: false);
 
         if (isSent)
-            yield return Wait.Until(() => isAnswered);
+            yield return Wait.Until(() => !m_waitingForResponse);
         else
             ServiceManager.LogError(PlayerDataResponseStatus.SendError, "Error sending PollService Message to server", "PollService");
     }

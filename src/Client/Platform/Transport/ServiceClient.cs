@@ -8,22 +8,62 @@ namespace Platform.Networking;
 /// <summary>Sends one call to the game service: its address, its form, and the envelope around its answer.</summary>
 public static class ServiceClient
 {
+    private const int MOST_DOUBLINGS = 4;
+
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceClient));
+
+    /// <summary>How often the time-out of a call with a token is doubled.</summary>
+    private static int sm_timeoutBackoff;
+
+    static ServiceClient() => AppStatics.OnReset(() => sm_timeoutBackoff = 0);
 
     /// <param name="relativeServiceURL">The api, "/" and the call.</param>
     /// <returns>Null: there is no address to send it to.</returns>
-    public static ServiceRequest? Request(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict)
-    {
-        if (relativeServiceURL.Length == 0
-            || !Uri.TryCreate(Append(GetServiceBaseURL(), relativeServiceURL), UriKind.Absolute, out var url))
-            return null;
-        return url.IsFile ? null : new(url.AbsoluteUri, WithIdentity(Encode(formDict)));
-    }
+    public static ServiceRequest? Request(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict) =>
+        Start(relativeServiceURL, formDict, isInternal: false);
+
+    /// <param name="onDone">Gets null when no answer came.</param>
+    /// <returns>False: there is no address to send it to, and nobody is called.</returns>
+    public static bool Request(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, Action<ServiceResponse?> onDone) =>
+        Watch(Request(relativeServiceURL, formDict), onDone, "ServiceRequestCheck");
+
+    /// <summary>To the address of the support's tools.</summary>
+    public static ServiceRequest? RequestInternal(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict) =>
+        Start(relativeServiceURL, formDict, isInternal: true);
+
+    public static bool RequestInternal(
+        string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, Action<ServiceResponse?> onDone) =>
+        Watch(RequestInternal(relativeServiceURL, formDict), onDone, "ServiceRequestInternalCheck");
 
     /// <summary>Empty while the configuration isn't loaded.</summary>
-    public static string GetServiceBaseURL() => ClientConfig.Instance is { IsInitialized: true } config
-        ? Append(Append(config.Get("ServiceURL"), config.Get("ServiceName")), config.Get("ServiceVersion"))
-        : "";
+    public static string GetServiceBaseURL(bool isInternal = false)
+    {
+        if (ClientConfig.Instance is not { IsInitialized: true } config)
+            return "";
+        var start = config.Get("ServiceURL");
+        if (isInternal)
+            start = Append(config.Get("ServiceCSR") is { Length: > 0 } support ? support : start, "internal");
+        return Append(Append(start, config.Get("ServiceName")), config.Get("ServiceVersion"));
+    }
+
+    public static string? GetServiceURL(string service, string resource, string version) =>
+        service.Length == 0 ? null : Append(Append(service, version), resource);
+
+    /// <summary>Sends it.</summary>
+    /// <returns>Null: there is no address to send it to.</returns>
+    public static WWWManager.Request? BuildBaseRequest(
+        string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, bool useToken, bool isInternal)
+    {
+        if (relativeServiceURL.Length == 0
+            || !Uri.TryCreate(Append(GetServiceBaseURL(isInternal), relativeServiceURL), UriKind.Absolute, out var url) || url.IsFile)
+            return null;
+        var form = WithIdentity(Encode(formDict));
+        return useToken
+            ? WWWManager.RequestContentsWithTransaction(url.AbsoluteUri, LoginIDs.CID, form, WWWManager.Instance.Timeout * (1 << sm_timeoutBackoff))
+            : WWWManager.RequestContents(url.AbsoluteUri, form, checkInvalidToken: true, headers: LoginIDs.SessionHeaders);
+    }
+
+    public static bool IsBasicType(Type type) => type.IsValueType || type == typeof(string);
 
     public static string Append(string url, string part) => part.Length == 0 || url.EndsWith('/') ? url + part : $"{url}/{part}";
 
@@ -33,12 +73,30 @@ public static class ServiceClient
         var form = new WebForm();
         foreach (var (name, value) in formDict ?? new Dictionary<string, object?>())
         {
-            if (value is string or ValueType)
+            if (value is not null && IsBasicType(value.GetType()))
                 form.Add(name, Convert.ToString(value, CultureInfo.InvariantCulture)!);
             else if (value is not null)
                 form.Add(name, SerializerBridge.ToJson(value));
         }
         return form;
+    }
+
+    private static ServiceRequest? Start(string url, IReadOnlyDictionary<string, object?>? formDict, bool isInternal) =>
+        BuildBaseRequest(url, formDict, useToken: false, isInternal) is { } plain
+            ? new(plain, () => BuildBaseRequest(url, formDict, useToken: true, isInternal))
+            : null;
+
+    private static bool Watch(ServiceRequest? request, Action<ServiceResponse?> onDone, string routineName)
+    {
+        if (request is not null)
+            Runnable.Run(WaitForResponse(request), routineName);
+        return request is not null;
+
+        IEnumerator WaitForResponse(ServiceRequest sent)
+        {
+            yield return sent;
+            onDone(sent.Response);
+        }
     }
 
     private static WebForm WithIdentity(WebForm form)
@@ -58,23 +116,35 @@ public static class ServiceClient
     /// <summary>A call under way. A routine waits for it by yielding it.</summary>
     public sealed class ServiceRequest : IWaitable
     {
-        internal ServiceRequest(string url, WebForm form) => Runnable.Run(Complete(url, form), "ServiceRequestReadyCheck");
+        internal ServiceRequest(WWWManager.Request plain, Func<WWWManager.Request?> sendWithToken) =>
+            Runnable.Run(Complete(plain, sendWithToken), "ServiceRequestReadyCheck");
 
         public bool IsDone { get; private set; }
 
         /// <summary>Null: no answer came.</summary>
         public ServiceResponse? Response { get; private set; }
 
-        private IEnumerator Complete(string url, WebForm form)
+        public T? Get<T>() where T : class => Response?.Get<T>();
+
+        private IEnumerator Complete(WWWManager.Request plain, Func<WWWManager.Request?> sendWithToken)
         {
-            using var plain = WWWManager.RequestContents(url, form, checkInvalidToken: true, headers: LoginIDs.SessionHeaders);
             yield return plain;
             var response = ServiceResponse.TryParse(plain.Json);
-            if (response?.StatusCode == WebResponseCodes.TOKEN_REQUIRED)
+            plain.Dispose();
+            if (response?.StatusCode == WebResponseCodes.TOKEN_REQUIRED && sendWithToken() is { } withToken)
             {
-                using var withToken = WWWManager.RequestContentsWithTransaction(url, LoginIDs.CID, form);
                 yield return withToken;
+                sm_timeoutBackoff = Math.Clamp(sm_timeoutBackoff + (withToken.Status == WWWManager.Status.TimedOut ? 1 : -1), 0, MOST_DOUBLINGS);
                 response = ServiceResponse.TryParse(withToken.Json);
+                withToken.Dispose();
+            }
+
+            // If the player has logged in somewhere else, that is what they are told, and not of this call.
+            if (response?.StatusCode == WebResponseCodes.AUTH_FAILED)
+            {
+                using var check = WWWManager.VerifyLogin();
+                yield return check;
+                response = WWWManager.HasInvalidToken() ? null : response;
             }
             Response = response?.StatusCode == WebResponseCodes.TOKEN_REQUIRED ? null : response;
             IsDone = true;
@@ -90,6 +160,9 @@ public static class ServiceClient
             envelope is not null && envelope.ContainsKey("status") && envelope.ContainsKey("statusMessage")
                 ? new(envelope.Status(), envelope.Text("statusMessage"), envelope.Text("result"))
                 : null;
+
+        /// <returns>Null: there is none, or it is no object.</returns>
+        public JObject? Json() => Get<JObject>();
 
         /// <returns>Null: there is none, or it can't be read.</returns>
         public T? Get<T>() where T : class

@@ -23,6 +23,11 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     private bool m_canAllocRequestIDs;
     private int m_requestID;
 
+    /// <summary>Calls were dropped for a change of profile, and their handlers will never hear.</summary>
+    public event Action? OnRequestsAbandoned;
+
+    public static bool IsActive => HasInstance && !ShuttingDown;
+
     /// <summary>The profile that the queue was last set up for.</summary>
     public string PID { get; private set; } = "";
 
@@ -34,6 +39,8 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
 
     public bool IsBlockingRequestInFlight => m_active is { BlockPlayerInput: true };
 
+    public bool HasActiveRequests => m_active is not null;
+
     /// <summary>Nothing is under way, and nothing waits.</summary>
     public bool IsIdle => m_active is null && m_requestQueue.Count == 0;
 
@@ -41,10 +48,21 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     public bool BlockingNetworkCommunicationsActive =>
         IsBlockingRequestInFlight || (m_requestQueue.Count > 0 && m_requestQueue.Any(request => request.BlockPlayerInput));
 
+    /// <summary>How many sendings count as used up at the start. Without a number the service couldn't tell a second one from a second wish.</summary>
+    private int InitRetryCount => m_canAllocRequestIDs ? 0 : MAX_REQUEST_RETRIES;
+
+    /// <summary>Somebody else has logged in. What was asked for the player of before must not be done in their name.</summary>
+    private bool IsForAnotherProfile => PID.Length > 0 && PID != LoginIDs.PID;
+
     /// <param name="data">The request message; null for a call that takes none.</param>
     /// <param name="responseHandler">Gets null when no answer could be had.</param>
     /// <returns>False: the call is refused, and the handler isn't called.</returns>
-    public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?>? responseHandler, bool blockPlayerInput)
+    public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?>? responseHandler, bool blockPlayerInput) =>
+        SendCGSRequest(api, call, new Dictionary<string, object?> { [ServiceRoutes.MESSAGE_FIELD] = data }, responseHandler, blockPlayerInput);
+
+    /// <param name="formData">For a call that takes several values, each under the name of its parameter.</param>
+    public bool SendCGSRequest(
+        string api, string call, Dictionary<string, object?>? formData, Action<ServiceResponse?>? responseHandler, bool blockPlayerInput)
     {
         if (api.Length == 0 || ShuttingDown)
             return false;
@@ -59,8 +77,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
             CSRSimulateDroppedResponseEndpoint = null;
 
         // Written down now: the message may share objects with the session, which goes on while the call waits or is repeated.
-        var form =
-            new Dictionary<string, object?> { [ServiceRoutes.MESSAGE_FIELD] = data is null ? null : SerializerBridge.ToJson(data) };
+        var form = Encode(formData).Fields.ToDictionary(field => field.Key, object? (field) => field.Value);
         m_requestQueue.Enqueue(new(Append(api, call), form, blockPlayerInput, dropsResponse, responseHandler));
         if (m_requestQueue.Count == 1)
             SendNext();
@@ -77,7 +94,10 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         m_requestQueue.Clear();
         Runnable.Cancel(TRACK_REQUEST_CR_NAME);
         m_active = null;
+        OnRequestsAbandoned?.Invoke();
     }
+
+    public int AllocRequestID() => ++m_requestID;
 
     /// <summary>The service has forgotten its old answers, so the numbers begin again.</summary>
     public void OnInitPlayerDataSuccess() => (m_canAllocRequestIDs, m_requestID) = (true, 0);
@@ -96,20 +116,20 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
 
     private void SendNext()
     {
-        if (m_active is not null || !m_requestQueue.TryDequeue(out m_active))
+        if (m_active is not null || m_requestQueue.Count == 0 || IsForAnotherProfile)
             return;
+        m_active = m_requestQueue.Dequeue();
         if (m_canAllocRequestIDs)
-            m_active.Form[PlayerDataConsts.REQUEST_ID_FIELD] = ++m_requestID;
+            m_active.Form[PlayerDataConsts.REQUEST_ID_FIELD] = AllocRequestID();
         Runnable.Run(TrackRequest(m_active), TRACK_REQUEST_CR_NAME);
     }
 
     private IEnumerator TrackRequest(QueuedRequest queued)
     {
+        ReportQueue("start", queued);
         try
         {
-            // Without a number the service couldn't tell a second sending from a second wish.
-            var firstRetries = m_canAllocRequestIDs ? MAX_REQUEST_RETRIES : 0;
-            var retries = firstRetries;
+            var retries = InitRetryCount;
             while (Request(queued.APIAndEndpoint, queued.Form) is { } request)
             {
                 yield return request;
@@ -125,12 +145,14 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
                 if (!Reachability.IsConnected)
                 {
                     yield return WaitForConnection(queued.APIAndEndpoint);
-                    retries = firstRetries;
+                    retries = InitRetryCount;
                 }
-                else if (retries-- > 0)
+                else if (retries++ < MAX_REQUEST_RETRIES)
                     yield return Wait.RealSeconds(RETRY_DELAY);
                 else
                     break;
+                while (IsForAnotherProfile)
+                    yield return null;
             }
 
             if (queued.Callback is not null)
@@ -142,8 +164,13 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         {
             if (ReferenceEquals(m_active, queued))
                 m_active = null;
+            if (IsActive)
+                ReportQueue("end", queued);
         }
     }
+
+    private void ReportQueue(string action, QueuedRequest queued) => LoginAnalytics.LogEvent(
+        "REQUESTQUEUE", action, queued.APIAndEndpoint, m_requestQueue.Count, queued.Form.GetValueOrDefault(PlayerDataConsts.REQUEST_ID_FIELD) ?? -1);
 
     private sealed record QueuedRequest(
         string APIAndEndpoint, Dictionary<string, object?> Form, bool BlockPlayerInput, bool CSRSimulateDroppedResponse,

@@ -1,0 +1,27 @@
+namespace MORV.Client;
+
+/// <summary>One side of <see cref="AuthenticationConflictUI"/>: how far a game has come.</summary>
+public sealed class SaveDataDisplay : Component
+{
+    private const string AMOUNT = "AMT", UNKNOWN = "–";
+
+    private readonly Label m_playerLevelText = null!;
+    private readonly Label m_gemCountText = null!;
+
+    /// <summary>What the data doesn't tell is shown as a dash.</summary>
+    public void Initialize(ConflictData conflictData)
+    {
+        // The screen is kept, and may still show the figures of an earlier question.
+        m_playerLevelText.SetMadlibArgs(AMOUNT, UNKNOWN);
+        m_gemCountText.SetMadlibArgs(AMOUNT, UNKNOWN);
+        if (Find<UserSaveData>(conflictData) is not { } user || Find<CurrenciesSaveDataContainer>(conflictData) is not { } currencies)
+            return;
+
+        m_playerLevelText.SetMadlibArgs(AMOUNT, user.DisplayedPlayerProgression.DisplayedLevel);
+        if (currencies.GetCurrencySaveData(AccountingHelpers.GEMS_CURRENCY) is { } gems)
+            m_gemCountText.SetMadlibArgs(AMOUNT, gems.Balance);
+    }
+
+    private static T? Find<T>(ConflictData conflictData) where T : CGSSaveData, new() =>
+        conflictData.GetSaveDataObject<T>(new T().PersistObjectName, PlayerDataConsts.SERVICE_OBJECT_CONTEXT_ID);
+}

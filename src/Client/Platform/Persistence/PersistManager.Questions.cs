@@ -1,0 +1,114 @@
+using MORV.Client;
+
+namespace Platform.Persistence;
+
+// Where the player has to decide: between two profiles, and about a full disk.
+public abstract partial class PersistManager
+{
+    private const float DISK_RETRY_SECONDS = 0.5f;
+
+    /// <summary>Seconds of peace after the player has declined to try again.</summary>
+    private readonly int m_diskAlertInterval = 300;
+
+    private readonly LocalizationText m_messageConfirmStartNewGame = null!;
+    private readonly LocalizationText? m_messageDiskFull;
+    private readonly LocalizationText? m_messageObsoleteData;
+    private readonly LocalizationText m_messageUserConflict = null!;
+    private readonly LocalizationText m_messageUserConflictCancel = null!;
+    private readonly LocalizationText m_messageUserConflictOK = null!;
+
+    public int DiskAlertInterval => m_diskAlertInterval;
+    public LocalizationText MessageConfirmStartNewGame => m_messageConfirmStartNewGame;
+    public LocalizationText? MessageDiskFull => m_messageDiskFull;
+    public LocalizationText? MessageObsoleteData => m_messageObsoleteData;
+    public LocalizationText MessageUserConflict => m_messageUserConflict;
+    public LocalizationText MessageUserConflictCancel => m_messageUserConflictCancel;
+    public LocalizationText MessageUserConflictOK => m_messageUserConflictOK;
+
+    public DateTime LastDiskAlertTime { get; private set; }
+
+    public MessageBox? ActiveDiskFullNotification { get; private set; }
+
+    protected abstract void BackupPreviousIDs();
+
+    protected abstract void ForgetPreviousIDs();
+
+    protected abstract void RestorePreviousIDs();
+
+    protected abstract void RevertToPreviousLogin();
+
+    /// <returns>False: no screen has opened, and a plain box asks.</returns>
+    protected virtual bool OpenConflictResolutionUI(
+        string oldPID, ConflictData oldData, Action keepOldData, string newPID, ConflictData newData, Action useNewData) => false;
+
+    /// <summary>What is too old to use gives way to a fresh container.</summary>
+    protected virtual void ValidateSaveDataObjects(ConflictData conflictData)
+    {
+        foreach (var contextID in conflictData.GetContextIDs())
+        {
+            foreach (var objectID in conflictData.GetObjectIDs(contextID))
+            {
+                if (conflictData.GetSaveDataObject<VersionedSaveData>(objectID, contextID) is { } data
+                    && !VersionedSaveData.ValidateLoadedData(ref data))
+                    conflictData.SetSaveDataObject(data, objectID, contextID);
+            }
+        }
+    }
+
+    protected virtual void OnDiskFull()
+    {
+        if (m_messageDiskFull is null || ActiveDiskFullNotification is not null
+            || (Clock.UtcNow - LastDiskAlertTime).Duration().TotalSeconds < m_diskAlertInterval)
+            return;
+        ActiveDiskFullNotification = MessageBox.RetryCancel(
+            m_messageDiskFull,
+            () => StartRoutine(RetrySaving()),
+            () => (ActiveDiskFullNotification, LastDiskAlertTime) = (null, Clock.UtcNow));
+    }
+
+    private IEnumerator RetrySaving()
+    {
+        yield return Wait.RealSeconds(DISK_RETRY_SECONDS);
+        ActiveDiskFullNotification = null;
+        PersistClient.Instance.SaveAllLocalObjects();
+    }
+
+    private void OnConflictDetected(string oldPID, ConflictData oldData, string newPID, ConflictData newData)
+    {
+        ForceOverwriteLocalData = false;
+        PopOverlays();
+        sm_log.Status("Data Conflict Detected!");
+        if (SuppressConflictWarning)
+        {
+            SuppressConflictWarning = false;
+            OnConflictUseRemote();
+            return;
+        }
+
+        ValidateSaveDataObjects(oldData);
+        ValidateSaveDataObjects(newData);
+        BackupPreviousIDs();
+        if (!OpenConflictResolutionUI(oldPID, oldData, OnConflictKeepLocal, newPID, newData, OnConflictUseRemote))
+        {
+            MessageBox.Custom(
+                m_messageUserConflict, new(m_messageUserConflictOK, OnConflictUseRemote), new(m_messageUserConflictCancel, OnConflictKeepLocal));
+        }
+    }
+
+    private void OnConflictUseRemote()
+    {
+        sm_log.Status("Conflict Resolution: Use Remote Data");
+
+        // In this order: as long as the old profile's objects are on the disk, there must be a way back to it.
+        StartPersistence(forceRestart: true, forceOverwriteLocalData: true);
+        ForgetPreviousIDs();
+    }
+
+    private void OnConflictKeepLocal()
+    {
+        sm_log.Status("Conflict Resolution: Use Local Data");
+        OnReadyToLoadPlayerData = null;
+        RestorePreviousIDs();
+        RevertToPreviousLogin();
+    }
+}

@@ -1,0 +1,34 @@
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>The table of what devices keep for their players.</summary>
+internal sealed class PersistObjects : IForgetsPlayers
+{
+    public static List<PersistObjectRow> Of(SQLiteConnection database, Account account, bool pending = false) =>
+        database.Query<PersistObjectRow>("SELECT * FROM persist_objects WHERE Profile = ? AND IsPending = ?", account.ProfileID, pending);
+
+    /// <summary>The login tells it, until the player has decided.</summary>
+    public static bool HasPending(SQLiteConnection database, Account account) => Of(database, account, pending: true).Count > 0;
+
+    /// <summary>In place of the one of that name, and later than it.</summary>
+    public static void Put(SQLiteConnection database, PersistObjectRow row, DateTime now)
+    {
+        var before = database.ExecuteScalar<long>(
+            "SELECT coalesce(max(UpdateTime), 0) FROM persist_objects WHERE Profile = ? AND Context = ? AND Name = ?",
+            row.Profile, row.Context, row.Name);
+        row.UpdateTime = Math.Max(new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(), before + 1);
+        database.InsertOrReplace(row);
+    }
+
+    /// <param name="name">Null: all of the context.</param>
+    public static void Delete(SQLiteConnection database, Account account, string context, string? name) => database.Execute(
+        "DELETE FROM persist_objects WHERE Profile = ? AND Context = ? AND Name = coalesce(?, Name) AND NOT IsPending",
+        account.ProfileID, context, name);
+
+    public static void DropPending(SQLiteConnection database, Account account) =>
+        database.Execute("DELETE FROM persist_objects WHERE Profile = ? AND IsPending", account.ProfileID);
+
+    public void Forget(Transaction transaction, Account account) =>
+        transaction.Database.Execute("DELETE FROM persist_objects WHERE Profile = ?", account.ProfileID);
+}
