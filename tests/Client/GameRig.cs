@@ -19,10 +19,12 @@ public sealed class GameRig : IDisposable
     /// <param name="makeApp">From the data folder; null: a headless app.</param>
     /// <param name="service">One that the test has prepared, and disposes itself.</param>
     /// <param name="logIn">False: the app is only prepared, for <see cref="Launch"/>.</param>
-    public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true)
+    /// <param name="folder">That of a second installation; null: the service's own.</param>
+    public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true, string? folder = null)
     {
         (Service, m_ownsService) = (service ?? new(seed), service is null);
-        m_makeApp = makeApp ?? (folder => App.Headless(new() { Content = Repository.Content, DataFolder = folder, Web = Web }));
+        Folder = folder ?? Service.Folder;
+        m_makeApp = makeApp ?? (data => App.Headless(new() { Content = Repository.Content, DataFolder = data, Web = Web }));
         try
         {
             Start(logIn);
@@ -37,6 +39,8 @@ public sealed class GameRig : IDisposable
     public App App { get; private set; } = null!;
 
     public ServiceRig Service { get; }
+
+    public string Folder { get; }
 
     /// <summary>The wire of a headless app.</summary>
     public FlakyWeb Web { get; } = new();
@@ -156,7 +160,7 @@ public sealed class GameRig : IDisposable
 
     private void Start(bool logIn)
     {
-        App = m_makeApp(Service.Folder);
+        App = m_makeApp(Folder);
         App.WaitsForLoads = true;
         App.Ticked += () => Service.Clock.Advance(TimeSpan.FromSeconds(Clock.RealDelta));
         ClientStart.Prepare(TestContent.Library.Index, Repository.Art);

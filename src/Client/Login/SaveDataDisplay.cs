@@ -5,19 +5,29 @@ public sealed class SaveDataDisplay : Component
 {
     private const string AMOUNT = "AMT", UNKNOWN = "–";
 
+    private readonly LocalizationText m_heading = null!;
+
+    /// <summary>What choosing it means.</summary>
+    private readonly LocalizationText m_note = null!;
+
+    private readonly Label m_headingText = null!;
+    private readonly Label m_noteText = null!;
     private readonly Label m_playerLevelText = null!;
     private readonly Label m_gemCountText = null!;
 
     /// <summary>What the data doesn't tell is shown as a dash.</summary>
     public void Initialize(ConflictData conflictData)
     {
+        m_headingText.SetText(m_heading);
+        m_noteText.SetText(m_note);
+
         // The screen is kept, and may still show the figures of an earlier question.
         m_playerLevelText.SetMadlibArgs(AMOUNT, UNKNOWN);
         m_gemCountText.SetMadlibArgs(AMOUNT, UNKNOWN);
         if (Find<UserSaveData>(conflictData) is not { } user || Find<CurrenciesSaveDataContainer>(conflictData) is not { } currencies)
             return;
 
-        m_playerLevelText.SetMadlibArgs(AMOUNT, user.DisplayedPlayerProgression.DisplayedLevel);
+        m_playerLevelText.SetMadlibArgs(AMOUNT, user.DisplayedPlayerProgression.LevelDisplay);
         if (currencies.GetCurrencySaveData(AccountingHelpers.GEMS_CURRENCY) is { } gems)
             m_gemCountText.SetMadlibArgs(AMOUNT, gems.Balance);
     }

@@ -17,7 +17,7 @@ internal static class LoginAnswer
             ["treatment"] = "",
             ["dailyNewsUpdateTime"] = "0",
             ["unreadMail"] = 0,
-            ["pendingData"] = "false",
+            ["pendingData"] = PersistObjects.HasPending(call.Database, account) ? "true" : "false",
             ["monetization"] = new JObject { ["paidUser"] = 0, ["showAds"] = 1, ["adInterval"] = 1 },
             ["segmentationData"] = PlayerInfoCalls.SegmentationData(account),
         });

@@ -23,7 +23,7 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
             return TurnAway(route, WebResponseCodes.AUTH_FAILED, "not logged in as this player");
 
         var numbered = int.TryParse(form[PlayerDataConsts.REQUEST_ID_FIELD], out var number) && number > 0 && route != INIT_ROUTE;
-        var ticket = new Ticket(account, route, numbered ? number : null);
+        var ticket = new Ticket(account, route, numbered ? number : null, int.TryParse(form[ServiceRoutes.LOAD_FIELD], out var load) ? load : null);
         try
         {
             var json = handler is null
@@ -99,6 +99,8 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
     private string Transact(Ticket ticket, bool needsPlayer, Func<Call, object?> work) => save.Players.Transact(transaction =>
     {
         var book = new AnswerBook(transaction.Database, ticket.Account.ProfileID);
+        var latestLoad = LoadCount.Of(transaction.Database, ticket.Account);
+        Refusal.Unless(!(ticket.LoadID < latestLoad), PlayerDataResponseStatus.OutOfDateRequest);
         if (ticket.RequestID is { } repeated && book.Find(repeated, ticket.Route) is { } before)
             return before;
         Refusal.Unless(!needsPlayer || transaction.IsSetUp(ticket.Account), PlayerDataResponseStatus.NoGameSession);
@@ -108,10 +110,16 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         transaction.StorePlayers();
 
         // A call that has changed nothing can simply be run again.
-        if (ticket.Route == INIT_ROUTE)
-            book.Clear();
-        else if (ticket.RequestID is { } number && transaction.RowsWritten != rowsBefore)
+        if (ticket.RequestID is { } number && transaction.RowsWritten != rowsBefore)
             book.Keep(number, ticket.Route, json);
+
+        // A load that arrives a second time must not wipe the answers that were given since.
+        if (ticket.Route == INIT_ROUTE && ticket.LoadID != latestLoad)
+        {
+            book.Clear();
+            if (ticket.LoadID is { } load)
+                LoadCount.Set(transaction.Database, ticket.Account, load);
+        }
         return json;
     });
 
@@ -131,5 +139,5 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
     }
 
     /// <summary>A request whose sender is known.</summary>
-    private sealed record Ticket(Account Account, string Route, int? RequestID);
+    private sealed record Ticket(Account Account, string Route, int? RequestID, int? LoadID);
 }

@@ -115,7 +115,7 @@ internal sealed partial class PersistCalls(RestCall call)
     {
         if (!call.Transaction.IsSetUp(call.Account))
             return [];
-        CGSSaveData[] containers = [call.Player.Session.UserSaveData, call.Player.Session.CurrenciesSaveData];
+        CGSSaveData[] containers = [call.Player.Session.UserSaveData, call.Player.Session.CurrencySaveData];
         return [.. containers.Select(container => new PersistObjectRow
         {
             Profile = call.Account.ProfileID,

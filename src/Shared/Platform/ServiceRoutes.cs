@@ -9,6 +9,9 @@ public static class ServiceRoutes
     /// <summary>The field of a call's form that holds its request message.</summary>
     public const string MESSAGE_FIELD = "a_data";
 
+    /// <summary>The field that says how many full loads the game has asked for, this call included.</summary>
+    public const string LOAD_FIELD = "LoadID";
+
     /// <summary>The part under which files are served.</summary>
     public const string CONTENT = "content";
 

@@ -75,6 +75,103 @@ public sealed class TransportTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, "", InvalidToken)]
+    [InlineData(false, "7", TransactionCanceled)] // the player's own newer token
+    [InlineData(true, "", TransactionCanceled)] // after a pause the data is loaded anew first
+    public void A_refused_token_ends_the_login_unless_there_is_an_excuse(bool wasPaused, string tokenCid, WWWManager.Status status)
+    {
+        Platform.Login.LoginIDs.CID = "7";
+        var heard = "";
+        WWWManager.Instance.InvalidTokenEvent += () => heard += "logged out";
+        WWWManager.Instance.PlayerDataOutOfDateEvent += () => heard += "reload";
+        m_web.Answer = name =>
+            (200, name == "getToken" ? """{ "status": 0, "result": "t" }""" : $$"""{ "status": 206, "tokenCid": "{{tokenCid}}" }""");
+        if (wasPaused)
+            m_app.SetPaused(true);
+        var request = WWWManager.RequestContentsWithTransaction(ADDRESS, "7", new());
+        m_app.Run(1);
+        Assert.Equal(wasPaused, !request.IsDone);
+        if (wasPaused)
+            m_app.SetPaused(false);
+
+        Assert.Equal(status, Finished(request));
+        Assert.Equal(wasPaused ? "reload" : status == InvalidToken ? "logged out" : "", heard);
+    }
+
+    [Fact]
+    public void Offline_a_local_file_is_read_and_a_patient_request_waits_for_the_connection()
+    {
+        m_web.Answer = _ => (200, "{}");
+        ApplicationSettings.Instance.SetValue("WWW.AlwaysOffline", true);
+        var patient = WWWManager.RequestContents(ADDRESS, sendOnConnection: true);
+
+        Assert.Equal(NoConnection, Finished(WWWManager.RequestContents(ADDRESS)));
+        Assert.Equal(Success, Finished(WWWManager.RequestContents($"file://{Path.Combine(Repository.Content, "theme.json")}")));
+        Assert.Equal(NotFound, Finished(WWWManager.RequestContents("file:///no/such/file")));
+        Assert.False(patient.IsDone);
+
+        ApplicationSettings.Instance.SetValue("WWW.AlwaysOffline", false);
+        Assert.Equal(Success, Finished(patient));
+    }
+
+    [Fact]
+    public void A_download_that_stands_still_is_given_up_after_the_probe_and_eight_seconds_whatever_its_time_out()
+    {
+        (m_app.WaitsForLoads, m_web.Answer) = (false, null);
+        var request = WWWManager.RequestContentsAsTexture(ADDRESS, timeout: 1, new());
+
+        m_app.Run(9.9f);
+        Assert.False(request.IsDone);
+        m_app.Run(0.5f);
+        Assert.Equal(Stalled, request.Status);
+    }
+
+    [Theory]
+    [InlineData(1024, 29, true)]
+    [InlineData(1024, 30, false)]
+    [InlineData(0, 10, true)] // size unknown: less than one percent
+    [InlineData(0, 11, false)]
+    public void A_stall_is_too_little_in_five_seconds(uint size, int bytesOf1024, bool isStalled)
+    {
+        var monitor = new StallMonitor(new() { DownloadSize = size }, start: 0);
+
+        Assert.False(monitor.IsStalled(3.1, 0) || monitor.IsStalled(8, 0) || monitor.IsStalled(8.2, 0.5f));
+        Assert.Equal(isStalled, monitor.IsStalled(13.3, 0.5f + bytesOf1024 / 1024f));
+    }
+
+    [Fact]
+    public void The_strength_of_the_connection_is_told_when_it_changes_its_band()
+    {
+        var (connectivity, heard) = (Connectivity.Instance, new List<Connectivity.ConnectionStrength>());
+        Connectivity.OnConnectionStrengthChanged += heard.Add;
+        m_web.Answer = _ => (200, "{}");
+
+        connectivity.ChangeQuality(10);
+        Finished(WWWManager.RequestContents(ADDRESS));
+        connectivity.StatusChanged(ReachabilityStatus.No_Connection);
+        connectivity.ChangeQuality(31);
+        connectivity.StatusChanged(ReachabilityStatus.WiFi_Full);
+
+        Assert.Equal("Weak Strong None Weak", string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void A_requests_text_form_gives_no_secret_away()
+    {
+        const string key = "0123456789abcdef0123456789abcdef";
+        m_web.Answer = _ => (200, $$"""{ "result": "{{key}}", "token": "short""");
+        var request = WWWManager.RequestContents($"http://service.test/{key}/x?token=short");
+        Finished(request);
+
+        Assert.DoesNotMatch($"{key}|short", $"{request}");
+    }
+
+    [Fact]
+    public void A_recipient_cant_add_fields_to_a_mail() => Assert.Equal(
+        "mailto:a@b.test;c@d.test%3Fbcc%3De?subject=Come%20%26%20play&body=",
+        new EmailMessage("Come & play", null).AddressFor(["a@b.test", "c@d.test?bcc=e"]));
+
     private static string Overloaded => """{ "backOffOverloaded": "TRUE" }""";
 
     private WWWManager.Status Finished(WWWManager.Request request)

@@ -103,10 +103,10 @@ public sealed class SessionTests
     public void Only_a_container_that_is_too_old_is_replaced(string json, bool kept)
     {
         var stored = SerializerBridge.FromJson<StoreSaveData>(json);
-        var (loaded, told) = (stored, false);
+        var loaded = stored;
 
-        Assert.Equal(kept, VersionedSaveData.ValidateLoadedData(ref loaded, _ => told = true));
-        Assert.Equal((kept, !kept, 1), (loaded == stored, told, loaded!.DataVersion));
+        Assert.Equal(kept, VersionedSaveData.ValidateLoadedData(ref loaded));
+        Assert.Equal((kept, 1), (loaded == stored, loaded!.DataVersion));
     }
 
     [Fact]

@@ -90,8 +90,8 @@ public abstract partial class PersistManager
         BackupPreviousIDs();
         if (!OpenConflictResolutionUI(oldPID, oldData, OnConflictKeepLocal, newPID, newData, OnConflictUseRemote))
         {
-            MessageBox.Custom(
-                m_messageUserConflict, new(m_messageUserConflictOK, OnConflictUseRemote), new(m_messageUserConflictCancel, OnConflictKeepLocal));
+            ButtonConfig[] answers = [new(m_messageUserConflictOK, OnConflictUseRemote), new(m_messageUserConflictCancel, OnConflictKeepLocal)];
+            MessageBox.Custom(m_messageUserConflict, answers);
         }
     }
 

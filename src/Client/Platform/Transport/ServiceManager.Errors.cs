@@ -9,19 +9,36 @@ public sealed partial class ServiceManager
 
     private static LocSettings Texts => GameManager.Session.LocSettings;
 
-    public static void LogError(Enum code, string error, string endpoint) => sm_log.Warning($"{endpoint}: {code} {error}");
+    public static void LogError(Enum code, string error, string endpoint) => LogError(code, error, nameof(ServiceManager), endpoint);
 
-    public static void ShowErrorMessage(PlayerDataResponseStatus code, string endpoint, Action? callback)
+    public static void LogError(Enum code, string error, string apiName, string endpoint)
     {
-        LogError(code, "", endpoint);
-        MessageBox.OK(TextOf(code), callback, WithCode(code));
+        sm_log.Warning($"{endpoint}: {code} {error}");
+        LoginAnalytics.LogEvent(
+            "ERRORMESSAGE", apiName, Convert.ToInt32(code), error, endpoint, (int)Reachability.CurrentStatus, Connectivity.Instance.RawStrength);
     }
 
-    public static void ShowErrorMessage(PlayerDataResponseStatus code, Action retry, Action cancel, string endpoint)
-    {
-        LogError(code, "", endpoint);
-        MessageBox.NetworkRetryCancel(TextOf(code), retry, cancel, WithCode(code));
-    }
+    public static void ShowErrorMessage(PlayerDataResponseStatus code, string endpoint, Action? callback) =>
+        Tell(code, Texts.GetServiceErrorText(code), endpoint, callback);
+
+    public static void ShowErrorMessage(PlayerDataResponseStatus code, LocalizationText? text, string endpoint, Action? callback) =>
+        Tell(code, text, endpoint, callback);
+
+    public static void ShowErrorMessage(GoalServiceErrorCode code, string endpoint, Action? callback) =>
+        Tell(code, Texts.GetServiceErrorText(code), endpoint, callback);
+
+    public static void ShowErrorMessage(PlayerHandleResult code, string endpoint, Action? callback) => Tell(
+        code, Texts.GetServiceErrorText(code) is { } text && !text.IsNullOrEmpty() ? text : LoginManager.Instance.MessageInternalError,
+        endpoint, callback);
+
+    public static void ShowErrorMessage(PlayerDataResponseStatus code, Action retry, Action cancel, string endpoint) =>
+        OfferRetry(code, Texts.GetServiceErrorText(code), retry, cancel, endpoint);
+
+    public static void ShowErrorMessage(PlayerDataResponseStatus code, LocalizationText? text, Action retry, Action cancel, string endpoint) =>
+        OfferRetry(code, text, retry, cancel, endpoint);
+
+    public static void ShowErrorMessage(GoalServiceErrorCode code, Action retry, Action cancel, string endpoint) =>
+        OfferRetry(code, Texts.GetServiceErrorText(code), retry, cancel, endpoint);
 
     public static void ShowServerConfigurationError(PlayerDataResponseStatus code, Action onExit, string endpoint)
     {
@@ -29,18 +46,30 @@ public sealed partial class ServiceManager
         MessageBox.HelpClose(Texts.m_serverConfigurationErrorText, () => OpenSupportTicket(code, endpoint, onExit), onExit, WithCode(code));
     }
 
-    public static void ShowConnectionError(Action onClose, string endpoint)
+    /// <returns>Null: it couldn't be opened.</returns>
+    public static MessageBox? ShowConnectionError(Action onClose, string endpoint)
     {
-        LogError(PlayerDataResponseStatus.ConnectionError, "", endpoint);
-        MessageBox.OK(Texts.m_connectionErrorText, onClose);
+        LogError(PlayerDataResponseStatus.ConnectionError, "", endpoint.Length > 0 ? endpoint : nameof(ShowConnectionError));
+        return MessageBox.OK(Texts.m_connectionErrorText, onClose);
     }
 
     /// <summary>The values for an error's text.</summary>
     public static MadlibBlock WithCode(Enum code) => MadlibBlock.With("DBG", Convert.ToInt32(code));
 
-    /// <summary>There always is one: no error may reload or end the game unseen.</summary>
-    private static LocalizationText TextOf(PlayerDataResponseStatus code) =>
-        Texts.GetServiceErrorText(code) is { } text && !text.IsNullOrEmpty() ? text : new("ERROR_OTHER");
+    private static void Tell(Enum code, LocalizationText? text, string endpoint, Action? callback)
+    {
+        LogError(code, "", endpoint.Length > 0 ? endpoint : nameof(ShowErrorMessage));
+        MessageBox.OK(OrGeneral(text), callback, WithCode(code));
+    }
+
+    private static void OfferRetry(Enum code, LocalizationText? text, Action retry, Action cancel, string endpoint)
+    {
+        LogError(code, "", endpoint.Length > 0 ? endpoint : nameof(ShowErrorMessage));
+        MessageBox.NetworkRetryCancel(OrGeneral(text), retry, cancel, WithCode(code));
+    }
+
+    /// <summary>There always is a text: no error may reload or end the game unseen.</summary>
+    private static LocalizationText OrGeneral(LocalizationText? text) => text is not null && !text.IsNullOrEmpty() ? text : new("ERROR_OTHER");
 
     private static void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed)
     {
@@ -60,8 +89,12 @@ public sealed partial class ServiceManager
                 yield break;
         }
         var isClosed = false;
-        ShowConnectionError(() => isClosed = true, endpoint);
-        yield return Wait.Until(() => isClosed);
+        var screen = ShowConnectionError(() => isClosed = true, endpoint)?.Owner.GetAbove<UIScreen>();
+
+        // A box that can't open, or that is cleared away unanswered, must not stop the gate for good.
+        if (screen is null)
+            yield return Wait.RealSeconds(Reachability.PULSE_SECONDS);
+        yield return Wait.Until(() => isClosed || screen is null or { IsDestroyed: true } or { State: UIState.Closed });
         yield return Reachability.Check();
     }
 }

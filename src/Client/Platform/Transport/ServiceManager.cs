@@ -23,6 +23,9 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     private bool m_canAllocRequestIDs;
     private int m_requestID;
 
+    /// <summary>Counts the full loads, with each of which the numbers begin again.</summary>
+    private int m_loadID;
+
     /// <summary>Calls were dropped for a change of profile, and their handlers will never hear.</summary>
     public event Action? OnRequestsAbandoned;
 
@@ -119,6 +122,9 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         if (m_active is not null || m_requestQueue.Count == 0 || IsForAnotherProfile)
             return;
         m_active = m_requestQueue.Dequeue();
+        if (m_active.APIAndEndpoint == Append(PLAYER_DATA_SERVICE, PlayerDataManager.INIT_PLAYER_DATA_CR_NAME))
+            m_loadID++;
+        m_active.Form[ServiceRoutes.LOAD_FIELD] = m_loadID;
         if (m_canAllocRequestIDs)
             m_active.Form[PlayerDataConsts.REQUEST_ID_FIELD] = AllocRequestID();
         Runnable.Run(TrackRequest(m_active), TRACK_REQUEST_CR_NAME);
