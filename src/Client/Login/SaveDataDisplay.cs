@@ -29,7 +29,7 @@ public sealed class SaveDataDisplay : Component
 
         m_playerLevelText.SetMadlibArgs(AMOUNT, user.DisplayedPlayerProgression.LevelDisplay);
         if (currencies.GetCurrencySaveData(AccountingHelpers.GEMS_CURRENCY) is { } gems)
-            m_gemCountText.SetMadlibArgs(AMOUNT, gems.Balance);
+            m_gemCountText.SetMadlibArgs(AMOUNT, () => gems.Balance.ToString("N0", Locale.Instance.NumberFormat));
     }
 
     private static T? Find<T>(ConflictData conflictData) where T : CGSSaveData, new() =>

@@ -81,6 +81,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         Assert.Equal((1, 1, 7, true), Waiting());
         var former = m_game.Session.Standing.PlayerHandleID;
 
+        Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
         LoginClient.Instance.Login(resetCID: true);
         m_game.RunUntil(() => m_game.Session.Standing.PlayerHandleID != former);
 

@@ -144,6 +144,7 @@ public sealed class UnseenTests : IDisposable
         SaveDataManager.Instance.OnPostLoadAll += () => isLoaded = true;
         Player.MarkOfferSeen("no such offer", queueUpdate: false);
 
+        Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
         LoginClient.Instance.Login(resetCID: true);
         m_game.RunUntil(() => isLoaded);
 

@@ -102,6 +102,7 @@ public sealed class PhaseTests
         _ = new BoardPlayer(game);
         var former = LoginIDs.PID;
 
+        Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
         LoginClient.Instance.Login(resetCID: true);
         game.RunUntil(() => LoginIDs.PID != former);
         game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
