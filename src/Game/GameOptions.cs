@@ -2,7 +2,7 @@ namespace MORV.Game;
 
 /// <summary>What the command line says.</summary>
 internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false,
-    string? Script = null, string? Language = null)
+    string? Script = null, string? Language = null, bool ServiceOnly = false)
 {
     public const string USAGE = """
         usage: ./play [OPTION]...
@@ -10,7 +10,8 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
           --size WxH      the window, as 1280x720
           --language CODE in place of the machine's, as de-DE; one that was chosen in the options goes first
           --seed NUMBER   the same moves then give the same dice
-          --developer     the service also takes the developer's calls
+          --developer     the service also takes the developer's calls, and the options offer logins with test accounts
+          --service       no window: only the game service, for several installations; it prints its address
           --script FILE   plays by itself ("-": from standard input), one step a line:
                           until HomeUI/m_play, click HomeUI/m_play, press Back, wait 2, shot home.png, look, quit
         """;
@@ -25,6 +26,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
             options = name switch
             {
                 "--developer" => options with { Developer = true },
+                "--service" => options with { ServiceOnly = true },
                 "--data" when rest.TryDequeue(out var folder) => options with { DataFolder = Path.GetFullPath(folder) },
                 "--language" when rest.TryDequeue(out var code) => options with { Language = code },
                 "--script" when rest.TryDequeue(out var file) && (file == "-" || File.Exists(file)) => options with { Script = file },

@@ -24,7 +24,10 @@ internal static class Program
         var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
 
         // Opening a window takes its time: the service starts and the list of the content is read meanwhile.
-        using var service = new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer);
+        var running = options.ServiceOnly ? null : ClientConfig.FindRunningService(options.DataFolder);
+        using var service = running is null ? new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer) : null;
+        if (options.ServiceOnly)
+            return Serve(service!);
         var index = Task.Run(() => ContentIndex.OfShipped(content, art));
         var script = options.Script is null ? null : new Script(options.Script);
         var isServed = false;
@@ -34,14 +37,27 @@ internal static class Program
             Device.Language = options.Language ?? Device.Language;
             ClientStart.Prepare(index.Result, art);
             MORVUIPatching.ShowsDiagnostics = options.Developer;
-            isServed = service.Address is not null;
+            if (options.Developer)
+                Platform.Login.TestAccounts.InstallStandIns();
+            var address = running ?? service!.Address;
+            isServed = address is not null;
             if (isServed)
-                UIPatching.Boot(service.Address!);
+                UIPatching.Boot(address!);
             else
                 app.Quit();
         }, options.Width, options.Height, script is null ? null : script.Step);
         if (!isServed && script is null)
             Window.ShowFault("MORV", new LocalizationText("SAVE_NO_SERVICE").Text, new LocalizationText("SAVE_QUIT").Text);
         return isServed && script is not { HasFailed: true } ? 0 : 1;
+    }
+
+    /// <summary>Until this program is ended from outside; the service then ends with it.</summary>
+    private static int Serve(ServiceProcess service)
+    {
+        if (service.Address is not { } address)
+            return 1;
+        Console.WriteLine(address);
+        Thread.Sleep(Timeout.Infinite);
+        return 0;
     }
 }

@@ -7,6 +7,18 @@ public sealed class MORVLoginManager : LoginManagerV2
 
     public static new MORVLoginManager? Instance => LoginManager.Instance as MORVLoginManager;
 
+    public override bool IsPlayerBanned
+    {
+        set
+        {
+            base.IsPlayerBanned = value;
+
+            // Each poll would be refused, and bring a box of its own.
+            if (value && PlayerDataManager.HasInstance)
+                PlayerDataManager.Instance.ClearCachedData();
+        }
+    }
+
     /// <summary>Without the service's time, all that is loaded would be judged as of 1970.</summary>
     protected override bool IsClientLoaded => !UIPatching.IsRunning && ServerTimeManager.Instance.HasValidTime;
 

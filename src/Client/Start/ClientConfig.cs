@@ -22,6 +22,29 @@ public sealed class ClientConfig : Singleton<ClientConfig>
 
     public bool IsInitialized { get; private set; }
 
+    /// <summary>A file of this name in the data folder may give, as "ServiceURL", the address of a service that is running already.</summary>
+    /// <returns>Null: it doesn't, and the game starts a service of its own.</returns>
+    public static string? FindRunningService(string dataFolder)
+    {
+        var file = Path.Combine(dataFolder, CLIENT_CONFIG_FILE_NAME);
+        try
+        {
+            var address = File.Exists(file) ? Entries(File.ReadAllText(file)).FirstOrDefault(entry => entry.Name == "ServiceURL")?.Value.Trim() : null;
+            if (address is null or "" or SERVICE_PLACEHOLDER)
+                return null;
+
+            // The device's id goes there in the clear, and a service listens on this machine only.
+            if (Uri.TryCreate(address, UriKind.Absolute, out var url) && url is { Scheme: "http", IsLoopback: true })
+                return address.TrimEnd('/');
+            sm_log.Warning($"{file} is ignored: its ServiceURL is no address on this machine.");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or XmlException)
+        {
+            sm_log.Warning($"{file} is ignored: {fault.Message}");
+        }
+        return null;
+    }
+
     /// <summary>A file is read within this call. If it can't be, the game can't go on, and the player is told.</summary>
     /// <param name="fileName">A path or a web address; null: the file beside the program.</param>
     public void Load(string serviceAddress, string? fileName = null, Action? onLoaded = null) => Runnable.Run(
@@ -31,8 +54,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     public void Parse(string serviceAddress, string document)
     {
         Reset();
-        using var reader = XmlReader.Create(new StringReader(document), new() { DtdProcessing = DtdProcessing.Prohibit });
-        foreach (var entry in XDocument.Load(reader).Elements("Configuration").Elements())
+        foreach (var entry in Entries(document))
             m_config[entry.Name.LocalName] = entry.Value.Replace(SERVICE_PLACEHOLDER, serviceAddress);
         IsInitialized = true;
     }
@@ -74,6 +96,12 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         var local = ClientVersion.ConfigVersion.LocalVersion;
         var version = allowUserFacingVersionOverride && Get("UserFacingVersion") is { Length: > 0 } shown ? shown : local.Version;
         return $"{version} {local.Release}";
+    }
+
+    private static IEnumerable<XElement> Entries(string document)
+    {
+        using var reader = XmlReader.Create(new StringReader(document), new() { DtdProcessing = DtdProcessing.Prohibit });
+        return XDocument.Load(reader).Elements("Configuration").Elements();
     }
 
     private IEnumerator LoadCR(string serviceAddress, string fileName, Action? onLoaded)

@@ -22,7 +22,12 @@ internal class BootShot : IShot
         return Scene.All<UIPatching>().Single();
     }
 
-    private sealed record NeverLoaded(bool IsLoaded = false, bool IsUpdateRequired = false) : IPrivacyConsent;
+    private sealed record NeverLoaded(bool IsLoaded = false, bool IsUpdateRequired = false, bool HasOptedIn = false) : IPrivacyConsent
+    {
+        public void ResetOptIn()
+        {
+        }
+    }
 }
 
 internal sealed class BootPromptShot : BootShot

@@ -12,13 +12,6 @@ public interface IAnalyticsService : ICoreManager
     void LogEvent(string name, params object[] values);
 }
 
-public interface IPrivacyConsent : ICoreManager
-{
-    bool HasOptedIn { get; }
-
-    void ResetOptIn();
-}
-
 public interface IMarketingManager : ICoreManager
 {
     void Initialize();

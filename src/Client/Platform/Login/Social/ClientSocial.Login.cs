@@ -80,7 +80,7 @@ public sealed partial class ClientSocial
         account.Status = LocalUser.Status;
         if (account.Status is LR_BANNED or LR_DISABLED_CID or LR_FAIL)
         {
-            sm_log.Error($"Failed to login to {name} with result {account.Status} [CID={LoginIDs.CID}]");
+            sm_log.Warning($"Failed to login to {name} with result {account.Status} [CID={LoginIDs.CID}]");
             GetAuthenticator(provider)?.Logoff();
         }
     }

@@ -136,7 +136,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
     public override void OnImageLoaded(bool success, GPIcon icon) => m_callbackQueue.Enqueue(() =>
     {
         if (m_imageRequests.Remove(icon.UserID, out var waiting))
-            waiting(success, success ? Texture.Decode(icon.Buffer) : null);
+            waiting(success, success ? new ImageData(icon.Width, icon.Height, icon.Format, icon.Buffer).ToTexture2D() : null);
     });
 
     public override void OnInvitationLoaded(bool success) => m_callbackQueue.Enqueue(() => Take(ref m_onLoadInvitationsFinished)?.Invoke(success));

@@ -1,0 +1,12 @@
+namespace MORV.Client;
+
+/// <summary>The options' rows about the account: the way to its screen, and a button for each provider that this device has.</summary>
+public sealed class AccountOptions : Component
+{
+    private readonly SceneObject m_loginRow = null!;
+
+    protected override void OnActivated() =>
+        m_loginRow.IsActive = m_loginRow.All<MORVLoginButton>(inactiveToo: true).Count(button => button.CheckIsValid()) > 0;
+
+    private void OnAccountClicked() => AccountUI.OpenUI();
+}

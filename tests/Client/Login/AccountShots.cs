@@ -1,0 +1,46 @@
+using Platform.Login;
+
+namespace MORV.Tests;
+
+internal sealed class AccountShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/m_getCode");
+        game.App.Run(0.5f);
+        game.Click("AccountUI/copy");
+    }
+}
+
+internal sealed class AccountDeleteShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
+    }
+}
+
+/// <summary>The options as a developer has them, signed in with one provider.</summary>
+internal sealed class AccountProvidersShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Restart(logIn: false);
+        TestAccounts.InstallStandIns();
+        game.Launch();
+        game.Click("TitleUI/m_start", "ResourcesUI/options", "OptionsUI/detailsTab");
+        LoginTests.SignIn(game, "games", "test-red");
+    }
+}
+
+internal sealed class AccountChoiceShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        new TestAccounts(AuthenProvider.AP_FACEBOOK).SignIn(_ => { });
+        game.App.Run(1);
+    }
+}

@@ -1,0 +1,330 @@
+using Platform.Login;
+using static Platform.Login.AuthenProvider;
+
+namespace MORV.Tests;
+
+public sealed class LoginTests : IDisposable
+{
+    private readonly GameRig m_game = new(logIn: false);
+
+    public void Dispose() => m_game.Dispose();
+
+    /// <param name="button">Of the open options.</param>
+    internal static void SignIn(GameRig game, string button, string account)
+    {
+        Hand.Click($"{button}/m_button");
+        game.RunUntil(() => IsOffered(account));
+        game.Click(account);
+        game.App.Run(1);
+    }
+
+    [Fact]
+    public void A_player_meets_no_provider()
+    {
+        OpenOptions(withProviders: false);
+
+        Assert.True(IsOffered("OptionsUI/account"));
+        Assert.False(IsOffered("games/m_button") || IsOffered("network/m_button"));
+    }
+
+    [Fact]
+    public void Linked_accounts_sign_in_by_themselves_at_the_next_start_and_the_best_logs_in()
+    {
+        OpenOptions();
+        var (cid, phase) = (LoginIDs.CID, GameManager.Instance.CurrentGamePhase);
+        SignIn(m_game, "network", "test-green");
+        SignIn(m_game, "games", "test-red");
+        Assert.Same(phase, GameManager.Instance.CurrentGamePhase);
+        Assert.Equal(new() { [AP_GOOGLE_PLAY] = "test-red", [AP_FACEBOOK] = "test-green" }, Linked());
+
+        m_game.Restart(logIn: false);
+        OpenOptions();
+
+        Assert.Equal((cid, AP_GOOGLE_PLAY, "ANONYMOUS,GOOGLE,FACEBOOK"), (LoginIDs.CID, Social.Client!.MasterProviderID, $"{Social.Client}"));
+        Assert.Equal(["Red", "Blue"], Social.LocalUser!.GetAccount(AP_FACEBOOK)!.Internal.Friends!.Select(friend => friend.UserName));
+        Assert.Equal(["Green", "Blue"], Social.LocalUser.GetAccount(AP_GOOGLE_PLAY)!.Internal.Friends!.Select(friend => friend.UserName));
+    }
+
+    [Theory]
+    [InlineData("games")]
+    [InlineData("network")]
+    public void A_sign_in_that_is_broken_off_links_nothing_and_can_be_tried_again(string button)
+    {
+        OpenOptions();
+
+        SignIn(m_game, button, "TestAccountUI/m_back");
+        Assert.Equal(("ANONYMOUS", false), ($"{Social.Client}", LoadingOverlay.IsShown));
+        Assert.Empty(Linked());
+
+        SignIn(m_game, button, "test-red");
+        Assert.Single(Linked());
+    }
+
+    [Fact]
+    public void A_new_game_leaves_the_old_one_with_its_provider_and_signing_in_again_leads_back()
+    {
+        OpenOptions();
+        var first = LoginIDs.CID;
+        SignIn(m_game, "games", "test-red");
+
+        m_game.Click("games/m_button");
+        Answer("New game", "Yes");
+        OpenOptionsFromTitle();
+        Assert.NotEqual(first, LoginIDs.CID);
+        Assert.Empty(Linked());
+
+        SignIn(m_game, "games", "test-red");
+        m_game.Click("AuthenticationConflictUI/useNew");
+        OpenOptionsFromTitle();
+        Assert.Equal((first, "GOOGLE"), (LoginIDs.CID, $"{Social.Client}"));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_only_linked_account_can_be_replaced_and_one_of_two_unlinked_without_leaving_the_game()
+    {
+        OpenOptions();
+        var cid = LoginIDs.CID;
+        SignIn(m_game, "network", "test-red");
+
+        m_game.Click("network/m_button");
+        Answer("Another account", "Yes");
+        m_game.Click("test-blue");
+        m_game.App.Run(1);
+        Assert.Equal("test-blue", Linked()[AP_FACEBOOK]);
+
+        SignIn(m_game, "games", "test-red");
+        m_game.Click("network/m_button");
+        Answer("Yes");
+        Assert.Equal([AP_GOOGLE_PLAY], Linked().Keys);
+        Assert.Equal((cid, "AP_ANON,AP_GOOGLE_PLAY"), (LoginIDs.CID, Preferences.GetText("Social")));
+    }
+
+    [Fact]
+    public void Unlinking_the_last_account_begins_a_new_game()
+    {
+        OpenOptions();
+        var first = LoginIDs.CID;
+        SignIn(m_game, "games", "test-red");
+
+        m_game.Click("games/m_button");
+        Answer("Unlink", "Yes");
+        m_game.Click("AuthenticationConflictUI/useNew");
+        OpenOptionsFromTitle();
+
+        Assert.NotEqual(first, LoginIDs.CID);
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void An_account_of_another_profile_stays_signed_in_only_for_who_wants_to_take_it_over(bool errorIfInUse, bool isSignedIn)
+    {
+        var other = new WirePlayer(m_game.Service);
+        var token = other.Rest(TEST_PROVIDER_SERVICE, "signIn", ("authenticator", "FACEBOOK"), ("accountId", "test-red"))["accessToken"];
+        other.Rest(AUTH_SERVICE, "addAuthenticator", ("authenticator", "FACEBOOK"), ("authenticatorCredentials", $$"""{"accountId":"{{token}}"}"""));
+        OpenOptions();
+        LoginResult? result = null;
+
+        Social.Client!.AddAccount(AP_FACEBOOK, errorIfInUse, outcome => result = outcome);
+        m_game.Click("test-red");
+        m_game.RunUntil(() => result is not null);
+
+        Assert.Equal((LoginResult.LR_AUTHENTICATOR_IN_USE, isSignedIn), (result, LoginClient.Instance.IsLoggedIn(AP_FACEBOOK)));
+    }
+
+    [Fact]
+    public void A_device_that_is_signed_in_with_another_account_than_the_profiles_is_signed_out()
+    {
+        OpenOptions();
+        SignIn(m_game, "games", "test-red");
+        Preferences.SetText("TestAccount.AP_GOOGLE_PLAY", "test-blue");
+        m_game.Restart(logIn: false);
+
+        TestAccounts.InstallStandIns();
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => TryClick("test-green"));
+        OpenOptionsFromTitle();
+
+        Assert.Equal("ANONYMOUS", $"{Social.Client}");
+        Assert.Equal("test-red", Linked()[AP_GOOGLE_PLAY]);
+    }
+
+    [Fact]
+    public void A_code_from_another_installation_brings_its_game_here_and_a_wrong_one_says_so()
+    {
+        var other = m_game.Service.NewPlayer();
+        OpenOptions(withProviders: false);
+        m_game.Click("OptionsUI/account");
+
+        Join("AAAA-BBBB-CCCC-DDDD");
+        Assert.True(IsSaid("That code is wrong"));
+        Join((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!);
+        m_game.Click("AuthenticationConflictUI/useNew");
+        OpenOptionsFromTitle();
+
+        Assert.Equal((other.ContactID, other.PlayerID), (LoginIDs.CID, m_game.Session.Standing.PlayerHandleID));
+        Assert.False(Preferences.Has(PreviousLoginIDs.PREF_NAME));
+        m_game.AssertInStep();
+
+        void Join(string code)
+        {
+            Scene.All<TextField>().Single().Text = code;
+            m_game.Click("AccountUI/m_join");
+            m_game.App.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_deleted_account_leaves_no_file_and_the_next_start_is_a_new_game_without_questions()
+    {
+        OpenOptions(withProviders: false);
+        var (cid, pid, _) = LoginIDs.GetAll();
+        m_game.Click("OptionsUI/settingsTab", "OptionsUI/m_music", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
+        Scene.All<TextField>().Single(field => field.Name == "m_inputField").Text = "delete";
+
+        m_game.Click("TypeToConfirmUI/m_confirmButtonActive");
+        m_game.App.Run(120);
+
+        Assert.True(IsSaid("Your seat has been cleared"));
+        Assert.Single(Scene.All<MessageBox>());
+        m_game.Restart(logIn: false);
+        Assert.DoesNotContain(
+            Directory.GetFiles(m_game.Service.Folder, "*", SearchOption.AllDirectories), file => file.Contains(cid) || file.Contains(pid));
+        OpenOptions(withProviders: false);
+        Assert.True(LoginIDs.HasValidCID && LoginIDs.CID != cid);
+    }
+
+    [Theory]
+    [InlineData("Banned", "The account is barred")]
+    [InlineData("DeviceBanned", "The account is barred")]
+    [InlineData("Disabled", "no longer valid")]
+    [InlineData("ProfileDisabled", "no longer valid")]
+    [InlineData("CountryBanned", "from where you are")]
+    [InlineData("Quarantined", "The login didn’t go through")]
+    public void A_refused_login_says_why_and_nothing_is_played(string standing, string text)
+    {
+        new WirePlayer(m_game.Service, Platform.Utility.OS.GetDeviceId()).Rest(AUTH_SERVICE, "setStanding", ("standing", standing));
+
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => IsSaid(text));
+        m_game.App.Run(2);
+
+        Assert.False(LoginManager.Instance.HasLoggedIn);
+    }
+
+    [Fact]
+    public void A_login_that_is_undone_leads_the_device_back_also_after_a_restart()
+    {
+        m_game.Launch();
+        var first = LoginIDs.GetAll();
+        LoginClient.Instance.UpdatePreviousIDs();
+        var other = new WirePlayer(m_game.Service);
+        LoginClient.Instance.ApplyAccountLinkCode((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!, null);
+        m_game.RunUntil(() => LoginIDs.CID == other.ContactID);
+        m_game.Restart(logIn: false);
+
+        ClientConfig.Instance.Load(m_game.Service.Address);
+        LoginDetails? details = null;
+        LoginClient.Instance.OnLogin += ended => details = ended;
+        LoginClient.Instance.PreviousIDs.Restore();
+        LoginClient.Instance.RevertToPreviousLogin();
+        m_game.RunUntil(() => details is not null);
+
+        Assert.Equal((LoginResult.LR_OK, first), (details!.Result, LoginIDs.GetAll()));
+    }
+
+    [Theory]
+    [InlineData("{")]
+    [InlineData("""{"m_contactID":"7"}""")]
+    public void A_damaged_backup_of_the_ids_counts_as_none(string backup)
+    {
+        var previous = new PreviousLoginIDs();
+        previous.Update("1", "2", "3", [AP_ANON]);
+        Preferences.SetText(PreviousLoginIDs.PREF_NAME, backup);
+
+        previous.Restore();
+
+        previous.Retrieve(out var cid, out _, out _);
+        Assert.Equal(("1", false), (cid, Preferences.Has(PreviousLoginIDs.PREF_NAME)));
+    }
+
+    [Fact]
+    public void The_news_of_a_newer_version_waits_for_the_last_critical_section()
+    {
+        m_game.Launch();
+        var section = new SceneObject("section").Add<VersionCriticalSectionBehaviour>();
+        m_game.Service.Publish("versions.txt", "99.0 r1"u8.ToArray());
+
+        m_game.RunUntil(() => LoginManager.Instance.IsClientOutOfDatePending, atMost: 610);
+        Assert.False(LoginManager.Instance.IsClientOutOfDate);
+
+        section.Owner.IsActive = false;
+        m_game.RunUntil(() => IsSaid("There is a newer edition"));
+    }
+
+    [Theory]
+    [InlineData(5.5, "5.50")]
+    [InlineData(-13, "11.00")]
+    [InlineData(14, "14.00")]
+    [InlineData(15.75, "-8.25")]
+    public void The_offset_from_UTC_stays_within_a_day(double hours, string sent) =>
+        Assert.Equal(sent, ClientSocial.FormatUtcOffset(TimeSpan.FromHours(hours)));
+
+    [Theory]
+    [InlineData("<ServiceURL> http://127.0.0.1:5/secret/ </ServiceURL>", "http://127.0.0.1:5/secret")]
+    [InlineData("<ServiceURL>{service}</ServiceURL>", null)]
+    [InlineData("<ServiceURL>http://elsewhere.example/secret</ServiceURL>", null)]
+    [InlineData("<ServiceURL>", null)]
+    public void The_data_folder_may_name_a_running_service_on_this_machine(string entry, string? address)
+    {
+        File.WriteAllText(Path.Combine(m_game.Service.Folder, ClientConfig.CLIENT_CONFIG_FILE_NAME), $"<Configuration>{entry}</Configuration>");
+
+        Assert.Equal(address, ClientConfig.FindRunningService(m_game.Service.Folder));
+    }
+
+    private static bool IsOffered(string path) => Hand.Look().Exists(sight => sight.IsControl && sight.Is(path));
+
+    private static bool IsSaid(string text) => Scene.All<Label>().Exists(label => label.Text.Contains(text));
+
+    private static bool TryClick(string path)
+    {
+        if (!IsOffered(path))
+            return false;
+        Hand.Click(path);
+        return true;
+    }
+
+    private void OpenOptions(bool withProviders = true)
+    {
+        if (withProviders)
+            TestAccounts.InstallStandIns();
+        m_game.Launch();
+        OpenOptionsFromTitle();
+    }
+
+    private void OpenOptionsFromTitle()
+    {
+        m_game.RunUntil(() => IsOffered("TitleUI/m_start"));
+        m_game.Click("TitleUI/m_start", "ResourcesUI/options", "OptionsUI/detailsTab");
+    }
+
+    /// <summary>Presses the buttons of these captions, in one box after the other.</summary>
+    private void Answer(params string[] captions)
+    {
+        foreach (var caption in captions)
+        {
+            Scene.All<MessageBoxButton>().Last(button => button.Owner.All<Label>().Exists(label => label.Text == caption)).OnClick();
+            m_game.App.Run(1);
+        }
+    }
+
+    private Dictionary<AuthenProvider, string> Linked()
+    {
+        Dictionary<AuthenProvider, string>? linked = null;
+        Social.Client!.ListAccounts(listed => linked = listed);
+        m_game.RunUntil(() => linked is not null);
+        return linked!;
+    }
+}
