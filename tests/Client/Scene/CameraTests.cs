@@ -34,6 +34,22 @@ public sealed class CameraTests : SceneFixture
         Assert.Equal(5, m_camera.GetCameraCenterPosition().X, 0.05f);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)] // nobody is called back into a scene that ends
+    public void Nobody_waits_for_a_recentring_whose_lock_is_gone(bool isPutAway, int calls)
+    {
+        var called = 0;
+        m_camera.LockCamera(true);
+        m_camera.SetScrollFollowTarget(new SceneObject("Target") { Position = new(4, 0, 0) }, snapToIdealPosition: false);
+        m_camera.PanCameraToScrollTarget(0, 0, () => called++);
+        m_camera.Owner.IsActive = !isPutAway;
+        m_camera.LockCamera(false);
+        m_app.Run(6);
+
+        Assert.Equal(calls, called);
+    }
+
     [Fact]
     public void Within_the_follow_window_a_target_keeps_its_place_in_the_picture()
     {

@@ -67,6 +67,33 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
+    public void A_model_that_comes_from_its_pool_again_keeps_its_new_effects()
+    {
+        var events = m_figure.Owner.Get<AnimationEventHelper>()!;
+        events.KillAllEffects(1);
+        m_figure.Owner.IsActive = false;
+        m_figure.Owner.IsActive = true;
+        events.CreateChildEffect(TestContent.Id("visuals/effects/fireflies"));
+        m_app.Run(2);
+
+        Assert.Single(Scene.All<EffectHelper>());
+    }
+
+    [Fact]
+    public void A_panel_that_is_shown_again_has_its_icon_again()
+    {
+        var panel = new SceneObject("Panel").Add<AppearanceVisualPanel>();
+        var icon = new SceneObject("Icon", panel.Owner, withBox: true).Add<Image>();
+        Author(panel, "m_icon", icon);
+        panel.Initialize(AssetFactory.Instance.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/maud-lanternhand"))!.m_appearance);
+        panel.Owner.IsActive = false;
+        Assert.Null(icon.Sprite);
+
+        panel.Owner.IsActive = true;
+        Assert.NotNull(icon.Sprite);
+    }
+
+    [Fact]
     public void Grey_touches_one_visual_and_not_the_material_that_it_shares()
     {
         var (grey, paper) = (new GrayscaleMaterialStateHelper(), m_figure.Renderers[0]);

@@ -47,6 +47,21 @@ internal sealed class DieInFlightShot : IShot
     }
 }
 
+/// <summary>A missile's trail is a tube, which sags behind water.</summary>
+internal sealed class MissileShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var combat = new SampleBattle(game, 18, "sel-threewater", 9, "pinlet the-paperweight lint").Enter().Combat;
+        game.RunUntil(() => combat.InitCompleted, 60);
+        var caster = combat.AllCombatants[0];
+        combat.ForceNextCombatant(caster);
+        caster.ActivatableSkills.ForEach(skill => skill.CooldownRemaining = skill.SkillIndex == 0 ? 0 : 2);
+        combat.SetAutoPlay(true);
+        game.RunUntil(() => Scene.All<Trail>().Exists(trail => trail is { EnablePhysics: true, Points.Count: > 7 }), 60);
+    }
+}
+
 /// <summary>The air bends under a boss's blow.</summary>
 public sealed class BossBlowShot : IShot
 {

@@ -31,6 +31,8 @@ public sealed class SceneTests : SceneFixture
         Assert.Equal(0.5f, model.Values.GetFloat("_Alpha"), 0.1f);
         Assert.True(model.Values.HasKeyword("_ENABLE_ALPHA"));
         fade.FadeIn(() => said.Add("in"));
+        m_app.Run(0.1f);
+        Assert.Equal(0.2f, model.Values.GetFloat("_Alpha"), 0.1f); // from nothing, wherever it was
         m_app.Run(1);
 
         Assert.Equal(["out", "in"], said);

@@ -11,6 +11,7 @@ public sealed class BoardCompleteUI : BoardCardUI
     private readonly Image m_unlockedBoardIcon = null!;
     private readonly Label m_unlockedBoardNameText = null!;
     private readonly DisplayInfoListVisual m_unlocks = null!;
+    private readonly CharacterRenderPanel m_token = null!;
 
     public static void OpenUI(BoardGameInstance game, Action onClose) =>
         Open<BoardCompleteUI>(MORVUISettings.Instance.m_boardCompleteUITID, game, onClose)?.Refresh();
@@ -32,6 +33,7 @@ public sealed class BoardCompleteUI : BoardCardUI
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
         m_unlocks.Initialize(
             AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs), nameof(BoardCompleteUI));
+        m_token.Initialize(Game.Visual?.TokenLook ?? default);
         AudioManager.PlaySound("unfold");
         AudioManager.PlaySound("trophy");
     }

@@ -25,12 +25,14 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     private Model? m_links;
     private Vector2 m_middle;
     private float m_nearRow;
-    private TokenLook m_tokenLook;
 
     public BaseCamera Camera => m_camera;
 
     /// <summary>Null until the tiles lie.</summary>
     public BoardTokenAppearanceVisual? Token { get; private set; }
+
+    /// <summary>What the token is put together from.</summary>
+    public TokenLook TokenLook { get; private set; }
 
     /// <summary>The tile that is marked as the end of the walk.</summary>
     public TileAppearanceVisual? Goal
@@ -110,7 +112,7 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
         Token?.Deinit();
         m_land?.All<Model>().ForEach(model => model.Mesh?.Destroy());
         m_land?.Destroy();
-        (Token, m_land, m_links, m_tokenLook) = (null, null, null, default);
+        (Token, m_land, m_links, TokenLook) = (null, null, null, default);
         EnvironmentRenderStateManager.Instance.PopState();
         base.Deinit();
     }
@@ -135,10 +137,10 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
     public void UpdatePlayerTokenVisual()
     {
         var look = TokenLook.Of(Board, m_tokenTID);
-        if (look == m_tokenLook || Of(m_game.PlayerToken.CurrentTile) is not { } tile)
+        if (look == TokenLook || Of(m_game.PlayerToken.CurrentTile) is not { } tile)
             return;
 
-        m_tokenLook = look;
+        TokenLook = look;
         Token?.Deinit();
         Token = GameObjectPool.GetFromPool<BoardTokenAppearanceVisual>(look.TokenTID, m_tileRoot);
         Token?.Init();

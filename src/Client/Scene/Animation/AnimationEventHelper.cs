@@ -31,14 +31,14 @@ public sealed class AnimationEventHelper : Component, IPrecache
     /// <param name="destroyTime">Seconds for which what they have emitted may live on.</param>
     public void KillAllEffects(float destroyTime)
     {
-        if (destroyTime <= 0)
+        if (destroyTime <= 0 || !IsLive)
         {
             DestroyEffects();
             return;
         }
 
         m_effects.ForEach(effect => effect.EnableEmission(false));
-        After(destroyTime, DestroyEffects);
+        StartRoutine(DestroyEffectsAfter(destroyTime));
     }
 
     public void DestroyEffects()
@@ -60,6 +60,13 @@ public sealed class AnimationEventHelper : Component, IPrecache
 
     /// <summary>A model that waits in its pool holds no effects.</summary>
     protected override void OnDeactivated() => DestroyEffects();
+
+    /// <summary>A routine ends with the model: a later use of it from its pool keeps its own effects.</summary>
+    private IEnumerator DestroyEffectsAfter(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        DestroyEffects();
+    }
 
     private void OnEffectEnd(EffectHelper effect)
     {

@@ -42,7 +42,7 @@ public partial class BaseCamera
     }
 
     /// <summary>Glides to where the follow target is now. 0 for the time or the speed means that of the settings.</summary>
-    /// <param name="onComplete">Called at once if there is no target.</param>
+    /// <param name="onComplete">Called at once if there is no target, and early if the last lock is given back.</param>
     public void PanCameraToScrollTarget(float smoothTime, float maxSpeed, Action? onComplete)
     {
         if (!m_scrollFollowTarget.Alive())

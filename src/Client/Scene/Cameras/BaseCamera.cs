@@ -86,8 +86,10 @@ public partial class BaseCamera : AudioListenerFollowObject
     {
         StopListening();
         StartListening(respondToDialogues);
+        ResetPanCameraState();
         FullyUnlockCamera();
         (m_isDragging, m_isChangingFOV, m_isPinching, m_pinchPointsSet) = (false, false, false, false);
+        (m_touchSize, m_clampFOVValues, m_fovCompleteCallback) = (0, true, null);
         (m_activeCameraSettings, m_overrideCameraBoundaries, m_cameraHeightTier) = (null, null, 0);
         SetCameraMoveAnchorPosition(m_initialPosition, resetPan: true);
         m_cameraRotationAnchor.LocalAngles = m_initialRotationEuler;
@@ -110,9 +112,10 @@ public partial class BaseCamera : AudioListenerFollowObject
         if (State == CameraState.Locked)
             return;
 
-        // A recentring moves only while locked: left over, it would keep the player from zooming.
-        m_scrollFollowTarget = null;
+        // A recentring moves only while locked: left over, it would keep the player from zooming, and its caller waiting.
+        (var onComplete, m_scrollFollowTarget) = (m_onRecenterComplete, null);
         ResetPanCameraState();
+        onComplete?.Invoke();
     }
 
     public void FullyUnlockCamera()
@@ -135,6 +138,7 @@ public partial class BaseCamera : AudioListenerFollowObject
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
+        ResetPanCameraState();
         FullyUnlockCamera();
         (m_fovCompleteCallback, m_activeCameraSettings) = (null, null);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Fades a whole visual out and in.</summary>
+/// <summary>Fades a whole visual out and in, always over the whole way.</summary>
 public class FadeMaterialStateHelper : MaterialStateHelper
 {
     public const float FADE_TIME_SECS = 0.5f;
@@ -77,7 +77,7 @@ public class FadeMaterialStateHelper : MaterialStateHelper
         m_target = target;
         if (m_appearanceVisual is { IsLive: true } visual && CurrentAlpha != target)
         {
-            m_fade = visual.StartRoutine(Fade(CurrentAlpha, target, onComplete));
+            m_fade = visual.StartRoutine(Fade(1 - target, target, onComplete));
             return;
         }
 

@@ -3,8 +3,13 @@ namespace MORV.Client;
 /// <summary>Beside an animator: makes sounds of its events "TriggerAudioEvent(NAME)".</summary>
 public abstract class PlaysAnimationEventSounds : Component
 {
+    private readonly bool m_logAudioEvents;
+
     private LinkedListNode<PlaysAnimationEventSounds>? m_node;
     private bool m_muted;
+
+    /// <summary>A mark for whoever looks for a fault in this one's sounds; the game does nothing by it.</summary>
+    public bool LogAudioEvents => m_logAudioEvents;
 
     /// <summary>Switched on, what it has begun fades.</summary>
     public bool MuteSounds

@@ -8,7 +8,12 @@ public sealed class ScrollViewEventSounds : Component
     /// <summary>The way from one tick to the next, along each axis; 0: none.</summary>
     private readonly Vector2 m_tickSpacing;
 
+    /// <summary>The same, as older layouts name it.</summary>
+    private readonly Vector2 m_triggerDistanceThreshold;
+
     private Vector2 m_previousPos;
+
+    private Vector2 TickSpacing => m_tickSpacing != Vector2.Zero ? m_tickSpacing : m_triggerDistanceThreshold;
 
     private ScrollView? Scroll => field ??= Owner.Get<ScrollView>();
 
@@ -26,7 +31,7 @@ public sealed class ScrollViewEventSounds : Component
             return;
         for (var axis = 0; axis < 2; axis++)
         {
-            var spacing = m_tickSpacing[axis];
+            var spacing = TickSpacing[axis];
             if (spacing > 0 && MathF.Floor(m_previousPos[axis] / spacing) != MathF.Floor(position[axis] / spacing))
                 m_sound.Play();
         }

@@ -1,11 +1,11 @@
+using MORV.Client;
+
 namespace Platform.Trails;
 
 /// <summary>Moves all trails on, after everything else has moved, on the battle's clock.</summary>
+[StartsWithGame(StartOrder.Trails)]
 public sealed class TrailManager : MonoSingleton<TrailManager>
 {
-    /// <summary>The seconds between two of the engine's fixed steps.</summary>
-    private const float FIXED_STEP = 0.02f;
-
     private readonly List<Trail> m_trails = [];
 
     private int m_pauseCount;
@@ -39,7 +39,7 @@ public sealed class TrailManager : MonoSingleton<TrailManager>
         foreach (var trail in m_trails)
         {
             if (trail.EnablePhysics)
-                trail.PhysicsStep(FIXED_STEP * TimeManager.Instance.TimeScale);
+                trail.PhysicsStep((float)Clock.FixedStep * TimeManager.Instance.TimeScale);
         }
     }
 }

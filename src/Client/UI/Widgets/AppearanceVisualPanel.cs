@@ -12,6 +12,7 @@ public class AppearanceVisualPanel : Component
 
     private LocalizationText? m_descriptionCaption;
     private MadlibBlock? m_descriptionBlock;
+    private int? m_spriteTID;
 
     public SceneObject ObjectTransform => Owner;
 
@@ -40,13 +41,23 @@ public class AppearanceVisualPanel : Component
     public void ApplyArgToDescription<T>(string arg, T value) where T : notnull =>
         m_descriptionText.SetText(m_descriptionCaption, (m_descriptionBlock ??= new()).AddArg(arg, value));
 
+    /// <summary>A hidden panel holds no picture; shown again, it has the one that it had.</summary>
+    protected override void OnActivated() => ShowIcon();
+
     protected override void OnDeactivated() => m_icon?.Sprite = null;
 
     private void Show(LocalizationText? name, LocalizationText? description, MadlibBlock? descriptionBlock, int spriteTID)
     {
-        (m_descriptionCaption, m_descriptionBlock) = (description, descriptionBlock);
+        (m_descriptionCaption, m_descriptionBlock, m_spriteTID) = (description, descriptionBlock, spriteTID);
         m_nameText.SetText(name);
         m_descriptionText.SetText(description, descriptionBlock);
+        ShowIcon();
+    }
+
+    private void ShowIcon()
+    {
+        if (m_spriteTID is not { } spriteTID)
+            return;
 
         // An image without a picture would be a white box.
         m_icon?.Sprite = null;
