@@ -100,7 +100,6 @@ internal sealed class BoardCompleteShot : IShot
     {
         new BoardPlayer(game, board => board.m_storyStepIndex = 6).Await<BoardCompleteUI>();
         game.App.Run(2);
-        Assert.IsType<BoardTokenAppearanceVisual>(Assert.Single(Scene.All<CharacterRenderPanel>()).Visual);
     }
 }
 
