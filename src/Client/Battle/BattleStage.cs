@@ -113,11 +113,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
         Backdrop?.ShowEnding(Combat);
     }
 
-    private void OnSpeedChanged()
-    {
-        TimeManager.Instance.TimeScale = CombatInstance.PlaySpeed(Combat.CombatSpeed);
-        FloatTextManager.Instance.SetSpeed(Combat.CombatSpeed);
-    }
+    private void OnSpeedChanged() => TimeManager.Instance.TimeScale = CombatInstance.PlaySpeed(Combat.CombatSpeed);
 
     private void ClearTheTable()
     {

@@ -58,7 +58,7 @@ public sealed class HomeUI : Component
         m_boardName.SetText(board.m_appearance?.Name);
         m_boardStep.SetText(quest is null ? "HOME_BOARD_UNFOLDED" : "HOME_BOARD_STEP", values);
         m_stepsDone.SetText("HOME_STEPS_DONE", values);
-        m_boardProgress.SetFill((float)done / board.StoryStepCount);
+        m_boardProgress.SetMeter(done, board.StoryStepCount);
         m_questAnchor.IsActive = quest is not null;
         m_questName.SetText(quest?.Title);
         m_questStory.SetText(quest?.m_acceptDescription);

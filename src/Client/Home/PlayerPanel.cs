@@ -4,23 +4,25 @@ namespace MORV.Client;
 public sealed class PlayerPanel : Component
 {
     private readonly Image m_avatar = null!;
-    private readonly Meter m_xp = null!;
+    private readonly ProgressionVisual m_xp = null!;
     private readonly Label m_level = null!;
+
+    private static ProgressionSaveData Progress =>
+        new() { m_xp = Session.UserSaveData.PlayerProgression.XP, m_level = Session.UserSaveData.PlayerProgression.Level };
 
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
+        m_xp.Initialize(Progress, tid.NULL);
         Refresh();
     }
 
     private void Refresh()
     {
-        var session = GameManager.Session;
-        var (progress, levels) = (session.UserSaveData.PlayerProgression, session.GameSettings.GetPlayerProgression(session.Loader));
-        var from = levels?.GetCostByIndex(progress.Level)?.m_xpRequired ?? 0;
-        var to = levels?.GetCostByIndex(progress.Level + 1)?.m_xpRequired;
-        var hero = session.Loader.LoadAsset<CombatantTemplate>(session.UserSaveData.OverrideModelCombatantTID);
-        m_xp.AnimateTo(to > from ? (float)(progress.XP - from) / (to.Value - from) : 1);
+        var hero = Session.Loader.LoadAsset<CombatantTemplate>(Session.UserSaveData.OverrideModelCombatantTID);
+        var progress = Progress;
+        if (progress.CompareTo(m_xp.CurrentState) != 0)
+            m_xp.AnimateTo(progress);
         m_level.SetNumber(progress.LevelDisplay);
         m_avatar.ApplySprite(hero?.Appearance?.SpriteTID ?? 0);
     }

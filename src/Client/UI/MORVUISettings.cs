@@ -13,10 +13,10 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField] public int m_snapshotOverlayUITID;
     [TemplateIDField(Required = true)] public int m_tileTooltipTID;
 
-    /// <summary>Rises from a stat that has grown.</summary>
+    /// <summary>A gain as a bare amount, in the gap AMT: what an item sells for.</summary>
     [TemplateIDField] public int m_statGainFloatText;
 
-    /// <summary>Added to the point from which currencies fly off the player's panel and the board.</summary>
+    /// <summary>From the float text of one reward to that of the next, where several fly off together.</summary>
     public Vector2 m_floatTextOffset;
 
     /// <summary>Seconds that a hero's entry is held before the ring appears.</summary>

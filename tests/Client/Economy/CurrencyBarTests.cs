@@ -7,8 +7,6 @@ public sealed class CurrencyBarTests : IDisposable
 
     private readonly GameRig m_game = new();
 
-    public CurrencyBarTests() => SKUTravel.VerifyCreate();
-
     private static int Shown => int.Parse(TextOf("ResourcesUI/m_amtText").Replace(",", ""));
 
     public void Dispose() => m_game.Dispose();
@@ -40,7 +38,8 @@ public sealed class CurrencyBarTests : IDisposable
         Show(this, GOLD);
         WinGold(500);
         var arrived = 0;
-        SKUTravel.StartAllTravel(new SceneObject("Chest"), () => arrived++);
+        m_game.Session.GetCurrencyTemplate(GOLD)!.StartTravelEffect("test", new SceneObject("Chest"), 40, () => arrived++);
+        SKUTravel.StartAllTravel(new SceneObject("Chest"));
         m_game.App.Run(0.2f);
 
         ResourcesUI.PopResourcesState(this);

@@ -105,19 +105,5 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(blocks, m_said.Count == 0);
     }
 
-    [Fact]
-    public void Float_texts_of_one_anchor_take_turns_and_go_back_to_their_pool()
-    {
-        var (anchor, world) = (new SceneObject("Fighter"), UICanvas.GetUICanvas("World")!.Owner);
-        foreach (var amount in new[] { 1200, 7 })
-            FloatTextManager.CreateFloatText(anchor, TestContent.Id("float-texts/gain"), MadlibBlock.With("AMT", amount));
-
-        Assert.Equal(["+1,200"], world.All<Label>().Select(label => label.Text));
-        m_app.Run(0.4f);
-        Assert.Equal(["+1,200", "+7"], world.All<Label>().Select(label => label.Text));
-        m_app.Run(1.5f);
-        Assert.Empty(world.Children);
-    }
-
     private MessageBox Ask(string name) => MessageBox.YesNo("UI_OK", () => m_said.Add($"{name}: yes"), () => m_said.Add($"{name}: no"))!;
 }

@@ -77,7 +77,8 @@ public sealed class AdventureMapUI : Component, IHomeMap
     {
         var stars = m_nodes.Count(node => node.IsEverCompleted);
         m_starCount.SetText("MAP_STARS", MadlibBlock.With("CUR", stars).AddArg("MAX", m_nodes.Count));
-        m_progressBar.AnimateTo((float)stars / m_nodes.Count);
+        m_progressBar.MeterMax = m_nodes.Count;
+        m_progressBar.Increment(stars - m_progressBar.MeterCount);
         Map.StandPlayerOn(FindCurrentNode());
     }
 

@@ -34,7 +34,7 @@ public sealed class MapNodePreview : Component
     {
         m_progress.Owner.IsActive = true;
         for (var step = 0; step < count; step++)
-            m_progress.AddEntry<Meter>(m_stepTID)?.SetFill(step < done ? 1 : 0);
+            m_progress.AddEntry<Meter>(m_stepTID)?.SetMeter(step < done ? 1 : 0, 1);
     }
 
     public void ShowRewards(LocalizationText heading, BoardQuest? quest)

@@ -22,6 +22,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     /// <summary>It is arriving, falling or getting up.</summary>
     public bool IsBusy => m_busy > 0;
 
+    public BaseCamera? BattleCamera => m_stage?.Backdrop?.Camera;
+
     public override IReadOnlyList<Renderer> Renderers => Figure.Models;
 
     private PaperFigure Figure => field ??= Owner.Get<PaperFigure>()!;
@@ -70,8 +72,12 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public void FloatText(int textTID, int amount = 0, int iconTID = 0, MadlibBlock? values = null, bool atOnce = false)
     {
         var settings = Combatant!.Combat!.Settings;
-        if (GetNodeNamed(amount != 0 || atOnce ? "Chest" : "DamageText") is { } node)
-            FloatTextManager.CreateFloatText(node, textTID, (values ?? new MadlibBlock()).AddArg("AMT", amount), iconTID, atOnce);
+        var block = (values ?? new MadlibBlock()).AddArg("AMT", amount);
+        if (amount == 0 && !atOnce)
+            FloatTextManager.Instance.CreateFloatText(Combatant, textTID, iconTID, block: block);
+        else
+            FloatTextManager.Instance.CreateFloatText(
+                BattleCamera, textTID, iconTID, GetNodeNamed("Chest"), Vector2.Zero, Combatant.Combat.CombatSpeed, atOnce, block);
 
         if (textTID == settings.m_criticalStrikeText)
         {

@@ -24,41 +24,5 @@ public sealed class CombatSummaryTeamEntry : Component
         m_healGiven.Fill(own.HealGiven, best.HealGiven, delay + 2 * SECONDS_BETWEEN_STATS);
     }
 
-    public void FinishBars() => Owner.All<StatBar>().ForEach(bar => bar.CancelRoutines());
-}
-
-/// <summary>A number that counts up over its bar; the best of a side wears a crown.</summary>
-public sealed class StatBar : Component
-{
-    private const float FILL_SECONDS = 0.4f;
-
-    private readonly Image m_fill = null!;
-    private readonly Label m_amountText = null!;
-    private readonly SceneObject m_bestAnchor = null!;
-    private readonly Color m_color;
-
-    public void Fill(long value, long most, float delay) => StartRoutine(Count(value, most, delay));
-
-    private IEnumerator Count(long value, long most, float delay)
-    {
-        try
-        {
-            Show(0);
-            yield return Wait.RealSeconds(delay);
-            yield return Smooth.Over(FILL_SECONDS, Show, () => Clock.RealDelta);
-        }
-        finally
-        {
-            Show(1);
-        }
-
-        void Show(float part)
-        {
-            bool isBest = part >= 1 && most > 0 && value == most;
-            (m_fill.Fill, m_fill.Color) = (most < 1 ? 0 : part * value / most, m_color);
-            m_amountText.SetNumber((long)Math.Round((double)part * value));
-            m_amountText.Color = Theme.Color(isBest ? "cream" : "creamSoft");
-            m_bestAnchor.IsActive = isBest;
-        }
-    }
+    public void FinishBars() => Owner.All<StatBar>().ForEach(bar => bar.Finish());
 }

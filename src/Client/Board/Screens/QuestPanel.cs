@@ -25,8 +25,14 @@ public sealed class QuestPanel : Component
         foreach (var (index, step) in m_steps.Index())
         {
             step.Owner.IsActive = index < bars;
-            step.SetFill(Math.Clamp(goal.DisplayPercentage * bars - index, 0, 1));
+            step.SetMeter(Math.Max(0, (int)MathF.Round(100 * (goal.DisplayPercentage * bars - index))), 100);
         }
+    }
+
+    protected override void OnActivated()
+    {
+        if (Goal is not null)
+            Show(Goal);
     }
 }
 

@@ -59,7 +59,8 @@ public sealed class RollButtonPanel : Component
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnCurrencyUpdated), Refresh);
-        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), Refresh);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
     }
 
     protected override void OnDeactivated()
@@ -67,6 +68,10 @@ public sealed class RollButtonPanel : Component
         if (m_currencyID is not null)
             SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
     }
+
+    private void OnRefreshQueue(string sku, string? reason) => Refresh(sku);
+
+    private void OnRefreshCurrency(string sku, SceneObject? target) => Refresh(sku);
 
     private void Refresh(string? currencyID)
     {

@@ -3,27 +3,28 @@ namespace MORV.Client;
 /// <summary>How full the drawer is. What is still flying to it doesn't count yet.</summary>
 public sealed class StashMeter : Component
 {
+    private const string SKU = AccountingHelpers.STASH_XP_CURRENCY;
+
     private readonly Meter m_meter = null!;
 
-    public static float Fill(GameSession session) => Math.Clamp(
-        (session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY))
-        / (float)session.BoardSettings.m_maxStashXP, 0, 1);
+    public static int ShownXP => Math.Clamp(Session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(SKU), 0, MaxXP);
+
+    public static int MaxXP => Session.BoardSettings.m_maxStashXP;
 
     protected override void OnActivated()
     {
-        m_meter.SetFill(Fill(GameManager.Session));
-        SKUTravel.RegisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
-        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), OnQueueChanged);
+        m_meter.SetMeter(ShownXP, MaxXP);
+        SKUTravel.RegisterTravelTarget(SKU, Owner);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
         Listen(Session.BoardSaveData, nameof(Session.BoardSaveData.OnStashXPChanged), Refresh);
     }
 
-    protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(AccountingHelpers.STASH_XP_CURRENCY, Owner);
+    protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(SKU, Owner);
 
-    private void OnQueueChanged(string sku)
-    {
-        if (sku == AccountingHelpers.STASH_XP_CURRENCY)
-            Refresh();
-    }
+    private void OnRefreshQueue(string sku, string? reason) => Refresh();
 
-    private void Refresh() => m_meter.AnimateTo(Fill(GameManager.Session));
+    private void OnRefreshCurrency(string sku, SceneObject? target) => Refresh();
+
+    private void Refresh() => m_meter.Increment(ShownXP - m_meter.MeterCount);
 }

@@ -31,7 +31,7 @@ public sealed class StashUI : Component
         var outcomes = game.CurrentBoardInstance.CurrentTurn?.StashRewardOutcomes;
         if (Open(game, "TABLE_STASH_RATTLES", "TABLE_STASH_ROLL_TEXT", outcomes, onClose) is not { } screen)
             return;
-        screen.m_xpMeter.SetFill(1);
+        screen.m_xpMeter.SetMeter(StashMeter.MaxXP, StashMeter.MaxXP);
         screen.OfferRoll();
     }
 
@@ -57,7 +57,7 @@ public sealed class StashUI : Component
         (screen.m_game, screen.m_onClose) = (game, onClose);
         screen.m_title.SetText(title);
         screen.m_text.SetText(text);
-        screen.m_xpMeter.SetFill(StashMeter.Fill(game.GameSession));
+        screen.m_xpMeter.SetMeter(StashMeter.ShownXP, StashMeter.MaxXP);
         foreach (var (index, outcome) in screen.m_outcomes.Index())
             outcome.Show(game.GameSession, outcomes?.ElementAtOrDefault(index), screen.FaceTID(index),
                 game.SaveData.m_sabotagedForgeIndexes.Contains(index));

@@ -7,13 +7,20 @@ public sealed class CurrencyTravelStep(string? travelKey, bool waitForTravelEffe
     /// <summary>A counter that has gone must not stop the board.</summary>
     private const float LONGEST_WAIT = 5;
 
+    private bool IsOnItsWay => travelKey is null ? SKUTravel.IsTraveling : SKUTravel.GetTotalAmountByReason(travelKey) != 0;
+
     protected override IEnumerator Play(BoardGameInstance game)
     {
-        var (hasArrived, deadline) = (false, Clock.Now + LONGEST_WAIT);
         if (game.Visual?.Token is not { } token)
             yield break;
-        SKUTravel.StartTravel(travelKey, token.Top, () => hasArrived = true);
-        while (waitForTravelEffects && !hasArrived && Clock.Now < deadline)
+
+        if (travelKey is null)
+            SKUTravel.StartAllTravel(token.Top);
+        else
+            SKUTravel.StartTravel(travelKey, token.Top, MORVUISettings.Instance.m_floatTextOffset);
+
+        var deadline = Clock.Now + LONGEST_WAIT;
+        while (waitForTravelEffects && IsOnItsWay && Clock.Now < deadline)
             yield return Wait.Frame;
     }
 }
@@ -56,7 +63,7 @@ internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainActio
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
     {
         AudioManager.PlaySound("heal");
-        FloatTextManager.CreateFloatText(token.Top, MORVUISettings.Instance.m_campHealTextTID, MadlibBlock.With("AMT", It.Percent));
+        FloatTextUI.OpenUI(MORVUISettings.Instance.m_campHealTextTID, token.Top, MadlibBlock.With("AMT", It.Percent));
     });
 }
 

@@ -31,18 +31,16 @@ public sealed class CurrencyUI : Component
         m_icon.ApplySprite(m_currencyTemplate.Appearance?.SpriteTID ?? 0);
         m_tooltip.Describe(m_currencyTemplate.Appearance?.Name, m_currencyTemplate.Appearance?.Desc);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
-        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshQueue), OnRefreshQueue);
-        Listen(SKUTravel.Instance, nameof(SKUTravel.Instance.OnRefreshCurrency), OnRefreshCurrency);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
         SKUTravel.RegisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
         Refresh();
     }
 
     protected override void OnDeactivated()
     {
-        if (m_currencyTemplate is null || SKUTravel.ShuttingDown)
-            return;
-
-        SKUTravel.UnregisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
+        StopListening();
+        SKUTravel.UnregisterTravelTarget(m_currencyTemplate?.ProductID, m_icon.Owner);
     }
 
     private void Refresh()
@@ -67,14 +65,15 @@ public sealed class CurrencyUI : Component
         return (balance - stored, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow)));
     }
 
-    private void OnRefreshQueue(string sku)
+    private void OnRefreshQueue(string sku, string? reason)
     {
         if (sku == m_currencyID)
             Refresh();
     }
 
-    private void OnRefreshCurrency(string sku, SceneObject target)
+    private void OnRefreshCurrency(string sku, SceneObject? target)
     {
+        OnRefreshQueue(sku, null);
         if (target != m_icon.Owner)
             return;
 

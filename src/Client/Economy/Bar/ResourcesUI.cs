@@ -7,6 +7,11 @@ public sealed class ResourcesUI : Component
     private readonly List<CurrencyUI> m_currencyUIs = [];
     private readonly Button m_home = null!;
 
+    /// <summary>Where what has no counter flies to.</summary>
+    private readonly SceneObject m_fallbackCurrencyTravelTarget = null!, m_fallbackItemTravelTarget = null!;
+
+    private readonly SceneObject m_winningsOrigin = null!;
+
     private readonly List<(object Owner, ResourcesState State)> m_resourcesStates = [];
 
     static ResourcesUI() => AppStatics.OnReset(() => BlockingUIOperation = false);
@@ -37,7 +42,18 @@ public sealed class ResourcesUI : Component
             UIManager.CloseUI(bar);
     }
 
-    protected override void OnActivated() => StartRoutine(BringInWhatWasWon());
+    protected override void OnActivated()
+    {
+        SKUTravel.RegisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
+        SKUTravel.RegisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
+        StartRoutine(BringInWhatWasWon());
+    }
+
+    protected override void OnDeactivated()
+    {
+        SKUTravel.UnregisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
+        SKUTravel.UnregisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
+    }
 
     protected override void OnUpdate() => m_home.IsInteractable = !BlockingUIOperation;
 
@@ -45,7 +61,7 @@ public sealed class ResourcesUI : Component
     private IEnumerator BringInWhatWasWon()
     {
         yield return Wait.Frame;
-        yield return LoadingScreen.WaitForClose(() => SKUTravel.StartAllTravel(Owner));
+        yield return LoadingScreen.WaitForClose(() => SKUTravel.StartAllTravel(m_winningsOrigin));
     }
 
     private void SetState(ResourcesState state)

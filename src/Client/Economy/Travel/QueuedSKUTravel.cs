@@ -1,98 +1,122 @@
 namespace MORV.Client;
 
 /// <summary>What is held back of one SKU: waiting under its reasons, or on the way to a counter.</summary>
-internal sealed class QueuedSKUTravel(SKUTravel owner, string sku)
+internal sealed partial class QueuedSKUTravel(string sku)
 {
+    /// <summary>None of them is 0.</summary>
     private readonly Dictionary<string, int> m_queued = [];
-    private readonly List<SKUTravelData> m_traveling = [];
-    private readonly List<SceneObject> m_travelTargets = [];
 
-    public int TotalAmount => m_queued.Values.Sum() + m_traveling.Sum(travel => travel.Amount);
+    private readonly List<SKUTravelData> m_traveling = [];
+
+    /// <summary>The newest first.</summary>
+    private readonly List<SceneObject> m_travelTargets = [], m_parentTargets = [];
+
+    public int TotalAmount => m_queued.Values.Sum() + m_traveling.Sum(travel => travel.TotalAmount);
+    public int NumTravelTargets => m_travelTargets.Count;
+    public int NumParentTarget => m_parentTargets.Count;
+    public IEnumerable<string> Reasons => m_queued.Keys;
+    public bool IsTraveling => m_traveling.Count > 0;
+
+    /// <summary>Asked anew each time: a counter may register before the creators are known.</summary>
+    private ITravelableSKU? TravelableSku =>
+        GameManager.ShuttingDown ? null : Session.ItemFactory.GetCreator<ITravelableSKU>(sku);
+
+    private bool NotifiesCurrencyActions => TravelableSku?.NotifiesCurrencyActions(Session) ?? false;
+    private bool UsesCurrencyTravelTarget => TravelableSku?.UsesCurrencyTravelTarget(Session) ?? false;
+    private bool EffectCreatesSubEntry => TravelableSku?.EffectCreatesSubEntry(Session) ?? false;
+
+    public bool IsQueued(string reason) => m_queued.ContainsKey(reason);
+
+    public int GetTotalAmountByReason(string reason) =>
+        m_queued.GetValueOrDefault(reason) + m_traveling.Where(travel => travel.Reason == reason).Sum(travel => travel.TotalAmount);
+
+    public int GetQueuedAmount(string? reason) =>
+        m_queued.Where(queued => IsMeant(reason, queued.Key)).Sum(queued => queued.Value)
+        + m_traveling.Where(travel => IsMeant(reason, travel.Reason)).Sum(travel => travel.QueuedAmount);
 
     public void Queue(string reason, int amount)
     {
-        m_queued[reason] = m_queued.GetValueOrDefault(reason) + amount;
-        owner.RaiseChanged(sku);
+        if (Add(reason, amount) != 0)
+            RaiseQueue(reason);
     }
 
-    /// <param name="reason">Null: all of them.</param>
-    /// <returns>Null: nothing flies.</returns>
-    public Routine? StartTravel(string? reason, Vector2 start)
+    public void StartTravel(string reason, SceneObject? origin, int amount, Vector2 floatOffset, Action<string, string>? callback)
     {
-        var (amount, session) = (Take(reason), GameManager.Session);
-        if (amount > 0 && m_travelTargets is [.., var target]
-            && session.ItemFactory.GetCreator(sku) is ITravelableSKU travels and ItemCreator creator
-            && creator.CreateDisplayInfo(session, amount) is [MORVDisplayInfo picture, ..])
+        if (m_queued.TryGetValue(reason, out var queued))
         {
-            var most = MORVUISettings.Instance.m_skuDefaulyMaxTravelEffects;
-            var count = Math.Clamp(travels.GetMaxEffectCount(session, amount, most), 1, amount);
-            var travel = new SKUTravelData(target) { Amount = amount };
-            m_traveling.Add(travel);
-            return travel.Flight = owner.StartRoutine(Fly(travel, picture.SpriteTID, count, start));
+            var taken = Math.Min(amount, queued);
+            Add(reason, -taken);
+            if (TryFly(reason, origin, taken, floatOffset, callback))
+                return;
+            RaiseDropped(reason);
         }
-        if (amount != 0)
-            owner.RaiseChanged(sku);
-        return null;
+        callback?.Invoke(sku, reason);
     }
 
-    /// <summary>Nothing is held back any more.</summary>
-    public void Clear()
+    public void AbortTravel(string? reason)
     {
-        m_traveling.ToList().ForEach(travel => travel.Flight?.Cancel());
-        if (Take(null) != 0)
-            owner.RaiseChanged(sku);
+        var hadQueued = m_queued.Keys.Any(key => IsMeant(reason, key));
+        foreach (var key in m_queued.Keys.Where(key => IsMeant(reason, key)).ToList())
+            m_queued.Remove(key);
+        if (Abort(travel => IsMeant(reason, travel.Reason)) || hadQueued)
+            RaiseDropped(reason);
     }
 
-    public void AddTravelTarget(SceneObject target) => m_travelTargets.Add(target);
+    public void ClearCallback(string reason, Action<string, string> callback)
+    {
+        foreach (var travel in m_traveling.Where(travel => travel.Reason == reason))
+            travel.CompleteCallback -= callback;
+    }
+
+    public void AddTravelTarget(SceneObject target) => m_travelTargets.Insert(0, target);
 
     public void RemoveTravelTarget(SceneObject target)
     {
-        m_travelTargets.Remove(target);
-        m_traveling.FindAll(travel => travel.Target == target).ForEach(travel => travel.Flight?.Cancel());
+        if (m_travelTargets.Remove(target) && Abort(travel => travel.TravelTarget == target))
+            RaiseDropped(null);
     }
 
-    private int Take(string? reason)
+    public void AddParentTarget(SceneObject target) => m_parentTargets.Insert(0, target);
+
+    public void RemoveParentTarget(SceneObject target) => m_parentTargets.Remove(target);
+
+    private static bool IsMeant(string? wanted, string reason) => string.IsNullOrEmpty(wanted) || wanted == reason;
+
+    /// <returns>What is queued under the reason now.</returns>
+    private int Add(string reason, int amount)
     {
-        var reasons = m_queued.Keys.Where(key => reason is null || key == reason).ToList();
-        return reasons.Sum(key => m_queued.Remove(key, out var amount) ? amount : 0);
+        var sum = m_queued[reason] = m_queued.GetValueOrDefault(reason) + amount;
+        if (sum == 0)
+            m_queued.Remove(reason);
+        return sum;
     }
 
-    /// <summary>The amount is shared evenly among the pictures; the first also carries the remainder.</summary>
-    private IEnumerator Fly(SKUTravelData travel, int spriteTID, int count, Vector2 start)
+    /// <summary>All are gone before the first is told, since whoever is told may start or abort others.</summary>
+    private bool Abort(Predicate<SKUTravelData> isMeant)
     {
-        var (share, remainder) = Math.DivRem(travel.Amount, count);
-        var effects = new List<Routine?>();
-        try
-        {
-            for (var i = 0; i < count; i++)
-            {
-                effects.Add(owner.StartRoutine(Carry(i == 0 ? share + remainder : share)));
-                yield return Wait.RealSeconds(MORVUISettings.Instance.m_itemTravelEffectInterval);
-            }
-            yield return effects[^1];
-        }
-        finally
-        {
-            effects.ForEach(effect => effect?.Cancel());
-            m_traveling.Remove(travel);
-            owner.RaiseChanged(sku);
-        }
-
-        IEnumerator Carry(int amount)
-        {
-            yield return SKUTravelEffect.Fly(spriteTID, start, travel.Target);
-            travel.Amount -= amount;
-            owner.RaiseChanged(sku, travel.Target);
-        }
+        var aborted = m_traveling.FindAll(isMeant);
+        m_traveling.RemoveAll(isMeant);
+        aborted.Reverse();
+        aborted.ForEach(travel => travel.AbortTravel());
+        aborted.ForEach(travel => travel.CompleteCallback?.Invoke(sku, travel.Reason));
+        return aborted.Count > 0;
     }
 
-    private sealed class SKUTravelData(SceneObject target)
+    private void RaiseQueue(string? reason)
     {
-        public SceneObject Target => target;
+        if (NotifiesCurrencyActions)
+            SKUTravel.RaiseRefreshQueue(sku, reason);
+    }
 
-        /// <summary>What hasn't arrived yet.</summary>
-        public int Amount { get; set; }
+    private void RaiseCurrency(SceneObject? reached)
+    {
+        if (NotifiesCurrencyActions)
+            SKUTravel.RaiseRefreshCurrency(sku, reached);
+    }
 
-        public Routine? Flight { get; set; }
+    private void RaiseDropped(string? reason)
+    {
+        RaiseQueue(reason);
+        RaiseCurrency(null);
     }
 }

@@ -1,38 +1,72 @@
 namespace MORV.Client;
 
-/// <summary>The picture of a reward on its way: it jumps out to one side, then hurries to its counter.</summary>
-public sealed class SKUTravelEffect : Image
+/// <summary>A reward on its way to its counter, as its picture or as a small tile.</summary>
+public class SKUTravelEffect : TravelEffect, IHitFilter
 {
-    public const string CANVAS = "Travel";
+    public const string UI_MARKER = "SKUTravelEffect";
 
-    private readonly float m_seconds;
+    private readonly SceneObject m_entryAnchor = null!;
+    private readonly Image m_icon = null!;
 
-    /// <summary>How far it may jump before it turns.</summary>
-    private readonly float m_scatter;
+    /// <summary>The tile of a reward that names none.</summary>
+    [TemplateIDField] private readonly int m_entryTID;
 
-    private readonly Curve m_scale = new((0, 1));
+    private EntryVisual? m_entry;
 
-    public static IEnumerator Fly(int spriteTID, Vector2 start, SceneObject target)
+    public void Initialize(MORVDisplayInfo? displayInfo, bool createEntry)
     {
-        var canvas = UICanvas.GetUICanvas(CANVAS)!;
-        var effect = GameObjectPool.GetFromPool<SKUTravelEffect>(MORVUISettings.Instance.m_skuTravelEffectTID, canvas.Owner)!;
-        var (sin, cos) = MathF.SinCos(Looks.Random.NextSingle() * MathF.Tau);
-        var turn = start + new Vector2(cos, sin) * effect.m_scatter;
-        effect.ApplySprite(spriteTID);
-        effect.Owner.IsActive = true;
-        try
-        {
-            for (var t = 0f; t < 1; t += Clock.RealDelta / effect.m_seconds)
-            {
-                var end = Vector2.Lerp(turn, canvas.PointOf(target), t * t);
-                effect.Owner.Box!.AnchoredPosition = Vector2.Lerp(start, end, 1 - MathF.Pow(1 - t, 3));
-                effect.Owner.LocalScale = new(effect.m_scale.At(t));
-                yield return Wait.Frame;
-            }
-        }
-        finally
-        {
-            GameObjectPool.ReleaseToPool(effect);
-        }
+        if (displayInfo is null)
+            return;
+
+        if (createEntry)
+            RecreateEntry(displayInfo);
+        else
+            SetIcon(displayInfo.SpriteTID);
+        m_icon.Owner.IsActive = !createEntry;
+    }
+
+    public void SetIcon(int spriteTID)
+    {
+        m_icon.ApplySprite(spriteTID);
+        m_icon.Owner.IsActive = true;
+    }
+
+    public void CreateEntry(MORVDisplayInfo? displayInfo)
+    {
+        if (displayInfo is null)
+            return;
+
+        var entryTID = displayInfo.GetScaledEntryTID();
+        m_entry = GameObjectPool.GetFromPool<EntryVisual>(entryTID == tid.NULL ? m_entryTID : entryTID, m_entryAnchor);
+        if (m_entry is null)
+            return;
+
+        displayInfo.BalanceDisplay = BalanceDisplayType.Off;
+        // It keeps its size, with which it goes back to the lists.
+        m_entry.Owner.ResetPlacement();
+        m_entry.Owner.Position += m_entryAnchor.Position - UICanvas.MiddleOf(m_entry.Owner.Box!);
+        m_entry.Initialize(displayInfo, UI_MARKER, static _ => { });
+        m_entry.Owner.IsActive = true;
+    }
+
+    public void DestroyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entry);
+        m_entry = null;
+    }
+
+    public void RecreateEntry(MORVDisplayInfo? displayInfo)
+    {
+        DestroyEntry();
+        CreateEntry(displayInfo);
+    }
+
+    /// <summary>Clicks go through its tile.</summary>
+    public bool IsHit(Vector2 screenPoint, Camera camera) => false;
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntry();
+        base.OnDeactivated();
     }
 }

@@ -149,7 +149,7 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
         AudioManager.PlaySound("level-up");
         Library.CharacterRender.PlayRankUpAnimation();
         m_levelText.SetNumber(Hero.ProgressState!.LevelDisplay);
-        FloatTextManager.CreateFloatText(m_levelText.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", levels), atOnce: true);
+        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_levelText.Owner, MadlibBlock.With("AMT", levels));
         StartRoutine(Reveal());
 
         IEnumerator Reveal()

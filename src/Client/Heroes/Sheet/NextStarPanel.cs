@@ -26,7 +26,7 @@ public sealed class NextStarPanel : Component
 
         m_portrait.ApplySprite(hero.Template!.GetAvatarSpriteTID());
         m_heading.SetText(!unlocked ? "SHEET_STILL_FLAT" : cost is null ? "SHEET_ALL_STARS" : "SHEET_NEXT_STAR");
-        m_shardBar.SetFill(cost is { Amount: > 0 } ? (float)have / cost.Amount : 1);
+        m_shardBar.SetMeter(cost is { Amount: > 0 } ? have : 1, cost?.Amount ?? 1);
         m_shardText.SetText(
             cost is null ? "SHEET_ALL_STARS_NOTE" : "SHEET_CLIPPINGS",
             MadlibBlock.With("CUR", have).AddArg("MAX", cost?.Amount ?? 0));

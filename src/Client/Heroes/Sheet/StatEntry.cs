@@ -66,7 +66,7 @@ public sealed class StatEntry : EntryVisual, IPointerClick
     }
 
     /// <summary>Fills its bar by how near it comes to the best.</summary>
-    public void CompareWith(float best) => m_bar?.SetFill(best > 0 ? InitData!.DisplayValue / best : 0);
+    public void CompareWith(float best) => m_bar?.SetMeter(best > 0 ? (int)(100 * InitData!.DisplayValue / best) : 0, 100);
 
     public void OnPointerClick(PointerEvent e) => OnEntryClicked();
 
@@ -79,8 +79,7 @@ public sealed class StatEntry : EntryVisual, IPointerClick
     {
         var data = InitData!;
         AudioManager.PlaySound("count");
-        FloatTextManager.CreateFloatText(
-            m_statText.Owner, m_upgradeFloatTextTID, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)), atOnce: true);
+        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_statText.Owner, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)));
         yield return Smooth.Over(
             m_statUpgradeSpeed, t => m_statText.SetWords(() => Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t))));
     }

@@ -112,8 +112,8 @@ public sealed class SummoningRevealUI : Component
         int needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
         m_displayInfoListVisual.Initialize(group, "SummoningReveal");
         m_shardsMeter.Owner.IsActive = !isOwned;
-        m_shardsMeter.SetFill(0);
-        m_shardsMeter.AnimateTo((float)held / needed);
+        m_shardsMeter.SetMeter(0, needed);
+        m_shardsMeter.Increment(held);
         m_shardsText.SetText(
             isOwned ? "SUMMON_FOR_STARS" : "SUMMON_TO_STAND_UP",
             MadlibBlock.With("CUR", held).AddArg("MAX", needed).AddArg("NAME", hero.GetAvatarDisplayName()));

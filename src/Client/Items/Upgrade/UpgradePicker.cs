@@ -87,7 +87,7 @@ public sealed class UpgradePicker : Component
         AudioManager.PlaySound("upgrade");
         int gain = m_item.Power - oldPower;
         if (gain > 0)
-            FloatTextManager.CreateFloatText(m_powerNow.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", gain));
+            FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_powerNow.Owner, MadlibBlock.With("AMT", gain));
         yield return Smooth.Over(COUNT_SECONDS, t => m_powerNow.SetNumber((int)float.Lerp(oldPower, m_item.Power, t)));
         m_upgradeInProgress = false;
     }

@@ -31,7 +31,7 @@ public sealed class SkillDetailsPanel : AppearanceVisualPanel
     public void AnimateUpgrade(int levelDelta)
     {
         m_icon!.Owner.Get<Animator>()!.SetTrigger("tCollect");
-        FloatTextManager.CreateFloatText(m_icon.Owner, m_upgradeFloatTextTID, MadlibBlock.With("AMT", levelDelta), atOnce: true);
+        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_icon.Owner, MadlibBlock.With("AMT", levelDelta));
     }
 
     private static MadlibBlock? GetActionMadlibs(SkillTemplate skill, ProgressionSaveData own, ProgressionSaveData shown)

@@ -9,6 +9,18 @@ public interface ITravelableSKU
     /// <summary>Without a target of its own: to the currencies, or to the bag.</summary>
     bool UsesCurrencyTravelTarget(GameSession session) => false;
 
+    /// <summary>Has the tiles ready that its effects will carry.</summary>
+    /// <param name="prefill">Fills the pool of a layout with so many copies.</param>
+    void CacheExtraVisuals(GameSession session, MORVDisplayInfo displayInfo, int effectCount, Action<int, int> prefill)
+    {
+        if (EffectCreatesSubEntry(session) && displayInfo.ScaledEntryVisualTID != 0)
+            prefill(displayInfo.ScaledEntryVisualTID, effectCount);
+    }
+
+    /// <summary>The effects show the first of them; with none, nothing flies.</summary>
+    IReadOnlyList<DisplayInfo> CreateDisplayInfoForTravelEffect(GameSession session, int amount) =>
+        (this as ItemCreator)?.CreateDisplayInfo(session, amount) ?? [];
+
     /// <summary>Whether each effect carries a small tile of the reward.</summary>
     bool EffectCreatesSubEntry(GameSession session) => true;
 

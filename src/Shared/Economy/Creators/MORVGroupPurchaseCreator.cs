@@ -14,6 +14,13 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         AccountingHelpers.GetDisplayInfos(session, GetTemplate(session.Loader)?.m_contents);
 
+    /// <summary>Those of its contents that can fly, whatever the amount.</summary>
+    public IReadOnlyList<DisplayInfo> CreateDisplayInfoForTravelEffect(GameSession session, int amount) =>
+    [
+        .. (GetTemplate(session.Loader)?.m_contents ?? []).Where(item => item is { Amount: > 0 }).SelectMany(item =>
+            session.ItemFactory.GetCreator<ITravelableSKU>(item.ID)?.CreateDisplayInfoForTravelEffect(session, item.Amount) ?? []),
+    ];
+
     public override void Grant(GrantWork work, int amount) =>
         (work.Deeper(this) with { SourceTID = m_groupPurchaseTID, Source = Source ?? work.Source })
             .Grant(GetTemplate(work.Session.Loader)?.m_contents, times: amount);

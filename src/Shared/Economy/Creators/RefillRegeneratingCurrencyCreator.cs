@@ -27,6 +27,12 @@ public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescrip
 
     public bool UsesCurrencyTravelTarget(GameSession session) => Refilled(session)?.UsesCurrencyTravelTarget(session) ?? false;
 
+    public void CacheExtraVisuals(GameSession session, MORVDisplayInfo displayInfo, int effectCount, Action<int, int> prefill) =>
+        Refilled(session)?.CacheExtraVisuals(session, displayInfo, effectCount, prefill);
+
+    public IReadOnlyList<DisplayInfo> CreateDisplayInfoForTravelEffect(GameSession session, int amount) =>
+        Refilled(session)?.CreateDisplayInfoForTravelEffect(session, amount) ?? [];
+
     public bool EffectCreatesSubEntry(GameSession session) => Refilled(session)?.EffectCreatesSubEntry(session) ?? false;
 
     public int GetMaxEffectCount(GameSession session, int skuAmount, int usualMax) =>

@@ -3,11 +3,13 @@ namespace MORV.Shared;
 /// <summary>
 /// The creator of an option for profile or token. It is acquired once, and is new until the player has looked at it.
 /// </summary>
-public sealed class PlayerCustomizationOptionCreator : DefinitionCreator
+public sealed class PlayerCustomizationOptionCreator : DefinitionCreator, ITravelableSKU
 {
     [TemplateIDField(typeof(PlayerCustomizationOptionTemplate), Required = true)] public int m_optionTID;
 
     public override int TemplateTID => m_optionTID;
+
+    public int GetMaxEffectCount(GameSession session, int skuAmount, int usualMax) => Math.Min(skuAmount, 1);
 
     public override void Grant(GrantWork work, int amount)
     {

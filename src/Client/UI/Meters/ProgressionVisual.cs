@@ -1,11 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Shows one kind of progress of a hero, a skill or an item.</summary>
+/// <summary>Shows one kind of progress of the player, a hero, a skill or an item.</summary>
 public abstract class ProgressionVisual : Component
 {
     private readonly ProgressionType m_forProgression = ProgressionType.Level;
 
-    public ProgressionSaveData? CurrentState { get; private set; }
+    public ProgressionSaveData? CurrentState { get; protected set; }
+
+    protected ProgressionType ForProgression => m_forProgression;
 
     /// <summary>A state to preview beside the current one; null for none.</summary>
     protected ProgressionSaveData? NextState { get; private set; }
@@ -29,16 +31,7 @@ public abstract class ProgressionVisual : Component
     }
 
     protected abstract void Refresh();
-}
 
-/// <summary>Progress as a number, in the label of its object.</summary>
-public sealed class TextProgressionVisual : ProgressionVisual
-{
-    protected override void Refresh() => Owner.Get<Label>().SetNumber(Shown);
-}
-
-/// <summary>Progress as stars, in the image of its object: so many of all that a hero can have.</summary>
-public sealed class StarsProgressionVisual : ProgressionVisual
-{
-    protected override void Refresh() => Owner.Get<Image>()!.Style = $"stars {Shown} of {HeroRankFlags_Extensions.RANK_COUNT}";
+    protected virtual IProgressionCost? GetProgressionCostTable() =>
+        MappingTID == tid.NULL ? null : ProgressionMappingTemplate.GetCostTable(MappingTID, m_forProgression, Session.Loader);
 }

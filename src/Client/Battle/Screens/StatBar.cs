@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>Beside a meter of the battle's summary: it fills that when its time has come. The best of a side wears a crown.</summary>
+public sealed class StatBar : Component
+{
+    private readonly SceneObject m_bestAnchor = null!;
+
+    private long m_value, m_most;
+
+    private LongMeter Meter => Owner.Get<LongMeter>()!;
+
+    public void Fill(long value, long most, float delay)
+    {
+        (m_value, m_most) = (value, most);
+        Show(0);
+        StartRoutine(FillLater());
+
+        IEnumerator FillLater()
+        {
+            yield return Wait.RealSeconds(delay);
+            Meter.Increment(value);
+        }
+    }
+
+    public void Finish() => Show(m_value);
+
+    protected override void OnCreated() => Meter.OnFull += () => m_bestAnchor.IsActive = true;
+
+    private void Show(long value)
+    {
+        CancelRoutines();
+        Meter.Abort();
+        Meter.SetMeter(value, m_most);
+        m_bestAnchor.IsActive = m_most > 0 && value == m_most;
+    }
+}

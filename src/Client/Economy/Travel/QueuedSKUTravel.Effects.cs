@@ -1,0 +1,102 @@
+namespace MORV.Client;
+
+// The flight: an amount is shared among effects, and each that arrives brings its share.
+internal sealed partial class QueuedSKUTravel
+{
+    private static MORVUISettings Settings => MORVUISettings.Instance;
+
+    private static int GetTravelEffect(MORVDisplayInfo displayInfo, SKUTravelData travel) =>
+        travel.TravelEffectOverrideTID != tid.NULL ? travel.TravelEffectOverrideTID
+        : displayInfo.TravelEffectTID != tid.NULL ? displayInfo.TravelEffectTID
+        : Settings.m_skuTravelEffectTID;
+
+    /// <summary>Of the game's own canvas they take the sheet that lies over all screens but under the system's.</summary>
+    private static SceneObject SheetOver(SceneObject it)
+    {
+        var (sheet, root) = (UICanvas.GetUICanvas(SKUTravel.CANVAS)!, Canvas.Above(it, root: true));
+        return root is null || root == Canvas.Above(sheet.Owner, root: true) ? sheet.Owner : root.Owner;
+    }
+
+    private bool TryFly(string reason, SceneObject? origin, int amount, Vector2 floatOffset, Action<string, string>? callback)
+    {
+        var target = m_travelTargets.FirstOrDefault()
+            ?? (UsesCurrencyTravelTarget ? SKUTravel.FallbackCurrencyTravelTarget : SKUTravel.FallbackItemTravelTarget);
+        if (TravelableSku is not { } creator || !origin.Alive() || !target.Alive())
+            return false;
+
+        var count = Math.Min(amount, creator.GetMaxEffectCount(Session, amount, Settings.m_skuDefaulyMaxTravelEffects));
+        if (count <= 0 || creator.CreateDisplayInfoForTravelEffect(Session, amount) is not [MORVDisplayInfo displayInfo, ..])
+            return false;
+
+        var travel = new SKUTravelData(
+            reason, target, m_parentTargets.FirstOrDefault(), amount, creator.GetOverrideTravelEffectTID(Session), callback);
+        m_traveling.Add(travel);
+        creator.CacheExtraVisuals(Session, displayInfo, count, PrefillHelper.CacheAndPrefill);
+        travel.Launching = Runnable.Run(StartTravelEffects(travel, displayInfo, floatOffset, count, origin), $"{target.InstanceId}");
+        return true;
+    }
+
+    private IEnumerator StartTravelEffects(
+        SKUTravelData travel, MORVDisplayInfo displayInfo, Vector2 floatOffset, int count, SceneObject origin)
+    {
+        var (style, parent, lowest, highest) = GetStartArea(travel, origin);
+        var values = MadlibBlock.With("AMT", travel.TotalAmount);
+        FloatTextUI.OpenUI(displayInfo, CameraHelpers.CameraOf(origin), floatOffset, origin, CombatPlaySpeed.OneX, values);
+
+        var effectTID = GetTravelEffect(displayInfo, travel);
+        PrefillHelper.CacheAndPrefill(effectTID, count);
+        var (share, remainder) = Math.DivRem(travel.QueuedAmount, count);
+        for (var i = 0; i < count && !travel.IsComplete; i++)
+        {
+            var start = Vector3.Lerp(lowest, highest, new Vector3(Looks.Random.NextSingle(), Looks.Random.NextSingle(), 0));
+            var effect = TravelEffect.CreateEffect(
+                effectTID, style, parent, start, travel.TravelTarget, TravelEffect.OWN_TIME, TravelEffectComplete,
+                count == 1 ? TravelEffect.ANY_PATH : i);
+            if (effect is null)
+            {
+                Abort(other => other == travel);
+                RaiseDropped(travel.Reason);
+                yield break;
+            }
+
+            (effect as SKUTravelEffect)?.Initialize(displayInfo, EffectCreatesSubEntry);
+            travel.StartTravel(i == 0 ? share + remainder : share, effect);
+            RaiseQueue(travel.Reason);
+
+            var interval = Settings.m_itemTravelEffectInterval;
+            Timer pause = effect.Pausable ? new TimerPausable(interval) : new TimerAbsolute(interval);
+            pause.Reset();
+            while (!pause.ShouldFire)
+                yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>From a widget they start anywhere in its box; from the table, at the point where the origin is seen.</summary>
+    private static (TravelStyle Style, SceneObject Parent, Vector3 Lowest, Vector3 Highest) GetStartArea(
+        SKUTravelData travel, SceneObject origin)
+    {
+        if (origin.Box is { } box)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            box.WorldCorners(corners);
+            return (new(), SheetOver(origin), corners[0], corners[2]);
+        }
+
+        var sheet = SheetOver(travel.ParentTarget ?? travel.TravelTarget!);
+        var mode = travel.ParentTarget is null ? TravelStyle.TransformMode.CopyAnchored : TravelStyle.TransformMode.Anchored;
+        var style = new TravelStyle(mode) { Cam = Camera.Main, CanvasRectTransform = sheet.Box };
+        var point = new Vector3(CameraHelpers.WorldToCanvas(style.Cam, origin.Position, sheet.Box), 0);
+        return (style, sheet, point, point);
+    }
+
+    private void TravelEffectComplete(TravelEffect effect)
+    {
+        var reached = effect.Target;
+        if (m_traveling.FindLast(travel => travel.EndTravel(effect)) is { IsComplete: true } complete)
+        {
+            m_traveling.Remove(complete);
+            complete.CompleteCallback?.Invoke(sku, complete.Reason);
+        }
+        RaiseCurrency(reached);
+    }
+}

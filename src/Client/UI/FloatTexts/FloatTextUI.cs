@@ -1,0 +1,158 @@
+namespace MORV.Client;
+
+/// <summary>
+/// A number or a word that pops up, is thrown in an arc and goes. It stays over its point of the world while the camera moves.
+/// Like every closed screen it is kept, and serves again.
+/// </summary>
+public partial class FloatTextUI : Component
+{
+    private readonly Label m_textField = null!;
+    private readonly SceneObject? m_iconRoot;
+    private readonly Image? m_icon;
+    private readonly Animator? m_animator;
+    private readonly List<Particles> m_particleSystems = [];
+    private readonly bool m_scaleParticleSystemTime = true;
+    private readonly List<PlaysAnimationEventSounds> m_eventSoundComponents = [];
+
+    private readonly LocalizationText? m_text;
+    private readonly Color m_color;
+    private readonly float m_size;
+
+    /// <summary>Units a second at its start.</summary>
+    private readonly Vector2 m_direction;
+
+    /// <summary>Degrees by which that may be turned to either side.</summary>
+    private readonly float m_angleRandomizationRange;
+
+    /// <summary>It starts somewhere on the line from minus this to plus this.</summary>
+    private readonly Vector2 m_placementRandomizationRange;
+
+    private readonly float m_gravityStrength;
+    private readonly float m_textVelocityMult = 1;
+
+    /// <summary>Over its life, from 0 to 1.</summary>
+    private readonly Curve m_textScale = new((0, 1)), m_textAlpha = new((0, 1));
+
+    private UIScreen? m_uiTemplate;
+    private AutoClose? m_autoClose;
+    private Box? m_canvasRectTransform;
+    private Camera? m_camera;
+    private SceneObject? m_worldAnchor;
+    private Vector3 m_worldPos;
+    private Vector2 m_offset, m_startPosOffset, m_directionVector;
+    private float m_speedMult = 1;
+    private Routine? m_updateRoutine;
+    private Timer? m_intervalTimer;
+    private CombatInstance? m_battle;
+    private LinkedListNode<Action<CombatPlaySpeed>>? m_speedChangeCallback;
+
+    /// <param name="displayInfo">The reward that it tells of, for kinds that show more of it.</param>
+    public virtual void Init(MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID, MORVDisplayInfo? displayInfo) =>
+        Init(m_text, madLibs, playSpeed, iconTID);
+
+    public void Init(LocalizationText? words, MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID)
+    {
+        m_startPosOffset = Scatter() * m_placementRandomizationRange;
+        var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(Scatter() * m_angleRandomizationRange));
+        m_directionVector = Vector2.Transform(m_direction, turn);
+        UIUtils.SetActive(m_iconRoot, iconTID != tid.NULL);
+        m_icon?.ApplySprite(iconTID);
+        m_textField.SetText(words, madLibs ?? new());
+        (m_textField.Color, m_textField.FontSize) = (m_color, m_size);
+        SetSpeed(playSpeed);
+
+        static float Scatter() => Looks.Random.NextSingle() * 2 - 1;
+    }
+
+    /// <summary>The anchor's place is taken once. Without a camera the text stays where its layout has put it.</summary>
+    public void SetAnchorObject(Camera? camera, SceneObject? anchor, Vector2 offset)
+    {
+        (m_camera, m_worldAnchor, m_offset) = (camera, anchor, offset);
+        m_canvasRectTransform = m_uiTemplate is null ? null : UICanvas.GetUICanvas(m_uiTemplate.ParentTag)?.CanvasRect;
+        m_worldPos = anchor?.Box is { } box ? UICanvas.MiddleOf(box) : anchor?.Position ?? Vector3.Zero;
+        UpdateWorldPosition();
+        m_updateRoutine?.Cancel();
+        m_updateRoutine = StartRoutine(Move());
+    }
+
+    public void UpdateWorldPosition()
+    {
+        if (m_camera.Alive() && m_canvasRectTransform is not null)
+            Owner.Box!.AnchoredPosition = CameraHelpers.WorldToCanvas(m_camera, m_worldPos, m_canvasRectTransform) + m_startPosOffset + m_offset;
+        if (m_autoClose?.Timer is not { NormalizedTime: var age })
+            return;
+        Owner.LocalScale = new(m_textScale.At(age));
+        Owner.Box!.Alpha = m_textAlpha.At(age);
+    }
+
+    public void SetMultipliers(float scaleMult, float velocityMult) =>
+        (Owner.LocalScale, m_directionVector) = (new(scaleMult), m_direction * velocityMult);
+
+    public void SetSpeed(CombatPlaySpeed playSpeed)
+    {
+        m_speedMult = FloatTextManager.PlaySpeed(playSpeed);
+        UIUtils.SetSpeed(m_animator, m_speedMult);
+        CombatHelpers.UpdatePlaysAnimationEventSounds(m_eventSoundComponents, playSpeed);
+        if (m_scaleParticleSystemTime)
+            FloatTextManager.UpdateParticleSystems(m_particleSystems, playSpeed);
+    }
+
+    /// <summary>Takes its anchor's turn for one interval, on the clock of the battle.</summary>
+    public void ResetIntervalTimer(CombatPlaySpeed playSpeed)
+    {
+        DestroyIntervalTimer();
+        m_intervalTimer = new ScaledTimerPausable(FloatTextManager.PlaySpeed(playSpeed) * Session.GameSettings.m_floatTextMinSpawnInterval);
+        m_intervalTimer.Delegate = OnIntervalTimerComplete;
+        m_intervalTimer.Reset();
+        m_intervalTimer.AddToProcessing(recurring: false);
+    }
+
+    public void DestroyIntervalTimer()
+    {
+        m_intervalTimer?.RemoveFromProcessing();
+        m_intervalTimer = null;
+    }
+
+    protected override void OnCreated() =>
+        (m_uiTemplate, m_autoClose, m_speedChangeCallback) = (Owner.Get<UIScreen>(), Owner.Get<AutoClose>(), new(SetSpeed));
+
+    protected override void OnActivated()
+    {
+        SetMultipliers(m_textScale.At(0), m_textVelocityMult);
+        m_battle = FloatTextManager.Battle;
+        m_battle?.AddSpeedCallback(m_speedChangeCallback);
+    }
+
+    protected override void OnDeactivated()
+    {
+        // The next is opened a frame later: not in the midst of this closing, nor of a phase that closes all its screens.
+        if (m_intervalTimer is not null && m_worldAnchor is var anchor && FloatTextManager.HasInstance && !FloatTextManager.ShuttingDown)
+            FloatTextManager.Instance.After(0, () => FloatTextManager.Instance.OnSpawnIntervalComplete(anchor));
+        DestroyIntervalTimer();
+        m_battle?.RemoveSpeedCallback(m_speedChangeCallback);
+        SetSpeed(CombatPlaySpeed.OneX);
+        SetMultipliers(1, 1);
+        Owner.Box?.AnchoredPosition = Vector2.Zero;
+        (m_battle, m_worldAnchor, m_camera) = (null, null, null);
+    }
+
+    private void OnIntervalTimerComplete(Timer timer)
+    {
+        DestroyIntervalTimer();
+        if (FloatTextManager.HasInstance)
+            FloatTextManager.Instance.OnSpawnIntervalComplete(m_worldAnchor);
+    }
+
+    private IEnumerator Move()
+    {
+        while (true)
+        {
+            yield return Wait.Frame;
+            // Its life stands still in a pause, so it mustn't fall meanwhile.
+            var seconds = TimeManager.Instance.DeltaTimePause;
+            m_directionVector.Y -= m_gravityStrength * seconds;
+            m_offset += m_speedMult * seconds * m_directionVector;
+            UpdateWorldPosition();
+        }
+    }
+}

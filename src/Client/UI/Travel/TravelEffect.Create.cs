@@ -1,0 +1,59 @@
+namespace MORV.Client;
+
+public partial class TravelEffect
+{
+    /// <summary>As the travel time: the effect takes it from the distance.</summary>
+    public const float OWN_TIME = -1;
+
+    /// <summary>As the path's index. Any other counts round and round the effect's paths.</summary>
+    public const int ANY_PATH = -1;
+
+    /// <summary>Lets an effect fly to an object, and follow it. A layout without such an effect gives way to the usual one.</summary>
+    /// <param name="callback">Runs once: when it arrives, or vanishes before.</param>
+    public static T? CreateEffect<T>(
+        int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, SceneObject? target, float travelTime = OWN_TIME,
+        Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) where T : TravelEffect
+    {
+        if (effectTID == tid.NULL || style is null || !target.Alive() || !parent.Alive())
+            return null;
+
+        var effect = GameObjectPool.GetFromPool<T>(effectTID, parent)
+            ?? GameObjectPool.GetFromPool<T>(MORVUISettings.Instance.m_skuTravelEffectTID, parent);
+        style.SetTarget(target);
+        effect?.Launch(style, startPos, travelTime, callback, pathIndex);
+        return effect;
+    }
+
+    /// <summary>Lets an effect fly to a fixed point.</summary>
+    public static T? CreateEffect<T>(
+        int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, Vector3 targetPos, float travelTime = OWN_TIME,
+        Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) where T : TravelEffect
+    {
+        if (effectTID == tid.NULL || style is null)
+            return null;
+
+        var effect = GameObjectPool.GetFromPool<T>(effectTID, parent);
+        style.SetTarget(targetPos);
+        effect?.Launch(style, startPos, travelTime, callback, pathIndex);
+        return effect;
+    }
+
+    public static TravelEffect? CreateEffect(
+        int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, SceneObject? target, float travelTime = OWN_TIME,
+        Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) =>
+        CreateEffect<TravelEffect>(effectTID, style, parent, startPos, target, travelTime, callback, pathIndex);
+
+    public static TravelEffect? CreateEffect(
+        int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, Vector3 targetPos, float travelTime = OWN_TIME,
+        Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) =>
+        CreateEffect<TravelEffect>(effectTID, style, parent, startPos, targetPos, travelTime, callback, pathIndex);
+
+    private void Launch(TravelStyle style, Vector3 startPos, float travelTime, Action<TravelEffect>? callback, int pathIndex)
+    {
+        Owner.Flags = Owner.Parent?.Flags & (ObjectFlags.NotSaved | ObjectFlags.NotSavedInBuild) ?? ObjectFlags.None;
+        Transform.ResetPlacement();
+        var flightStyle = style.SetInitialPosition(Transform, startPos);
+        Owner.IsActive = true;
+        Init(flightStyle, travelTime, callback, pathIndex);
+    }
+}

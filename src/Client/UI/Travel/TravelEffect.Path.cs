@@ -1,0 +1,103 @@
+namespace MORV.Client;
+
+// The travel itself: along the straight line to the target, pushed aside by a curve.
+public partial class TravelEffect
+{
+    /// <summary>The step by which a path's length is measured.</summary>
+    private const float PATH_SAMPLE_RATE = 0.01f;
+
+    private readonly MovementType m_movement;
+
+    /// <summary>Each gives, along the way from 0 to 1, how far aside it flies, as a part of the distance that is left.</summary>
+    private readonly List<Curve> m_pathOffsets = [];
+
+    /// <summary>Aside is upwards, not to the left of its way.</summary>
+    private readonly bool m_offsetGlobal;
+
+    private readonly bool m_lookAtTarget, m_mirrorGoingLeft;
+
+    private Curve? m_path;
+    private Vector3 m_offset;
+    private float m_directTraveled, m_pathTotal, m_pathTraveled, m_pathTime;
+
+    public enum MovementType { Linear, Accelerate, SmoothInOut }
+
+    private float ParentScale => Transform.Parent?.WorldScale.X ?? 1;
+
+    /// <summary>Turns it to the target, or mirrors it. On a path the travel turns it.</summary>
+    public void LookAtTarget()
+    {
+        if (m_travelStyle is null)
+            return;
+
+        var (way, scale) = (m_travelStyle.TargetPos - Position, Transform.LocalScale);
+        if (m_lookAtTarget && m_path is null)
+            Face(way);
+        else if (!m_lookAtTarget && m_mirrorGoingLeft && way.X < 0 != scale.X < 0)
+            Transform.LocalScale = scale with { X = -scale.X };
+    }
+
+    private void ChoosePath(int pathIndex)
+    {
+        (m_offset, m_directTraveled, m_pathTotal, m_pathTraveled, m_pathTime) = (Vector3.Zero, 0, 0, 0, 0);
+        m_path = m_pathOffsets.Count == 0 ? null : m_pathOffsets[(pathIndex < 0 ? Looks.Random.Next() : pathIndex) % m_pathOffsets.Count];
+        if (m_path is null)
+            return;
+
+        for (var t = 0f; m_movement == MovementType.Linear && t < 1; t += PATH_SAMPLE_RATE)
+            m_pathTotal += PathLength(t, Math.Min(t + PATH_SAMPLE_RATE, 1));
+        if (m_lookAtTarget)
+        {
+            var ahead = UnitOf(m_travelStyle!.TargetPos - Position);
+            Face(PATH_SAMPLE_RATE * ahead + m_path.At(PATH_SAMPLE_RATE) * AsideOf(ahead));
+        }
+    }
+
+    /// <summary>It always covers its part of the way behind and ahead together, so it reaches a target that moves.</summary>
+    private void Travel(float time)
+    {
+        var part = m_movement switch
+        {
+            MovementType.Accelerate => Smooth.Step(0, 2, time / 2),
+            MovementType.SmoothInOut => Smooth.Step(0, 1, time),
+            _ => m_path is null ? time : WalkPath(time * m_pathTotal),
+        };
+        var (from, onLine) = (Position, Position - m_offset);
+        var left = m_travelStyle!.TargetPos - onLine;
+        var (distance, ahead) = (left.Length(), UnitOf(left));
+        if (m_path is not null)
+            m_offset = distance * m_path.At(part) * AsideOf(ahead);
+
+        var step = (distance + m_directTraveled) * part - m_directTraveled;
+        m_directTraveled += step;
+        Position = onLine + m_offset + step * ahead;
+        if (m_lookAtTarget && m_path is not null)
+            Face(Position - from);
+    }
+
+    /// <returns>Where on the path, from 0 to 1, so much of its length lies behind.</returns>
+    private float WalkPath(float length)
+    {
+        while (m_pathTime < 1 && m_pathTraveled < length)
+        {
+            var share = Math.Min(1, (length - m_pathTraveled) / PathLength(m_pathTime, m_pathTime + PATH_SAMPLE_RATE));
+            var next = m_pathTime + share * PATH_SAMPLE_RATE;
+            (m_pathTraveled, m_pathTime) = (m_pathTraveled + PathLength(m_pathTime, next), next);
+            if (share < 1)
+                break;
+        }
+        return Math.Min(m_pathTime, 1);
+    }
+
+    private float PathLength(float from, float to) => new Vector2(to - from, ParentScale * (m_path!.At(to) - m_path.At(from))).Length();
+
+    private Vector3 AsideOf(Vector3 ahead) => m_offsetGlobal ? Vector3.UnitY : new(-ahead.Y, ahead.X, 0);
+
+    private void Face(Vector3 way)
+    {
+        if (way != Vector3.Zero)
+            Transform.Angles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+    }
+
+    private static Vector3 UnitOf(Vector3 way) => way.LengthSquared() > 0 ? Vector3.Normalize(way) : Vector3.Zero;
+}

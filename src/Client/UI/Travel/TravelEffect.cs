@@ -1,0 +1,180 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Something that flies from a point to a target: it waits, may spring aside, travels, rests, and leaves an effect behind.
+/// It comes from a pool, and goes back by itself when its trail has faded.
+/// </summary>
+public partial class TravelEffect : Component, IPrecache
+{
+    private const int END_VFX_PRECACHE_COUNT = 6;
+
+    /// <summary>Seconds before it moves, and the most that chance adds.</summary>
+    private readonly float m_startDelay, m_startDelayRandomRange;
+
+    /// <summary>From the distance, as a part of the mean of the window's sides, to the seconds of the travel.</summary>
+    private readonly Curve m_travelTimes = new();
+
+    /// <summary>Seconds from its arrival to the end effect.</summary>
+    private readonly float m_endDelay;
+
+    [TemplateIDField] private readonly int m_endVFX;
+    private readonly SceneObject? m_hideAtEnd;
+    private readonly TravelTrail? m_trail;
+    private readonly bool m_pausable = true;
+
+    private TravelEffectsBurstSettings? m_burstSettings;
+    private List<Particles>? m_particles;
+    private TravelStyle? m_travelStyle;
+    private Action<TravelEffect>? m_callback;
+    private Vector3 m_burstStartPos, m_burstTargetVector;
+    private float m_accumulatedTime, m_startTimeOffset, m_burstDelay;
+    private bool m_hasArrived;
+    private Routine? m_waitForExpireCR;
+
+    /// <summary>It stands still while the game is paused.</summary>
+    public bool Pausable => m_pausable;
+
+    /// <summary>What moves.</summary>
+    public SceneObject Transform => Owner;
+
+    public SceneObject? Target => m_travelStyle?.Target;
+
+    public float TravelTime { get; private set; }
+
+    private Vector3 Position
+    {
+        get => m_travelStyle!.GetTransformPosition(Transform);
+        set => m_travelStyle!.SetTransformPosition(Transform, value);
+    }
+
+    public virtual void OnPrecache(bool async)
+    {
+        if (m_endVFX != tid.NULL)
+            PrefillHelper.CacheAndPrefill(m_endVFX, END_VFX_PRECACHE_COUNT);
+    }
+
+    /// <summary>Begins a flight from where it stands.</summary>
+    public void Init(TravelStyle style, float travelTime, Action<TravelEffect>? callback, int pathIndex)
+    {
+        m_travelStyle = style;
+        Init(travelTime, callback, pathIndex);
+    }
+
+    /// <summary>Nobody is told of its arrival.</summary>
+    public void ClearCallback() => m_callback = null;
+
+    public void SetTravelTimeFrom(Vector3 startPos)
+    {
+        var distance = m_travelStyle?.GetScreenDist(CameraHelpers.CameraOf(Transform), startPos).Length() ?? 0;
+        TravelTime = m_travelTimes.At(distance / ((Device.ScreenSize.X + Device.ScreenSize.Y) / 2));
+    }
+
+    public void ToggleParticles(bool on)
+    {
+        foreach (var particles in m_particles ?? [])
+            particles.IsEmitting = on;
+    }
+
+    /// <summary>On a canvas the trail stands in for particles.</summary>
+    public bool CheckParticlesAlive() => m_trail is { IsSeen: true } || m_particles?.Exists(static particles => particles.Count > 0) == true;
+
+    protected virtual void Init(float travelTime, Action<TravelEffect>? callback, int pathIndex)
+    {
+        (m_callback, TravelTime) = (callback, travelTime);
+        if (travelTime == OWN_TIME)
+            SetTravelTimeFrom(Position);
+        m_startTimeOffset = UpTo(m_startDelayRandomRange);
+        ChoosePath(pathIndex);
+
+        (m_accumulatedTime, m_burstDelay, m_hasArrived) = (0, 0, false);
+        if (m_burstSettings is { m_active: true } burst)
+        {
+            m_burstStartPos = Position;
+            m_burstTargetVector = m_travelStyle!.GetBurstDistance(burst) * new Vector3(UpTo(2) - 1, UpTo(2) - 1, UpTo(2) - 1);
+            m_burstDelay = burst.m_timeForBurst + burst.m_timeToLinger + UpTo(burst.m_timeToLingerRandomRange);
+        }
+        LookAtTarget();
+        ToggleParticles(true);
+        UIUtils.SetActive(m_hideAtEnd, true);
+
+        static float UpTo(float most) => Looks.Random.NextSingle() * most;
+    }
+
+    protected virtual EffectHelper? CreateEndVFX()
+    {
+        var effect = m_endVFX == tid.NULL ? null : EffectHelper.CreateEffect(m_endVFX, Transform.Parent);
+        if (effect is not null)
+            m_travelStyle?.SetEndEffectInitializePosition(effect, Transform);
+        return effect;
+    }
+
+    protected override void OnCreated() => (m_particles, m_burstSettings) = (Owner.All<Particles>(), Owner.Get<TravelEffectsBurstSettings>());
+
+    protected override void OnUpdate()
+    {
+        var seconds = m_pausable ? TimeManager.Instance.DeltaTimePause : TimeManager.Instance.DeltaTimeReal;
+        if (m_waitForExpireCR is not null || m_travelStyle is null || seconds == 0)
+            return;
+
+        m_travelStyle.UpdateTargetPos();
+        m_accumulatedTime += seconds;
+        var time = m_accumulatedTime - (m_startDelay + m_startTimeOffset + m_burstDelay);
+        if (time >= TravelTime)
+        {
+            Arrive(time - TravelTime);
+            return;
+        }
+
+        LookAtTarget();
+        if (time >= 0)
+            Travel(time / TravelTime);
+        else if (time >= -m_burstDelay)
+            Position = m_burstStartPos + m_burstSettings!.m_movementEasing.At((time + m_burstDelay) / m_burstDelay) * m_burstTargetVector;
+    }
+
+    /// <summary>One that vanishes on its way counts as arrived.</summary>
+    protected override void OnDeactivated()
+    {
+        if (GameManager.ShuttingDown || m_travelStyle is null)
+            return;
+
+        TellArrival();
+        (m_waitForExpireCR, m_travelStyle) = (null, null);
+        // Hidden with its parent, it would else be there again with that.
+        GameObjectPool.ReleaseToPool(this);
+    }
+
+    private void Arrive(float secondsAgo)
+    {
+        if (!m_hasArrived)
+        {
+            (m_hasArrived, Position) = (true, m_travelStyle!.TargetPos);
+            UIUtils.SetActive(m_hideAtEnd, false);
+            TellArrival();
+        }
+        // Whoever was told may have taken it away, and even sent it off anew.
+        if (m_travelStyle is null || !m_hasArrived || secondsAgo < m_endDelay)
+            return;
+
+        CreateEndVFX();
+        if (CheckParticlesAlive())
+            m_waitForExpireCR = StartRoutine(WaitForExpire());
+        else
+            GameObjectPool.ReleaseToPool(this);
+    }
+
+    private void TellArrival()
+    {
+        (var callback, m_callback) = (m_callback, null);
+        callback?.Invoke(this);
+    }
+
+    private IEnumerator WaitForExpire()
+    {
+        ToggleParticles(false);
+        do
+            yield return Wait.Frame;
+        while (CheckParticlesAlive());
+        GameObjectPool.ReleaseToPool(this);
+    }
+}

@@ -1,0 +1,90 @@
+namespace MORV.Client;
+
+/// <summary>Where a <see cref="TravelEffect"/> flies to, and in which space its positions count.</summary>
+public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.TransformMode.Direct)
+{
+    public TravelStyle(TransformMode mode, TravelStyle other) : this(mode) =>
+        (Target, TargetPos, Cam, CanvasRectTransform) = (other.Target, other.TargetPos, other.Cam, other.CanvasRectTransform);
+
+    public enum TransformMode
+    {
+        /// <summary>Points of the world, also for widgets.</summary>
+        Direct,
+
+        /// <summary>Anchored positions on a canvas.</summary>
+        Anchored,
+
+        /// <summary>It starts at an anchored position, and flies through the world.</summary>
+        CopyAnchored,
+    }
+
+    public TransformMode Mode => mode;
+
+    /// <summary>Null: it flies to a fixed point.</summary>
+    public SceneObject? Target { get; private set; }
+
+    public Vector3 TargetPos { get; private set; }
+
+    /// <summary>With the next: brings a target of the 3D world onto the canvas.</summary>
+    public Camera? Cam { get; set; }
+
+    public Box? CanvasRectTransform { get; set; }
+
+    private bool IsAnchored => mode != TransformMode.Direct;
+
+    public void SetTarget(SceneObject? target)
+    {
+        Target = target.OrNone();
+        TargetPos = Target is null ? Vector3.Zero : GetTargetPosition();
+    }
+
+    public void SetTarget(Vector3 position) => (Target, TargetPos) = (null, position);
+
+    /// <summary>Of a widget it is the middle, wherever its pivot is and however deep it lies in its screen.</summary>
+    public Vector3 GetTargetPosition() => Target.OrNone() switch
+    {
+        null => TargetPos,
+        { Box: { } box } when !IsAnchored => UICanvas.MiddleOf(box),
+        { Box: { } box } => new(CanvasRectTransform?.Owner.ToLocal(UICanvas.MiddleOf(box)).AsVector2() ?? box.AnchoredPosition, 0),
+        var it => IsAnchored ? new(CameraHelpers.WorldToCanvas(Cam, it.Position, CanvasRectTransform), 0) : it.Position,
+    };
+
+    /// <summary>A target that is hidden or gone stays where it was last seen.</summary>
+    public void UpdateTargetPos()
+    {
+        if (Target is { IsActiveInScene: true })
+            TargetPos = GetTargetPosition();
+    }
+
+    public Vector3 GetTransformPosition(SceneObject transform) =>
+        IsAnchored && transform.Box is { } box ? new(box.AnchoredPosition, 0) : transform.Position;
+
+    public void SetTransformPosition(SceneObject transform, Vector3 position)
+    {
+        if (IsAnchored && transform.Box is { } box)
+            box.AnchoredPosition = position.AsVector2();
+        else
+            transform.Position = position;
+    }
+
+    /// <returns>The style of the flight from there.</returns>
+    public TravelStyle SetInitialPosition(SceneObject transform, Vector3 position)
+    {
+        SetTransformPosition(transform, position);
+        if (mode != TransformMode.CopyAnchored)
+            return this;
+
+        var direct = new TravelStyle(TransformMode.Direct, this);
+        direct.TargetPos = direct.GetTargetPosition();
+        return direct;
+    }
+
+    public Vector3 GetBurstDistance(TravelEffectsBurstSettings settings) =>
+        IsAnchored ? settings.m_anchoredBurstDistance : settings.m_burstDistance;
+
+    public Vector2 GetScreenDist(Camera? camera, Vector3 startPos) =>
+        (IsAnchored || camera is null ? TargetPos - startPos : camera.ToScreen(TargetPos) - camera.ToScreen(startPos)).AsVector2();
+
+    public void SetEndEffectInitializePosition(EffectHelper effect, SceneObject transform) =>
+        SetTransformPosition(effect.Owner, GetTransformPosition(transform));
+}

@@ -1,0 +1,119 @@
+namespace MORV.Tests;
+
+public sealed class TravelTests : IDisposable
+{
+    private const string GOLD = AccountingHelpers.GOLD_CURRENCY;
+
+    private readonly GameRig m_game = new();
+    private readonly List<string> m_said = [];
+    private readonly SceneObject m_chest, m_counter, m_other;
+
+    public TravelTests()
+    {
+        (m_chest, m_counter, m_other) = (Widget("Chest", -300), Widget("Counter", 200), Widget("Other", 400));
+        SKUTravel.OnRefreshCurrency += (_, target) => m_said.Add(target?.Name ?? "dropped");
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_part_flies_to_the_newest_target_and_the_rest_stays_queued()
+    {
+        SKUTravel.RegisterTravelTarget(GOLD, m_other);
+        SKUTravel.RegisterTravelTarget(GOLD, m_counter);
+        SKUTravel.Queue(GOLD, "chest", 10);
+
+        SKUTravel.StartTravel(GOLD, "chest", m_chest, default, 2, Done);
+        Assert.Equal((10, 9), (SKUTravel.GetTotalAmount(GOLD), SKUTravel.GetQueuedAmount(GOLD, "")));
+        m_game.App.Run(2);
+
+        Assert.Equal(["Counter", "chest", "Counter"], m_said);
+        Assert.Equal(8, SKUTravel.GetTotalAmountByReason("chest"));
+    }
+
+    [Theory]
+    [InlineData(true, "chest Other")]
+    [InlineData(false, "dropped chest")]
+    public void Without_a_counter_it_takes_the_fallback_or_is_there_at_once(bool hasFallback, string said)
+    {
+        SKUTravel.RegisterFallbackItemTravelTarget(m_counter);
+        SKUTravel.RegisterFallbackCurrencyTravelTarget(m_other);
+        SKUTravel.UnregisterFallbackCurrencyTravelTarget(hasFallback ? m_counter : m_other);
+        SKUTravel.Queue(GOLD, "chest", 1);
+
+        Assert.True(SKUTravel.StartTravel("chest", m_chest, callback: Done));
+        m_game.App.Run(2);
+
+        Assert.Equal((said, 0), (string.Join(' ', m_said), SKUTravel.GetTotalAmount(GOLD)));
+    }
+
+    [Fact]
+    public void An_abort_reports_no_arrivals_and_leaves_other_flights_to_the_same_counter_alone()
+    {
+        SKUTravel.RegisterTravelTarget(GOLD, m_counter);
+        foreach (var reason in new[] { "lost", "kept" })
+        {
+            SKUTravel.Queue(GOLD, reason, 3);
+            SKUTravel.StartTravel(reason, m_chest, callback: Done);
+        }
+
+        SKUTravel.AbortTravel("lost");
+        m_game.App.Run(2);
+
+        Assert.Equal(["lost", "dropped", "Counter", "Counter", "kept", "Counter"], m_said);
+        Assert.Empty(Scene.All<TravelEffect>());
+    }
+
+    [Fact]
+    public void Amounts_that_cancel_out_start_nothing()
+    {
+        SKUTravel.Queue(GOLD, "chest", 30);
+        SKUTravel.Queue(GOLD, "chest", -30);
+
+        Assert.False(SKUTravel.StartTravel("chest", m_chest, callback: (sku, _) => m_said.Add(sku)));
+        Assert.Equal([""], m_said);
+    }
+
+    [Theory]
+    [InlineData(TravelStyle.TransformMode.Direct)]
+    [InlineData(TravelStyle.TransformMode.Anchored)]
+    [InlineData(TravelStyle.TransformMode.CopyAnchored)]
+    public void An_effect_closes_in_on_a_target_that_moves(TravelStyle.TransformMode mode)
+    {
+        var effect = Fly(mode);
+        m_game.App.Run(0.5f);
+        m_counter.Box!.AnchoredPosition = new(-100, 250);
+        var gap = float.MaxValue;
+        while (m_said.Count == 0)
+        {
+            gap = Vector2.Distance(effect.Owner.Box!.AnchoredPosition, m_counter.Box.AnchoredPosition);
+            m_game.App.Frame(1 / 60f);
+        }
+
+        Assert.InRange(gap, 0, 30);
+    }
+
+    [Fact]
+    public void An_effect_that_is_hidden_on_its_way_calls_back_once_and_does_not_return()
+    {
+        Fly(TravelStyle.TransformMode.Direct);
+        m_chest.Parent!.IsActive = false;
+        m_chest.Parent.IsActive = true;
+        m_game.App.Run(2);
+
+        Assert.Equal(["arrived"], m_said);
+        Assert.Empty(Scene.All<TravelEffect>());
+    }
+
+    private static SceneObject Widget(string name, float x)
+    {
+        var widget = new SceneObject(name, UICanvas.GetUICanvas(SKUTravel.CANVAS)!.Owner, withBox: true);
+        widget.Box!.AnchoredPosition = new(x, 0);
+        return widget;
+    }
+
+    private TravelEffect Fly(TravelStyle.TransformMode mode) => TravelEffect.CreateEffect(
+        MORVUISettings.Instance.m_skuTravelEffectTID, new(mode), m_chest.Parent, m_chest.Position, m_counter, 1, _ => m_said.Add("arrived"), 5)!;
+
+    private void Done(string sku, string reason) => m_said.Add(reason);
+}

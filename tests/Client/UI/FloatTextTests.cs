@@ -1,0 +1,44 @@
+namespace MORV.Tests;
+
+public sealed class FloatTextTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+    private readonly SceneObject m_anchor = new("Fighter");
+
+    private static SceneObject Sheet => UICanvas.GetUICanvas("Travel")!.Owner;
+
+    private static string Shown => string.Join(' ', Sheet.All<Label>().Select(label => label.Text));
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Those_of_one_anchor_take_turns_and_serve_again()
+    {
+        Float(1200);
+        Float(7);
+        Float(3, atOnce: true);
+        Assert.Equal("+1,200 +3", Shown);
+        m_game.App.Run(0.4f);
+        Assert.Equal("+1,200 +3 +7", Shown);
+        m_game.App.Run(1.5f);
+
+        Float(9);
+        Assert.Equal(("+9", 3), (Shown, Sheet.Children.Count));
+    }
+
+    [Fact]
+    public void One_that_closes_early_or_cannot_open_does_not_hold_up_the_next()
+    {
+        Float(1);
+        Float(2, layout: "screens/UI/Meter");
+        Float(3);
+
+        UIManager.CloseUI(Sheet.GetBelow<FloatTextUI>());
+        m_game.App.Run(0.1f);
+
+        Assert.Equal("+3", Shown);
+    }
+
+    private void Float(int amount, bool atOnce = false, string layout = "float-texts/gain") =>
+        FloatTextManager.Instance.CreateFloatText(null, TestContent.Id(layout), 0, m_anchor, amount, default, CombatPlaySpeed.OneX, atOnce);
+}

@@ -1,0 +1,61 @@
+namespace MORV.Tests;
+
+public sealed class ProgressionVisualTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static int Mapping => TestContent.Id("progression/hero-common");
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(120, 1, 0, "20 / 150", new int[0])]
+    [InlineData(120, 1, 400, "270 / 200", new[] { 2, 3 })] // the last level shows the span that led to it
+    [InlineData(260, 2, -230, "30 / 100", new[] { 1, 0 })]
+    public void Experience_runs_through_the_levels(int xp, int level, int reward, string shown, int[] passed)
+    {
+        var host = Place<XPProgressionVisual>();
+        var text = host.Owner.GetBelow<Label>()!;
+        var levels = new PlayerProgressionCostTemplate();
+        levels.m_progressionCosts.AddRange(new[] { 0, 100, 250, 450 }.Select(from => new PlayerProgressionCost { m_xpRequired = from }));
+        var (told, done) = (new List<int>(), 0);
+
+        XPAnimationHelper.DoXPAnimation(
+            host, new(xp, level, 0, 0), reward, 0.5f, text, null, null, null, () => done++, told.Add, ProgressionType.Level, levels);
+        m_game.App.Run(1);
+
+        Assert.Equal((shown, 1), (text.Text, done));
+        Assert.Equal(passed, told);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_burst_of_changes_ends_at_the_newest_also_when_hidden_midway(bool hidden)
+    {
+        var visual = Place<XPProgressionVisual>();
+        visual.Initialize(new(), Mapping);
+        foreach (var xp in new[] { 1, 2, 3 })
+            visual.AnimateTo(new() { m_xp = xp });
+        visual.Owner.IsActive = !hidden;
+        visual.Owner.IsActive = true;
+        m_game.App.Run(2.2f);
+        Assert.Equal(3, visual.CurrentState!.m_xp);
+
+        visual.AnimateTo(new() { m_xp = 4 });
+        m_game.App.Run(1.2f);
+        Assert.StartsWith("4 / ", visual.Owner.GetBelow<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_level_is_shown_again_in_a_row_that_had_none()
+    {
+        var visual = Place<TextProgressionVisual>();
+        visual.Initialize(null, Mapping);
+        visual.Initialize(new() { m_level = 2 }, Mapping);
+
+        Assert.Equal("Level 3", visual.Owner.GetBelow<Label>()!.Text);
+    }
+
+    private static T Place<T>() where T : class => Hand.Open<T>($"screens/UI/{typeof(T).Name}");
+}
