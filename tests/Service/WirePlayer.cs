@@ -55,7 +55,9 @@ public sealed class WirePlayer
     {
         var form = new Dictionary<string, string> { ["ContactID"] = ContactID, ["ProfileID"] = ProfileID, ["PlayerID"] = PlayerID };
         form[PlayerDataConsts.REQUEST_ID_FIELD] = $"{++RequestID}";
-        if (request is not null)
+        if (request is Dictionary<string, string> fields)
+            form = form.Concat(fields).ToDictionary();
+        else if (request is not null)
             form[ServiceRoutes.MESSAGE_FIELD] = request as string ?? SerializerBridge.ToJson(request);
         m_last = ($"{ServiceRoutes.NAME}/{ServiceRoutes.VERSION}/{api}/{call}", form, new(call, request));
         return SendAgain();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
 
@@ -28,7 +29,7 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         {
             var json = handler is null
                 ? RunPolls(ticket, Read(form[ServiceRoutes.MESSAGE_FIELD], typeof(PollGroupRequestMessage)) as PollGroupRequestMessage)
-                : RunCall(ticket, handler, Read(form[handler.RequestField], handler.RequestType));
+                : RunCall(ticket, handler, ReadRequest(handler, form));
             return Envelope(WebResponseCodes.OK, "OK", json);
         }
         catch (Refusal refusal)
@@ -43,11 +44,24 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         }
     }
 
+    /// <summary>A lone message travels in "a_data"; all else in the field that has its parameter's name. None may be missing.</summary>
+    private static object? ReadRequest(Handler handler, IFormCollection form)
+    {
+        if (handler.Parameters is [] or [{ ParameterType: { IsValueType: false } }] && handler.RequestType != typeof(string))
+            return Read(form[ServiceRoutes.MESSAGE_FIELD], handler.RequestType);
+        object?[] values = [.. handler.Parameters.Select(parameter => Read(form[parameter.Name!], parameter.ParameterType))];
+        Refusal.Unless(!values.Contains(null), PlayerDataResponseStatus.InvalidRequest);
+        return values is [var only] ? only : values;
+    }
+
     private static object? Read(string? text, Type? type)
     {
         try
         {
-            return text is null || type is null ? null : type == typeof(string) ? text : SerializerBridge.FromJson(text, type);
+            return text is null || type is null ? null
+                : type.IsEnum ? Enum.Parse(type, text)
+                : type.IsPrimitive || type == typeof(string) ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture)
+                : SerializerBridge.FromJson(text, type);
         }
         catch (Exception)
         {

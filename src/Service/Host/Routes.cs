@@ -45,11 +45,10 @@ internal sealed class Handler(MethodInfo method)
 {
     private readonly ConstructorInfo m_constructor = method.DeclaringType!.GetConstructors().Single();
 
-    /// <summary>Null: it takes no message.</summary>
-    public Type? RequestType { get; } = method.GetParameters().SingleOrDefault()?.ParameterType;
+    public IReadOnlyList<ParameterInfo> Parameters { get; } = method.GetParameters();
 
-    /// <summary>A text travels in the form's field of the parameter's name, a message in "a_data".</summary>
-    public string RequestField => RequestType == typeof(string) ? method.GetParameters()[0].Name! : ServiceRoutes.MESSAGE_FIELD;
+    /// <summary>Null: it takes nothing. With several parameters the request is the array of their values.</summary>
+    public Type? RequestType => Parameters.Count > 1 ? typeof(object[]) : Parameters.SingleOrDefault()?.ParameterType;
 
     public Type AnswerType => method.ReturnType;
 
@@ -62,6 +61,11 @@ internal sealed class Handler(MethodInfo method)
     public object? Invoke(object call, object? request = null)
     {
         var owner = m_constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [call], null);
-        return method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, RequestType is null ? [] : [request], null);
+        return method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, Parameters.Count switch
+        {
+            0 => [],
+            1 => [request],
+            _ => (object?[])request!,
+        }, null);
     }
 }

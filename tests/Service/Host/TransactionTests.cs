@@ -100,6 +100,21 @@ public sealed class TransactionTests : IDisposable
             typeof(EncounterOwner).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EncounterOwner))),
             owner => owner != typeof(DebugEncounterOwner) && EncounterSettlement.ClassFor(owner) is null);
 
+    [Theory]
+    [InlineData("False", 1)]
+    [InlineData("perhaps", 0)]
+    [InlineData(null, 0)]
+    public void A_call_with_several_parameters_takes_each_from_its_field(string? isRefused, int receipts)
+    {
+        var fields = new Dictionary<string, string> { ["to"] = m_ben.PlayerID };
+        if (isRefused is not null)
+            fields["isRefused"] = isRefused;
+
+        var envelope = m_ann.Send(API, nameof(Calls.PayByFields), fields);
+
+        Assert.Equal((WebResponseCodes.OK, receipts), ((int)envelope["status"]!, Receipts()));
+    }
+
     private int Gold(WirePlayer player) => m_rig.Look(player.ContactID, session => session.GetBalance(Roster.GOLD));
 
     private int Receipts()
@@ -122,6 +137,8 @@ public sealed class TransactionTests : IDisposable
             Refusal.Unless(!asked.IsRefused, Capped);
             return new();
         }
+
+        public InventoryModifyingResponseMessage PayByFields(string to, bool isRefused) => Pay(new(to, isRefused));
 
         public PlayerDataResponseMessage Note()
         {
