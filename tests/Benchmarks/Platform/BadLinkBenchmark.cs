@@ -10,8 +10,14 @@ public sealed class BadLinkBenchmark : IBenchmark
     public void Run()
     {
         using var trial = new BadLinkTrial(seed: 2);
+
+        // Each mishap is a line in the log. One that isn't expected fails the trial all the same.
+        var terminal = Logger.FindReactor(DebugReactor.SUBSYS);
+        var level = terminal?.DefaultTriggerLevel ?? LogLevel.None;
+        terminal?.DefaultTriggerLevel = LogLevel.None;
         var watch = Stopwatch.StartNew();
         trial.Run(CALLS);
+        terminal?.DefaultTriggerLevel = level;
         Figures.Print("bad-link-calls", CALLS / watch.Elapsed.TotalSeconds, "/s");
         Figures.Print("bad-link-mishaps", trial.Link.Happened.Values.Sum(), "");
         Figures.Print("bad-link-told-as-failed", trial.Failures, "");
