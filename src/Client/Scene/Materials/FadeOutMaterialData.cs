@@ -64,10 +64,11 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
     public void EnableRenderersBasedOnFade() => FadeRenderer?.Enabled = m_currentFadeValue > 0;
 
     /// <summary>Only if it wears the first.</summary>
-    public void ChangeMaterial(Material? fromMaterial, Material? toMaterial)
+    public void ChangeMaterial(MaterialDisplayData? fromMaterial, MaterialDisplayData? toMaterial)
     {
-        if (toMaterial is not null && FadeRenderer is { Materials: [var worn, ..] materials } && worn == fromMaterial)
-            materials[0] = toMaterial;
+        if (toMaterial?.MaterialData is { } next && FadeRenderer is { Materials: [var worn, ..] materials }
+            && worn == fromMaterial?.MaterialData)
+            materials[0] = next;
     }
 
     private static void Wear(Renderer renderer, Material[] materials)
