@@ -1,0 +1,11 @@
+namespace MORV.Client;
+
+public sealed partial class PlayerDataManager
+{
+    /// <summary>Fetches the gifts that the friend service has set aside. Before the player's data is there, they wait for a later poll.</summary>
+    public void DeliverSocialGifts()
+    {
+        if (IsInitialized)
+            RequestAndApply(PLAYER_DATA_SERVICE, nameof(DeliverSocialGifts), null, new AlwaysReloadNetworkErrorHandler(DeliverSocialGifts));
+    }
+}

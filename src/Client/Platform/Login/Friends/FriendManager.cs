@@ -1,0 +1,51 @@
+using MORV.Client;
+
+namespace Platform.Login;
+
+public interface IFriendManager : ICoreManager
+{
+    bool CanCollectSocialGifts { get; }
+}
+
+/// <summary>Opens the screens for finding and blocking players, and says what can be done about gifts now.</summary>
+public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
+{
+    // Filled by the layout.
+    private readonly int m_addFriendsUI;
+    private readonly int m_blockUsersUI;
+
+    public virtual bool CanCollectSocialGifts
+    {
+        get
+        {
+            CalcReceivedGiftStats(out var quantity, out var most);
+            return LocalPlayerHandle.Current is { SocialGifts.Count: > 0 } && (most == 0 || quantity < most);
+        }
+    }
+
+    public bool CanSendSocialGifts
+    {
+        get
+        {
+            CalcSentGiftStats(out var quantity, out var most);
+            return LocalPlayerHandle.Current is { CurrentFriendCount: > 0 } handle && (most == 0 || quantity < most)
+                && !handle.GiftStats.Keys.All(handle.SentGiftToAll);
+        }
+    }
+
+    private static IEnumerable<SocialGiftStats> GiftStats => LocalPlayerHandle.Current?.GiftStats.Values ?? [];
+
+    public void AddFriends() => UIManager.OpenTracked<UIScreen>(m_addFriendsUI);
+
+    public void BlockUsers() => UIManager.OpenTracked<UIScreen>(m_blockUsersUI);
+
+    /// <summary>Of all kinds together.</summary>
+    public void CalcReceivedGiftStats(out int quantityReceived, out int maxQuantityReceived) =>
+        (quantityReceived, maxQuantityReceived) = (GiftStats.Sum(kind => kind.QuantityReceived), GiftStats.Sum(kind => kind.MaxQuantityReceived));
+
+    /// <summary>Of all kinds together.</summary>
+    public void CalcSentGiftStats(out int quantitySent, out int maxQuantitySent) =>
+        (quantitySent, maxQuantitySent) = (GiftStats.Sum(kind => kind.QuantitySent), GiftStats.Sum(kind => kind.MaxQuantitySent));
+
+    protected static FriendManager CreateSingleton() => CREATE("screens/Friends/FriendManager", FriendManager);
+}

@@ -1,0 +1,213 @@
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Login;
+
+// Keeps the lists in step with the friend service. An event is raised only for a list that has really changed.
+public sealed partial class LocalPlayerHandle
+{
+    public const float RELATIONSHIP_POLLING_INTERVAL = 30;
+
+    private static EmailMessage sm_emailInvitation = new(null, null);
+    private static PauseRelationshipPolling? sm_userRelationshipPollingPause;
+    private static RecurringWebRequest? sm_relationshipPolling;
+
+    /// <summary>The most recommended strangers that a poll asks for; 0: no limit.</summary>
+    public static int RecommendedFriendLimit { get; set; }
+
+    /// <summary>The contact id whose first poll hasn't ended yet; else null.</summary>
+    public static string? WaitingForFriends { get; private set; }
+
+    /// <summary>False for the first handle of the run, which has begun the poll itself.</summary>
+    public bool CanPollNow { get; private set; }
+
+    /// <summary>For the game's phases. Several pauses count as one.</summary>
+    public static void RelationshipPollingPause(bool pause)
+    {
+        if (!pause)
+            sm_userRelationshipPollingPause?.Dispose();
+        sm_userRelationshipPollingPause = pause ? sm_userRelationshipPollingPause ?? new() : null;
+    }
+
+    /// <summary>Has the player's mail program begin a letter, in the words that the service suggests.</summary>
+    public static void SendEmailInvitation(params string[] recipients) => sm_emailInvitation.Send(recipients);
+
+    /// <summary>One pass. An answer that a change of the player's may have overtaken is dropped, and asked for again.</summary>
+    public static IEnumerator PollRelationshipStatus()
+    {
+        const string call = "getRelationships";
+        while (true)
+        {
+            while (PauseRelationshipPolling.IsPaused || Current is null)
+                yield return null;
+
+            var (playerHandle, cid) = (Current, LoginIDs.CID);
+            using var request = Post(
+                FRIENDS_SERVICE_URL + call, ("includeIncomingInvitations", "true"), ("includeOutgoingInvitations", "true"),
+                ("includeBlocked", "true"), ("maxRecommendedEveryone", RecommendedFriendLimit > 0 ? $"{RecommendedFriendLimit}" : null));
+            yield return request;
+            if (PauseRelationshipPolling.IsPaused || Current != playerHandle)
+                continue;
+
+            if (ParseResponse(request, call, out var answer) == PlayerHandleResult.Success)
+                playerHandle.ParseRelationships(answer!);
+            if (WaitingForFriends == cid)
+                WaitingForFriends = null;
+            yield break;
+        }
+    }
+
+    /// <summary>For a handle that has taken another's place.</summary>
+    public void PollNow()
+    {
+        if (!CanPollNow)
+            return;
+        NotifyAll();
+        WaitingForFriends = LoginIDs.CID;
+        Runnable.Run(PollRelationshipStatus(), nameof(PollRelationshipStatus));
+    }
+
+    internal void ParseRelationships(JObject root)
+    {
+        ParseEmailSettings(root);
+        ParseFriendStats(root);
+        ParseGiftStats(root);
+        ParseFriendRequests(root);
+        ParsePendingFriends(root);
+        ParseBlockedUsers(root);
+
+        var friends = root["friends"] as JObject;
+        ParseFriends(friends);
+        ParseAccountFriends(friends);
+        ParseRecommendedFriends(friends, replaceExisting: true, null);
+        if (root.Flag("hasUndeliveredGifts"))
+            DeliverGifts();
+    }
+
+    private static void ForgetPolling()
+    {
+        (sm_relationshipPolling, sm_userRelationshipPollingPause, WaitingForFriends) = (null, null, null);
+        (sm_emailInvitation, RecommendedFriendLimit) = (new(null, null), 0);
+    }
+
+    private static void ParseEmailSettings(JObject root)
+    {
+        var (subject, body) = (root.Text("invitationSubject"), root.Text("invitationBody"));
+        if (subject != sm_emailInvitation.Subject || body != sm_emailInvitation.Body)
+            sm_emailInvitation = new(subject, body);
+    }
+
+    /// <returns>False: the set held just these.</returns>
+    private static bool Replace(HashSet<string> set, IEnumerable<PlayerHandle> handles)
+    {
+        List<string> ids = [.. handles.Select(handle => handle.ID)];
+        if (set.SetEquals(ids))
+            return false;
+        set.Clear();
+        set.UnionWith(ids);
+        return true;
+    }
+
+    private static void Rebuild(HashSet<string> set, List<PlayerHandle> handles, Action? onUpdated)
+    {
+        Social.Client?.LoadUsersByPlayerHandle(handles, null);
+        Announce(Replace(set, handles), onUpdated);
+    }
+
+    private void StartPolling()
+    {
+        CanPollNow = sm_relationshipPolling is not null;
+        if (CanPollNow)
+            return;
+        WaitingForFriends = LoginIDs.CID;
+        sm_relationshipPolling = new(RELATIONSHIP_POLLING_INTERVAL * 1000, PollRelationshipStatus, "PollRelationships");
+        sm_relationshipPolling.Start();
+    }
+
+    private void ParseFriendStats(JObject root)
+    {
+        var before = m_friendStats;
+        m_friendStats = new((int)root.Number("friendCount"), (int)root.Number("maxFriendCount"));
+        Announce(m_friendStats != before, OnFriendStatsUpdated);
+    }
+
+    private void ParseFriendRequests(JObject root) => Rebuild(m_friendRequests, HandlesOf(root, "incomingInvitations"), OnFriendRequestsUpdated);
+
+    private void ParsePendingFriends(JObject root) => Rebuild(m_pendingFriends, HandlesOf(root, "outgoingInvitations"), OnPendingFriendsUpdated);
+
+    private void ParseBlockedUsers(JObject root) => Rebuild(m_blockedUsers, HandlesOf(root, "blocked"), OnBlockListUpdated);
+
+    private void ParseFriends(JObject? friends)
+    {
+        List<PlayerHandle> handles = [];
+        Dictionary<string, List<string>> sent = [], received = [];
+        var changedGifts = false;
+        foreach (var record in ObjectsOf(friends, "zlfriends"))
+        {
+            if (CreateFromJSON(record) is not { } handle)
+                continue;
+            handle.IsFriend = true;
+            handles.Add(handle);
+            ParseSocialGifts(record["sentSocialGifts"] as JArray, m_sentGifts, handle.ID, sent, ref changedGifts);
+            ParseSocialGifts(record["receivedSocialGifts"] as JArray, m_receivedGifts, handle.ID, received, ref changedGifts);
+        }
+        changedGifts |= sent.Count != m_sentGifts.Count || received.Count != m_receivedGifts.Count;
+        (m_sentGifts, m_receivedGifts) = (sent, received);
+
+        Social.Client?.LoadUsersByHandleID([.. m_friends.Except(handles.Select(handle => handle.ID))], formerFriends =>
+        {
+            foreach (var user in formerFriends?.OfType<IAuthUser>() ?? [])
+                user.PlayerHandle?.IsFriend = false;
+        });
+        var changedFriends = Replace(m_friends, handles);
+        Social.Client?.LoadUsersByPlayerHandle(handles, _ =>
+        {
+            if (!SubmittedAccountFriends)
+                ResubmitAccountFriends();
+        });
+        Announce(changedFriends || changedGifts, OnFriendListUpdated);
+    }
+
+    private void ParseAccountFriends(JObject? friends)
+    {
+        var byProvider = (
+            from record in ObjectsOf(friends, "recommendedSocialFriends")
+            let handle = CreateFromJSON(record)
+            where handle is not null
+            from name in record.Text("recommendedByAuthenticators").Split(',')
+            select (Provider: TryParseProvider(name, out var named) ? named : AuthenProvider.AP_UNSUPPORTED, Handle: handle))
+            .ToLookup(entry => entry.Provider, entry => entry.Handle);
+        foreach (var provider in AuthenProviderFactory.AllProviders)
+            Rebuild(m_accountFriends[(int)provider], [.. byProvider[provider]], () => OnAccountFriendsUpdated?.Invoke(provider));
+    }
+
+    /// <param name="replaceExisting">False: these join those who are recommended already.</param>
+    private void ParseRecommendedFriends(JObject? owner, bool replaceExisting, Action<ISocialProfile[]?>? onRecommendations)
+    {
+        var strangers = HandlesOf(owner, "recommendedStrangers");
+        strangers.RemoveAll(handle => Current?.m_accountFriends.Any(set => set.Contains(handle.ID)) == true);
+        var changed = replaceExisting
+            ? Replace(m_recommendedFriends, strangers)
+            : strangers.Count(handle => m_recommendedFriends.Add(handle.ID)) > 0;
+        Social.Client?.LoadUsersByPlayerHandle(strangers, onRecommendations);
+        Announce(changed, OnRecommendedFriendsUpdated);
+    }
+
+    /// <summary>While one is held the poll sends nothing and takes no answer: that would undo what the player has just done.</summary>
+    public sealed class PauseRelationshipPolling : IDisposable
+    {
+        /// <summary>A set and no count, so that a pause of an app that has ended can't be given back to the next.</summary>
+        private static readonly HashSet<PauseRelationshipPolling> sm_held = [];
+
+        static PauseRelationshipPolling() => AppStatics.OnReset(sm_held.Clear);
+
+        public PauseRelationshipPolling() => sm_held.Add(this);
+
+        public static int RelationshipPollingPauseCounter => sm_held.Count;
+
+        public static bool IsPaused => RelationshipPollingPauseCounter > 0;
+
+        public bool Disposed => !sm_held.Contains(this);
+
+        public void Dispose() => sm_held.Remove(this);
+    }
+}

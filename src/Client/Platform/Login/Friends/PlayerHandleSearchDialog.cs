@@ -1,0 +1,39 @@
+namespace Platform.Login;
+
+/// <summary>Looks for the player whose name is typed in. A subclass says what becomes of them.</summary>
+public abstract class PlayerHandleSearchDialog : Component
+{
+    // Filled by the layout.
+    private readonly Button? m_playerHandleSearchButton;
+    private readonly TextField? m_playerHandleSearchEntry;
+    private readonly LocalizationText m_nonexistentUser = null!;
+
+    public LocalizationText MessageNonexistentUser => m_nonexistentUser;
+
+    public string? PlayerHandleSearch
+    {
+        get => m_playerHandleSearchEntry?.Text;
+        protected set => m_playerHandleSearchEntry?.Text = value ?? "";
+    }
+
+    public virtual void Refresh()
+    {
+        if (IsRunning)
+            RefreshSearchButton();
+    }
+
+    public void RefreshSearchButton() => m_playerHandleSearchButton?.IsInteractable = !string.IsNullOrEmpty(PlayerHandleSearch);
+
+    public void OnSearchEntryChanged() => RefreshSearchButton();
+
+    public void OnClickSearch()
+    {
+        if (PlayerHandleSearch is { Length: > 0 } name)
+            Social.Client?.LoadUsersByHandleName([name.Trim()], users => ProcessSearchResults(users?.FirstOrDefault()));
+    }
+
+    protected override void OnActivated() => Refresh();
+
+    /// <param name="user">Null: nobody has that name.</param>
+    protected abstract void ProcessSearchResults(ISocialProfile? user);
+}

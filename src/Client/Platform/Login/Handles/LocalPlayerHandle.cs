@@ -1,0 +1,241 @@
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Login;
+
+/// <summary>The handle of the player at this device, with the ids of all whom they have to do with.</summary>
+/// <remarks>A new login replaces it. The events and the poll outlive that, and so are static.</remarks>
+public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
+{
+    private readonly HashSet<string> m_blockedUsers = [];
+    private readonly HashSet<string> m_friends = [];
+    private readonly HashSet<string> m_recommendedFriends = [];
+
+    /// <summary>They have invited the player.</summary>
+    private readonly HashSet<string> m_friendRequests = [];
+
+    /// <summary>The player has invited them.</summary>
+    private readonly HashSet<string> m_pendingFriends = [];
+
+    /// <summary>For each provider, the player's friends there who aren't friends here.</summary>
+    private readonly HashSet<string>[] m_accountFriends = [.. AuthenProviderFactory.AllProviders.Select(_ => new HashSet<string>())];
+
+    private FriendStats m_friendStats;
+
+    static LocalPlayerHandle() => AppStatics.OnReset(() =>
+    {
+        OnBlockListUpdated = OnFriendListUpdated = OnFriendRequestsUpdated = OnFriendStatsUpdated = null;
+        OnGiftStatsUpdated = OnPendingFriendsUpdated = OnRecommendedFriendsUpdated = null;
+        OnAccountFriendsUpdated = null;
+        ForgetPolling();
+    });
+
+    private LocalPlayerHandle()
+    {
+    }
+
+    public delegate void RequestCallback(PlayerHandleResult status);
+
+    public static event Action? OnBlockListUpdated;
+
+    /// <summary>Also when gifts have come or gone.</summary>
+    public static event Action? OnFriendListUpdated;
+
+    public static event Action? OnFriendRequestsUpdated;
+    public static event Action? OnFriendStatsUpdated;
+    public static event Action? OnGiftStatsUpdated;
+    public static event Action? OnPendingFriendsUpdated;
+    public static event Action? OnRecommendedFriendsUpdated;
+    public static event Action<AuthenProvider>? OnAccountFriendsUpdated;
+
+    [Flags]
+    public enum Relationship
+    {
+        None = 0,
+        AccountFriend = 1,
+        BlockedUser = 2,
+        Friend = 4,
+        FriendRequest = 8,
+        RecommendedFriend = 16,
+        PendingFriend = 32,
+    }
+
+    public static string FRIENDS_SERVICE_URL => ClientConfig.Instance.GetQuorvaneURL(FRIEND_SERVICE);
+
+    /// <summary>Null until a login has succeeded.</summary>
+    public static LocalPlayerHandle? Current => Social.LocalUser?.PlayerHandle;
+
+    public override bool IsFriend => true;
+
+    public int CurrentFriendCount => m_friends.Count;
+    public int FriendRequestCount => m_friendRequests.Count;
+    public int MaximumFriendCount => m_friendStats.Max;
+
+    /// <summary>Friends, and those whom the player has invited: each takes a place.</summary>
+    public int OverallFriendCount => m_friendStats.Num;
+
+    public int PendingFriendCount => OverallFriendCount - CurrentFriendCount;
+
+    // Those are the local user's to answer.
+    IReadOnlyList<ISocialProfile> ISocialLocalUser.Friends => throw new NotSupportedException();
+    bool ISocialLocalUser.Authenticated => throw new NotSupportedException();
+    bool ISocialLocalUser.Underage => throw new NotSupportedException();
+    void ISocialLocalUser.Authenticate(Action<bool>? callback) => throw new NotSupportedException();
+    void ISocialLocalUser.LoadFriends(Action<bool>? callback) => throw new NotSupportedException();
+
+    /// <param name="accountIDs">They count in place of those that the record lists.</param>
+    public static LocalPlayerHandle CreateFromJSON(JObject root, IReadOnlyDictionary<AuthenProvider, string>? accountIDs) =>
+        Construct<LocalPlayerHandle>(root, accountIDs);
+
+    public static void NotifyAll()
+    {
+        OnBlockListUpdated?.Invoke();
+        foreach (var provider in AuthenProviderFactory.AllProviders)
+            OnAccountFriendsUpdated?.Invoke(provider);
+        OnFriendListUpdated?.Invoke();
+        OnFriendRequestsUpdated?.Invoke();
+        OnFriendStatsUpdated?.Invoke();
+        OnGiftStatsUpdated?.Invoke();
+        OnPendingFriendsUpdated?.Invoke();
+        OnRecommendedFriendsUpdated?.Invoke();
+    }
+
+    public bool HasBlockedUser(IAuthUser? user) => IsTrackedUser(user, m_blockedUsers);
+    public bool HasFriend(IAuthUser? user) => IsTrackedUser(user, m_friends);
+    public bool HasFriendRequest(IAuthUser? user) => IsTrackedUser(user, m_friendRequests);
+    public bool HasPendingFriend(IAuthUser? user) => IsTrackedUser(user, m_pendingFriends);
+    public bool HasRecommendedFriend(IAuthUser? user) => IsTrackedUser(user, m_recommendedFriends);
+
+    public bool HasAccountFriend(IAuthUser? user, AuthenProvider providerID) =>
+        HasSlot(providerID) && IsTrackedUser(user, m_accountFriends[(int)providerID]);
+
+    /// <summary>Waits for the first poll of this login.</summary>
+    /// <param name="providers">Needed for <see cref="Relationship.AccountFriend"/>, and allowed for nothing else.</param>
+    public void LoadUsersByRelationship(Relationship relationship, Action<ISocialProfile[]>? onComplete, params AuthenProvider[]? providers)
+    {
+        if (string.IsNullOrEmpty(WaitingForFriends))
+            Runnable.Run(WaitForUsers(relationship, providers ?? [], onComplete), nameof(WaitForUsers));
+        else
+            Runnable.Run(WaitForFriends(() => LoadUsersByRelationship(relationship, onComplete, providers)), nameof(WaitForFriends));
+    }
+
+    protected override void Construct(ConstructionArgs args)
+    {
+        base.Construct(args);
+        StartPolling();
+    }
+
+    private static void NotifyRequestComplete(RequestCallback? callback, PlayerHandleResult status) => callback?.Invoke(status);
+
+    private static string? HandleIDOf(IAuthUser? user) => user?.PlayerHandle?.ID is { Length: > 0 } id ? id : null;
+
+    private static bool IsTrackedUser(IAuthUser? user, HashSet<string> set) => HandleIDOf(user) is { } id && set.Contains(id);
+
+    // All that add or remove answer whether that has changed anything.
+    private static bool AddTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
+        Announce(HandleIDOf(user) is { } id && set.Add(id), onUpdated);
+
+    private static bool RemoveTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
+        Announce(HandleIDOf(user) is { } id && set.Remove(id), onUpdated);
+
+    private static bool Announce(bool hasChanged, Action? onUpdated)
+    {
+        if (hasChanged)
+            onUpdated?.Invoke();
+        return hasChanged;
+    }
+
+    private static IEnumerator WaitForFriends(Action callback)
+    {
+        while (!string.IsNullOrEmpty(WaitingForFriends))
+            yield return null;
+        callback();
+    }
+
+    private bool AddTrackedBlockedUser(IAuthUser user) => AddTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
+    private bool RemoveTrackedBlockedUser(IAuthUser user) => RemoveTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
+    private bool AddTrackedFriendRequest(IAuthUser user) => AddTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
+    private bool RemoveTrackedFriendRequest(IAuthUser user) => RemoveTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
+    private bool AddTrackedRecommendedFriend(IAuthUser user) => AddTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
+    private bool RemoveTrackedRecommendedFriend(IAuthUser user) => RemoveTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
+
+    private bool AddTrackedPendingFriend(IAuthUser user) =>
+        AddTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + IncrementFriendCounter);
+
+    private bool RemoveTrackedPendingFriend(IAuthUser user) =>
+        RemoveTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + DecrementFriendCounter);
+
+    private bool AddTrackedFriend(IAuthUser user)
+    {
+        user.PlayerHandle?.IsFriend = true;
+        return AddTrackedUser(user, m_friends, OnFriendListUpdated + IncrementFriendCounter);
+    }
+
+    private bool RemoveTrackedFriend(IAuthUser user)
+    {
+        user.PlayerHandle?.IsFriend = false;
+        return RemoveTrackedUser(user, m_friends, OnFriendListUpdated + DecrementFriendCounter);
+    }
+
+    /// <param name="accounts">For each provider, whether to add them there.</param>
+    private bool AddTrackedAccountFriend(IAuthUser user, bool[]? accounts) => AuthenProviderFactory.AllProviders
+        .Where(provider => accounts?.ElementAtOrDefault((int)provider) == true)
+        .Count(provider => AddTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))) > 0;
+
+    /// <returns>For each provider, whether they were listed there.</returns>
+    private bool[] RemoveTrackedAccountFriend(IAuthUser user) =>
+    [
+        .. AuthenProviderFactory.AllProviders.Select(provider =>
+            RemoveTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))),
+    ];
+
+    private void IncrementFriendCounter()
+    {
+        m_friendStats++;
+        OnFriendStatsUpdated?.Invoke();
+    }
+
+    private void DecrementFriendCounter()
+    {
+        m_friendStats--;
+        OnFriendStatsUpdated?.Invoke();
+    }
+
+    private IEnumerator WaitForUsers(Relationship relationship, AuthenProvider[] providers, Action<ISocialProfile[]>? onComplete)
+    {
+        if (!relationship.HasFlag(Relationship.AccountFriend) && providers.Length > 0)
+            throw new ArgumentException("AuthenProviders are only valid when loading friends for Relationship.AccountFriend");
+        if (relationship.HasFlag(Relationship.AccountFriend) && (providers.Length == 0 || !providers.All(HasSlot)))
+            throw new ArgumentException("Loading friends for Relationship.AccountFriend requires a valid AuthenProvider");
+
+        List<(Relationship Kind, HashSet<string> IDs)> lists =
+        [
+            (Relationship.FriendRequest, m_friendRequests),
+            (Relationship.PendingFriend, m_pendingFriends),
+            (Relationship.BlockedUser, m_blockedUsers),
+            (Relationship.Friend, m_friends),
+            .. providers.Distinct().Select(provider => (Relationship.AccountFriend, m_accountFriends[(int)provider])),
+            (Relationship.RecommendedFriend, m_recommendedFriends),
+        ];
+        List<ISocialProfile> users = [];
+        var pending = 0;
+        foreach (var (_, ids) in lists.Where(list => relationship.HasFlag(list.Kind)))
+        {
+            pending++;
+            Social.Client!.LoadUsersByHandleID([.. ids], loaded =>
+            {
+                users.AddRange(loaded ?? []);
+                pending--;
+            });
+        }
+        while (pending > 0)
+            yield return null;
+        onComplete?.Invoke([.. users.Distinct()]);
+    }
+
+    /// <summary>How many places for friends are taken, and how many there are.</summary>
+    public readonly record struct FriendStats(int Num, int Max)
+    {
+        public static FriendStats operator ++(FriendStats stats) => stats with { Num = stats.Num + 1 };
+        public static FriendStats operator --(FriendStats stats) => stats with { Num = stats.Num - 1 };
+    }
+}

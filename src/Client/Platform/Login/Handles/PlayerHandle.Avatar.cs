@@ -1,0 +1,136 @@
+namespace Platform.Login;
+
+// The picture of one player, and the catalogue of those that can be chosen.
+public partial class PlayerHandle
+{
+    private const float RETRY_SECONDS = 10, MOST_RETRY_SECONDS = 60;
+
+    /// <summary>The address of each picture by its key.</summary>
+    private static readonly SortedDictionary<string, string> sm_availableAvatars = new(new AvatarSorter());
+
+    private static bool sm_requestingAvailableAvatars;
+
+    /// <summary>Each subscriber is called once, and then forgotten.</summary>
+    private static event Action<IReadOnlyDictionary<string, string>>? OnAvailableAvatarsLoaded;
+
+    /// <summary>The handle owns it.</summary>
+    public Texture? Image { get; private set; }
+
+    /// <summary>Those of the picture that is held.</summary>
+    public AvatarImageLoadParams? CachedAvatarParams { get; private set; }
+
+    public bool LoadingImage { get; private set; }
+
+    /// <param name="refresh">Asks the service even if the catalogue is known.</param>
+    /// <param name="callback">Gets the address of each picture by its key, in the order in which they are shown.</param>
+    public static void GetAvatarImages(bool refresh, Action<IReadOnlyDictionary<string, string>>? callback)
+    {
+        OnAvailableAvatarsLoaded += callback;
+        Runnable.Run(RequestAvatarImages(refresh), nameof(RequestAvatarImages));
+    }
+
+    /// <summary>Tries for a minute.</summary>
+    /// <param name="onDownloadComplete">Gets the last attempt; null if the address isn't one of the web.</param>
+    public static IEnumerator DownloadAvatar(string url, Action<WWWManager.Request?> onDownloadComplete)
+    {
+        // The address comes from outside: it must not lead to a file of this machine.
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            onDownloadComplete(null);
+            yield break;
+        }
+
+        for (var waited = 0f; ; waited += RETRY_SECONDS)
+        {
+            using var request = WWWManager.RequestContentsAsTexture(url);
+            yield return request;
+            if (HasSucceeded(request) || waited >= MOST_RETRY_SECONDS)
+            {
+                onDownloadComplete(request);
+                yield break;
+            }
+            yield return Wait.RealSeconds(RETRY_SECONDS);
+        }
+    }
+
+    /// <returns>Null: their picture is none of the catalogue's.</returns>
+    public string? FindAvatarKey() =>
+        sm_availableAvatars.FirstOrDefault(avatar => avatar.Value == GetAvatarURL(AuthenProvider.AP_FENDROLAN)).Key;
+
+    public void LoadImage(SocialImageLoadParams? parameters, Action<bool>? callback) =>
+        Runnable.Run(RetrieveAvatar(parameters as AvatarImageLoadParams, callback), nameof(RetrieveAvatar));
+
+    public bool IsImageLoaded(SocialImageLoadParams? parameters) => Image.Alive() && CachedAvatarParams == parameters as AvatarImageLoadParams;
+
+    public void ClearImage()
+    {
+        Image?.Destroy();
+        Image = null;
+    }
+
+    private static bool HasSucceeded(WWWManager.Request? request) => request is { Status: WWWManager.Status.Success, Error: "" };
+
+    private static void ForgetAvailableAvatars()
+    {
+        sm_availableAvatars.Clear();
+        (sm_requestingAvailableAvatars, OnAvailableAvatarsLoaded) = (false, null);
+    }
+
+    private static IEnumerator RequestAvatarImages(bool refresh)
+    {
+        const string call = "getAvatarImageList";
+        if (sm_requestingAvailableAvatars)
+            yield break;
+
+        if (refresh || sm_availableAvatars.Count == 0)
+        {
+            sm_requestingAvailableAvatars = true;
+            sm_availableAvatars.Clear();
+            using var request = WWWManager.RequestContents(PLAYER_HANDLE_SERVICE_URL + call, WebForms.Of(("cid", LoginIDs.CID)));
+            yield return request;
+            sm_requestingAvailableAvatars = false;
+            if (ParseResponse(request, call, out var answer) == PlayerHandleResult.Success)
+            {
+                foreach (var avatar in ObjectsOf(answer, "result"))
+                    sm_availableAvatars[avatar.Text("avatarImageKey")] = avatar.Text("zlAvatarImageUrl");
+            }
+        }
+
+        var waiting = OnAvailableAvatarsLoaded;
+        OnAvailableAvatarsLoaded = null;
+        waiting?.Invoke(sm_availableAvatars.AsReadOnly());
+    }
+
+    private IEnumerator RetrieveAvatar(AvatarImageLoadParams? parameters, Action<bool>? callback)
+    {
+        while (LoadingImage)
+            yield return null;
+        if (parameters is not null && !IsImageLoaded(parameters) && GetAvatarURL(parameters.ProviderID) is { Length: > 0 } url)
+        {
+            ClearImage();
+            (LoadingImage, CachedAvatarParams) = (true, parameters);
+            yield return Runnable.Run(DownloadAvatar(url, request => Image = HasSucceeded(request) ? request!.Texture : null), nameof(DownloadAvatar));
+            Image?.Repeats = false;
+            LoadingImage = false;
+        }
+        callback?.Invoke(IsImageLoaded(parameters));
+    }
+
+    private void TakeImageNews(PlayerHandle source)
+    {
+        if (source.Image is { } picture)
+        {
+            if (Image != picture)
+                ClearImage();
+            source.Image = null;
+            (Image, CachedAvatarParams) = (picture, source.CachedAvatarParams);
+        }
+        else if (CachedAvatarParams is not { ProviderID: var provider } || GetAvatarURL(provider) != source.GetAvatarURL(provider))
+        {
+            ClearImage();
+        }
+    }
+
+    /// <summary>Asks for the picture that a player has with this provider.</summary>
+    public sealed record AvatarImageLoadParams(AuthenProvider ProviderID) : SocialImageLoadParams;
+}

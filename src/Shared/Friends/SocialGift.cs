@@ -1,0 +1,24 @@
+using Newtonsoft.Json.Linq;
+
+namespace MORV.Shared;
+
+/// <summary>What a friend has sent, or what the player gets for sending.</summary>
+public sealed record SocialGift : Gift
+{
+    public const string COLLECT_REASON_RECEIVE = "ReceiveSocialGift";
+    public const string COLLECT_REASON_SEND = "SendSocialGift";
+
+    public SocialGift(string? name, string? sku, int quantity) : base(sku, quantity) => Name = name ?? "";
+
+    /// <summary>That of its kind.</summary>
+    public string Name { get; }
+
+    /// <returns>Null: it has no name, or is nothing.</returns>
+    public static SocialGift? CreateFromJSON(JObject record) =>
+        int.TryParse($"{record["quantity"]}", out var quantity)
+        && new SocialGift($"{record["giftName"]}", $"{record["sku"]}", quantity) is { Name.Length: > 0, SKU.Length: > 0, Quantity: > 0 } gift
+            ? gift
+            : null;
+
+    public JObject ToJSON() => new() { ["giftName"] = Name, ["sku"] = SKU, ["quantity"] = Quantity };
+}
