@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MORV.Client;
 
 /// <summary>The screen in which the player chooses a name.</summary>
@@ -11,8 +9,6 @@ public interface IPlayerHandleDialog
 /// <summary>The game's user manager. Here an avatar is a hero or an option, and its key is "TID_" with that one's id.</summary>
 public sealed class MORVUserManager : UserManager
 {
-    private const string AVATAR_KEY_PREFIX = "TID_";
-
     // Filled by the layout.
     private readonly LocalizationText m_messageUnfriendConfirm = null!;
     private readonly int m_defaultAvatarIconTID;
@@ -38,20 +34,16 @@ public sealed class MORVUserManager : UserManager
     public static void NotifyPlayerHandleRenamed() => OnPlayerHandleRenamed?.Invoke();
 
     /// <returns>0: it holds no number.</returns>
-    public static int GetAvatarTIDForKey(string? key)
-    {
-        var digits = key?.StartsWith(AVATAR_KEY_PREFIX, StringComparison.Ordinal) == true ? key.Replace(AVATAR_KEY_PREFIX, "") : key;
-        return int.TryParse(digits, CultureInfo.InvariantCulture, out var avatarTID) ? avatarTID : tid.NULL;
-    }
+    public static int GetAvatarTIDForKey(string? key) => tid.FromImageKey(key);
 
-    public static IHasAvatarIcon? GetPlayerAvatarInfo(int avatarTID) => AssetCacher.Instance.CacheAsset<TemplateObject>(avatarTID, CACHEARGS) as IHasAvatarIcon;
+    public static IHasAvatarIcon? GetPlayerAvatarInfo(int avatarTID) => AssetCacher.Instance.CacheAsset<TemplateObject>(avatarTID) as IHasAvatarIcon;
 
     public static Sprite? LoadPlayerAvatarLocally(int avatarTID) =>
         GetPlayerAvatarInfo(avatarTID)?.GetAvatarSpriteTID() is { } spriteTID and not tid.NULL ? DisplayDataUtils.GetIcon(spriteTID) : null;
 
-    /// <summary>The picture stays in the cache for a moment.</summary>
+    /// <summary>The picture stays in the cache.</summary>
     public static Sprite? LoadPlayerAvatarFromHasAvatarIcon(int avatarTID) =>
-        GetPlayerAvatarInfo(avatarTID) is { } avatar ? AssetCacher.Instance.CacheAsset<Sprite>(avatar.GetAvatarSpriteTID(), CACHEARGS) : null;
+        GetPlayerAvatarInfo(avatarTID) is { } avatar ? AssetCacher.Instance.CacheAsset<Sprite>(avatar.GetAvatarSpriteTID()) : null;
 
     public static Sprite? LoadAvatarSpriteLocallyByKey(string? key) => LoadPlayerAvatarFromHasAvatarIcon(GetAvatarTIDForKey(key));
 
@@ -105,5 +97,6 @@ public sealed class MORVUserManager : UserManager
         return dialog is not null;
     }
 
-    private static MORVUserManager CreateSingleton() => CREATE("screens/Friends/UserManager", MORVUserManager);
+    private static MORVUserManager? CreateSingleton() =>
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Friends/UserManager"))?.Get<MORVUserManager>();
 }

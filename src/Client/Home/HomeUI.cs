@@ -75,6 +75,8 @@ public sealed class HomeUI : Component
 
     private void OnBagClicked() => BagUI.OpenUI();
 
+    private void OnFriendsClicked() => FriendsUI.OpenUI();
+
     private void OnSummoningClicked() => SummoningUI.OpenUI(Portals.Open.FirstOrDefault(portal => portal.LettersHeld() > 0)?.TID ?? 0);
 
     private void OnPlayClicked() =>

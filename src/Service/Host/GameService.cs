@@ -41,7 +41,7 @@ public sealed class GameService : IDisposable
             m_save.Dispose();
             throw;
         }
-        Address = $"http://{IPAddress.Loopback}:{m_server.Port}/{m_secret}";
+        m_rest.Address = Address = $"http://{IPAddress.Loopback}:{m_server.Port}/{m_secret}";
     }
 
     /// <summary>Whoever knows it may talk to the service: keep it out of logs.</summary>
@@ -101,6 +101,10 @@ public sealed class GameService : IDisposable
                 var report = m_save.Answer(
                     wish, $"{form[SaveReport.DEVICE_ID_FIELD]}", form[SaveReport.HAS_PLAYED_FIELD] == bool.TrueString);
                 await Send(response, (JObject)SerializerBridge.ToToken(report));
+                break;
+            case [AvatarCatalogue.ROUTE, var name] when m_catalogue.Avatars.ReadPicture(name) is { } picture:
+                (response.ContentType, response.ContentLength) = ("image/png", picture.Length);
+                await response.Body.WriteAsync(picture);
                 break;
             case [ServiceRoutes.CONTENT, .. var file]:
                 await m_content.Answer(file, context);

@@ -6,10 +6,15 @@ namespace MORV.Service;
 internal sealed class Transaction(Players players, SQLiteConnection database)
 {
     private readonly Dictionary<PlayerState, Call> m_open = [];
+    private World? m_world;
 
     public ServiceOptions Options => players.Options;
     public Accounts Accounts => players.Accounts;
+    public Catalogue Catalogue => players.Catalogue;
     public SQLiteConnection Database => database;
+
+    /// <summary>The inhabitants. They come into being when they are first asked for.</summary>
+    public World World => m_world ??= new(this);
 
     /// <inheritdoc cref="Store.RowsWritten"/>
     public int RowsWritten => players.Store.RowsWritten;
@@ -19,6 +24,12 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
 
     /// <summary>Whether the player has ever loaded their data.</summary>
     public bool IsSetUp(Account account) => players.StateOf(account).Exists;
+
+    /// <summary>The same by the id of their handle; false for an inhabitant.</summary>
+    public bool HasPlayed(string playerID) => Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account);
+
+    /// <summary>For who is about to look into the handles: afterwards the inhabitants have theirs.</summary>
+    public void MakeWorld() => _ = World;
 
     /// <summary>The player's state, to read or to change; the same one each time that it is asked for.</summary>
     public Call Open(Account account)

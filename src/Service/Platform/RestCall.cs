@@ -39,6 +39,9 @@ internal sealed class RestCall(IFormCollection form, string? sessionKey, Account
         ? value
         : throw new RestRefusal(RestStatus.MISSING_REQUIRED, $"{field} is missing");
 
+    /// <summary>The values that a field joins by commas, each once; none if it is missing.</summary>
+    public List<string> List(string field) => [.. (Optional(field) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct()];
+
     public JObject Run(Handler handler)
     {
         var answer = handler.Invoke(this) as JObject ?? [];

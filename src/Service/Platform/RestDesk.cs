@@ -15,6 +15,9 @@ internal sealed class RestDesk(SaveKeeper save, Routes routes, ServiceClock cloc
     public Accounts Accounts => save.Players.Accounts;
     public ServiceClock Clock => clock;
 
+    /// <inheritdoc cref="GameService.Address"/>
+    public string Address { get; set; } = "";
+
     public string NewToken(Account account) => m_tokens[account.ContactID] = Secrets.NewKey();
 
     public JObject Answer(string service, string method, IFormCollection form, string? sessionKey)
@@ -51,7 +54,7 @@ internal sealed class RestDesk(SaveKeeper save, Routes routes, ServiceClock cloc
         try
         {
             var answer = save.Players.Transact(transaction => new RestCall(form, sessionKey, account, this, transaction).Run(handler));
-            return WithStatus(answer, RestStatus.OK, "OK");
+            return answer.ContainsKey("status") ? answer : WithStatus(answer, RestStatus.OK, "OK");
         }
         catch (RestRefusal refusal)
         {

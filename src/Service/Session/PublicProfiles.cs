@@ -8,8 +8,13 @@ internal static class PublicProfiles
 {
     /// <summary>Level, looks, power, league and guild.</summary>
     /// <returns>Null: nobody has that handle.</returns>
-    public static MORVPublicPlayerData? FindPublicData(Transaction transaction, string playerID) =>
-        transaction.FindPlayer(playerID) is { } player ? MORVPublicPlayerData.Of(player.Session) : null;
+    public static MORVPublicPlayerData? FindPublicData(Transaction transaction, string playerID)
+    {
+        if (transaction.FindPlayer(playerID) is { } player)
+            return MORVPublicPlayerData.Of(player.Session);
+        var population = transaction.World.Population;
+        return population.Find(playerID) is { } inhabitant ? population.PublicDataOf(inhabitant) : null;
+    }
 
     /// <summary>Without what only its members may know.</summary>
     /// <returns>Null: there is no such guild. So far there is none at all.</returns>

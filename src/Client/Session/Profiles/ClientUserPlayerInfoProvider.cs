@@ -70,12 +70,13 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
         yield return Wait.Frame;
         List<ClientUserPlayerInfoProvider> providers = [.. sm_waiting];
         sm_waiting.Clear();
-        PlayerHandle.LoadPlayerHandlesByHandleID(providers.Select(provider => provider.PlayerID).Distinct(), handles =>
+        PlayerHandle.LoadPlayerHandlesByHandleID([.. providers.Select(provider => provider.PlayerID).Distinct()], handles =>
         {
+            if (handles is null)
+                return;
             foreach (var provider in providers)
-                provider.m_handle = handles.Find(handle => handle.ID == provider.PlayerID) ?? provider.m_handle;
-            if (handles.Count > 0)
-                OnUserLoaded?.Invoke();
+                provider.m_handle = Array.Find(handles, handle => handle.ID == provider.PlayerID) ?? provider.m_handle;
+            OnUserLoaded?.Invoke();
         });
     }
 

@@ -60,7 +60,7 @@ public sealed class PublicPlayerDataPanel : Component
         {
             if (!StillShows(profile))
                 return;
-            AvatarImages.SetAvatarSprite(m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, sprite);
+            MORVUserManager.SetAvatarSprite(m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, sprite);
             SetLoading(false);
         });
     }

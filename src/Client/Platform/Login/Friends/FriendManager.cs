@@ -47,5 +47,6 @@ public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
     public void CalcSentGiftStats(out int quantitySent, out int maxQuantitySent) =>
         (quantitySent, maxQuantitySent) = (GiftStats.Sum(kind => kind.QuantitySent), GiftStats.Sum(kind => kind.MaxQuantitySent));
 
-    protected static FriendManager CreateSingleton() => CREATE("screens/Friends/FriendManager", FriendManager);
+    protected static FriendManager? CreateSingleton() =>
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Friends/FriendManager"))?.Get<FriendManager>();
 }

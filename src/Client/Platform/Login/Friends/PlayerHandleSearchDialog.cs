@@ -18,7 +18,7 @@ public abstract class PlayerHandleSearchDialog : Component
 
     public virtual void Refresh()
     {
-        if (IsRunning)
+        if (IsLive)
             RefreshSearchButton();
     }
 

@@ -29,7 +29,7 @@ public sealed class LoadUsersRequest : RequestQueue
     public ClientUser[] LoadedUsers =>
         [.. (m_ids?.Select(FindUser) ?? m_handles.Select(handle => Social.Client?.TryGetUser(handle.ID))).OfType<ClientUser>()];
 
-    public override bool IsComplete => UserIDsToLoad is null or [] && m_handles.Length == 0;
+    protected override bool IsComplete => UserIDsToLoad is null or [] && m_handles.Length == 0;
 
     protected override Queue<RequestQueue> InternalQueue => sm_requestQueue;
 

@@ -43,7 +43,7 @@ public partial class PlayerHandle : ISocialProfile, IUserProfileExt
         (ServiceNow - LastActivityTime).TotalMilliseconds <= OFFLINE_CUTOFF_MS ? SocialUserState.Online : SocialUserState.Offline;
 
     /// <summary>Activity is stamped by the service's clock, so it is measured by that.</summary>
-    protected static DateTime ServiceNow => ServerTimeManager.Instance.HasValidTime ? ServerTimeManager.Instance.UtcNow : Clock.UtcNow;
+    protected static DateTime ServiceNow => ServerTimeManager.Instance.HasValidTime ? ServerTimeManager.Instance.CachedTimeUTC : Clock.UtcNow;
 
     /// <returns>Null: the record names nobody.</returns>
     public static PlayerHandle? CreateFromJSON(JObject record) =>

@@ -233,7 +233,18 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     {
         var ping = new PingService().Ping();
         yield return ping;
-        callback?.Invoke(ping, Reachability.CurrentStatus);
+        if (!ping.IsSuccessful || !Reachability.IsConnected || LocalPlayerHandle.Current is not null)
+        {
+            callback?.Invoke(ping, Reachability.CurrentStatus);
+            yield break;
+        }
+
+        LocalPlayerHandle.DownloadPlayerHandle(result =>
+        {
+            if (result == PlayerHandleResult.Success)
+                OnPlayerHandleDownloaded();
+            callback?.Invoke(ping, result == PlayerHandleResult.Success ? Reachability.CurrentStatus : ReachabilityStatus.No_Connection);
+        });
     }
 
     private void NotifyAttemptOnlineComplete()

@@ -226,6 +226,7 @@ public sealed partial class ClientSocial
         sm_log.Status($"Successfully authenticated with DRELK using a {provider.GetDescription()} account [CID={LoginIDs.CID}].");
         (MasterProviderID, ResetCID) = (provider, false);
         LocalUser.SyncPlayerHandle(json);
+        PlayerHandle.GetAvatarImages(refresh: false, null);
         foreach (var slot in AuthenProviderFactory.AllProviders)
             yield return MatchProfile(slot);
         LocalUser.CollectLoginData();

@@ -9,23 +9,20 @@ public sealed partial class ClientSocial
     public override void LoadUsers(IReadOnlyList<string> ids, Action<ISocialProfile[]?>? callback) => LoadUsersByHandleID(ids, callback);
 
     public void LoadUsersByHandleID(IReadOnlyList<string> handleIDs, Action<ISocialProfile[]?>? callback) =>
-        callback?.Invoke([.. handleIDs.Select(TryGetUser).OfType<ClientUser>()]);
+        LoadUsersRequest.CreateByHandleID(handleIDs, callback).Enqueue();
 
     public void LoadUsersByHandleName(IReadOnlyList<string> names, Action<ISocialProfile[]?>? callback) =>
-        callback?.Invoke([.. names.Select(TryGetUserByName).OfType<ClientUser>()]);
+        LoadUsersRequest.CreateByHandleName(names, callback).Enqueue();
 
-    public void LoadUsersByPlayerHandle(IReadOnlyList<PlayerHandle> handles, Action<ISocialProfile[]?>? callback)
-    {
-        StoreUsers(handles);
-        LoadUsersByHandleID([.. handles.Select(handle => handle.ID)], callback);
-    }
+    public void LoadUsersByPlayerHandle(IReadOnlyList<PlayerHandle> handles, Action<ISocialProfile[]?>? callback) =>
+        LoadUsersRequest.CreateByPlayerHandle(handles, callback).Enqueue();
 
     public void LoadUsersByAccountID(AuthenProvider provider, IReadOnlyList<string> accountIDs, Action<ISocialProfile[]?>? callback)
     {
-        if (GetAuthenticator(provider) is null)
-            callback?.Invoke(null);
+        if (GetAuthenticator(provider) is { } authenticator)
+            LoadUsersRequest.CreateByAccountID(authenticator, accountIDs, callback).Enqueue();
         else
-            callback?.Invoke([.. accountIDs.Select(id => TryGetUser(provider, id)).OfType<ClientUser>()]);
+            callback?.Invoke(null);
     }
 
     /// <summary>A player who is known already keeps their objects, and takes the news of the handle.</summary>

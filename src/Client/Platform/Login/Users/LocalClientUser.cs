@@ -64,6 +64,8 @@ public class LocalClientUser(LocalPlayerHandle? handle) : ClientUser(handle), IA
         ReplacePlayerHandle(LocalPlayerHandle.CreateFromJSON(json, accountIDs));
     }
 
+    protected override void OnPlayerHandleReplaced() => PlayerHandle?.PollNow();
+
     protected override void VerifyPlayerHandle(PlayerHandle? handle)
     {
         if (handle is not (null or LocalPlayerHandle))

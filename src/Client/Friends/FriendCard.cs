@@ -1,0 +1,92 @@
+using static MORV.Shared.PlayerHandleResult;
+
+namespace MORV.Client;
+
+/// <summary>The chosen player, and what can be done about them.</summary>
+public sealed class FriendCard : Component
+{
+    private readonly PublicPlayerDataPanel m_player = null!;
+    private readonly Label m_state = null!;
+    private readonly SceneObject m_invite = null!, m_accept = null!, m_decline = null!, m_withdraw = null!;
+    private readonly SceneObject m_ignore = null!, m_unfriend = null!, m_block = null!, m_unblock = null!;
+
+    private IAuthUser m_user = null!;
+
+    private static LocalPlayerHandle Own => LocalPlayerHandle.Current!;
+    private static MORVUserManager Users => MORVUserManager.Instance!;
+
+    private MadlibBlock NameBlock => new MadlibBlock().AddVerbatim("NAME", Users.GetUserName(m_user) ?? "");
+
+    public void Show(IAuthUser user)
+    {
+        m_user = user;
+        m_player.Initialize(user.ID);
+
+        var (isSelf, isFriend, isBlocked) = (user.ID == Own.ID, Own.HasFriend(user), Own.HasBlockedUser(user));
+        var (asks, isInvited) = (Own.HasFriendRequest(user), Own.HasPendingFriend(user));
+        m_invite.IsActive = !(isSelf || isFriend || isBlocked || asks || isInvited);
+        m_accept.IsActive = m_decline.IsActive = asks;
+        m_withdraw.IsActive = isInvited;
+        m_ignore.IsActive = Own.HasRecommendedFriend(user);
+        m_unfriend.IsActive = isFriend;
+        m_block.IsActive = !isSelf && !isBlocked;
+        m_unblock.IsActive = isBlocked;
+        m_state.SetText(
+            isSelf ? "FRIEND_STATE_SELF"
+            : isBlocked ? Users.MessageBlockSuccess
+            : isInvited ? Users.MessageFriendRequestSentSuccess
+            : asks ? "FRIEND_STATE_ASKS"
+            : isFriend ? "FRIEND_STATE_FRIEND"
+            : "FRIEND_STATE_STRANGER",
+            NameBlock);
+    }
+
+    /// <summary>The lists show a success by themselves; a failure needs words.</summary>
+    private LocalPlayerHandle.RequestCallback Explaining(LocalizationText failure)
+    {
+        var name = NameBlock;
+        return status =>
+        {
+            if (status == MaxFriendSlotsReached)
+                Users.NotifyTooManyFriends();
+            else if (status != Success)
+                MessageBox.OK(status == MaxInviteSlotsOnTarget ? Users.MessageFriendRequestErrorFriendLimit : failure, madlibs: name);
+        };
+    }
+
+    private void OnInviteClicked() => Own.SendFriendRequest(m_user, Explaining(Users.MessageFriendRequestError));
+
+    private void OnAcceptClicked()
+    {
+        // The service would drop the invitation: this way it can wait until there is room.
+        if (Own.OverallFriendCount >= Own.MaximumFriendCount)
+        {
+            Users.NotifyTooManyFriends();
+            return;
+        }
+        Own.AcceptFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorAccept) + (status =>
+        {
+            if (status == Success)
+                Users.NotifyFriendRequestAccepted();
+        }));
+    }
+
+    private void OnDeclineClicked() => Own.DeclineFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorDecline));
+
+    private void OnWithdrawClicked() => Own.CancelFriendRequest(m_user, Explaining(Users.MessageCancelRequestError));
+
+    private void OnIgnoreClicked() => Own.IgnoreRecommendation(m_user, Explaining(Users.MessageIgnoreRecommendationError));
+
+    private void OnUnblockClicked() => Own.Unblock(m_user, Explaining(Users.MessageUnblockError));
+
+    private void OnUnfriendClicked() => Ask(Users.MessageUnfriendConfirm, "FRIEND_UNFRIEND", Own.Unfriend, Users.MessageUnfriendError);
+
+    private void OnBlockClicked() => Ask("FRIEND_BLOCK_QUESTION", "FRIEND_BLOCK", Own.BlockUser, Users.MessageBlockError);
+
+    private void Ask(LocalizationText question, string answer, Action<IAuthUser, LocalPlayerHandle.RequestCallback> act, LocalizationText failure)
+    {
+        // A poll may put somebody else on the card while the question is open.
+        var (user, onComplete) = (m_user, Explaining(failure));
+        MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, () => act(user, onComplete)), new ButtonConfig("FRIEND_LEAVE_IT"));
+    }
+}

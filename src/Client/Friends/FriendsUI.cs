@@ -1,0 +1,157 @@
+using static Platform.Login.LocalPlayerHandle;
+
+namespace MORV.Client;
+
+/// <summary>Friends, invitations, strangers and the blocked: a list at the left, the chosen player at the right.</summary>
+public sealed class FriendsUI : Component
+{
+    /// <summary>So many strangers are asked for at a time.</summary>
+    private const int STRANGERS = 6;
+
+    private static readonly string[] sm_listEvents =
+    [
+        nameof(OnFriendListUpdated), nameof(OnFriendRequestsUpdated), nameof(OnPendingFriendsUpdated), nameof(OnBlockListUpdated),
+        nameof(OnRecommendedFriendsUpdated), nameof(OnFriendStatsUpdated),
+    ];
+
+    /// <summary>One for each page, in their order.</summary>
+    private readonly List<Toggle> m_tabs = [];
+
+    private readonly Page m_firstPage;
+    private readonly EntryListElement m_entries = null!;
+    private readonly int m_entryTID;
+    private readonly FriendCard m_card = null!;
+    private readonly FriendSearchDialog m_search = null!;
+    private readonly SceneObject m_gifts = null!, m_empty = null!, m_find = null!, m_nobodyChosen = null!, m_requestsBadge = null!;
+    private readonly Label m_count = null!, m_emptyText = null!, m_footnote = null!, m_ownName = null!;
+
+    private Page m_page;
+    private IAuthUser? m_chosen;
+
+    /// <summary>Whom the search has found: they head the list of strangers.</summary>
+    private IAuthUser? m_found;
+
+    /// <summary>Counts the refreshes, so that the users of an earlier one are dropped.</summary>
+    private int m_refreshes;
+
+    public enum Page { Friends, Requests, Find, Blocked }
+
+    private Relationship Listed => m_page switch
+    {
+        Page.Friends => Relationship.Friend,
+        Page.Requests => Relationship.FriendRequest | Relationship.PendingFriend,
+        Page.Find => Relationship.RecommendedFriend | Relationship.AccountFriend,
+        _ => Relationship.BlockedUser,
+    };
+
+    public static FriendsUI? OpenUI() => UIManager.OpenTracked<FriendsUI>(MORVUISettings.Instance.m_friendsUITID);
+
+    /// <summary>Without waiting for the next poll that is due.</summary>
+    public static void PollAtOnce() => Runnable.Run(PollRelationshipStatus(), nameof(PollRelationshipStatus));
+
+    protected override void OnCreated() => m_search.OnFound = user =>
+    {
+        m_chosen = m_found = user;
+        Refresh();
+    };
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
+        foreach (var name in sm_listEvents)
+            Listen(typeof(LocalPlayerHandle), name, Refresh);
+        OnAccountFriendsUpdated += RefreshForProvider;
+        m_tabs[(int)m_firstPage].IsOn = true;
+        Turn(m_firstPage);
+        PollAtOnce();
+    }
+
+    protected override void OnDeactivated()
+    {
+        OnAccountFriendsUpdated -= RefreshForProvider;
+        ResourcesUI.PopResourcesState(this);
+    }
+
+    private void Turn(Page page)
+    {
+        (m_page, m_chosen, m_found) = (page, null, null);
+        m_gifts.IsActive = page == Page.Friends;
+        m_search.Owner.IsActive = page == Page.Find;
+        m_find.IsActive = page == Page.Friends;
+        m_footnote.SetText(page switch
+        {
+            Page.Requests => "FRIEND_REQUESTS_NOTE",
+            Page.Blocked => "FRIEND_BLOCKED_NOTE",
+            _ => (LocalizationText?)null,
+        });
+        m_emptyText.SetText(page switch
+        {
+            Page.Friends => "FRIEND_NO_FRIENDS",
+            Page.Requests => "FRIEND_NO_REQUESTS",
+            Page.Find => "FRIEND_NO_STRANGERS",
+            _ => "FRIEND_NO_BLOCKED",
+        });
+        Refresh();
+        if (page != Page.Find)
+            return;
+        Current?.LoadUsersByRelationship(Relationship.RecommendedFriend, known =>
+        {
+            if (known.Length < STRANGERS)
+                Current.FindRecommendedFriends(includeAlreadyRecommended: false, STRANGERS - known.Length, null);
+        });
+    }
+
+    private void RefreshForProvider(AuthenProvider provider) => Refresh();
+
+    private void Refresh()
+    {
+        if (Current is not { } own)
+            return;
+        m_count.SetText("FRIEND_COUNT", MadlibBlock.With("CUR", own.OverallFriendCount).AddArg("MAX", own.MaximumFriendCount));
+        m_ownName.SetText("FRIEND_OWN_NAME", new MadlibBlock().AddVerbatim("NAME", own.UserName));
+        m_requestsBadge.IsActive = own.FriendRequestCount > 0;
+
+        var refresh = ++m_refreshes;
+        own.LoadUsersByRelationship(Listed, users =>
+        {
+            if (IsLive && refresh == m_refreshes)
+                ShowList(own, [.. users.OfType<IAuthUser>()]);
+        }, m_page == Page.Find ? [.. AuthenProviderFactory.AllProviders] : []);
+    }
+
+    private void ShowList(LocalPlayerHandle own, List<IAuthUser> users)
+    {
+        // A stranger who has just been invited stays in sight, or nothing would tell that it has worked.
+        if (m_page == Page.Find && own.HasPendingFriend(m_chosen) && !users.Contains(m_chosen!))
+            users.Add(m_chosen!);
+        UserManager.Instance.SortUsers(users);
+        users = [.. users.OrderByDescending(own.HasFriendRequest).Prepend(m_found).OfType<IAuthUser>().Distinct()];
+
+        m_entries.ClearEntries();
+        users.ForEach(user => m_entries.AddEntry<FriendEntry>(m_entryTID)?.Initialize(user, own, Choose));
+        m_empty.IsActive = users.Count == 0;
+        Choose(users.Find(user => user == m_chosen) ?? users.FirstOrDefault());
+    }
+
+    private void Choose(IAuthUser? user)
+    {
+        m_chosen = user;
+        m_entries.GetEntryList<FriendEntry>().ForEach(entry => entry.IsChosen = entry.User == user);
+        m_nobodyChosen.IsActive = user is null;
+        m_card.Owner.IsActive = user is not null;
+        if (user is not null)
+            m_card.Show(user);
+    }
+
+    private void OnTabChanged()
+    {
+        if (m_tabs.FindIndex(tab => tab.IsOn) is >= 0 and var open && (Page)open != m_page)
+            Turn((Page)open);
+    }
+
+    private void OnFindClicked() => m_tabs[(int)Page.Find].IsOn = true;
+
+    private void OnOthersClicked() => Current?.FindRecommendedFriends(includeAlreadyRecommended: false, STRANGERS, _ => PollAtOnce());
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,34 @@
+namespace MORV.Service;
+
+/// <summary>The pictures that a player can choose: every hero, and every option that is an avatar.</summary>
+internal sealed class AvatarCatalogue
+{
+    /// <summary>Below the service's address, where they are served.</summary>
+    public const string ROUTE = "avatars";
+
+    private const string EXTENSION = ".png";
+
+    private readonly ContentIndex m_index;
+
+    /// <summary>The id of each one's picture, by its key.</summary>
+    private readonly Dictionary<string, int> m_pictures;
+
+    public AvatarCatalogue(GameSession rules, ContentIndex index)
+    {
+        m_index = index;
+        m_pictures = rules.GameSettings.m_unlockableCombatants.Union(rules.PlayerCustomizationSettings.Options)
+            .Select(rules.Loader.LoadAsset<TemplateObject>).OfType<IHasAvatarIcon>().Where(avatar => avatar.GetAvatarSpriteTID() != tid.NULL)
+            .ToDictionary(avatar => avatar.GetAvatarKey(), avatar => avatar.GetAvatarSpriteTID());
+    }
+
+    public IReadOnlyCollection<string> Keys => m_pictures.Keys;
+
+    /// <summary>Good until the service ends: the next one has another address.</summary>
+    public static string UrlOf(RestCall call, string key) => $"{call.Desk.Address}/{ROUTE}/{key}{EXTENSION}";
+
+    /// <returns>Null: it is none of the catalogue's.</returns>
+    public byte[]? ReadPicture(string fileName) =>
+        m_pictures.TryGetValue(Path.GetFileNameWithoutExtension(fileName), out var picture) && m_index.PathOf(picture) is { } path
+            ? m_index.ReadBytes(path + EXTENSION)
+            : null;
+}

@@ -1,0 +1,30 @@
+using System.Text.RegularExpressions;
+using static MORV.Shared.PlayerHandleResult;
+
+namespace MORV.Service;
+
+/// <summary>Which names a player may take. Commas join lists of names, and brackets mean something in texts: neither is allowed.</summary>
+internal static partial class NameFilter
+{
+    [GeneratedRegex(@"[^\p{L}\p{M}\p{Nd} _.'’-]+|([ _'])\1+")]
+    private static partial Regex Unusable { get; }
+
+    /// <exception cref="RestRefusal">It says which of its letters are at fault, where some are.</exception>
+    public static void Check(string name, int longest, IEnumerable<string> forbiddenWords)
+    {
+        if (name.Length > longest)
+            throw new RestRefusal((int)TooLong, "the name is too long");
+        RefuseAny(Unusable.Matches(name), "characters");
+        if (!name.Any(char.IsLetterOrDigit))
+            throw new RestRefusal((int)RequiresNonSpecialCharacter, "the name has neither a letter nor a digit");
+        RefuseAny(forbiddenWords.SelectMany(word => Regex.Matches(name, Regex.Escape(word), RegexOptions.IgnoreCase)), "words");
+    }
+
+    private static void RefuseAny(IEnumerable<Match> faults, string reason)
+    {
+        var ranges = string.Join(',', faults.OrderBy(fault => fault.Index)
+            .Select(fault => fault.Length == 1 ? $"{fault.Index}" : $"{fault.Index}-{fault.Index + fault.Length - 1}"));
+        if (ranges.Length > 0)
+            throw new RestRefusal((int)PlayerHandleInvalid, "the name isn't allowed") { Details = { ["reason"] = reason, ["badIndexes"] = $"[{ranges}]" } };
+    }
+}

@@ -1,0 +1,136 @@
+using Newtonsoft.Json.Linq;
+using Platform.Login;
+
+namespace MORV.Service;
+
+/// <summary>Friends, invitations, blocks, recommendations and gifts.</summary>
+[Rest(FRIEND_SERVICE)]
+internal sealed class FriendCalls(RestCall call)
+{
+    private readonly FriendCircle m_circle = FriendCircle.Visit(call.Transaction, call.Account.PlayerID);
+
+    private string Me => call.Account.PlayerID;
+    private string Other => call.Required("playerId");
+    private DateTime Now => call.UtcNow;
+    private Friendships Friendships => m_circle.Friendships;
+    private Gifts Gifts => m_circle.Gifts;
+    private FriendSettings Settings => m_circle.Settings;
+
+    /// <summary>The game asks twice a minute, so this is also how others see that the player is there.</summary>
+    public JObject GetRelationships()
+    {
+        Handles.NoteActivity(call.Database, Me, Now);
+        var recommended = Friendships.OthersOf(Me, Relation.Recommended).TakeLast(Number("maxRecommendedEveryone") ?? int.MaxValue);
+        return new()
+        {
+            ["invitationSubject"] = Settings.m_invitationSubject,
+            ["invitationBody"] = Settings.m_invitationBody,
+            ["friendCount"] = Friendships.PlacesTaken(Me),
+            ["maxFriendCount"] = Settings.m_maxFriends,
+            ["socialGiftCount"] = new JArray(Settings.m_giftTypes.Select(type => Gifts.StatsOf(Me, type, Now).ToJSON(type.m_name))),
+            ["hasUndeliveredGifts"] = Gifts.Undelivered(call.Database, Me).Count > 0,
+            ["incomingInvitations"] = Records(Flag("includeIncomingInvitations") ? Friendships.InvitersOf(Me) : []),
+            ["outgoingInvitations"] = Records(Flag("includeOutgoingInvitations") ? Friendships.OthersOf(Me, Relation.Invited) : []),
+            ["blocked"] = Records(Flag("includeBlocked") ? Friendships.OthersOf(Me, Relation.Blocked) : []),
+            ["friends"] = new JObject
+            {
+                ["zlfriends"] = FriendsWithGifts(),
+                ["recommendedSocialFriends"] = AccountFriends(),
+                ["recommendedStrangers"] = Records(recommended),
+            },
+        };
+    }
+
+    public JObject InviteFriend() => Answer(Friendships.Invite(Me, Other, Now));
+
+    public JObject AcceptInvitation() => Answer(Friendships.Accept(Me, Other, Now));
+
+    public void DeclineInvitation() => Friendships.Decline(Me, Other);
+
+    public void RemoveRelationship() => Friendships.End(Me, Other, Now);
+
+    public JObject BlockRelationship() => Answer(Friendships.Block(Me, Other, Now));
+
+    public JObject AddRecommendedStranger() => Answer(Friendships.Recommend(Me, Other, Now));
+
+    /// <summary>Real players who have been here lately come first. All that are found stay recommended.</summary>
+    public JObject GetRecommendedEveryoneV2()
+    {
+        var wanted = Math.Min(Number("requiredNumberOfFriends") ?? 0, Settings.m_maxRecommendations);
+        var cutoff = new DateTimeOffset(Now).ToUnixTimeMilliseconds() - (Number("cutoffAgeInDays") ?? int.MaxValue) * TimeSpan.MillisecondsPerDay;
+        var real = call.Database.QueryScalars<string>(
+            "SELECT PlayerID FROM handles WHERE Account IS NOT NULL AND LastActivity >= ? ORDER BY LastActivity DESC", cutoff);
+        var population = call.Transaction.World.Population;
+        var inhabitants = population.Luck.For("recommended").For(Me).For(Slot.At(Now).Number).Shuffle(population.All);
+
+        var known = Friendships.AcquaintancesOf(Me);
+        known.UnionWith(Flag("currentFriendsAcceptable") ? [] : Friendships.OthersOf(Me, Relation.Recommended));
+        var found = real.Where(id => call.Transaction.HasPlayed(id)).Concat(inhabitants.Select(inhabitant => inhabitant.PlayerID))
+            .Except(known).Take(wanted).ToList();
+        found.ForEach(id => Friendships.Recommend(Me, id, Now));
+        return new() { ["recommendedStrangers"] = Records(found) };
+    }
+
+    /// <summary>Only for a provider that is linked to the player's own account.</summary>
+    public JObject SetRecommendedSocialFriends()
+    {
+        var link = AuthenticatorRow.Of(call.Database, call.Account.Number).Find(own => own.Provider.GetDescription() == call.Required("authenticator"))
+            ?? throw new RestRefusal(RestStatus.MISSING_REQUIRED, "the authenticator isn't linked");
+        var players = call.List("accountIds").Select(id => Handles.FindByAccountID(call, link.Provider, id)?.PlayerID).OfType<string>();
+        return new() { ["numRecommendedSocialRelationships"] = Friendships.SetAccountFriends(Me, link.Provider, players, Now) };
+    }
+
+    /// <summary>Sets them aside for <see cref="GiftCalls"/>. A list that isn't given means all.</summary>
+    public JObject CollectPendingGifts()
+    {
+        var (names, senders, friends) = (call.List("giftNames"), call.List("playerIds"), Friendships.OthersOf(Me, Relation.Friend));
+        var collected = Gifts.Collect(Me, gift => friends.Contains(gift.SenderID) && IsAmong(gift.Name, names) && IsAmong(gift.SenderID, senders), Now);
+        return new() { ["result"] = Records(collected) };
+    }
+
+    public JObject SendSocialGift()
+    {
+        var types = Settings.m_giftTypes.FindAll(type => IsAmong(type.m_name, call.List("giftName")));
+        if (types.Count == 0)
+            throw new RestRefusal(RestStatus.MISSING_REQUIRED, "there is no such gift");
+        var friends = Friendships.OthersOf(Me, Relation.Friend);
+        return new() { ["socialGifts"] = Records(types.Select(type => Gifts.SendToAll(Me, friends, type, Now)).OfType<GiftRow>()) };
+    }
+
+    /// <summary>No refusal of the call: what the rules have changed on the way is kept.</summary>
+    private static JObject Answer(PlayerHandleResult result) => new() { ["status"] = (int)result, ["statusMessage"] = $"{result}" };
+
+    private static bool IsAmong(string value, List<string> wanted) => wanted.Count == 0 || wanted.Contains(value);
+
+    private static JArray Records(IEnumerable<GiftRow> gifts) => new(gifts.Select(gift => gift.ToGift().ToJSON()));
+
+    private bool Flag(string field) => call.Optional(field) == "true";
+
+    private int? Number(string field) => int.TryParse(call.Optional(field), out var number) ? Math.Max(number, 0) : null;
+
+    private JArray Records(IEnumerable<string> playerIDs, Action<string, JObject>? addTo = null)
+    {
+        var records = new JArray();
+        foreach (var handle in playerIDs.Select(id => Handles.Find(call.Database, id)).OfType<HandleRow>())
+        {
+            var record = Handles.RecordOf(call, handle);
+            addTo?.Invoke(handle.PlayerID, record);
+            records.Add(record);
+        }
+        return records;
+    }
+
+    private JArray FriendsWithGifts()
+    {
+        var sent = Gifts.SentToday(Me, Now).ToLookup(gift => gift.ReceiverID);
+        var waiting = Gifts.WaitingFor(Me).ToLookup(gift => gift.SenderID);
+        return Records(Friendships.OthersOf(Me, Relation.Friend), (id, record) =>
+            (record["sentSocialGifts"], record["receivedSocialGifts"]) = (Records(sent[id]), Records(waiting[id])));
+    }
+
+    private JArray AccountFriends()
+    {
+        var providers = Friendships.Of(Me, Relation.AccountFriend).ToLookup(row => row.OtherID, row => row.Provider);
+        return Records(providers.Select(friend => friend.Key), (id, record) => record["recommendedByAuthenticators"] = string.Join(',', providers[id]));
+    }
+}

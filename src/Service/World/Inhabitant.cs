@@ -1,0 +1,66 @@
+namespace MORV.Service;
+
+/// <summary>One of the others at the table. All of it follows from the world's seed and their number, and none of it ever changes.</summary>
+internal sealed class Inhabitant
+{
+    /// <summary>Sets their ids apart from those of accounts.</summary>
+    private const short ID_MARK = 1;
+
+    private readonly InhabitantSettings.Hours m_hours;
+
+    /// <summary>By so many slots the local day is ahead of UTC.</summary>
+    private readonly int m_localOffset;
+
+    public Inhabitant(int number, int strength, Luck luck, InhabitantSettings settings, GameSession rules, int localOffset)
+    {
+        (Number, Strength, Luck, m_localOffset) = (number, strength, luck, localOffset);
+        PlayerID = $"{new Guid(number, ID_MARK, 0, new byte[8])}";
+        Name = settings.NameOf(number);
+        FavouriteFactionTID = luck.For("faction").Pick(rules.GameSettings.m_factionDescriptorTIDs);
+        Diligence = settings.m_leastDiligence + luck.For("diligence").Below(100 - settings.m_leastDiligence);
+        Talkativeness = luck.For("talk").Below(101);
+        m_hours = luck.For("hours").Pick(settings.m_hours);
+    }
+
+    public int Number { get; }
+    public string PlayerID { get; }
+    public string Name { get; }
+
+    /// <summary>From 0, a first evening's heroes, to 100, beyond the last board.</summary>
+    public int Strength { get; }
+
+    public int FavouriteFactionTID { get; }
+
+    /// <summary>On how many days of a hundred they do what can be done daily.</summary>
+    public int Diligence { get; }
+
+    /// <summary>From 0, never a word, to 100.</summary>
+    public int Talkativeness { get; }
+
+    /// <summary>Their own, for whatever else is to be fixed about them.</summary>
+    public Luck Luck { get; }
+
+    private int FirstSlot => m_hours.m_from * Slot.PER_HOUR;
+    private int SlotCount => (m_hours.m_until - m_hours.m_from) * Slot.PER_HOUR;
+
+    public bool IsAbout(Slot slot) => SinceArrival(slot) < SlotCount;
+
+    /// <summary>True in one slot of their hours, on the days on which they are diligent.</summary>
+    /// <param name="chore">Names what is done, and for whom.</param>
+    public bool DoesDaily(Luck chore, Slot slot)
+    {
+        if (!IsAbout(slot))
+            return false;
+        var today = chore.For(Number).For(slot.Number - SinceArrival(slot));
+        return today.Below(SlotCount) == SinceArrival(slot) && today.For("at all").Chance(Diligence);
+    }
+
+    /// <summary>Now, in their hours; else when those last ended.</summary>
+    public DateTime LastSeen(DateTime utcNow)
+    {
+        var slot = Slot.At(utcNow);
+        return IsAbout(slot) ? utcNow : new Slot(slot.Number - SinceArrival(slot) + SlotCount).Start;
+    }
+
+    private long SinceArrival(Slot slot) => (slot.Number + m_localOffset - FirstSlot + Slot.PER_DAY) % Slot.PER_DAY;
+}

@@ -1,0 +1,79 @@
+using System.Runtime.CompilerServices;
+
+namespace MORV.Service;
+
+/// <summary>All inhabitants of one world, with their teams and looks. Nothing of it is stored: it is worked out when it is needed.</summary>
+internal sealed class Population
+{
+    /// <summary>For the content in force, the population that was last asked for.</summary>
+    private static readonly ConditionalWeakTable<Catalogue, Population> sm_known = [];
+
+    private readonly WorldRow m_world;
+    private readonly GameSession m_rules;
+    private readonly Dictionary<string, Inhabitant> m_byID;
+    private readonly Dictionary<Inhabitant, int> m_powers = [];
+
+    private Population(WorldRow world, GameSession rules)
+    {
+        (m_world, m_rules) = (world, rules);
+        Luck = new Luck().For(world.Seed);
+        Settings = rules.Loader.Require<InhabitantSettings>(tid.Of(InhabitantSettings.PATH));
+        TeamMaker = new(rules);
+
+        // Strengths are dealt, not drawn: every world has as many beginners and as many masters.
+        var strengths = Luck.For("strength").Shuffle(Enumerable.Range(0, Settings.Count))
+            .Select(place => place * TeamMakerSettings.GREATEST_STRENGTH / (Settings.Count - 1));
+        All = [.. strengths.Select((strength, number) =>
+            new Inhabitant(number, strength, Luck.For("inhabitant").For(number), Settings, rules, world.UtcOffsetMinutes / Slot.MINUTES))];
+        m_byID = All.ToDictionary(inhabitant => inhabitant.PlayerID);
+    }
+
+    public Luck Luck { get; }
+    public InhabitantSettings Settings { get; }
+    public TeamMaker TeamMaker { get; }
+
+    /// <summary>By their numbers.</summary>
+    public IReadOnlyList<Inhabitant> All { get; }
+
+    /// <summary>Within a transaction only.</summary>
+    public static Population Of(WorldRow world, Catalogue catalogue)
+    {
+        if (!sm_known.TryGetValue(catalogue, out var known) || known.m_world != world)
+            sm_known.AddOrUpdate(catalogue, known = new(world, catalogue.NewSession(new(), [], DateTime.UnixEpoch, seed: 0)));
+        return known;
+    }
+
+    /// <returns>Null: it is no inhabitant's id.</returns>
+    public Inhabitant? Find(string? playerID) => m_byID.GetValueOrDefault(playerID ?? "");
+
+    /// <summary>The same five each time, in records that are the caller's.</summary>
+    public PvPDefenseTeam TeamOf(Inhabitant inhabitant) =>
+        TeamMaker.Make(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID);
+
+    public int PowerOf(Inhabitant inhabitant) => m_powers.TryGetValue(inhabitant, out var power)
+        ? power
+        : m_powers[inhabitant] = TeamOf(inhabitant).GetTeamPower(m_rules);
+
+    /// <summary>The face of one of their heroes.</summary>
+    public int AvatarOf(Inhabitant inhabitant) => inhabitant.Luck.For("avatar")
+        .Pick(TeamMaker.ChooseHeroes(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID)).TID;
+
+    public MORVPublicPlayerData PublicDataOf(Inhabitant inhabitant) => new(inhabitant.PlayerID)
+    {
+        m_playerLevel = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_playerLevel),
+        m_vipLevel = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_vipLevel),
+        m_combatantLibraryPower = PowerOf(inhabitant),
+        AvatarTID = AvatarOf(inhabitant),
+        AvatarFrameTID = LookOf<PlayerCustomizationOptionTypeAvatarFrame>(inhabitant),
+        PlayerTitleTID = LookOf<PlayerCustomizationOptionTypePlayerTitle>(inhabitant),
+    };
+
+    /// <summary>The options are listed as they are won: the stronger have more to choose from.</summary>
+    private int LookOf<TType>(Inhabitant inhabitant)
+    {
+        var options = m_rules.PlayerCustomizationSettings.Options
+            .Where(option => m_rules.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(option)?.m_type is TType).ToList();
+        var won = Math.Min(2 + inhabitant.Strength * options.Count / TeamMakerSettings.GREATEST_STRENGTH, options.Count);
+        return won == 0 ? tid.NULL : options[inhabitant.Luck.For(typeof(TType).Name).Below(won)];
+    }
+}

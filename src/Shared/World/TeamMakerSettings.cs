@@ -1,0 +1,51 @@
+namespace MORV.Shared;
+
+/// <summary>What a team that the game plays looks like, at each strength from 0 to 100.</summary>
+public sealed class TeamMakerSettings : TemplateObject
+{
+    public const string PATH = "world/teams";
+    public const int GREATEST_STRENGTH = 100;
+
+    /// <summary>Each team has one of them.</summary>
+    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_healerTIDs = [];
+
+    /// <summary>By rising strength, from 0 to the greatest.</summary>
+    public List<Stage> m_stages = [];
+
+    /// <summary>The last that this strength has reached.</summary>
+    public Stage StageAt(int strength) => m_stages.Last(stage => stage.m_strength <= strength);
+
+    /// <summary>A figure of the stages, rising evenly between two of them.</summary>
+    public int ValueAt(int strength, Func<Stage, int> figure)
+    {
+        var reached = StageAt(strength);
+        return m_stages.Find(stage => stage.m_strength > strength) is { } next
+            ? figure(reached) + (figure(next) - figure(reached)) * (strength - reached.m_strength) / (next.m_strength - reached.m_strength)
+            : figure(reached);
+    }
+
+    public override void Check(ContentReport report)
+    {
+        if (m_stages is not [{ m_strength: 0 }, ..] || m_stages.Zip(m_stages.Skip(1)).Any(pair => pair.First.m_strength >= pair.Second.m_strength))
+            report.Error(this, nameof(m_stages), "they must begin at the strength 0, and rise");
+    }
+
+    /// <summary>Levels and ranks count from 0.</summary>
+    public sealed class Stage
+    {
+        public int m_strength;
+        public int m_playerLevel;
+        public int m_vipLevel;
+        public int m_heroLevel;
+        public int m_heroRank;
+        public int m_skillLevel;
+        public int m_itemLevel;
+
+        /// <summary>In percent: how many open slots hold gear, or a better die than the one that came with them.</summary>
+        public int m_equippedShare;
+
+        public bool m_passivesUnlocked;
+        [TemplateIDField(typeof(RarityDescriptorTemplate), Required = true)] public int m_itemRarityTID;
+        [TemplateIDField(typeof(RarityDescriptorTemplate))] public List<int> m_heroRarityTIDs = [];
+    }
+}
