@@ -33,6 +33,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 
     public override bool Initialize()
     {
+        LocalPlayerHandle.RelationshipPollingPause(true);
         m_stage ??= new BattleStage(GameManager.Session, InitInfo);
         m_stage.Combat.Update();
         return m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching;
@@ -88,6 +89,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
         bool isDone = base.Uninitialize();
         m_stage?.Dispose();
         m_stage = null;
+        LocalPlayerHandle.RelationshipPollingPause(false);
         return isDone;
     }
 }

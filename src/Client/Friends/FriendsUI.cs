@@ -14,9 +14,7 @@ public sealed class FriendsUI : Component
         nameof(OnRecommendedFriendsUpdated), nameof(OnFriendStatsUpdated),
     ];
 
-    /// <summary>One for each page, in their order.</summary>
-    private readonly List<Toggle> m_tabs = [];
-
+    private readonly Toggle m_friendsTab = null!, m_requestsTab = null!, m_findTab = null!, m_blockedTab = null!;
     private readonly Page m_firstPage;
     private readonly EntryListElement m_entries = null!;
     private readonly int m_entryTID;
@@ -35,6 +33,9 @@ public sealed class FriendsUI : Component
     private int m_refreshes;
 
     public enum Page { Friends, Requests, Find, Blocked }
+
+    /// <summary>In the order of the pages.</summary>
+    private List<Toggle> Tabs => [m_friendsTab, m_requestsTab, m_findTab, m_blockedTab];
 
     private Relationship Listed => m_page switch
     {
@@ -61,7 +62,7 @@ public sealed class FriendsUI : Component
         foreach (var name in sm_listEvents)
             Listen(typeof(LocalPlayerHandle), name, Refresh);
         OnAccountFriendsUpdated += RefreshForProvider;
-        m_tabs[(int)m_firstPage].IsOn = true;
+        Tabs[(int)m_firstPage].IsOn = true;
         Turn(m_firstPage);
         PollAtOnce();
     }
@@ -145,11 +146,11 @@ public sealed class FriendsUI : Component
 
     private void OnTabChanged()
     {
-        if (m_tabs.FindIndex(tab => tab.IsOn) is >= 0 and var open && (Page)open != m_page)
+        if (Tabs.FindIndex(tab => tab.IsOn) is >= 0 and var open && (Page)open != m_page)
             Turn((Page)open);
     }
 
-    private void OnFindClicked() => m_tabs[(int)Page.Find].IsOn = true;
+    private void OnFindClicked() => m_findTab.IsOn = true;
 
     private void OnOthersClicked() => Current?.FindRecommendedFriends(includeAlreadyRecommended: false, STRANGERS, _ => PollAtOnce());
 

@@ -5,7 +5,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Fetches the gifts that the friend service has set aside. Before the player's data is there, they wait for a later poll.</summary>
     public void DeliverSocialGifts()
     {
-        if (IsInitialized)
+        if (HasPlayerData)
             RequestAndApply(PLAYER_DATA_SERVICE, nameof(DeliverSocialGifts), null, new AlwaysReloadNetworkErrorHandler(DeliverSocialGifts));
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class PlayerDataManager
     /// <summary>At the end of a full load: rewards of tournaments wait to be collected.</summary>
     public event Action? OnTournamentRewardsPending;
 
+    /// <summary>From the end of a full load until the next begins.</summary>
+    public bool HasPlayerData { get; private set; }
+
     private static LocalizationText VersionErrorText => Session.LocSettings.m_errorCheckingVersionText;
 
     /// <summary>Tries until it succeeds or the player quits. A second load takes the place of the first.</summary>
@@ -27,6 +30,7 @@ public sealed partial class PlayerDataManager
     public void ClearCachedData()
     {
         StopPolls();
+        HasPlayerData = false;
         Session.ClearPowerCache();
         OnCachedDataCleared?.Invoke();
     }
@@ -65,6 +69,7 @@ public sealed partial class PlayerDataManager
                 // Before the answer: the first balances of new currencies belong into the ledger.
                 AccountingManager.VerifyCreate();
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
+                HasPlayerData = true;
                 StartPolls();
                 onLoadComplete(answer);
                 if (Session.TournamentSaveData.HasRewardsForAutoCollection)

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Platform.Login;
 
 namespace MORV.Service;
 

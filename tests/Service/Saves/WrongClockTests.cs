@@ -33,6 +33,24 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
+    public void Friends_answer_and_gifts_can_be_sent_after_a_day()
+    {
+        Rig.Clock.Advance(sm_error);
+        var friends = new FriendWire(Player);
+        friends.InviteStrangers(5);
+        Rig.Clock.Advance(TimeSpan.FromMinutes(10));
+        friends.Ask("sendSocialGift");
+        friends.InviteStrangers(5);
+        Rig.Clock.Advance(-sm_error);
+        friends.Poll();
+
+        Rig.Clock.Advance(TimeSpan.FromDays(1) + TimeSpan.FromMinutes(10));
+
+        Assert.Empty(friends.Listed("outgoingInvitations"));
+        Assert.NotEmpty(friends.Ask("sendSocialGift")["socialGifts"]!);
+    }
+
+    [Fact]
     public void New_bounties_come_after_one_period()
     {
         var before = Session.BoardSaveData.BountyBoardData.m_generation;

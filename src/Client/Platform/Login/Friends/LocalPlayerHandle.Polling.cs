@@ -167,7 +167,7 @@ public sealed partial class LocalPlayerHandle
         Announce(changedFriends || changedGifts, OnFriendListUpdated);
     }
 
-    private void ParseAccountFriends(JObject? friends)
+    internal void ParseAccountFriends(JObject? friends)
     {
         var byProvider = (
             from record in ObjectsOf(friends, "recommendedSocialFriends")

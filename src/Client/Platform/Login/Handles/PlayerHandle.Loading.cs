@@ -1,3 +1,4 @@
+using MORV.Client;
 using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;

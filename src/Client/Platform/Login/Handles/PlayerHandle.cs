@@ -1,4 +1,5 @@
 using System.Globalization;
+using MORV.Client;
 using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;

@@ -22,7 +22,7 @@ public abstract partial class UserManager
     private readonly LocalizationText m_messageCollectGiftsError = null!;
 
     public int SelectPlayerHandleTID => m_dlgSelectPlayerHandle;
-    public Texture DefaultProfileIcon => m_defaultProfileIcon.Texture;
+    public Texture DefaultProfileIcon => m_defaultProfileIcon.Texture!;
     public LocalizationText AnonymousUsername => m_anonymousUsername;
     public LocalizationText MessageNetworkUnavailable => m_messageNetworkUnavailable;
     public LocalizationText MessageCancelRequestError => m_messageCancelRequestError;

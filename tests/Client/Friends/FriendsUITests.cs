@@ -1,0 +1,87 @@
+namespace MORV.Tests;
+
+public sealed class FriendsUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public FriendsUITests() => m_game.Enter(new HomePhase());
+
+    private static LocalPlayerHandle Own => LocalPlayerHandle.Current!;
+
+    public static bool AllCardsAreLoaded() =>
+        Scene.All<PublicPlayerDataPanel>().TrueForAll(card => !card.IsLive || !card.IsLoadingPublicData);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void An_inhabitants_card_opens_the_inspector_with_name_avatar_level_and_power()
+    {
+        m_game.Click("HomeUI/friends", "m_find");
+        Search("birdie butterwick");
+        m_game.Click("m_card/inspect");
+        m_game.RunUntil(AllCardsAreLoaded);
+
+        MORVPublicPlayerData expected = null!;
+        m_game.Service.Arrange(LoginIDs.CID, call => expected = call.Transaction.World.Population.PublicDataOf(call.Transaction.World.Population.All[11]));
+        Assert.Equal("Birdie Butterwick", TextOf("PlayerInspectorUI/m_playerNameText"));
+        Assert.Equal($"{expected.PlayerLevelDisplay}", TextOf("PlayerInspectorUI/m_playerLevelText"));
+        Assert.Equal($"{expected.m_combatantLibraryPower}", TextOf("PlayerInspectorUI/m_libraryPowerText").Replace(",", ""));
+        Assert.Same(MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
+    }
+
+    [Fact]
+    public void Invited_strangers_become_friends_and_their_gifts_arrive_even_if_an_answer_is_lost()
+    {
+        m_game.Click("HomeUI/friends", "m_findTab");
+        for (var i = 0; i < 4; i++)
+        {
+            m_game.RunUntil(() => Scene.All<FriendEntry>().Exists(entry => entry.IsLive && Own.HasRecommendedFriend(entry.User)));
+            var stranger = Scene.All<FriendEntry>().First(entry => entry.IsLive && Own.HasRecommendedFriend(entry.User)).User;
+            Search(stranger.UserName!);
+            m_game.Click("m_invite");
+            Assert.True(Own.HasPendingFriend(stranger));
+        }
+        m_game.Advance(TimeSpan.FromDays(2));
+        m_game.Click("FriendsUI/m_back", "HomeUI/friends");
+        m_game.RunUntil(() => FriendManager.Instance.CanCollectSocialGifts);
+        var (before, waiting) = (Throws(), Own.SocialGifts.Values.Sum(names => names.Count));
+
+        m_game.Click("m_send/m_interactableAnchor");
+        m_game.RunUntil(() => Throws() == before + 1);
+        m_game.Web.LoseAnswers("collectPendingGifts", 1);
+        m_game.Click("m_collect/m_interactableAnchor");
+        m_game.RunUntil(() => Throws() == before + 1 + waiting, atMost: 60);
+
+        Assert.False(FriendManager.Instance.CanSendSocialGifts);
+        m_game.Settle();
+        m_game.AssertInStep();
+
+        int Throws() => m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+    }
+
+    [Fact]
+    public void A_real_players_invitation_is_accepted_and_they_can_be_blocked_and_unblocked()
+    {
+        var other = new FriendWire(m_game.Service.NewPlayer());
+        other.Do("inviteFriend", Own.ID);
+
+        m_game.Click("HomeUI/friends", "m_requestsTab", "m_accept");
+        m_game.RunUntil(() => !LocalPlayerHandle.PauseRelationshipPolling.IsPaused);
+        Assert.Equal([Own.ID], other.Listed("friends.zlfriends"));
+
+        m_game.Click("m_friendsTab", "m_block", "MessageBox/confirm", "FriendsUI/m_back");
+        Assert.Empty(other.Listed("friends.zlfriends"));
+
+        FriendManager.Instance.BlockUsers();
+        m_game.Click("m_unblock");
+        m_game.RunUntil(() => !LocalPlayerHandle.PauseRelationshipPolling.IsPaused);
+        Assert.Equal(PlayerHandleResult.Success, other.Do("inviteFriend", Own.ID));
+    }
+
+    private void Search(string name)
+    {
+        Hand.The<TextField>("m_playerHandleSearchEntry").Text = name;
+        m_game.Click("m_playerHandleSearchButton");
+        m_game.RunUntil(() => AllCardsAreLoaded() && TextOf("m_card/m_playerNameText").Equals(name, StringComparison.OrdinalIgnoreCase));
+    }
+}

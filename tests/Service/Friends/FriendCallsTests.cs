@@ -1,0 +1,122 @@
+using static MORV.Shared.PlayerHandleResult;
+
+namespace MORV.Tests;
+
+/// <summary>Two real players at one service.</summary>
+public sealed class FriendCallsTests : Wire
+{
+    private const string FRIENDS = "friends.zlfriends", INCOMING = "incomingInvitations", OUTGOING = "outgoingInvitations";
+
+    private readonly FriendWire m_anna, m_bert;
+
+    public FriendCallsTests() => (m_anna, m_bert) = (new(Player), new(Rig.NewPlayer()));
+
+    private int Throws => Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+
+    [Fact]
+    public void A_friendship_begins_and_ends_for_both()
+    {
+        Assert.Equal(m_bert.ID, m_anna.FindStrangers(3)[0]);
+        Assert.Equal(SenderNonExistent, m_anna.Do("acceptInvitation", m_bert.ID));
+        Assert.Equal(Success, m_anna.Do("inviteFriend", m_bert.ID));
+        Assert.Equal(SenderNonExistent, m_anna.Do("acceptInvitation", m_bert.ID));
+        Assert.Equal([m_anna.ID], m_bert.Listed(INCOMING));
+        Assert.Equal(1, (int)m_anna.Poll()["friendCount"]!);
+
+        Assert.Equal(Success, m_bert.Do("acceptInvitation", m_anna.ID));
+        Assert.Equal([m_bert.ID], m_anna.Listed(FRIENDS));
+        Assert.Empty(m_anna.Listed(OUTGOING));
+        Assert.Equal(RelationshipAlreadyExists, m_anna.Do("inviteFriend", m_bert.ID));
+
+        m_bert.Do("removeRelationship", m_anna.ID);
+        Assert.Empty(m_anna.Listed(FRIENDS));
+    }
+
+    [Fact]
+    public void A_block_ends_all_else_and_only_who_set_it_can_lift_it()
+    {
+        Befriend();
+        m_anna.Do("blockRelationship", m_bert.ID);
+        m_bert.Do("removeRelationship", m_anna.ID);
+
+        Assert.Empty(m_bert.Listed(FRIENDS));
+        Assert.DoesNotContain(m_anna.ID, m_bert.FindStrangers(3));
+        Assert.Equal(BlockedFriend, m_bert.Do("inviteFriend", m_anna.ID));
+        Assert.Equal(BlockedTargetFriend, m_anna.Do("inviteFriend", m_bert.ID));
+        Assert.Equal(CannotFriendSelf, m_anna.Do("inviteFriend", m_anna.ID));
+        Assert.Equal(SenderNonExistent, m_anna.Do("blockRelationship", "' OR 1 --"));
+
+        m_anna.Do("removeRelationship", m_bert.ID);
+        Assert.Equal(Success, m_bert.Do("inviteFriend", m_anna.ID));
+    }
+
+    [Fact]
+    public void Who_has_no_room_can_neither_invite_nor_accept()
+    {
+        m_bert.Do("inviteFriend", m_anna.ID);
+        for (var i = 0; i < 3; i++)
+            m_anna.InviteStrangers(10);
+
+        Assert.Equal(MaxFriendSlotsReached, m_anna.Do("inviteFriend", m_anna.FindStrangers(1)[0]));
+        Assert.Equal(MaxFriendSlotsReached, m_anna.Do("acceptInvitation", m_bert.ID));
+        Assert.Empty(m_anna.Listed(INCOMING));
+    }
+
+    [Fact]
+    public void A_gift_is_sent_once_a_day_and_granted_once()
+    {
+        Befriend();
+        var before = Throws;
+        Assert.Single(m_bert.Ask("sendSocialGift")["socialGifts"]!);
+        Assert.Empty(m_bert.Ask("sendSocialGift")["socialGifts"]!);
+
+        Assert.Empty(m_anna.Ask("collectPendingGifts", ("playerIds", m_anna.ID))["result"]!);
+        Assert.Single(m_anna.Ask("collectPendingGifts")["result"]!);
+        Assert.Empty(m_anna.Ask("collectPendingGifts")["result"]!);
+        Rig.Clock.Advance(TimeSpan.FromDays(40));
+        Assert.True((bool)m_anna.Poll()["hasUndeliveredGifts"]!);
+        Ask(null, call: "DeliverSocialGifts");
+        Ask(null, call: "DeliverSocialGifts");
+
+        Assert.Equal(before + 1, Throws);
+    }
+
+    [Fact]
+    public void Gifts_beyond_the_days_limit_wait_for_the_next()
+    {
+        m_anna.InviteStrangers(12);
+        Rig.Clock.Advance(TimeSpan.FromDays(3));
+
+        Assert.Equal(10, m_anna.Ask("collectPendingGifts")["result"]!.Count());
+        Assert.Empty(m_anna.Ask("collectPendingGifts")["result"]!);
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(10, m_anna.Ask("collectPendingGifts")["result"]!.Count());
+    }
+
+    [Theory]
+    [InlineData("birdie BUTTERWICK", PlayerHandleTaken, null)] // an inhabitant's, before anybody has met them
+    [InlineData("a,b <c", PlayerHandleInvalid, "[1,4]")]
+    [InlineData("The Admin", PlayerHandleInvalid, "[4-8]")]
+    [InlineData("-.-", RequiresNonSpecialCharacter, null)]
+    [InlineData("Twenty-one letters ab", TooLong, null)]
+    [InlineData("Jörg O’Neill", Success, null)]
+    public void A_name_must_be_free_and_plain(string name, PlayerHandleResult expected, string? badIndexes)
+    {
+        var answer = Player.Rest(AUTH_SERVICE, "setAvatarInfoV2", ("playerHandle", name));
+
+        Assert.Equal((expected, badIndexes), ((PlayerHandleResult)(int)answer["status"]!, (string?)answer["badIndexes"]));
+        Assert.Equal(expected == Success, (string?)Player.Rest(AUTH_SERVICE, "getMyAvatarInfo")["playerHandle"] == name);
+    }
+
+    [Fact]
+    public void The_first_name_is_free_and_three_more_may_follow() => Assert.Equal(
+        [0, 0, 0, 0, (int)MaxRenamesReached],
+        "abcde".Select(name => (int)Player.Rest(AUTH_SERVICE, "setAvatarInfoV2", ("playerHandle", $"{name}"))["status"]!));
+
+    private void Befriend()
+    {
+        m_anna.Do("inviteFriend", m_bert.ID);
+        m_bert.Do("inviteFriend", m_anna.ID);
+        Assert.Equal([m_bert.ID], m_anna.Listed(FRIENDS));
+    }
+}

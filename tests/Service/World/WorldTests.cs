@@ -1,0 +1,94 @@
+namespace MORV.Tests;
+
+public sealed class WorldTests : Wire
+{
+    [Fact]
+    public void A_week_in_one_step_equals_the_week_in_a_thousand()
+    {
+        var (atOnce, bitByBit) = (LiveAWeek(steps: 1), LiveAWeek(steps: 1000));
+
+        Assert.Equal(atOnce, bitByBit);
+        Assert.Contains(atOnce, row => row.Contains(nameof(Relation.Invited)));
+        Assert.InRange(atOnce.Count(row => row.Contains("Throw")), 15, 48);
+    }
+
+    [Fact]
+    public void Invitations_are_answered_within_one_to_ten_minutes_and_most_with_yes()
+    {
+        var friends = new FriendWire(Player);
+        friends.InviteStrangers(12);
+        friends.InviteStrangers(12);
+
+        Rig.Clock.Advance(TimeSpan.FromSeconds(59));
+        Assert.Equal(24, friends.Listed("outgoingInvitations").Count);
+        Rig.Clock.Advance(TimeSpan.FromSeconds(541));
+        Assert.Empty(friends.Listed("outgoingInvitations"));
+        Assert.InRange(friends.Listed("friends.zlfriends").Count, 15, 23);
+    }
+
+    [Fact]
+    public void Of_a_year_only_the_end_is_played_and_no_slot_is_played_twice()
+    {
+        var diary = new Diary();
+        foreach (var hours in new[] { 0, 365 * 24, -2, 1, 2 })
+        {
+            Rig.Clock.Advance(TimeSpan.FromHours(hours));
+            Rig.Arrange(Player.ContactID, call => call.Transaction.World.BringUpToNow(diary));
+        }
+
+        Assert.Equal((365 - World.MOST_DAYS_PLAYED) * Slot.PER_DAY, diary.Skipped);
+        Assert.Equal(World.MOST_DAYS_PLAYED * Slot.PER_DAY + Slot.PER_HOUR, diary.Played.Count);
+        Assert.Distinct(diary.Played);
+    }
+
+    [Fact]
+    public void Each_inhabitant_has_a_team_that_a_player_could_own_and_keeps_it() => Rig.Arrange(Player.ContactID, call =>
+    {
+        var (session, population) = (call.Session, call.Transaction.World.Population);
+        foreach (var inhabitant in population.All)
+        {
+            var team = population.TeamOf(inhabitant);
+            var heroes = team.Combatants.Select(hero => hero!.GetTemplate(session.Loader)!).ToList();
+            Assert.Equal(5, heroes.Distinct().Count());
+            Assert.True(heroes[0].GetCombatClass(session)!.m_standsInFront);
+            Assert.Contains(heroes[4].TID, population.TeamMaker.Settings.m_healerTIDs);
+            Assert.Equal(team.Inventory.Select(item => item.InventoryID).Order(), team.Combatants.SelectMany(hero => hero!.GetWornItemIDs()).Order());
+        }
+
+        var powers = population.All.OrderBy(inhabitant => inhabitant.Strength).Select(population.PowerOf).Chunk(20).Select(tenth => tenth.Average());
+        Assert.Equal(powers.Order(), powers);
+        Assert.InRange(population.All.Min(population.PowerOf), 1, 4 * MORVPublicPlayerData.Of(session).m_combatantLibraryPower);
+        Assert.Equal(SerializerBridge.ToJson(population.TeamOf(population.All[7])), SerializerBridge.ToJson(population.TeamOf(population.All[7])));
+    });
+
+    private static List<string> LiveAWeek(int steps)
+    {
+        using var rig = new ServiceRig();
+        var friends = new FriendWire(rig.NewPlayer());
+        friends.InviteStrangers(12);
+        List<string> rows = [];
+        for (var step = 0; step < steps; step++)
+        {
+            rig.Clock.Advance(TimeSpan.FromDays(7) / steps);
+            rig.Arrange(friends.Player.ContactID, call => FriendCircle.Visit(call.Transaction, call.PlayerID));
+        }
+        rig.Arrange(friends.Player.ContactID, call =>
+        {
+            rows.AddRange(call.Database.Table<RelationRow>().ToList().Select(row => $"{row.PlayerID} {row.Kind} {row.OtherID} {row.Since}"));
+            rows.AddRange(call.Database.Table<GiftRow>().ToList().Select(row => $"{row.SenderID} {row.Name} {row.SentDay}"));
+        });
+        return rows;
+    }
+
+    private sealed class Diary : ILivesOn
+    {
+        public List<Slot> Played { get; } = [];
+        public long Skipped { get; private set; }
+
+        public string Key => "diary";
+
+        public void Play(Slot slot, Luck luck) => Played.Add(slot);
+
+        public void Skip(Slot first, Slot last) => Skipped += last.Number - first.Number + 1;
+    }
+}
