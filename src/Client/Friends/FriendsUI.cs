@@ -58,7 +58,7 @@ public sealed class FriendsUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
         foreach (var name in sm_listEvents)
             Listen(typeof(LocalPlayerHandle), name, Refresh);
         OnAccountFriendsUpdated += RefreshForProvider;

@@ -1,3 +1,5 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 /// <summary>The friends' screen of a player who has invited some inhabitants, and has been away for a few days.</summary>

@@ -1,3 +1,5 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 public sealed class FriendsUITests : IDisposable

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Platform.Login;
 using static MORV.Shared.PlayerHandleResult;
 
 namespace MORV.Tests;
