@@ -14,13 +14,13 @@ public sealed class FriendsUI : Component
         nameof(OnRecommendedFriendsUpdated), nameof(OnFriendStatsUpdated),
     ];
 
-    private readonly Toggle m_friendsTab = null!, m_requestsTab = null!, m_findTab = null!, m_blockedTab = null!;
+    private readonly TabGroup m_tabs = null!;
     private readonly Page m_firstPage;
     private readonly EntryListElement m_entries = null!;
     private readonly int m_entryTID;
     private readonly FriendCard m_card = null!;
     private readonly FriendSearchDialog m_search = null!;
-    private readonly SceneObject m_gifts = null!, m_empty = null!, m_find = null!, m_nobodyChosen = null!, m_requestsBadge = null!;
+    private readonly SceneObject m_gifts = null!, m_empty = null!, m_find = null!, m_nobodyChosen = null!;
     private readonly Label m_count = null!, m_emptyText = null!, m_footnote = null!, m_ownName = null!;
 
     private Page m_page;
@@ -32,10 +32,8 @@ public sealed class FriendsUI : Component
     /// <summary>Counts the refreshes, so that the users of an earlier one are dropped.</summary>
     private int m_refreshes;
 
+    /// <summary>Named and ordered like their tabs.</summary>
     public enum Page { Friends, Requests, Find, Blocked }
-
-    /// <summary>In the order of the pages.</summary>
-    private List<Toggle> Tabs => [m_friendsTab, m_requestsTab, m_findTab, m_blockedTab];
 
     private Relationship Listed => m_page switch
     {
@@ -62,7 +60,8 @@ public sealed class FriendsUI : Component
         foreach (var name in sm_listEvents)
             Listen(typeof(LocalPlayerHandle), name, Refresh);
         OnAccountFriendsUpdated += RefreshForProvider;
-        Tabs[(int)m_firstPage].IsOn = true;
+        m_tabs.SelectTab($"{m_firstPage}");
+        Listen(m_tabs, nameof(m_tabs.OnTabSelected), OnTabSelected);
         Turn(m_firstPage);
         PollAtOnce();
     }
@@ -110,7 +109,6 @@ public sealed class FriendsUI : Component
             return;
         m_count.SetText("FRIEND_COUNT", MadlibBlock.With("CUR", own.OverallFriendCount).AddArg("MAX", own.MaximumFriendCount));
         m_ownName.SetText("FRIEND_OWN_NAME", new MadlibBlock().AddVerbatim("NAME", own.UserName));
-        m_requestsBadge.IsActive = own.FriendRequestCount > 0;
 
         var refresh = ++m_refreshes;
         own.LoadUsersByRelationship(Listed, users =>
@@ -144,13 +142,9 @@ public sealed class FriendsUI : Component
             m_card.Show(user);
     }
 
-    private void OnTabChanged()
-    {
-        if (Tabs.FindIndex(tab => tab.IsOn) is >= 0 and var open && (Page)open != m_page)
-            Turn((Page)open);
-    }
+    private void OnTabSelected(TabButton? tab) => Turn((Page)m_tabs.SelectedIndex);
 
-    private void OnFindClicked() => m_findTab.IsOn = true;
+    private void OnFindClicked() => m_tabs.SelectTab(nameof(Page.Find));
 
     private void OnOthersClicked() => Current?.FindRecommendedFriends(includeAlreadyRecommended: false, STRANGERS, _ => PollAtOnce());
 

@@ -27,6 +27,6 @@ public sealed class FriendsShot() : FriendsPageShot(null);
 
 public sealed class FriendsNoneShot() : FriendsPageShot(null, invited: 0);
 
-public sealed class FriendsRequestsShot() : FriendsPageShot("m_requestsTab");
+public sealed class FriendsRequestsShot() : FriendsPageShot("m_tabs/Requests");
 
-public sealed class FriendsFindShot() : FriendsPageShot("m_findTab");
+public sealed class FriendsFindShot() : FriendsPageShot("m_tabs/Find");

@@ -34,7 +34,7 @@ public sealed class FriendsUITests : IDisposable
     [Fact]
     public void Invited_strangers_become_friends_and_their_gifts_arrive_even_if_an_answer_is_lost()
     {
-        m_game.Click("HomeUI/friends", "m_findTab");
+        m_game.Click("HomeUI/friends", "m_tabs/Find");
         for (var i = 0; i < 4; i++)
         {
             m_game.RunUntil(() => Scene.All<FriendEntry>().Exists(entry => entry.IsLive && Own.HasRecommendedFriend(entry.User)));
@@ -67,11 +67,11 @@ public sealed class FriendsUITests : IDisposable
         var other = new FriendWire(m_game.Service.NewPlayer());
         other.Do("inviteFriend", Own.ID);
 
-        m_game.Click("HomeUI/friends", "m_requestsTab", "m_accept");
+        m_game.Click("HomeUI/friends", "m_tabs/Requests", "m_accept");
         m_game.RunUntil(() => !LocalPlayerHandle.PauseRelationshipPolling.IsPaused);
         Assert.Equal([Own.ID], other.Listed("friends.zlfriends"));
 
-        m_game.Click("m_friendsTab", "m_block", "MessageBox/confirm", "FriendsUI/m_back");
+        m_game.Click("m_tabs/Friends", "m_block", "MessageBox/confirm", "FriendsUI/m_back");
         Assert.Empty(other.Listed("friends.zlfriends"));
 
         FriendManager.Instance.BlockUsers();
