@@ -20,7 +20,7 @@ public sealed class MORVPersistManager : PersistManagerV2
 
     /// <summary>What tells one profile from another, as the running game has it. Empty before its first load.</summary>
     private static VersionedSaveData[] Summary =>
-        SaveDataManager.Instance.IsReady ? [Session.UserSaveData, Session.CurrencySaveData] : [];
+        SaveDataManager.Instance.HasLoaded ? [Session.UserSaveData, Session.CurrencySaveData] : [];
 
     public static T GetOrAddSaveDataObject<T>(IDictionary<string, VersionedSaveData> saveDatas, string name) where T : VersionedSaveData, new() =>
         (T)(saveDatas.TryGetValue(name, out var known) ? known : saveDatas[name] = new T());

@@ -81,16 +81,28 @@ public sealed partial class PlayerDataManager
         }
     }
 
-    private void RequestPlayerData(Action<PlayerDataResponseStatus> onError, Action<InitPlayerDataResponseMessage> onSuccess) =>
-        Send<InitPlayerDataResponseMessage>(PLAYER_DATA_SERVICE, INIT_PLAYER_DATA_CR_NAME, null, onError, answer =>
+    private void RequestPlayerData(Action<PlayerDataResponseStatus> onError, Action<InitPlayerDataResponseMessage> onSuccess)
+    {
+        Send<InitPlayerDataResponseMessage>(
+            PLAYER_DATA_SERVICE, INIT_PLAYER_DATA_CR_NAME, null, status => Fail(status, "InitPlayerData returned error"), OnAnswer,
+            blockPlayerInput: true, onNotSent: () => Fail(SendError, "Error sending InitPlayerData Message to server"));
+
+        void OnAnswer(InitPlayerDataResponseMessage answer)
         {
             // At once, before the next call can leave with an old number.
             ServiceManager.Instance.OnInitPlayerDataSuccess();
-            if (answer.SaveDatas.Count > 0)
+            if (answer.SaveDatas is { Count: > 0 })
                 onSuccess(answer);
             else
                 onError(InitPlayerReturnedNoSaveData);
-        }, blockPlayerInput: true);
+        }
+
+        void Fail(PlayerDataResponseStatus status, string error)
+        {
+            ServiceManager.LogError(status, error, INIT_PLAYER_DATA_CR_NAME);
+            onError(status);
+        }
+    }
 
     private static IEnumerator WaitForRetry(Action<Action> ask)
     {

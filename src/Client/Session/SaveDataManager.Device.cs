@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What the device keeps. Before the first load all of it holds its defaults, and can't be changed.
+// What the device keeps. Before the first load all of it holds its defaults; it can be changed only while the manager is ready.
 public sealed partial class SaveDataManager
 {
     private UnlockCodesSaveData m_unlockCodes = new();

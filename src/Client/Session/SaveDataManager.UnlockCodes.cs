@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The codes that open groups of content. A change that is asked for before the first load waits for it.
+// The codes that open groups of content. A change that is asked for while the manager isn't ready waits for the next load.
 public sealed partial class SaveDataManager
 {
     /// <summary>True: to be added. False: to be removed.</summary>

@@ -13,15 +13,19 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
     /// <summary>Once, after the next full load.</summary>
     public event Action? OnPostLoadAll;
 
-    /// <summary>From the first full load until the app ends.</summary>
-    public bool IsReady { get => field && !ShuttingDown; private set; }
+    /// <summary>There was a full load: the session holds a player, if perhaps not the one who has logged in since.</summary>
+    public bool HasLoaded { get; private set; }
+
+    /// <summary>The player who is logged in is loaded, and what the device keeps of them can be stored.</summary>
+    public bool IsReady =>
+        HasLoaded && !ShuttingDown && !PersistClient.ShuttingDown && PersistManager.HasInstance && PersistManager.Instance.IsReady;
 
     /// <summary>A load that fails is the player data manager's to repeat: this goes on only after one that has succeeded.</summary>
     public void LoadAll(Action? onLoadComplete = null) => PlayerDataManager.Instance.InitPlayerData(answer =>
     {
         LoadServerData(answer.SaveDatas);
         LoadLocalData();
-        IsReady = true;
+        HasLoaded = true;
 
         var once = OnPostLoadAll + onLoadComplete;
         OnPostLoadAll = null;

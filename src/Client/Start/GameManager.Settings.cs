@@ -28,6 +28,7 @@ public sealed partial class GameManager
         Session.LocSettings,
         Session.MercenarySettings,
         Session.PlayerCustomizationSettings,
+        Session.SegmentationSettings,
         Session.TowerSettings,
     ];
 }

@@ -131,7 +131,11 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         yield return Wait.Until(() =>
             ClientConfig.Instance.IsInitialized && LoginManager.Instance.HasLoggedIn && SaveDataManager.Instance.IsReady);
         Listen(typeof(InputSystem), nameof(InputSystem.OnBackEvent), OnInputBackEvent);
+        LoadingOverlay.Pop(LoginManager.LOAD_LOGIN);
         AlertDispatcher.Initialize(AlertHelpers.AlertsEnabled);
+
+        // The next load may be another player's, for whom the alerts aren't open yet.
+        Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), AlertDispatcher.Reset);
         OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }

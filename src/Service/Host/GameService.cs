@@ -13,6 +13,7 @@ public sealed class GameService : IDisposable
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameService));
 
     private readonly string m_secret;
+    private readonly bool m_isForDeveloper;
     private readonly ServiceClock m_clock;
     private readonly Catalogue m_catalogue;
     private readonly SaveKeeper m_save;
@@ -25,6 +26,7 @@ public sealed class GameService : IDisposable
     {
         var before = options.Address is null ? null : new Uri(options.Address);
         var routes = new Routes(options.Developer, options.MoreCalls);
+        m_isForDeveloper = options.Developer;
         m_secret = before?.AbsolutePath.Trim('/') ?? Secrets.NewKey();
         m_clock = options.Clock;
         m_content = new(options.DataFolder, options.Content);
@@ -92,6 +94,9 @@ public sealed class GameService : IDisposable
         switch (path[1..])
         {
             case [ServiceRoutes.NAME, ServiceRoutes.VERSION, var api, var call]:
+                await Send(response, UnlessSaveFails(() => m_calls.Answer(api, call, form, sessionKey)));
+                break;
+            case [ServiceRoutes.INTERNAL, ServiceRoutes.NAME, ServiceRoutes.VERSION, var api, var call] when m_isForDeveloper:
                 await Send(response, UnlessSaveFails(() => m_calls.Answer(api, call, form, sessionKey)));
                 break;
             case ["mobile", "rest", "external", var service, var method]:

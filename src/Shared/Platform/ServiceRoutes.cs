@@ -6,6 +6,9 @@ public static class ServiceRoutes
     /// <summary>The two parts between the service's address and the api.</summary>
     public const string NAME = "MORV", VERSION = "v1";
 
+    /// <summary>Before those two: the way of the support's tools, which only a developer's service has.</summary>
+    public const string INTERNAL = "internal";
+
     /// <summary>The field of a call's form that holds its request message.</summary>
     public const string MESSAGE_FIELD = "a_data";
 

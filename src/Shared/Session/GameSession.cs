@@ -34,6 +34,8 @@ public sealed partial class GameSession : EventData
     public CMAControlledFeatures CMAControlledFeatures { get; } = new();
     public GameSettings GameSettings => Settings<GameSettings>(MORVConsts.GAME_SETTINGS_TID);
 
+    public SegmentationSettings SegmentationSettings => Settings<SegmentationSettings>(SegmentationSettings.DefaultTID);
+
     /// <summary>Null in normal play.</summary>
     public IGameMode? CurrentGameMode { get; private set; }
 
@@ -43,7 +45,7 @@ public sealed partial class GameSession : EventData
     [FeatureFlag]
     public bool EnablePvP => PvPServiceEnabled && InPvPEnabledSegment;
 
-    public bool InPvPEnabledSegment => Settings<SegmentationSettings>(SegmentationSettings.DefaultTID).m_enablePvP;
+    public bool InPvPEnabledSegment => SegmentationSettings.m_enablePvP;
     public FeatureFlagTable FeatureFlags => field ??= new(this);
 
     /// <summary>The containers, in the order in which they were added.</summary>

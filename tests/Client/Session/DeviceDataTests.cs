@@ -8,6 +8,19 @@ public sealed class DeviceDataTests
     private static SaveDataManager Saves => SaveDataManager.Instance;
 
     [Fact]
+    public void A_code_that_comes_while_the_device_objects_are_fetched_again_waits_for_them()
+    {
+        using var game = new GameRig();
+        MORVPersistManager.Instance!.ReloadPlayerData();
+
+        Assert.False(Saves.AddUnlockCode("attic"));
+        game.RunUntil(() => Saves.IsReady);
+        game.Restart();
+
+        Assert.True(Saves.HasUnlockCode("attic"));
+    }
+
+    [Fact]
     public void Unlock_codes_wait_for_the_first_load_and_options_do_not()
     {
         using var game = new GameRig(logIn: false);

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 
 public sealed class PlayerDataManagerTests : IDisposable
 {
-    private readonly ServiceRig m_service = new(adjust: options => options with { MoreCalls = [typeof(DungeonDoor)] });
+    private readonly ServiceRig m_service = new(adjust: options => options with { MoreCalls = [typeof(DungeonDoor), typeof(Cinema)] });
     private readonly GameRig m_game;
 
     public PlayerDataManagerTests() => m_game = new(service: m_service);
@@ -52,6 +52,32 @@ public sealed class PlayerDataManagerTests : IDisposable
         Assert.Equal((expected, encounter), (Assert.Single(heard), owner.EncounterSaveData?.m_id));
     }
 
+    [Theory]
+    [InlineData(false, "watched", 5)]
+    [InlineData(true, "watched", 5)]
+    [InlineData(false, "used up", 0)]
+    public void What_a_video_brings_is_owned_at_once_and_waits_for_its_flight(bool afterBattle, string sessionID, int gain)
+    {
+        var (gold, answers) = (m_game.Session.GetBalance(Roster.GOLD), 0);
+
+        if (afterBattle)
+            Data.VideoAdCombatRewards(7, sessionID, wasSuccess: true, _ => answers++, new SilentNetworkErrorHandler());
+        else
+            Data.VideoAdRestoreCurrency(8, sessionID, wasSuccess: true, _ => answers++, new SilentNetworkErrorHandler());
+        m_game.AssertInStep();
+
+        Assert.Equal((gold + gain, gain, Math.Sign(gain)), (m_game.Session.GetBalance(Roster.GOLD), SKUTravel.GetTotalAmount(Roster.GOLD), answers));
+    }
+
+    [Fact]
+    public void A_bonus_attempt_that_is_not_sold_offers_help_and_no_retry()
+    {
+        Data.PurchaseDungeonBonusAttempt(7, _ => Assert.Fail("It was sold."), new CSRNetworkErrorHandler(() => { }));
+        m_game.Rest();
+
+        Assert.Equal("Help", Labels.TextOf("MessageBox/confirm"));
+    }
+
     [Fact]
     public void The_dungeons_are_asked_about_only_when_their_reset_is_near()
     {
@@ -78,6 +104,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         Data.UpdateCache("test", answer);
         SKUTravel.Queue(Roster.GOLD, "test", 7);
         Data.QueueBoardResync(7);
+        HomePhase.LastSelectedJourneyMode = AdventureMapSettings.MapMode.Veteran;
         Assert.Equal((1, 1, 7, true), Waiting());
         var former = m_game.Session.Standing.PlayerHandleID;
 
@@ -86,6 +113,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         m_game.RunUntil(() => m_game.Session.Standing.PlayerHandleID != former);
 
         Assert.Equal((0, 0, 0, false), Waiting());
+        Assert.Equal(AdventureMapSettings.MapMode.Campaign, HomePhase.LastSelectedJourneyMode);
         m_game.AssertInStep();
 
         static (int, int, int, bool) Waiting() =>
@@ -105,6 +133,26 @@ public sealed class PlayerDataManagerTests : IDisposable
             Refusal.Unless(asked is { DungeonTID: 7, DifficultyLevel: 0, EnforceSchedule: true }, DifficultyLevelLocked);
             call.Changes.NewCombatSeed();
             return new() { DungeonEncounter = new() { m_id = "issued" } };
+        }
+
+        public InventoryModifyingResponseMessage PurchaseDungeonBonusAttempt(PurchaseDungeonBonusAttemptRequestMessage asked) =>
+            throw new Refusal(asked.DungeonTID == 7 ? DungeonBonusAttemptPurchaseNotSupported : InvalidRequest);
+    }
+
+    [Api(PLAYER_DATA_SERVICE)]
+    private sealed class Cinema(Call call)
+    {
+        public InventoryModifyingResponseMessage VideoAdCombatRewards(VideoAdCombatRewardsRequestMessage asked) =>
+            Pay(asked == new VideoAdCombatRewardsRequestMessage(7, "watched", true));
+
+        public InventoryModifyingResponseMessage VideoAdRestoreCurrency(VideoAdRestoreCurrencyRequestMessage asked) =>
+            Pay(asked == new VideoAdRestoreCurrencyRequestMessage(8, "watched", true));
+
+        private InventoryModifyingResponseMessage Pay(bool wasWatched)
+        {
+            Refusal.Unless(wasWatched, InvalidRequest);
+            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.COMBAT_AD_REWARD);
+            return new();
         }
     }
 }

@@ -97,6 +97,18 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
+    public void The_last_word_after_a_confirmed_mark_is_that_another_is_still_new()
+    {
+        bool? lastWord = null;
+        PlayerDataManager.OnUnseenCardsChanged += () => lastWord = Player.AnyCardUnseen();
+
+        Player.MarkCardSeen(1);
+        LetPollsPass();
+
+        Assert.True(lastWord);
+    }
+
+    [Fact]
     public void A_marked_item_keeps_its_place_among_the_unseen_until_it_is_forced_out()
     {
         var (told, unseen) = (0, new HashSet<string>());

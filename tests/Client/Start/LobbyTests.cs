@@ -55,6 +55,20 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void After_each_load_it_is_asked_anew_whether_alerts_are_open()
+    {
+        m_game.Enter(new LobbyPhase());
+        Assert.True(AlertDispatcher.CheckAlertsEnabled());
+
+        m_game.Session.GameSettings.m_alertsEnabledRequirementsTID = m_game.Session.GameSettings.m_homePhaseUnlockRequirementsTID;
+        m_game.Session.Loader.Require<RequirementListTemplate>(m_game.Session.GameSettings.m_alertsEnabledRequirementsTID)
+            .Requirements.Add(new GamePhaseRequirement());
+        m_game.Arrange(_ => { });
+
+        Assert.False(AlertDispatcher.CheckAlertsEnabled());
+    }
+
+    [Fact]
     public void The_back_key_does_nothing_during_a_tutorial()
     {
         CoreManagers.Register<ITutorialService>(new Tutorials { HasActiveTutorial = true });

@@ -13,7 +13,11 @@ public sealed partial class PlayerDataManager
     }
 
     [StartsWithGame]
-    private void ForgetMapNewsWithThePlayer() => OnCachedDataCleared += () => m_completedMapBoardTID = tid.NULL;
+    private void ForgetTheMapWithThePlayer() => OnCachedDataCleared += () =>
+    {
+        m_completedMapBoardTID = tid.NULL;
+        HomePhase.LastSelectedJourneyMode = AdventureMapSettings.MapMode.Campaign;
+    };
 
     /// <summary>Notes a board that has earned its star by the end of a story quest.</summary>
     private void NoteCompletedMapBoard(int boardTID, bool hadStar)

@@ -42,7 +42,7 @@ public static class ServiceClient
             return "";
         var start = config.Get("ServiceURL");
         if (isInternal)
-            start = Append(config.Get("ServiceCSR") is { Length: > 0 } support ? support : start, "internal");
+            start = Append(config.Get("ServiceCSR") is { Length: > 0 } support ? support : start, ServiceRoutes.INTERNAL);
         return Append(Append(start, config.Get("ServiceName")), config.Get("ServiceVersion"));
     }
 

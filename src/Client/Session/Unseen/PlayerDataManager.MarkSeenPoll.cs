@@ -93,10 +93,23 @@ public sealed partial class PlayerDataManager
 
     private bool OnMarkSeenAnswer(object? request, object? answer)
     {
+        if (answer is not InventoryModifyingResponseMessage changes)
+        {
+            ServiceManager.LogError(
+                PlayerDataResponseStatus.ServerResponseCorrupt, "Received corrupt response from server for MarkSeen", MARK_SEEN_POLL);
+            return false;
+        }
+
         var isApplied = ApplyPollAnswer(MARK_SEEN_POLL, "MarkSeenPoll", answer);
-        if (isApplied && request is MarkSeenRequestMessage confirmed)
-            ProcessMarkSeenComplete(confirmed);
-        return isApplied;
+        if (!isApplied || request is not MarkSeenRequestMessage confirmed)
+            return isApplied;
+
+        ProcessMarkSeenComplete(confirmed);
+
+        // Who counted while the answer was applied took each mark off twice: it had left the service's list, but not the queue.
+        if (changes.AlertMods is { } alerts)
+            UpdateAlerts(alerts);
+        return true;
     }
 
     private void ProcessMarkSeenComplete(MarkSeenRequestMessage confirmed)

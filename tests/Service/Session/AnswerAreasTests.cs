@@ -1,0 +1,111 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+/// <summary>An area that an answer names is announced to every screen that shows it, and one that it leaves out stays as it was.</summary>
+public sealed class AnswerAreasTests : Wire
+{
+    private const string LOCKET = "ZL-MORV2-LOCKET-LIT-WINDOW", RIBBON = "ZL-MORV2-RIBBON-RED-RIBBON";
+
+    private readonly List<string> m_wrong = [];
+
+    [Fact]
+    public void Requests_about_currencies_and_items_tell_their_own_areas_and_no_other()
+    {
+        Rig.Arrange(Player, call => call.Changes.Grant([new(AMBER, 500), new(GOLD, 9000), new(PLAIN_MACE, 3)], "test"));
+        Rig.Arrange(Player, call => call.Changes.ChangeStorage(PLAIN_KNIFE, 1, "test"));
+        Rig.Arrange(Player, call => call.Changes.ChangeStorage(RARE_MACE, 1, "test"));
+        var maces = Session.ItemSaveDatas.TakeLast(3).Select(item => item.InventoryID).ToList();
+
+        Expect("Currency", new BuyCurrencyRequestMessage(TestContent.Id("currencies/throws"), 1));
+        Expect("Alert Currency Items", new BuyCardRequestMessage { CardTID = TestContent.Id("cards/hand/good-step") });
+        Expect("", null, "DoCurrencyConversion");
+        Expect("Currency Items", new UpgradeItemRequestMessage(maces[0], 1));
+        Expect("Items", new ChangeItemLockStatusRequestMessage(maces[0], true));
+        Expect("Alert Items", new DestroyItemRequestMessage(maces[1]));
+        Expect("Alert Currency Items", new SellItemsRequestMessage([maces[2]]));
+        Expect("Alert Items Storage", new ClaimStorageItemsRequestMessage([PLAIN_KNIFE]));
+        Expect("Currency Storage", new SellStorageItemsRequestMessage([RARE_MACE]));
+        Expect("UserData", new SetPlayerDisplayLevelRequestMessage(0, 0));
+        Expect("UserData", new SetDisplayedVipProgressRequestMessage(0, 0));
+
+        Assert.True(m_wrong is [], string.Join('\n', m_wrong));
+    }
+
+    [Fact]
+    public void Requests_about_heroes_tell_their_own_areas_and_no_other()
+    {
+        var settings = Session.GameSettings;
+        Rig.Arrange(Player, call => call.Changes.Grant(
+            [
+                new(GOLD, 50_000), new(AMBER, 50_000), new(settings.m_combatantXPCurrencyID, 50_000), new("ZL-MORV2-SHARD-IVO", 100),
+                new(RIBBON, 1), new(LOCKET, 1),
+            ], "test"));
+        var (ivo, locket) = (Session.Hero("ivo-blackcurtain"), Session.ItemSaveDatas[^1].InventoryID);
+        var id = ivo.InventoryID;
+
+        Expect("Alert Combatant Currency Items", new UnlockCombatantRequestMessage { InventoryID = id });
+        Expect("Combatant Currency", new BulkProgressCombatantLevelRequestMessage { InventoryID = id, NumberOfProgressions = 3 });
+        Expect("Combatant Currency", new ProgressCombatantHeroRankRequestMessage { InventoryID = id, SkillIndex = 2, SlotIndex = 1 });
+        Expect("Combatant Currency", new ProgressCombatantUnlockPassivesRequestMessage { InventoryID = id });
+        Expect("Combatant Currency", new ProgressSkillRequestMessage
+        {
+            InventoryID = id, SkillTID = ivo.Skills[1].SkillTID, ForProgression = ProgressionType.Level, ProgressionDelta = 2,
+        });
+        Expect("Combatant Items", new UnequipAllRequestMessage { CombatantInvID = id }, "UnequipAllDice");
+        Expect("Combatant Items", new AutoEquipGearRequestMessage { CombatantInventoryID = id, EquippedGear = [locket] });
+        Expect("Combatant Items", new UnequipAllRequestMessage { CombatantInvID = id }, "UnequipAllGear");
+        Expect("Combatant Items", new EquipItemRequestMessage { CombatantInventoryID = id, ItemInventoryID = locket, SlotIndex = 7 });
+        Expect("Combatant Items", new UnequipItemRequestMessage { ItemInventoryID = locket });
+        Expect("Currency Items", new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = RIBBON });
+        Expect("Combatant Currency",
+            new BuyTalentPointsRequestMessage { CombatantInvID = id, TalentPointTierTID = settings.TalentPointTier1DescriptorTID });
+        Expect("Combatant", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.m_talentTreeTIDs[0] });
+        Expect("Combatant Currency", new ResetTalentsRequestMessage { CombatantInvID = id });
+        Expect("Combatant", new ApplyCustomizationOptionRequestMessage { CombatantTID = ivo.CombatantTID });
+
+        Assert.True(m_wrong is [], string.Join('\n', m_wrong));
+    }
+
+    [Fact]
+    public void A_card_that_is_none_or_too_dear_and_a_lock_on_nothing_are_refused()
+    {
+        Rig.Arrange(Player, call => call.Changes.Charge([new(AMBER, call.Session.GetBalance(AMBER))], "test"));
+
+        Ask(new BuyCardRequestMessage { CardTID = TestContent.Id("currencies/gold") }, InvalidInventoryCard);
+        Ask(new BuyCardRequestMessage { CardTID = TestContent.Id("cards/hand/good-step") }, CantAfford);
+        Ask(new ChangeItemLockStatusRequestMessage("nothing", true), InvalidInventoryID);
+    }
+
+    [Fact]
+    public void A_community_link_rewards_its_first_visit_only()
+    {
+        var gold = Session.GetBalance(GOLD);
+        var settings = SerializerBridge.Copy(Session.GameSettings);
+        settings.m_communityLinkRewards = [new() { m_link = CommunityLinkType.Forums, m_reward = new(GOLD, 5) }];
+
+        Rig.Arrange(Player, Visit);
+        Assert.Throws<Refusal>(() => Rig.Arrange(Player, Visit));
+
+        Assert.Equal(gold + 5, Session.GetBalance(GOLD));
+
+        void Visit(Call call)
+        {
+            call.Session.UseSettings(settings);
+            new CurrencyCalls(call).CollectCommunityLinkReward(new(CommunityLinkType.Forums));
+        }
+    }
+
+    /// <param name="areas">The answer's members that are present, in the order of the alphabet and without their "Mods".</param>
+    private void Expect(string areas, object? request, string? call = null)
+    {
+        var answer = Ask(request, call: call);
+        var told = string.Join(' ', typeof(InventoryModifyingResponseMessage).GetProperties()
+            .Where(member => member.PropertyType.IsClass && member.GetValue(answer) is not null)
+            .Select(member => member.Name.Replace("Mods", ""))
+            .Order(StringComparer.Ordinal));
+        if (told != areas)
+            m_wrong.Add($"{call ?? request!.GetType().Name} told \"{told}\", not \"{areas}\"");
+    }
+}
