@@ -75,7 +75,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         Data.PurchaseDungeonBonusAttempt(7, _ => Assert.Fail("It was sold."), new CSRNetworkErrorHandler(() => { }));
         m_game.Rest();
 
-        Assert.Equal("Help", Labels.TextOf("MessageBox/confirm"));
+        Assert.Equal("Help", Labels.TextOf("MessageBox/confirm/m_text"));
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         Data.UpdateCache("test", answer);
         SKUTravel.Queue(Roster.GOLD, "test", 7);
         Data.QueueBoardResync(7);
-        HomePhase.LastSelectedJourneyMode = AdventureMapSettings.MapMode.Veteran;
+        HomePhase.LastSelectedJourneyMode = MapMode.Veteran;
         Assert.Equal((1, 1, 7, true), Waiting());
         var former = m_game.Session.Standing.PlayerHandleID;
 
@@ -113,7 +113,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         m_game.RunUntil(() => m_game.Session.Standing.PlayerHandleID != former);
 
         Assert.Equal((0, 0, 0, false), Waiting());
-        Assert.Equal(AdventureMapSettings.MapMode.Campaign, HomePhase.LastSelectedJourneyMode);
+        Assert.Equal(MapMode.Campaign, HomePhase.LastSelectedJourneyMode);
         m_game.AssertInStep();
 
         static (int, int, int, bool) Waiting() =>

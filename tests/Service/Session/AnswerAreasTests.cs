@@ -7,6 +7,7 @@ namespace MORV.Tests;
 public sealed class AnswerAreasTests : Wire
 {
     private const string LOCKET = "ZL-MORV2-LOCKET-LIT-WINDOW", RIBBON = "ZL-MORV2-RIBBON-RED-RIBBON";
+    private const int LOCKET_SLOT = 7;
 
     private readonly List<string> m_wrong = [];
 
@@ -45,25 +46,26 @@ public sealed class AnswerAreasTests : Wire
         var (ivo, locket) = (Session.Hero("ivo-blackcurtain"), Session.ItemSaveDatas[^1].InventoryID);
         var id = ivo.InventoryID;
 
-        Expect("Alert Combatant Currency Items", new UnlockCombatantRequestMessage { InventoryID = id });
+        Expect("Combatant Currency Items", new UnlockCombatantRequestMessage { InventoryID = id });
         Expect("Combatant Currency", new BulkProgressCombatantLevelRequestMessage { InventoryID = id, NumberOfProgressions = 3 });
-        Expect("Combatant Currency", new ProgressCombatantHeroRankRequestMessage { InventoryID = id, SkillIndex = 2, SlotIndex = 1 });
+        Expect("Combatant Currency Items", new ProgressCombatantHeroRankRequestMessage { InventoryID = id, SkillIndex = 2, SlotIndex = 1 });
         Expect("Combatant Currency", new ProgressCombatantUnlockPassivesRequestMessage { InventoryID = id });
         Expect("Combatant Currency", new ProgressSkillRequestMessage
         {
             InventoryID = id, SkillTID = ivo.Skills[1].SkillTID, ForProgression = ProgressionType.Level, ProgressionDelta = 2,
         });
         Expect("Combatant Items", new UnequipAllRequestMessage { CombatantInvID = id }, "UnequipAllDice");
-        Expect("Combatant Items", new AutoEquipGearRequestMessage { CombatantInventoryID = id, EquippedGear = [locket] });
+        Expect("Combatant Items",
+            new AutoEquipGearRequestMessage { CombatantInventoryID = id, EquippedGear = [.. Enumerable.Repeat("", LOCKET_SLOT), locket] });
         Expect("Combatant Items", new UnequipAllRequestMessage { CombatantInvID = id }, "UnequipAllGear");
-        Expect("Combatant Items", new EquipItemRequestMessage { CombatantInventoryID = id, ItemInventoryID = locket, SlotIndex = 7 });
+        Expect("Combatant Items", new EquipItemRequestMessage { CombatantInventoryID = id, ItemInventoryID = locket, SlotIndex = LOCKET_SLOT });
         Expect("Combatant Items", new UnequipItemRequestMessage { ItemInventoryID = locket });
-        Expect("Currency Items", new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = RIBBON });
-        Expect("Combatant Currency",
+        Expect("Items Storage", new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = RIBBON });
+        Expect("Currency",
             new BuyTalentPointsRequestMessage { CombatantInvID = id, TalentPointTierTID = settings.TalentPointTier1DescriptorTID });
-        Expect("Combatant", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.m_talentTreeTIDs[0] });
+        Expect("Combatant Currency", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.m_talentTreeTIDs[0] });
         Expect("Combatant Currency", new ResetTalentsRequestMessage { CombatantInvID = id });
-        Expect("Combatant", new ApplyCustomizationOptionRequestMessage { CombatantTID = ivo.CombatantTID });
+        Expect("UserData", new ApplyCustomizationOptionRequestMessage { CombatantTID = ivo.CombatantTID });
 
         Assert.True(m_wrong is [], string.Join('\n', m_wrong));
     }
@@ -82,8 +84,7 @@ public sealed class AnswerAreasTests : Wire
     public void A_community_link_rewards_its_first_visit_only()
     {
         var gold = Session.GetBalance(GOLD);
-        var settings = SerializerBridge.Copy(Session.GameSettings);
-        settings.m_communityLinkRewards = [new() { m_link = CommunityLinkType.Forums, m_reward = new(GOLD, 5) }];
+        var settings = new GameSettings { m_communityLinkRewards = [new() { m_link = CommunityLinkType.Forums, m_reward = new(GOLD, 5) }] };
 
         Rig.Arrange(Player, Visit);
         Assert.Throws<Refusal>(() => Rig.Arrange(Player, Visit));

@@ -16,7 +16,7 @@ public sealed partial class PlayerDataManager
     private void ForgetTheMapWithThePlayer() => OnCachedDataCleared += () =>
     {
         m_completedMapBoardTID = tid.NULL;
-        HomePhase.LastSelectedJourneyMode = AdventureMapSettings.MapMode.Campaign;
+        HomePhase.LastSelectedJourneyMode = MapMode.Campaign;
     };
 
     /// <summary>Notes a board that has earned its star by the end of a story quest.</summary>
