@@ -135,6 +135,21 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         ReportQueue("start", queued);
         try
         {
+            // The gate stays shut meanwhile, so that no later call gets ahead.
+            if (!MORVUserManager.IsLocalPlayerHandleIDValid)
+            {
+                PlayerHandleResult? result = null;
+                LocalPlayerHandle.DownloadPlayerHandle(status => result = status);
+                while (result is null)
+                    yield return null;
+                if (result != PlayerHandleResult.Success || !MORVUserManager.IsLocalPlayerHandleIDValid)
+                {
+                    queued.Callback?.Invoke(null);
+                    ShowErrorMessage(PlayerDataResponseStatus.SendError, queued.APIAndEndpoint, null);
+                    yield break;
+                }
+            }
+
             var retries = InitRetryCount;
             while (Request(queued.APIAndEndpoint, queued.Form) is { } request)
             {
