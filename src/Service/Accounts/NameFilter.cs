@@ -25,6 +25,9 @@ internal static partial class NameFilter
         var ranges = string.Join(',', faults.OrderBy(fault => fault.Index)
             .Select(fault => fault.Length == 1 ? $"{fault.Index}" : $"{fault.Index}-{fault.Index + fault.Length - 1}"));
         if (ranges.Length > 0)
-            throw new RestRefusal((int)PlayerHandleInvalid, "the name isn't allowed") { Details = { ["reason"] = reason, ["badIndexes"] = $"[{ranges}]" } };
+            throw new RestRefusal((int)PlayerHandleInvalid, "the name isn't allowed")
+            {
+                Details = { ["reason"] = reason, ["badIndexes"] = $"[{ranges}]" },
+            };
     }
 }

@@ -73,7 +73,8 @@ internal sealed class FriendCalls(RestCall call)
     /// <summary>Only for a provider that is linked to the player's own account.</summary>
     public JObject SetRecommendedSocialFriends()
     {
-        var link = AuthenticatorRow.Of(call.Database, call.Account.Number).Find(own => own.Provider.GetDescription() == call.Required("authenticator"))
+        var link = AuthenticatorRow.Of(call.Database, call.Account.Number)
+            .Find(own => own.Provider.GetDescription() == call.Required("authenticator"))
             ?? throw new RestRefusal(RestStatus.MISSING_REQUIRED, "the authenticator isn't linked");
         var players = call.List("accountIds").Select(id => Handles.FindByAccountID(call, link.Provider, id)?.PlayerID).OfType<string>();
         return new() { ["numRecommendedSocialRelationships"] = Friendships.SetAccountFriends(Me, link.Provider, players, Now) };
@@ -83,7 +84,8 @@ internal sealed class FriendCalls(RestCall call)
     public JObject CollectPendingGifts()
     {
         var (names, senders, friends) = (call.List("giftNames"), call.List("playerIds"), Friendships.OthersOf(Me, Relation.Friend));
-        var collected = Gifts.Collect(Me, gift => friends.Contains(gift.SenderID) && IsAmong(gift.Name, names) && IsAmong(gift.SenderID, senders), Now);
+        var collected = Gifts.Collect(
+            Me, gift => friends.Contains(gift.SenderID) && IsAmong(gift.Name, names) && IsAmong(gift.SenderID, senders), Now);
         return new() { ["result"] = Records(collected) };
     }
 
@@ -130,6 +132,7 @@ internal sealed class FriendCalls(RestCall call)
     private JArray AccountFriends()
     {
         var providers = Friendships.Of(Me, Relation.AccountFriend).ToLookup(row => row.OtherID, row => row.Provider);
-        return Records(providers.Select(friend => friend.Key), (id, record) => record["recommendedByAuthenticators"] = string.Join(',', providers[id]));
+        return Records(providers.Select(friend => friend.Key), (id, record) =>
+            record["recommendedByAuthenticators"] = string.Join(',', providers[id]));
     }
 }

@@ -74,7 +74,8 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         database.Execute("UPDATE gifts SET SentDay = ?1 WHERE ?2 IN (SenderID, ReceiverID) AND SentDay > ?1", today, playerID);
         database.Execute("UPDATE gifts SET CollectedDay = ?1 WHERE ReceiverID = ?2 AND CollectedDay > ?1", today, playerID);
         database.Execute(
-            "DELETE FROM gifts WHERE CollectedDay IS NULL AND SentDay < ? OR IsDelivered AND CollectedDay < ?", today - settings.m_daysGiftsWait, today);
+            "DELETE FROM gifts WHERE CollectedDay IS NULL AND SentDay < ? OR IsDelivered AND CollectedDay < ?",
+            today - settings.m_daysGiftsWait, today);
     }
 
     private static int DayOf(DateTime utc) => (utc - DateTime.UnixEpoch).Days;

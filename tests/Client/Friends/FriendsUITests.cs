@@ -24,11 +24,13 @@ public sealed class FriendsUITests : IDisposable
         m_game.RunUntil(AllCardsAreLoaded);
 
         MORVPublicPlayerData expected = null!;
-        m_game.Service.Arrange(LoginIDs.CID, call => expected = call.Transaction.World.Population.PublicDataOf(call.Transaction.World.Population.All[11]));
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+            expected = call.Transaction.World.Population.PublicDataOf(call.Transaction.World.Population.All[11]));
         Assert.Equal("Birdie Butterwick", TextOf("PlayerInspectorUI/m_playerNameText"));
         Assert.Equal($"{expected.PlayerLevelDisplay}", TextOf("PlayerInspectorUI/m_playerLevelText"));
         Assert.Equal($"{expected.m_combatantLibraryPower}", TextOf("PlayerInspectorUI/m_libraryPowerText").Replace(",", ""));
-        Assert.Same(MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
+        Assert.Same(
+            MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
     }
 
     [Fact]

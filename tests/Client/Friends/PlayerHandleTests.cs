@@ -118,7 +118,8 @@ public sealed class PlayerHandleTests : IDisposable
     public void The_catalogues_picture_is_shown_unless_another_is(string provider, string status, PlayerHandle.AvatarStatus expected)
     {
         var entry = new JObject { ["authenticator"] = provider, ["avatarImageStatus"] = status };
-        var handle = PlayerHandle.CreateFromJSON(new() { ["playerId"] = "other", ["zlAvatarImageUrl"] = "x", ["authenticators"] = new JArray(entry) })!;
+        var handle = PlayerHandle.CreateFromJSON(
+            new() { ["playerId"] = "other", ["zlAvatarImageUrl"] = "x", ["authenticators"] = new JArray(entry) })!;
 
         Assert.Equal(expected, handle.GetAvatarStatus(AuthenProvider.AP_FENDROLAN));
     }

@@ -20,7 +20,8 @@ public sealed class LoadUsersRequest : RequestQueue
 
     static LoadUsersRequest() => AppStatics.OnReset(sm_requestQueue.Clear);
 
-    private LoadUsersRequest(LoadRequest requestType, IEnumerable<string>? ids, Action<ISocialProfile[]?>? onComplete, SocialAuthenticator? platform = null) =>
+    private LoadUsersRequest(
+        LoadRequest requestType, IEnumerable<string>? ids, Action<ISocialProfile[]?>? onComplete, SocialAuthenticator? platform = null) =>
         (m_requestType, m_ids, m_onRequestComplete, m_platform) = (requestType, ids?.Distinct().ToArray(), onComplete, platform);
 
     public string[]? UserIDsToLoad => m_ids?.Where(id => FindUser(id) is null).ToArray();

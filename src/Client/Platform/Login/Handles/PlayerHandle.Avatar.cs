@@ -109,7 +109,8 @@ public partial class PlayerHandle
         {
             ClearImage();
             (LoadingImage, CachedAvatarParams) = (true, parameters);
-            yield return Runnable.Run(DownloadAvatar(url, request => Image = HasSucceeded(request) ? request!.Texture : null), nameof(DownloadAvatar));
+            yield return Runnable.Run(
+                DownloadAvatar(url, request => Image = HasSucceeded(request) ? request!.Texture : null), nameof(DownloadAvatar));
             Image?.Repeats = false;
             LoadingImage = false;
         }

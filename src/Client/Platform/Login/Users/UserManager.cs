@@ -69,7 +69,8 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
 
     public void LoadAvatarFromPlayerHandle(IAuthUser? user, Action<Texture?> callback)
     {
-        if (user?.PlayerHandle is { } handle && FirstProvider(slot => handle.GetAvatarStatus(slot) == PlayerHandle.AvatarStatus.Active) is { } provider)
+        if (user?.PlayerHandle is { } handle
+            && FirstProvider(slot => handle.GetAvatarStatus(slot) == PlayerHandle.AvatarStatus.Active) is { } provider)
             handle.LoadImage(new PlayerHandle.AvatarImageLoadParams(provider), isLoaded => callback(isLoaded ? handle.Image : null));
         else
             callback(null);
