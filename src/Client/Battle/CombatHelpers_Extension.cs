@@ -9,9 +9,9 @@ public static class CombatHelpers_Extension
         {
             var context = speed switch
             {
-                CombatPlaySpeed.OneX => "1x",
-                CombatPlaySpeed.TwoX => "2x",
-                CombatPlaySpeed.FourX => "4x",
+                CombatPlaySpeed.OneX => CombatHelpers.ONEX_SOUND_CONTEXT_NAME,
+                CombatPlaySpeed.TwoX => CombatHelpers.TWOX_SOUND_CONTEXT_NAME,
+                CombatPlaySpeed.FourX => CombatHelpers.FOURX_SOUND_CONTEXT_NAME,
                 _ => "",
             };
             for (var i = 0; i < components?.Count; i++)

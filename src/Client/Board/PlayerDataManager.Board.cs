@@ -14,12 +14,16 @@ public sealed partial class PlayerDataManager
 
     public bool BoardNeedsResync(int boardTID) => m_boardsToResync.Contains(boardTID);
 
+    public void BoardResyncComplete(int boardTID) => m_boardsToResync.Remove(boardTID);
+
     /// <summary>Null, or -1 in the next ones, for a board that the player has never entered.</summary>
     public GameBoardStateSaveData? GetBoardSaveData(int boardTID) => Session.GetBoardState(boardTID);
 
     public int GetPlayerTileIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_playerTileIndex ?? -1;
 
     public int GetStoryStepIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_storyStepIndex ?? -1;
+
+    public void SetStoryStepIndex(int boardTID, int index) => GetBoardSaveData(boardTID)?.StoryStepIndex = index;
 
     public int GetLastTeleportDestination(int boardTID) => GetBoardSaveData(boardTID)?.m_lastTeleportDesintation ?? -1;
 
@@ -31,7 +35,7 @@ public sealed partial class PlayerDataManager
         RequestAndApply<LoadNewBoardResponseMessage>(
             BOARD_SERVICE, nameof(LoadNewBoard), new LoadNewBoardRequestMessage { BoardTID = boardTID }, errorHandler, answer =>
         {
-            m_boardsToResync.Remove(boardTID);
+            BoardResyncComplete(boardTID);
             onComplete(answer.NewBoardData!.CreateBoardGameInitInfo(fromCombat: false));
         }, _ => onComplete(null));
 

@@ -3,6 +3,11 @@ namespace MORV.Shared;
 /// <summary>Small things that many parts of a battle need.</summary>
 public static class CombatHelpers
 {
+    // Each speed of a battle may have sounds of its own.
+    public const string ONEX_SOUND_CONTEXT_NAME = "1x";
+    public const string TWOX_SOUND_CONTEXT_NAME = "2x";
+    public const string FOURX_SOUND_CONTEXT_NAME = "4x";
+
     /// <summary>Somebody who came with this side still lives, whomever it fights for now.</summary>
     public static bool IsTeamAlive(CombatInstance combat, CombatTeamID team)
     {

@@ -30,6 +30,9 @@ public sealed class CombatSettings : TemplateObject
     public float m_defMultiMin = 0.5f;
     public float m_defMultiGrowth = 1;
 
+    /// <summary>For designers; the formula doesn't read it.</summary>
+    public float m_defMultiPivot;
+
     // Accuracy against resistance: the chance to get through is at least Z, and the match percent between equals.
     public float m_resistChanceZ = 0.3f;
     public float m_resistChanceGrowth = 1;

@@ -150,6 +150,11 @@ public sealed partial class BoardInstance
     public void FindTilesByIndices(IReadOnlyCollection<int> indices, List<TileInstance>? outTiles) =>
         outTiles?.AddRange(m_tiles.Where(tile => indices.Contains(tile.TileIndex)));
 
+    public TileInstance? FindTile(Predicate<TileInstance>? match) => match is null ? null : m_tiles.Find(match);
+
+    /// <summary>Null while there are no tiles.</summary>
+    public List<TileInstance>? CopyTileList() => m_tiles.Clone();
+
     public TileInstance? FindTileByPlacementData(TilePlacementData placement) => m_tiles.Find(tile => tile.PositionData == placement);
 
     public int GetTileIndex(TilePlacementData placement) => Template.m_tiles.IndexOf(placement);

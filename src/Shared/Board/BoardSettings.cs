@@ -118,6 +118,8 @@ public sealed class BoardSettings : TemplateObject
 
         [TemplateIDField] public int m_fxPrefabTID;
 
+        public int FXPrefabTID => m_fxPrefabTID;
+
         public bool DescriptorsMatch(IReadOnlyList<int>? questDescriptors) =>
             TileTypeMovementCounter.DescriptorsMatch(m_descriptorTIDs, questDescriptors);
     }

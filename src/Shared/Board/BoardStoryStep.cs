@@ -22,6 +22,9 @@ public sealed class BoardStoryStep : PolymorphicListEntry
     [TemplateIDField(typeof(InventoryItemTemplate))] public List<int> m_diceTIDs = [];
 
     public int QuestCount => m_questList.Count;
+    public int IntroDialogueTID => m_introDialogueTID;
+    public IReadOnlyList<int> DiceTIDs => m_diceTIDs;
+    public BoardSideQuestProvider? SideQuestProvider => m_sideQuestProvider;
 
     public BoardStoryQuest? GetQuest(int index) => m_questList.ElementAtOrDefault(index);
 
@@ -49,6 +52,9 @@ public sealed class BoardRewardSet
 {
     public string m_rewardSetName = "";
     public List<SKUAmount> m_rewardSetSKUs = [];
+
+    public string RewardSetName => m_rewardSetName;
+    public IReadOnlyList<SKUAmount> RewardSetSKUs => m_rewardSetSKUs;
 }
 
 /// <summary>Pays the reward set of this name in the step that the board is on.</summary>

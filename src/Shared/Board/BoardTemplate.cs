@@ -42,6 +42,13 @@ public sealed class BoardTemplate : TemplateObject
     public List<SKUAmount> m_sweepRewards = [];
 
     public int StoryStepCount => m_boardStorySteps.Count;
+    public int StoryCompleteDialogueTID => m_storyCompleteDialogueTID;
+    public int NextBoardUnlockedDescriptorTID => m_nextBoardUnlockedDescriptorTID;
+    public IReadOnlyList<int> AdditionalUnlockDescriptorTIDs => m_additionalUnlockDescriptorTIDs;
+    public CurrencyAmount? RollCost => m_rollCost;
+    public int MercenaryDifficultyIndex => m_mercenaryDifficultyIndex;
+    public SKUAmount? SweepCost => m_sweepCost;
+    public IReadOnlyList<SKUAmount> SweepRewards => m_sweepRewards;
 
     public static ItemType GetItemType() => new("Board", PurchaseType.Durable);
 

@@ -36,6 +36,11 @@ public sealed class GameBoardSaveData : CGSSaveData
     /// <summary>Where saves kept the floor before the tower had a state of its own; -1 in all later ones.</summary>
     public int DeprecatedTowerFloorIndex => m_currentTowerFloorIndex;
 
+
+    public int CurrentBoard { get => m_currentBoard; set => m_currentBoard = value; }
+    public int CurrentJourneyBoard { get => m_currentJourneyBoard; set => m_currentJourneyBoard = value; }
+    public int FarthestTowerFloorUnlocked { get => m_farthestTowerFloorUnlocked; set => m_farthestTowerFloorUnlocked = value; }
+
     public override void EnsureValid()
     {
         m_boardStates ??= [];
@@ -98,6 +103,8 @@ public sealed class GameBoardSaveData : CGSSaveData
     }
 
     public void UpdateBountyBoardData(BountyBoardSaveData? data) => m_bountyBoardData = data ?? m_bountyBoardData;
+
+    public void GetBoards(List<GameBoardStateSaveData> outList) => outList.AddRange(m_boardStates);
 
     public void SetBountyAttemptsRemaining(int count) => m_bountyBoardData.m_attemptsRemaining = count;
 

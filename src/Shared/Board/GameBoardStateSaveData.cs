@@ -74,6 +74,13 @@ public sealed partial class GameBoardStateSaveData
     }
 
     public bool PlayerStandingOnActiveBlockadeTile => TileHasActiveBlockade(m_playerTileIndex);
+    public IReadOnlyList<SKUAmount> ForgeSKUs => m_forgeSKUs;
+
+    public AdventureNodeSaveData? AdventureNodeData { get => m_adventureNodeData; set => m_adventureNodeData = value; }
+    public int TileAppearanceSeed { get => m_tileAppearanceSeed; set => m_tileAppearanceSeed = value; }
+    public int LastTeleportDestination { get => m_lastTeleportDesintation; set => m_lastTeleportDesintation = value; }
+    public int TowerSeed { get => m_towerSeed; set => m_towerSeed = value; }
+    public int CSRStashSeed { get => m_csrStashSeed; set => m_csrStashSeed = value; }
 
     public BoardGameInitInfo CreateBoardGameInitInfo(bool fromCombat) => new(this, fromCombat);
 

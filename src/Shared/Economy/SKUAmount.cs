@@ -26,30 +26,11 @@ public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IChecke
 }
 
 /// <summary>So much of a currency.</summary>
-public sealed class CurrencyAmount(string currencyID, int amount) : SKUAmount(currencyID, amount)
+public class CurrencyAmount(string currencyID, int amount) : SKUAmount(currencyID, amount)
 {
     public CurrencyAmount() : this("", 0) { }
 
     public override Type CreatorType => typeof(CurrencyCreator);
 
     public bool CanSpendAmount(GameSession session) => session.Exchange.GetCurrency(ID)?.Balance >= Amount;
-}
-
-/// <summary>A price in several currencies.</summary>
-public sealed class CurrencyAmountList : List<CurrencyAmount>
-{
-    public bool IsValid(GameSession session) => Count > 0 && TrueForAll(amount => amount.IsValid(session));
-
-    /// <summary>Entries of one currency count together.</summary>
-    public bool CanSpendAmount(GameSession session) => GrantHelpers.CanCharge(session, this);
-
-    public List<DisplayInfo> GetDisplayInfo(GameSession session) => AccountingHelpers.GetDisplayInfos(session, this);
-
-    public void AddEntry(CurrencyAmount? amount)
-    {
-        if (amount is not null)
-            Add(amount);
-    }
-
-    public int GetAmount(string currencyID) => this.Where(amount => amount.ID == currencyID).Sum(amount => amount.Amount);
 }

@@ -9,5 +9,8 @@ public sealed class CombatantAppearance : AppearanceComponent
     /// <summary>Its own row in team selection; 0 for the usual one.</summary>
     [TemplateIDField] public int m_overrideCharacterSelectEntry;
 
+    /// <summary>Played when its wave arrives, which waits for it; 0 for none.</summary>
+    [TemplateIDField(typeof(SkillSequenceTemplate))] public int m_spawnInSequenceTID;
+
     public bool m_useBossHealthBar;
 }

@@ -47,7 +47,12 @@ public sealed partial class PlayerChanges
             return;
 
         var slot = hero.GetTemplate(Session.Loader)?.m_baseSkills.GetSlotInfoForSkill(skill.SkillTID)?.GetSlotInfo(slotIndex);
-        var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slot?.m_equipOnUnlockItemTID ?? 0);
+        if (slot is null)
+            return;
+
+        // A slot that brings no die gets the badge of an empty one.
+        skill.OpenSlot(slotIndex);
+        var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID);
         if (template is null || !InventoryHelpers.IsBadInventoryID(skill.GetEquippedItem(slotIndex)))
             return;
 

@@ -38,17 +38,18 @@ public sealed class SkillSaveData : IEquippable
         m_emptySlotAlerts ??= [];
     }
 
+    /// <summary>Asking changes nothing: only the service opens slots, or its record and the game's would drift apart.</summary>
     public string GetEquippedItem(int slotIndex) =>
         m_equippedItems.ElementAtOrDefault(slotIndex) ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
     public void SetEquippedItem(int slotIndex, string inventoryID)
     {
-        if (Reach(slotIndex))
+        if (OpenSlot(slotIndex))
             m_equippedItems[slotIndex] = inventoryID;
     }
 
     /// <summary>Adds the slots up to this one, each empty and with its alert. False where there can be no such slot.</summary>
-    private bool Reach(int slotIndex)
+    public bool OpenSlot(int slotIndex)
     {
         if (slotIndex is < 0 or >= HeroRankFlags_Extensions.SLOTS_PER_SKILL)
             return false;

@@ -19,4 +19,7 @@ public sealed class InventorySaveDataContainer : CGSSaveData
     public int m_strongestTeamPower;
 
     public override string PersistObjectName => "Inventory";
+
+    public bool StartingCardsGiven => m_startingCardsGiven;
+    public bool InitialTeamSet => m_initialTeamSet;
 }

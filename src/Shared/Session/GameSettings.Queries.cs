@@ -13,6 +13,12 @@ public sealed partial class GameSettings
     public int TalentPointTier1DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(0);
     public int TalentPointTier2DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(1);
     public int TalentPointTier3DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(2);
+    public IReadOnlyList<int> CombatClassTIDs => m_classDescriptorTIDs;
+    public IReadOnlyList<int> ElementTIDs => m_elementDescriptors;
+    public IReadOnlyList<int> BasicFaces => m_basicFaceDescriptors;
+    public IReadOnlyList<int> TalentTierDescriptorTIDs => m_talentTierDescriptorTIDs;
+    public IReadOnlyList<int> UnlockedCombatants => m_unlockedCombatantTIDs;
+    public List<StarRankConversion> StarToRankTable => m_starToRankTable;
 
     public bool IsDieFaceCountDescriptor(int descriptorTID) => m_faceCountDescriptorTIDs.Contains(descriptorTID);
     public bool IsDiceFaceDescriptor(int descriptorTID) => m_diceFaceDescriptors.Contains(descriptorTID);

@@ -119,6 +119,9 @@ public sealed class RarityStartingStatModCountInfo : SingleLineAutoProperty
 {
     [TemplateIDField(typeof(RarityDescriptorTemplate), Required = true)] public int m_rarityTID;
     public int m_startingModCount;
+
+    public int RarityTID => m_rarityTID;
+    public int StartingModCount => m_startingModCount;
 }
 
 /// <summary>The rank that a former number of stars has become.</summary>
@@ -127,6 +130,9 @@ public sealed class StarRankConversion : SingleLineAutoProperty
 {
     public int m_fromStar;
     public int m_toRank;
+
+    public int Star => m_fromStar;
+    public int Rank => m_toRank;
 }
 
 /// <summary>A page about the game, and what its first visit gives.</summary>

@@ -142,6 +142,67 @@ public sealed class HelperTests
         Assert.Equal((90.5, 1), (shown.GetDisplayValue(90.5, TimeUnits.Seconds), shown.GetDisplayValue(1.75, TimeUnits.Hours)));
     }
 
+    [Theory]
+    [InlineData(-1, 10)]
+    [InlineData(1, 10.5f)]
+    [InlineData(2, 14)]
+    [InlineData(3, 17.5f)]
+    [InlineData(9, 18)]
+    public void An_eased_move_is_slow_at_both_ends(float time, float place) =>
+        Assert.Equal(new(place, 0, 0), MathUtility.EaseInOutCubic(time, new Vector3(10, 0, 0), new(8, 0, 0), duration: 4));
+
+    [Theory]
+    [InlineData(-1, 10)]
+    [InlineData(0.25f, 15)]
+    [InlineData(7, 30)]
+    public void A_blend_never_overshoots(float rate, float blended) =>
+        Assert.Equal(blended, MathUtility.BlendIntoAccumulator(rate, newValue: 30, smoothedAccumulator: 10));
+
+    [Theory]
+    [InlineData(14, 14)]
+    [InlineData(16, 6)]
+    [InlineData(4, 14)]
+    public void What_leaves_a_sphere_comes_in_on_the_other_side(float x, float wrapped) =>
+        Assert.Equal(new(wrapped, 0, 0), MathUtility.SphericalWrapAround(new(x, 0, 0), new(10, 0, 0), radius: 5));
+
+    [Theory]
+    [InlineData(0, 2, "cba")]
+    [InlineData(1, 1, "abc")]
+    [InlineData(0, 3, null)]
+    [InlineData(-1, 0, null)]
+    public void Swapping_makes_a_copy_and_takes_only_places_in_the_list(int first, int second, string? swapped)
+    {
+        List<char> letters = [.. "abc"];
+
+        if (swapped is null)
+            Assert.Throws<IndexOutOfRangeException>(() => letters.Swap(first, second));
+        else
+            Assert.Equal(swapped, string.Concat(letters.Swap(first, second)));
+        Assert.Equal("abc", string.Concat(letters));
+    }
+
+    [Fact]
+    public void Sequences_pass_over_what_is_missing_or_fails()
+    {
+        Assert.Equal([1, 3], new[] { "1", "x", "3" }.SelectWhere<string, int>(int.TryParse));
+        Assert.Equal("abc", string.Concat(Enumerable_Extension.SelectMany<string?, char>(["ab", null, "c"], text => text)));
+        Assert.Empty(Enumerable_Extension.Repeat(1, -2));
+    }
+
+    [Theory]
+    [InlineData("""{ "ID": "0F8FAD5B-D9CB-469F-A165-70867728950E" }""", true, "0f8fad5b-d9cb-469f-a165-70867728950e")]
+    [InlineData("""{ "ID": "no such thing" }""", false, "")]
+    [InlineData("{}", false, "00000000-0000-0000-0000-000000000000")]
+    public void An_identifier_is_taken_from_a_message_in_its_standard_form(string json, bool found, string id) =>
+        Assert.Equal((found, id), (GUID.FromJson(Newtonsoft.Json.Linq.JObject.Parse(json), out var parsed), parsed.ID));
+
+    [Theory]
+    [InlineData(typeof(ResultList), true)]
+    [InlineData(typeof(PolymorphicListBase<>), false)] // not of itself
+    [InlineData(typeof(List<Result>), false)]
+    public void A_generic_base_is_found_at_any_depth(Type type, bool derives) =>
+        Assert.Equal(derives, type.IsSubclassOfGeneric(typeof(PolymorphicListBase<>)));
+
     private class Trunk
     {
         private readonly int m_rings = 1;

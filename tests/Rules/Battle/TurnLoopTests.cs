@@ -279,4 +279,82 @@ public sealed class TurnLoopTests
         Assert.Equal((90 - drained, 90, 7), (battle.Hero().CurrentInitiative, battle.Enemy().CurrentInitiative, battle.Enemy().CurrentHealth));
         Assert.True(battle.CreateSummary().CSRAdjusted);
     }
+
+    [Fact]
+    public void An_enemy_that_has_felled_a_whole_team_plays_what_it_is_owed_and_the_replay_stays_in_step()
+    {
+        string killAndAgain = Skill(
+            "test/weakest-foe",
+            "$type: 'ExtraActionSkillAction', m_actionTargets: 'Caster' }, "
+            + "{ $type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]",
+            "m_cooldownTurnsList: [9], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
+        var sides = new BattleBuilder().Hero(health: 1, speed: 0).Hero(speed: 999, skills: [Strike(), sm_heavyBlow])
+            .Enemy(health: 20, skills: [Strike(), killAndAgain]);
+        var setUp = sides.SetUp();
+        var heroes = setUp.PlayerTeam!.Combatants;
+        setUp.PlayerTeam = new CombatTeam([heroes[0]!.CombatantTID, 0, 0, 0, 0, heroes[1]!.CombatantTID], minimumRank: true);
+
+        var battle = sides.Start(new TestStage(), setUp);
+        TestStage.Choose(battle, 0, battle.Enemy());
+        string? records = battle.PlayTurns(0).CreateSummary().ActionRecords;
+
+        Assert.Equal("0,2,0,1,1,0,2,0;1,2,0,0,0,-1,2,0;2,1,0,0,2,0,0,0;", records);
+        Assert.Equal(records, CombatSimulator.StartSimulation(setUp, records, sides.Session).Summary!.ActionRecords);
+    }
+
+    [Fact]
+    public void The_first_turn_waits_for_an_entrance_only_on_screen()
+    {
+        var (sides, entrance) = (new BattleBuilder().Hero().Enemy(), new EndlessEntrance());
+        var sequence = sides.Read<SkillSequenceTemplate>("{}");
+        sequence.StepList.Add(entrance);
+        sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID).m_appearance =
+            new CombatantAppearance { m_spawnInSequenceTID = sequence.TID };
+        Assert.Equal(CombatEndState.Victory, sides.Simulate().EndState);
+
+        var battle = sides.Start(new TestStage());
+        battle.RunUntil(() => entrance.Frames == 30);
+        Assert.Null(battle.ActiveCombatant);
+
+        entrance.IsCutShort = true;
+        battle.RunUntil(() => battle.ActiveCombatant is not null);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0.25f)]
+    [InlineData(3, 0.625f)] // one wave of two, and a quarter of the second
+    [InlineData(6, 0)] // a victory counts as nothing
+    public void How_far_a_battle_got_is_measured_in_waves(int turns, float share)
+    {
+        var battle = new BattleBuilder().Hero().Enemy(health: 40, speed: 0).NextWave().Enemy(health: 80, speed: 0).Start();
+
+        Assert.Equal(share, battle.PlayTurns(turns).GetAnalyticsPercDamage());
+    }
+
+    [Theory]
+    [InlineData(CombatTeamID.Player, 1, 0)]
+    [InlineData(CombatTeamID.Enemy, -1, 0)]
+    [InlineData(CombatTeamID.All, 0, 1)]
+    public void Each_side_throws_its_dice_its_own_way(CombatTeamID side, float x, float z)
+    {
+        var sides = new BattleBuilder();
+        sides.Session.UseSettings(new CombatSettings { m_playerDiceRotation = new(0, 90, 0), m_enemyDiceRotation = new(0, -90, 0) });
+
+        var thrown = Vector3.Transform(Vector3.UnitZ, new CombatInstance(sides.Session, new()).GetDiceRotation(side));
+
+        Assert.Equal(0, Vector3.Distance(new(x, 0, z), thrown), 0.001f);
+    }
+
+    private sealed class EndlessEntrance : SkillSequenceStep
+    {
+        public int Frames { get; private set; }
+        public bool IsCutShort { get; set; }
+
+        public override StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)
+        {
+            Frames++;
+            return IsCutShort ? StepResult.Succeeded : StepResult.InProgress;
+        }
+    }
 }

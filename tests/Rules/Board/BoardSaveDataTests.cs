@@ -102,4 +102,41 @@ public sealed class BoardSaveDataTests
         Assert.Equal((story, side),
             (BoardQuestGoalInstance.DoesIDMatchStoryQuestFormat(id), BoardQuestGoalInstance.DoesIDMatchSideQuestFormat(id)));
     }
+
+    [Theory]
+    [InlineData(1, 1, 1, true)]
+    [InlineData(1, 0, 1, false)]
+    [InlineData(1, 1, 2, false)] // the quest is done
+    [InlineData(1, 1, null, false)] // it has not begun
+    public void A_quest_whose_two_marks_are_used_up_before_it_is_done_begins_again(int first, int second, int? progress, bool repaired)
+    {
+        var board = new TestBoard().Quest("path");
+        var step = board.Template.m_boardStorySteps[0];
+        step.m_questList[0].m_target = 2;
+        board.Template.m_boardStorySteps.AddRange(Enumerable.Repeat(step, 23));
+        string goalID = BoardStoryQuestGoalInstance.GenerateID(board.Template.TID, 23, 0);
+        if (progress is not null)
+            board.Session.GoalSaveData.UpdateGoal(new(goalID, GoalSettings.GoalType.BoardStory, progress.Value));
+        var state = new GameBoardStateSaveData { m_boardTID = board.Template.TID, m_dynamicStates = [new() { m_tid = 614982626, m_index = 2 }] };
+        state.UpdateTileData(
+            [new TieredTileSaveData { m_tileIndex = 8, m_hitCount = first }, new TieredTileSaveData { m_tileIndex = 14, m_hitCount = second }]);
+
+        Assert.Equal(repaired, GameBoardSaveData.FixupBoard5StoryStep23(board.Session, state));
+
+        Assert.Equal(
+            repaired ? (0, 0, 0) : (first, progress, 2),
+            (state.GetTieredTileHitCount(8), board.Session.GoalSaveData.GetGoalSaveDataByID(goalID)?.Progress, state.m_dynamicStates[0].m_index));
+    }
+
+    [Fact]
+    public void A_board_that_the_console_completes_keeps_only_its_last_step_and_its_star()
+    {
+        var board = new TestBoard();
+        var state = new GameBoardStateSaveData(board.Template.TID, new RNGContainer(1)) { m_playerTileIndex = 5, TowerSeed = 9 };
+
+        state.CSRMarkComplete(board.Session);
+
+        Assert.True(state.IsStoryComplete(board.Session.Loader) && state.IsAdventureComplete());
+        Assert.Equal((0, -1, 0, null), (state.m_playerTileIndex, state.TowerSeed, state.TileAppearanceSeed, state.m_RNG));
+    }
 }

@@ -237,6 +237,20 @@ public sealed class GrantTests
         Assert.Equal(offered, new CurrencyTemplate { m_adPlayLimit = limit }.CanWatchAd(session));
     }
 
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(60, false)] // each alone could be paid
+    public void A_price_counts_entries_of_one_currency_together_and_passes_over_gaps(int each, bool canBePaid)
+    {
+        const string gold = AccountingHelpers.GOLD_CURRENCY;
+        var player = TestPlayer.New();
+        player.Changes.Charge([new SKUAmount(gold, player.Session.GetBalance(gold))], AccountingHelpers.BUY_CARD);
+        CurrencyAmountList price = [new(gold, each), null!, new(gold, each)];
+
+        Assert.Equal((2 * each, canBePaid), (price.GetAmount(gold), price.CanSpendAmount(player.Give(gold, 100).Session)));
+        Assert.False(price.IsValid(player.Session));
+    }
+
     private sealed record Parcel(string Product, int Count) : Gift(Product, Count);
 
     private sealed class Limit : ConvertLogic

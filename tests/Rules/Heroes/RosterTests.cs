@@ -33,6 +33,22 @@ public sealed class RosterTests
     }
 
     [Fact]
+    public void A_slot_that_brings_no_die_gets_the_badge_of_an_empty_one()
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        var skill = templates.Read<SkillTemplate>("{}", "test/bare-skill");
+        var template = templates.Read<CombatantTemplate>(
+            "{ m_baseSkills: { m_activatableSkills: [{ m_skillTID: 'test/bare-skill', m_diceSlots: [{}, {}] }] } }");
+        var player = TestPlayer.New(templates);
+        var hero = template.CreateSaveData(player.Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
+        (hero.m_unlocked, hero.Progress.m_heroRankFlags) = (true, HeroRankFlags.Skill0_Slot0);
+
+        player.Changes.AddHero(hero, Roster.SOURCE);
+
+        Assert.Equal((true, false), (hero.ShowEmptyDiceSlotAlert(skill.TID, 0), hero.ShowEmptyDiceSlotAlert(skill.TID, 1)));
+    }
+
+    [Fact]
     public void An_item_that_only_one_side_names_is_taken_off()
     {
         var (maud, pip) = (m_session.Hero("maud-lanternhand"), m_session.Hero("pip-cinderbrush"));

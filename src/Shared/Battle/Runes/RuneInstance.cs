@@ -29,7 +29,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
             m_lasting.Add((player, GetAugment(participant)));
         else
             player.Cleanup();
-        Combat.NotifyRuneActivated(this);
+        NotifyRuneActivated();
         return true;
     }
 
@@ -47,6 +47,8 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
             player.Cleanup();
         }
     }
+
+    protected virtual void NotifyRuneActivated() => Combat.NotifyRuneActivated(this);
 
     private static AugmentInstance? GetAugment(EventParticipant participant) =>
         participant.GetDataByType<AugmentInstanceEventData>()?.Augment;

@@ -17,8 +17,9 @@ public sealed partial class CombatStepExecutingCombat
     /// <summary>Null until the present action has one.</summary>
     public CombatantSkillInstance? SelectedSkill { get; private set; }
 
-    private bool BothSidesStand =>
-        CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy) && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player);
+    private bool EnemiesStand => CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy);
+
+    private bool BothSidesStand => EnemiesStand && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player);
 
     /// <summary>The fighter whose skill is being chosen does nothing this turn. A skill that is being played is played out.</summary>
     public void CSRClearSelectedSkill()
@@ -52,7 +53,7 @@ public sealed partial class CombatStepExecutingCombat
             return FinishActing();
 
         // A choice that is never played leaves no record. It must not be made: the computer would draw for it in a replay.
-        if (!Active.IsAlive || !BothSidesStand)
+        if (!Active.IsAlive || !EnemiesStand)
             return CombatTurnStep.SelectSkill;
 
         Active.ResetInitiativeDrain();
@@ -81,11 +82,12 @@ public sealed partial class CombatStepExecutingCombat
         if (Combat.EndState != CombatEndState.None || !Active.IsAlive)
             return CombatTurnStep.DeInit;
 
-        bool anybodyToFight = BothSidesStand;
-        if (anybodyToFight && Active.Waiting)
+        if (Active.Waiting && BothSidesStand)
             return CombatTurnStep.SelectSkill;
         StopAsking();
-        if (!anybodyToFight)
+
+        // Not so the other way round: between two of the player's teams an enemy still plays what it is owed.
+        if (!EnemiesStand)
             return CombatTurnStep.AugmentsTurnEndCheckRemove;
         if (SelectedSkill is null)
             return FinishActing();
@@ -149,12 +151,12 @@ public sealed partial class CombatStepExecutingCombat
         var choice = WhoChose();
         Combat.CurrentActionCount++;
         Combat.Log?.Invoke($"Executing skill: {skill.Template.name} ({skill.Template.TID})");
-        if (m_targets.GetTarget(CombatTargetSelector.PrimaryTargets) is { } target)
-        {
-            Combat.ActionRecords.Add(new CombatActionRecord(
-                Combat.CurrentActionCount, Active.CurrentTeam, Active.PositionIndex, skill.SkillIndex, target.CurrentTeam,
-                target.PositionIndex, choice, QuitType.None));
-        }
+
+        // A replay finds a record by the action's number, so an action that finds nobody needs one too.
+        var target = m_targets.GetTarget(CombatTargetSelector.PrimaryTargets);
+        Combat.ActionRecords.Add(new CombatActionRecord(
+            Combat.CurrentActionCount, Active.CurrentTeam, Active.PositionIndex, skill.SkillIndex,
+            target?.CurrentTeam ?? CombatTeamID.All, target?.PositionIndex ?? -1, choice, QuitType.None));
     }
 
     private AutoPlayType WhoChose()

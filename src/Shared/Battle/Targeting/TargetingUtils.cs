@@ -44,6 +44,14 @@ public static class TargetingUtils
 
     public static float GetStatValue(CombatantInstance? fighter, int statTID) => fighter?.StatsContainer?.GetStatValue(statTID) ?? 0;
 
+    public static bool IsProtected(CombatantInstance? fighter) => fighter?.IsProtected ?? false;
+
+    public static bool IsFrontline(CombatantInstance? fighter) => fighter?.IsFrontline ?? false;
+
+    public static bool HasAugment(CombatantInstance? fighter, AugmentTemplate augment) => fighter?.HasAugment(augment.TID) ?? false;
+
+    public static bool HasAugment(CombatantInstance? fighter, DescriptorTemplate kind) => fighter?.HasAugmentOfType(kind.TID) ?? false;
+
     /// <summary>Stealth hides a fighter only while another of its side can be struck in its place.</summary>
     public static bool IsStealthed(CombatantInstance? fighter)
     {

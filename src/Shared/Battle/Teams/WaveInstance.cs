@@ -5,6 +5,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
 {
     public enum WaveState { Waiting, Spawning, Active, Gone }
 
+    private readonly List<SkillSequenceStepPlayer> m_spawnPlayers = [];
     private bool m_hasMadeItsEntrance;
 
     /// <summary>A copy: who is summoned into the wave doesn't stay in the set-up.</summary>
@@ -25,6 +26,8 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         State = WaveState.Spawning;
         for (int position = 0; position < Team.CombatantCount; position++)
             SpawnAt(position);
+        if (!combat.IsSimulation)
+            m_spawnPlayers.AddRange(SpawnedCombatants.Select(CreateSpawnPlayer).OfType<SkillSequenceStepPlayer>());
 
         // Only now do both sides stand: earlier, an augment meant for the enemies would be used up before they came.
         if (Side == CombatTeamID.Enemy)
@@ -36,6 +39,19 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         if (!m_hasMadeItsEntrance)
             SpawnedCombatants.ForEach(static fighter => fighter.Visual?.PlaySpawn());
         m_hasMadeItsEntrance = true;
+    }
+
+    /// <summary>Plays a frame of the fighters' entrances. False once all are over.</summary>
+    internal bool SpawnInActive()
+    {
+        for (int i = m_spawnPlayers.Count - 1; i >= 0; i--)
+        {
+            if (m_spawnPlayers[i].Execute() == SkillSequenceStep.StepResult.InProgress)
+                continue;
+            m_spawnPlayers[i].Cleanup();
+            m_spawnPlayers.RemoveAt(i);
+        }
+        return m_spawnPlayers.Count > 0;
     }
 
     internal void Activate()
@@ -75,6 +91,14 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         SpawnedCombatants.Add(fighter);
         combat.AddCombatant(fighter);
         return fighter;
+    }
+
+    private SkillSequenceStepPlayer? CreateSpawnPlayer(CombatantInstance fighter)
+    {
+        if (fighter.Template!.Appearance is not CombatantAppearance { m_spawnInSequenceTID: not 0 and var sequenceTID })
+            return null;
+        var participant = new EventParticipant(combat.GameSession, new CombatTargetData(fighter), new SkillDamageRecord());
+        return CombatHelpers.CreatePlayer(combat, participant, sequenceTID);
     }
 
     /// <summary>Null for an empty slot, and for one who has no health left to come with.</summary>

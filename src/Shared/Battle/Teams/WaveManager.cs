@@ -87,7 +87,10 @@ public sealed class WaveManager(CombatInstance combat)
     {
         CurrentPlayerWave?.MakeEntrance();
         CurrentEnemyWave?.MakeEntrance();
-        if (!Update(CombatTeamID.Player) || !Update(CombatTeamID.Enemy))
+
+        // Both sides' entrances play at once, but the player's wave is always the first to be active.
+        bool enemiesEnter = CurrentEnemyWave?.SpawnInActive() == true;
+        if (!Update(CombatTeamID.Player) || enemiesEnter || !Update(CombatTeamID.Enemy))
             return false;
 
         while (m_newWaves.TryDequeue(out var wave))
@@ -109,7 +112,7 @@ public sealed class WaveManager(CombatInstance combat)
             wave = Replace(wave);
         if (wave is not { State: WaveState.Spawning })
             return true;
-        if (combat.Stage is { IsReady: false })
+        if (wave.SpawnInActive() || combat.Stage is { IsReady: false })
             return false;
 
         wave.Activate();

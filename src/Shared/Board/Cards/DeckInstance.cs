@@ -21,6 +21,7 @@ public sealed class DeckInstance
     public IReadOnlyList<DeckTemplate.CardIDInfo> UndrawnCards => m_undrawnCards;
 
     public bool IsEmpty => m_undrawnCards.Count == 0;
+    public int TotalCardsInDeck => Template.m_cards.Count;
 
     public static DeckInstance? CreateDeckInstance(int deckTID, DeckInitInfo initInfo, AssetLoader loader) =>
         loader.LoadAsset<DeckTemplate>(deckTID) is { } template ? new DeckInstance(template, initInfo, loader) : null;

@@ -12,6 +12,9 @@ public sealed class DeckTemplate : TemplateObject
     public List<CardIDInfo> m_cards = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
+    public bool ShouldShuffle => m_shuffle;
+    public bool CanLoop => m_loop;
+
     public override void Check(ContentReport report)
     {
         if (m_cards.DistinctBy(card => card.m_cardID).Count() < m_cards.Count)
@@ -22,6 +25,9 @@ public sealed class DeckTemplate : TemplateObject
     {
         public int m_cardID;
         [TemplateIDField(typeof(CardTemplate), Required = true)] public int m_cardTID;
+
+        public int CardID => m_cardID;
+        public int CardTID => m_cardTID;
     }
 }
 

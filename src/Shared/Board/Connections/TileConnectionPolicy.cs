@@ -9,6 +9,8 @@ public abstract class TileConnectionPolicy : TemplateObject
     /// <summary>The table from which tiles with this policy take their look.</summary>
     [TemplateIDField] public int m_appearanceTID;
 
+    public int AppearanceTID => m_appearanceTID;
+
     /// <summary>May the tile keep a link of this role towards that side?</summary>
     public abstract bool CanMakeConnection(TileCardinalDirection cardinal, TileLocalDirection local);
 

@@ -12,6 +12,8 @@ public sealed class TurnstileConnectionPolicy : TileConnectionPolicy
     /// <summary>The exit that is taken when nobody chooses.</summary>
     public TileCardinalDirection MinDirection => m_turnstileDirections.ExpandDirections().FirstOrDefault(TileCardinalDirection.None);
 
+    public TileCardinalDirectionFlags TurnstileDirections => m_turnstileDirections;
+
     public override bool CanMakeConnection(TileCardinalDirection cardinal, TileLocalDirection local) => false;
 
     public override bool CanReceiveConnection(TileCardinalDirection cardinal, TileLocalDirection local) => local switch

@@ -14,7 +14,11 @@ public sealed class TieredTileFunction : TileFunction
     /// <summary>Whose function answers a hit: nobody's, that of the tier before the hit, or that of the tier after it.</summary>
     public enum TierEventBehavior { Ignore, ActivateCurrentTier, PropagateToNextTier }
 
+    public bool ActivateOnPass => m_tileActivation == ActivationType.OnPass;
+    public bool ActivateOnLand => m_tileActivation == ActivationType.OnLand;
     public bool ActivateOnResolve => m_tileActivation == ActivationType.OnResolve;
+    public bool ActivateOnNotify => m_tileActivation == ActivationType.OnNotify;
+    public TierEventBehavior TierBehavior => m_tierEventBehavior;
 
     /// <summary>The last tier in the list whose count is reached.</summary>
     public TierDefinition? GetTierForHitCount(int hitCount) => m_tiers.FindLast(tier => tier.m_hitCount <= hitCount);

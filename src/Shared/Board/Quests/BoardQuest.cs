@@ -23,6 +23,9 @@ public abstract class BoardQuest : PolymorphicObject, IGoalAsset
     public int IconTID => m_iconTID;
     public int Target => m_target;
     public ProgressCounter? ProgressCounter => m_progressCounter;
+    public LocalizationText? CompletedTitle => m_completedTitle;
+    public LocalizationText? CompletedDescription => m_completedDescription;
+    public LocalizationText? AcceptDescription => m_acceptDescription;
     public abstract GoalSettings.GoalType GoalType { get; }
     public abstract bool HasReward { get; }
 
@@ -44,6 +47,8 @@ public class BoardStoryQuest : BoardQuest
 
     /// <summary>-1: the next in order.</summary>
     public int m_nextStoryStepIndex = -1;
+
+    public int NextStoryStepIndex => m_nextStoryStepIndex;
 
     public override GoalSettings.GoalType GoalType => GoalSettings.GoalType.BoardStory;
     public override bool HasReward => m_rewardsList.Count > 0;

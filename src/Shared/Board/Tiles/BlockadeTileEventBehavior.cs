@@ -30,4 +30,6 @@ public sealed class BlockadeTileEventBehavior : TileEventBehavior
 public sealed class BlockadeTileEventBehaviorSaveData : TileEventBehaviorSaveData
 {
     public bool m_resolved;
+
+    public bool Resolved => m_resolved;
 }

@@ -40,4 +40,7 @@ public abstract class TileEventBehaviorSaveData
 {
     public int m_tileIndex;
     public int m_behaviorIndex;
+
+    public int TileIndex => m_tileIndex;
+    public int BehaviorIndex => m_behaviorIndex;
 }

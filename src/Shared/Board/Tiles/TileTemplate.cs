@@ -16,6 +16,7 @@ public sealed class TileTemplate : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
 
     public bool HasBlockade => m_behaviors.Any(behavior => behavior is BlockadeTileEventBehavior);
+    public IReadOnlyList<TileEventBehavior> Behaviors => m_behaviors;
 
     /// <summary>The card that a tile with a deck lists first, as the fight of a gate; 0: none.</summary>
     public int GetFirstCardTID(AssetLoader loader) =>
@@ -39,4 +40,8 @@ public sealed class TilePlacementData
 
     /// <summary>A story step picks one position of this list for all tiles; 0 there: no tile in that step.</summary>
     [TemplateIDField(typeof(TileConnectionPolicy))] public List<int> m_connectionPolicies = [];
+
+    public IntVector2 TileCoord => m_tileCoord;
+    public float TileHeight => m_tileHeight;
+    public IReadOnlyList<int> ConnectionPolicies => m_connectionPolicies;
 }

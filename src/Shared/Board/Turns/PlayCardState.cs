@@ -9,7 +9,7 @@ public sealed class PlayCardState : TurnState, IEncounterCardState
     public int CardTID { get; init; }
 
     /// <summary>A merchant's wares; null where one is sold.</summary>
-    public List<RolledSKUSaveData?>? PreRolledItems { get; init; }
+    public List<RolledSKUSaveData?>? PreRolledItems { get; set; }
 
     public bool CardResultIsDisplayOnly { get; init; }
 
@@ -24,6 +24,10 @@ public sealed class PlayCardState : TurnState, IEncounterCardState
         if (wareIndex >= 0 && wareIndex < PreRolledItems?.Count)
             PreRolledItems[wareIndex] = null;
     }
+
+    public void SetPreRolledItems(List<RolledSKUSaveData?>? items) => PreRolledItems = items;
+
+    public EncounterCardTemplate? LoadEncounterCard(GameSession session) => session.Loader.LoadAsset<EncounterCardTemplate>(CardTID);
 
     public override void OnFinalizeMovement(BoardGameInstance game, FinalizePlayerMovementResponseMessage response)
     {

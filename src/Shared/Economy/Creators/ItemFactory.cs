@@ -12,7 +12,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
     /// <summary>Further factories, whose creators follow these.</summary>
     [TemplateIDField(typeof(ItemFactory))] public List<int> m_includeTIDs = [];
 
-    private readonly List<ItemCreator> m_creators = [.. creators];
+    private readonly ItemCreatorList m_creators = [.. creators];
 
     [JsonIgnore] private Index? m_index;
 
@@ -48,7 +48,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
     private Index BuildIndex(ITemplateSource templates)
     {
         if (IsNull() && m_creators.Count == 0 && m_includeTIDs.Count == 0)
-            sm_log.Warning("ItemFactory could not be loaded");
+            sm_log.Error("ItemFactory could not be loaded");
 
         List<ItemCreator> all = [.. Gather(templates, []).Where(IsSound)];
         Dictionary<string, ItemCreator> bySKU = [];
@@ -77,3 +77,5 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
 
     private sealed record Index(List<ItemCreator> All, List<CurrencyCreator> Currencies, FrozenDictionary<string, ItemCreator> BySKU);
 }
+
+public sealed class ItemCreatorList : PolymorphicListBase<ItemCreator>;

@@ -5,7 +5,7 @@ public sealed class LootBoxBase : MORVItemDefinitionTemplate
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(LootBoxBase));
 
-    public List<LootBoxEntryBase> m_lootEntries = [];
+    public LootBoxEntryList m_lootEntries = [];
 
     public IReadOnlyList<LootBoxEntryBase> LootEntries => m_lootEntries;
 

@@ -64,3 +64,5 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
         return null;
     }
 }
+
+public sealed class LootBoxEntryList : PolymorphicListBase<LootBoxEntryBase>;

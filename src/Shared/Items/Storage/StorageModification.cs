@@ -1,14 +1,16 @@
 namespace MORV.Shared;
 
 /// <summary>A stack in storage takes a new count.</summary>
-public sealed class StorageModification : SourcedModification
+public class StorageModification : SourcedModification
 {
     public string ID { get; set; } = "";
     public int PreModBalance { get; set; }
     public int Balance { get; set; }
     public bool Bonus { get; set; }
 
-    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
+    public virtual void UpdateStorage(StorageSaveDataContainer container) => container.SetBalance(ID, Balance);
+
+    public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
     {
         if (Balance <= PreModBalance || new StorageItemSaveData(ID, Balance).GetTemplate(session) is not { } template)
             return;

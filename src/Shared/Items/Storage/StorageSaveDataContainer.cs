@@ -21,13 +21,17 @@ public sealed class StorageSaveDataContainer : CGSSaveData
     public void UpdateStorage(StorageModifications mods)
     {
         foreach (var mod in mods.Mods.Passing(null))
-        {
-            int index = m_storageItems.FindIndex(stack => stack.ID == mod.ID);
-            if (index >= 0)
-                m_storageItems.RemoveAt(index);
-            if (mod.Balance > 0)
-                m_storageItems.Insert(index >= 0 ? index : m_storageItems.Count, new StorageItemSaveData(mod.ID, mod.Balance));
-        }
+            mod.UpdateStorage(this);
+    }
+
+    /// <summary>A stack keeps its place; an empty one goes.</summary>
+    internal void SetBalance(string sku, int balance)
+    {
+        int index = m_storageItems.FindIndex(stack => stack.ID == sku);
+        if (index >= 0)
+            m_storageItems.RemoveAt(index);
+        if (balance > 0)
+            m_storageItems.Insert(index >= 0 ? index : m_storageItems.Count, new StorageItemSaveData(sku, balance));
     }
 }
 

@@ -37,25 +37,59 @@ public sealed class CMAControlledFeatures
         if (answer is null)
             return;
 
-        Switch(EnableTower, answer.TowerEnabled, on => EnableTower = on, OnTowerEnabledStateChanged);
-        Switch(EnableBountyBoards, answer.BountyBoardsEnabled, on => EnableBountyBoards = on, OnBountyBoardsEnabledStateChanged);
-        Switch(EnableLootLagoon, answer.LootLagoonEnabled, on => EnableLootLagoon = on, OnLootLagoonEnabledStateChanged);
-        Switch(EnableTwilightHalls, answer.TwilightHallsEnabled, on => EnableTwilightHalls = on, OnTwilightHallsEnabledStateChanged);
-        Switch(EnableTieredSpenderNew, answer.TieredSpenderNew, on => EnableTieredSpenderNew = on,
-            OnTieredSpenderNewEnabledStateChanged);
-        Switch(EnableTieredSpenderA, answer.TieredSpenderA, on => EnableTieredSpenderA = on, OnTieredSpenderAEnabledStateChanged);
-        Switch(EnableTieredSpenderB, answer.TieredSpenderB, on => EnableTieredSpenderB = on, OnTieredSpenderBEnabledStateChanged);
-        Switch(EnableTieredSpenderC, answer.TieredSpenderC, on => EnableTieredSpenderC = on, OnTieredSpenderCEnabledStateChanged);
-        Switch(EnableCombatValidation, answer.CombatValidationEnabled, on => EnableCombatValidation = on,
-            OnCombatValidationEnabledStateChanged);
-        Switch(RejectValidationFailures, answer.RejectValidationFailures, on => RejectValidationFailures = on,
-            OnRejectValidationFailuresStateChanged);
-        Switch(EnableBuildAnOffer, answer.BuildAnOfferValidationEnabled, on => EnableBuildAnOffer = on,
-            OnBuildAnOfferValidationEnabledStateChanged);
-        Switch(EnableFactionStrongholds, answer.FactionStrongholdsEnabled, on => EnableFactionStrongholds = on,
-            OnFactionStrongholdsEnabledStateChanged);
-        Switch(EnableTournaments, answer.TournamentsEnabled, on => EnableTournaments = on, OnTournamentsEnabledChanged);
+        EnableTowerService(answer.TowerEnabled);
+        EnableBountyBoardsService(answer.BountyBoardsEnabled);
+        EnableLootLagoonService(answer.LootLagoonEnabled);
+        EnableTwilightHallsService(answer.TwilightHallsEnabled);
+        EnableTieredSpenderNewService(answer.TieredSpenderNew);
+        EnableTieredSpenderAService(answer.TieredSpenderA);
+        EnableTieredSpenderBService(answer.TieredSpenderB);
+        EnableTieredSpenderCService(answer.TieredSpenderC);
+        EnableCombatValidationService(answer.CombatValidationEnabled);
+        RejectValidationFailuresService(answer.RejectValidationFailures);
+        EnableBuildAnOfferValidationService(answer.BuildAnOfferValidationEnabled);
+        EnableFactionStrongholdsService(answer.FactionStrongholdsEnabled);
+        EnableTournamentsService(answer.TournamentsEnabled);
     }
+
+    public void EnableTowerService(bool enable) =>
+        Switch(EnableTower, enable, on => EnableTower = on, OnTowerEnabledStateChanged);
+
+    public void EnableBountyBoardsService(bool enable) =>
+        Switch(EnableBountyBoards, enable, on => EnableBountyBoards = on, OnBountyBoardsEnabledStateChanged);
+
+    public void EnableLootLagoonService(bool enable) =>
+        Switch(EnableLootLagoon, enable, on => EnableLootLagoon = on, OnLootLagoonEnabledStateChanged);
+
+    public void EnableTwilightHallsService(bool enable) =>
+        Switch(EnableTwilightHalls, enable, on => EnableTwilightHalls = on, OnTwilightHallsEnabledStateChanged);
+
+    public void EnableTieredSpenderNewService(bool enable) =>
+        Switch(EnableTieredSpenderNew, enable, on => EnableTieredSpenderNew = on, OnTieredSpenderNewEnabledStateChanged);
+
+    public void EnableTieredSpenderAService(bool enable) =>
+        Switch(EnableTieredSpenderA, enable, on => EnableTieredSpenderA = on, OnTieredSpenderAEnabledStateChanged);
+
+    public void EnableTieredSpenderBService(bool enable) =>
+        Switch(EnableTieredSpenderB, enable, on => EnableTieredSpenderB = on, OnTieredSpenderBEnabledStateChanged);
+
+    public void EnableTieredSpenderCService(bool enable) =>
+        Switch(EnableTieredSpenderC, enable, on => EnableTieredSpenderC = on, OnTieredSpenderCEnabledStateChanged);
+
+    public void EnableCombatValidationService(bool enable) =>
+        Switch(EnableCombatValidation, enable, on => EnableCombatValidation = on, OnCombatValidationEnabledStateChanged);
+
+    public void RejectValidationFailuresService(bool enable) =>
+        Switch(RejectValidationFailures, enable, on => RejectValidationFailures = on, OnRejectValidationFailuresStateChanged);
+
+    public void EnableBuildAnOfferValidationService(bool enable) =>
+        Switch(EnableBuildAnOffer, enable, on => EnableBuildAnOffer = on, OnBuildAnOfferValidationEnabledStateChanged);
+
+    public void EnableFactionStrongholdsService(bool enable) =>
+        Switch(EnableFactionStrongholds, enable, on => EnableFactionStrongholds = on, OnFactionStrongholdsEnabledStateChanged);
+
+    public void EnableTournamentsService(bool enable) =>
+        Switch(EnableTournaments, enable, on => EnableTournaments = on, OnTournamentsEnabledChanged);
 
     private static void Switch(bool isOn, bool shallBeOn, Action<bool> store, Action<bool>? listeners)
     {

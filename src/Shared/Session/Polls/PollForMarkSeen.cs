@@ -33,6 +33,14 @@ public sealed class MarkSeenRequestMessage
 
     public bool BountyBoardViewed { get; set; }
 
+    public bool AnyMods => BountyBoardViewed || Array.Exists<object?>(
+        [
+            CardsToMarkViewed, ItemsToMarkViewed, AvatarKeysToMarkViewed, AvatarFramesViewed, BoardDiceViewed, PlayerTitlesViewed,
+            TokenBasesViewed, TokenEffectsViewed, TokenModelsViewed, OffersToMarkViewed, DMOffersToMarkPurchased,
+            EquipSlotsToMarkViewed, AvailableCombatantLevelUpsToMarkViewed, DungeonTypeResetViewed, DungeonGroupViewed,
+        ],
+        marks => marks is not null);
+
     /// <summary>The empty slots of one hero.</summary>
     public sealed class EquipSlotViewChanges
     {

@@ -29,6 +29,13 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     public int VIPLevelDisplay => m_vipLevel;
     public DateTime LastJoinGuildTime => TimeHelpers.DateTimeForUnixSeconds(m_lastJoinGuildTime);
 
+    public int VIPLevel { get => m_vipLevel; set => m_vipLevel = value; }
+    public int PlayerLevel { get => m_playerLevel; set => m_playerLevel = value; }
+    public int PVPLeagueTID { get => m_pvpLeagueID; set => m_pvpLeagueID = value; }
+    public int CombatantLibraryPower { get => m_combatantLibraryPower; set => m_combatantLibraryPower = value; }
+    public string GuildID { get => m_guildID; set => m_guildID = value; }
+    public string GuildBannerURL { get => m_guildBannerURL; set => m_guildBannerURL = value; }
+
     // A look is only ever replaced by another: setting 0 keeps it.
     public int AvatarTID { get => m_avatarTID; set => m_avatarTID = value != 0 ? value : m_avatarTID; }
     public int AvatarFrameTID { get => m_avatarFrameTID; set => m_avatarFrameTID = value != 0 ? value : m_avatarFrameTID; }

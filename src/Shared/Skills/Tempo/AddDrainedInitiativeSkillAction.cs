@@ -7,7 +7,9 @@ public sealed class AddDrainedInitiativeSkillAction : InitiativeSkillAction
 
     [DataSheetField(ADD_PERC_GDS_NAME)] public List<float> m_addPercList = [];
 
-    protected override List<float> Shares => m_addPercList;
+    public float GetAddPercent(ProgressionSaveData? progress) => m_addPercList.AtLevel(progress);
+
+    protected override float GetShare(ProgressionSaveData? progress) => GetAddPercent(progress);
 
     protected override int Whole(CombatSettings settings) => settings.m_maxInitiativeDrainPerTurn;
 

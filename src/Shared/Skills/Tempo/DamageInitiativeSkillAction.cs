@@ -7,7 +7,9 @@ public class DamageInitiativeSkillAction : InitiativeSkillAction
 
     [DataSheetField(DAMAGE_PERC_GDS_NAME)] public List<float> m_initDamagePercList = [];
 
-    protected override List<float> Shares => m_initDamagePercList;
+    public float GetInitDamagePerc(ProgressionSaveData? progress) => m_initDamagePercList.AtLevel(progress);
+
+    protected override float GetShare(ProgressionSaveData? progress) => GetInitDamagePerc(progress);
 
     protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount)
     {

@@ -7,7 +7,9 @@ public sealed class HealInitiativeSkillAction : InitiativeSkillAction
 
     [DataSheetField(HEAL_PERC_GDS_NAME)] public List<float> m_healPercList = [];
 
-    protected override List<float> Shares => m_healPercList;
+    public float GetHealPercent(ProgressionSaveData? progress) => m_healPercList.AtLevel(progress);
+
+    protected override float GetShare(ProgressionSaveData? progress) => GetHealPercent(progress);
 
     protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount) =>
         context.ApplyInitiative(caster, target, amount);

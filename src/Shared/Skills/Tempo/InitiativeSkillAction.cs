@@ -3,13 +3,13 @@ namespace MORV.Shared;
 /// <summary>An action that moves a share of the initiative bar for each target that doesn't resist.</summary>
 public abstract class InitiativeSkillAction : SkillAction
 {
-    /// <summary>Fractions, by level.</summary>
-    protected abstract List<float> Shares { get; }
+    /// <summary>A fraction of <see cref="Whole"/>.</summary>
+    protected abstract float GetShare(ProgressionSaveData? progress);
 
     public sealed override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        int amount = CombatEquations.Round(Shares.AtLevel(context.Progress) * Whole(context.Settings));
+        int amount = CombatEquations.Round(GetShare(context.Progress) * Whole(context.Settings));
         foreach (var target in Targets(context))
         {
             if (!Resists(context, caster, target))
@@ -20,7 +20,7 @@ public abstract class InitiativeSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.AddPercent("param2", Shares.AtLevel(args.Progress));
+        args.AddPercent("param2", GetShare(args.Progress));
     }
 
     /// <summary>What the shares are shares of.</summary>

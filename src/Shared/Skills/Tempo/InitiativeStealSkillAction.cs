@@ -7,7 +7,9 @@ public class InitiativeStealSkillAction : InitiativeSkillAction
 
     [DataSheetField(STEAL_PERC_GDS_NAME)] public List<float> m_initStealPercList = [];
 
-    protected override List<float> Shares => m_initStealPercList;
+    public float GetInitDrainPerc(ProgressionSaveData? progress) => m_initStealPercList.AtLevel(progress);
+
+    protected override float GetShare(ProgressionSaveData? progress) => GetInitDrainPerc(progress);
 
     protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount)
     {
