@@ -20,6 +20,9 @@ public interface IEncounterOwnerOnScreen
     void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status);
 
     GamePhase GetReturnPhase();
+
+    /// <summary>For a mode with <see cref="EncounterOwner.HasLeaderboard"/>.</summary>
+    void OpenLeaderboard();
 }
 
 /// <summary>What most game modes do: any valid team may fight, and a battle that the service has opened begins.</summary>
@@ -51,6 +54,10 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     }
 
     public abstract GamePhase GetReturnPhase();
+
+    public virtual void OpenLeaderboard()
+    {
+    }
 }
 
 /// <summary>The console's battles begin without asking anybody.</summary>

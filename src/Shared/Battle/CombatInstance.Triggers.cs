@@ -43,7 +43,7 @@ public sealed partial class CombatInstance
         if (combatant is null || m_registeredRunes.Find<T>() is not { } listeners)
             return false;
 
-        var participant = listeners.Occasion ??= new EventParticipant(GameSession, new CombatTargetData(), new SkillDamageRecord());
+        var participant = listeners.Occasion ??= RuneInstance.CreateParticipant(GameSession, combatant);
         participant.GetDataByType<CombatTargetData>()!.Reset(combatant);
         participant.GetDataByType<SkillDamageRecord>()!.Clear();
         using var lent = new LentData(participant, additionalData);

@@ -130,6 +130,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         EncounterCard = card;
         RecommendedHeroesTID = card.GetWave(card.GetDisplayWaveIndex(this))?.m_recommendedHeroesSetTID ?? 0;
         PlayerTeam = playerTeam;
+        playerTeam?.InitInfo = this;
         EnemyTeam = card.CreateCombatTeamSequence(session, defaultProgression, forWave, evaluator, addedStats);
     }
 

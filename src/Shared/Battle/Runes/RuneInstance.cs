@@ -17,6 +17,15 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
 
     private bool Lasts => Template.m_runeTrigger is AugmentLifetimeTrigger || this is CombatantRuneInstance;
 
+    /// <summary>The circumstances of a trigger that concerns one fighter and no skill.</summary>
+    public static EventParticipant CreateParticipant(GameSession session, CombatantInstance fighter, EventData? additionalData = null)
+    {
+        var participant = new EventParticipant(session, new CombatTargetData(fighter), new SkillDamageRecord());
+        if (additionalData is not null)
+            participant.AddData(additionalData);
+        return participant;
+    }
+
     /// <returns>Whether it acted.</returns>
     public bool Execute(EventParticipant participant, CombatantInstance? optionalPrimary)
     {

@@ -35,6 +35,9 @@ public class CombatTeam
     /// <summary>Shown back line first, in blocks of five, whatever the encounter says.</summary>
     [JsonIgnore] public bool UseStandardDisplayOrder { get; set; }
 
+    /// <summary>The battle for which it is the player's team.</summary>
+    [JsonIgnore] public CombatPhaseInitInfo? InitInfo { get; set; }
+
     public virtual StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Enemy;
 
     /// <summary>Its fighters are entered in the record that is kept of a battle.</summary>
@@ -167,6 +170,10 @@ public class CombatTeam
             : positions.OrderBy(position => position < first || position > last);
         return [.. ordered.Select(GetCombatant)];
     }
+
+    /// <summary>As the player's side of its set-up; without one, slot by slot.</summary>
+    public virtual List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session) =>
+        GetCombatantsInDisplayOrder(session, InitInfo?.EncounterCard, CombatTeamID.Player);
 
     /// <summary>Teams of the same kind, with the same records and items, of at most so many slots each.</summary>
     public List<CombatTeam> Split(int size) => [.. m_combatants.Chunk(size).Select(WithSlots)];

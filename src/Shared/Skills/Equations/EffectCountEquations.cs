@@ -12,9 +12,6 @@ public sealed class Damage_BuffsMulti5PercEquation() : DamagePerEffectEquation(C
 public sealed class Damage_BuffsMulti10PercEquation() : DamagePerEffectEquation(CountedEffects.Buffs, 0.1f);
 public sealed class Damage_BuffsMulti15PercEquation() : DamagePerEffectEquation(CountedEffects.Buffs, 0.15f);
 public sealed class Damage_BuffsMulti40PercEquation() : DamagePerEffectEquation(CountedEffects.Buffs, 0.4f);
-public sealed class Damage_BuffsMulti40PercClamp5Equation() : DamagePerEffectEquation(CountedEffects.Buffs, 0.4f, 5);
-public sealed class Damage_BuffsMultiClamp5Equation() : DamagePerEffectEquation(CountedEffects.Buffs, 1, 5);
-public sealed class Damage_MinusBuffsMulti5PercClamp8Equation() : DamagePerEffectEquation(CountedEffects.Buffs, -0.05f, 8);
 public sealed class Damage_DebuffsMultiEquation() : DamagePerEffectEquation(CountedEffects.Debuffs, 1);
 public sealed class Damage_TargetPoisonMultiEquation() : DamagePerEffectEquation(CountedEffects.Poisons, 1);
 public sealed class Damage_TargetBombsMultiEquation() : DamagePerEffectEquation(CountedEffects.Bombs, 1);
@@ -59,3 +56,18 @@ public abstract class TargetHealthPerCasterBuffEquation(float share) : SkillEqua
 public sealed class TargetMaxHP01ScaledByCasterBuffCountEquation() : TargetHealthPerCasterBuffEquation(0.01f);
 public sealed class TargetMaxHP025ScaledByCasterBuffCountEquation() : TargetHealthPerCasterBuffEquation(0.025f);
 public sealed class TargetMaxHP05ScaledByCasterBuffCountEquation() : TargetHealthPerCasterBuffEquation(0.05f);
+
+public sealed class Damage_BuffsMulti40PercClamp5Equation() : DamagePerEffectEquation(CountedEffects.Buffs, 0.4f, MAX_AUGMENT_COUNT)
+{
+    public const int MAX_AUGMENT_COUNT = 5;
+}
+
+public sealed class Damage_BuffsMultiClamp5Equation() : DamagePerEffectEquation(CountedEffects.Buffs, 1, MAX_AUGMENT_COUNT)
+{
+    public const int MAX_AUGMENT_COUNT = 5;
+}
+
+public sealed class Damage_MinusBuffsMulti5PercClamp8Equation() : DamagePerEffectEquation(CountedEffects.Buffs, -0.05f, MAX_AUGMENT_COUNT)
+{
+    public const int MAX_AUGMENT_COUNT = 8;
+}
