@@ -1,3 +1,5 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 public sealed class ProfileTests : IDisposable
@@ -81,6 +83,7 @@ public sealed class ProfileTests : IDisposable
         m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID)!.m_playerLevel > 0, atMost: 15);
 
         Assert.Equal("Player2", Profiles.GetPublicPlayerData(other.PlayerID)!.GetPlayerName());
+        Assert.NotNull(Social.Client!.TryGetUser(other.PlayerID));
         m_game.Arrange(_ => { });
         Assert.Null(Profiles.GetPublicPlayerData(other.PlayerID));
     }

@@ -69,6 +69,19 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void Friends_are_not_asked_for_at_the_title_but_again_in_the_hub()
+    {
+        m_game.Enter(new LobbyPhase());
+        var polls = m_game.Web.Count("getRelationships");
+        m_game.App.Run(40, step: 0.5f);
+        Assert.Equal(polls, m_game.Web.Count("getRelationships"));
+
+        m_game.Click("TitleUI/m_start");
+
+        m_game.RunUntil(() => m_game.Web.Count("getRelationships") > polls);
+    }
+
+    [Fact]
     public void The_back_key_does_nothing_during_a_tutorial()
     {
         CoreManagers.Register<ITutorialService>(new Tutorials { HasActiveTutorial = true });

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A real player, in the looks that they chose. A look that is gone or has expired gives way to its slot's default.</summary>
+/// <summary>A real player, in the looks that they chose. A title or frame that is gone or has expired gives way to its slot's default.</summary>
 public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 {
     /// <summary>Those whose handles go into the next request: all that are made in one frame share it.</summary>
     private static readonly List<ClientUserPlayerInfoProvider> sm_waiting = [];
 
-    private PlayerHandle? m_handle;
+    private ClientUser? m_user;
 
     static ClientUserPlayerInfoProvider() => AppStatics.OnReset(() =>
     {
@@ -14,14 +14,14 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
         OnUserLoaded = null;
     });
 
-    /// <summary>Begins to load the player's handle.</summary>
+    /// <summary>Begins to load the user.</summary>
     public ClientUserPlayerInfoProvider(string playerID)
     {
         PlayerID = playerID;
         LoadUser();
     }
 
-    /// <summary>The handle of any provider has arrived.</summary>
+    /// <summary>The user of any provider has arrived.</summary>
     public static event Action? OnUserLoaded;
 
     public string PlayerID { get; }
@@ -30,15 +30,13 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 
     private static PlayerCustomizationSettings Looks => Session.PlayerCustomizationSettings;
 
-    private static PlayerHandle? LocalHandle => Social.LocalUser?.PlayerHandle;
+    private bool IsLocal => MORVUserManager.LocalPlayerHandleID == PlayerID;
 
-    private bool IsLocal => LocalHandle?.ID == PlayerID;
+    private PlayerHandle? Handle => IsLocal ? MORVUserManager.LocalPlayerHandle : m_user?.PlayerHandle;
 
-    private PlayerHandle? Handle => IsLocal ? LocalHandle : m_handle;
+    public static ClientUserPlayerInfoProvider CreateLocalPlayerInfoProvider() => new(MORVUserManager.LocalPlayerHandleID);
 
-    public static ClientUserPlayerInfoProvider CreateLocalPlayerInfoProvider() => new(LocalHandle?.ID ?? "");
-
-    /// <summary>Fetches the handle, also again. What is known stays until the answer is there.</summary>
+    /// <summary>Fetches the user, also again. What is known stays until the answer is there.</summary>
     public void LoadUser()
     {
         if (IsLocal || PlayerID.Length == 0)
@@ -54,30 +52,33 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
         Worn(publicData.PlayerTitleTID, Looks.m_playerTitleSlotTID)
             is PlayerCustomizationOptionTemplate { m_type: PlayerCustomizationOptionTypePlayerTitle title } ? title.m_titleText : null;
 
-    public void LoadPlayerIcon(MORVPublicPlayerData publicData, Action<Sprite?>? callback) => callback?.Invoke(
-        IsLoaded && Worn(publicData.AvatarTID, Looks.m_avatarSlotTID) is IHasAvatarIcon avatar
-            ? DisplayDataUtils.GetIcon(avatar.GetAvatarSpriteTID())
-            : null);
+    public void LoadPlayerIcon(MORVPublicPlayerData publicData, Action<Sprite?>? callback) =>
+        MORVUserManager.Instance?.LoadPlayerAvatarSprite(publicData, Handle, callback);
 
     public int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData) =>
         (Worn(publicData.AvatarFrameTID, Looks.m_avatarFrameSlotTID) as IHasAppearance)?.Appearance?.SpriteTID ?? 0;
 
     /// <summary>The player at this device is here now.</summary>
-    public DateTime LastActivityTime() => (IsLocal ? null : m_handle?.LastActivityTime) ?? Session.UtcNow;
+    public DateTime LastActivityTime() => (IsLocal ? null : Handle?.LastActivityTime) ?? Session.UtcNow;
 
     private static IEnumerator LoadWaitingUsers()
     {
         yield return Wait.Frame;
         List<ClientUserPlayerInfoProvider> providers = [.. sm_waiting];
         sm_waiting.Clear();
-        PlayerHandle.LoadPlayerHandlesByHandleID([.. providers.Select(provider => provider.PlayerID).Distinct()], handles =>
+
+        // Asked by id, the manager would answer with a known user as they were when first loaded.
+        PlayerHandle.LoadPlayerHandlesByHandleID(
+            [.. providers.Select(provider => provider.PlayerID).Distinct()],
+            handles => MORVUserManager.Instance?.LoadUsers<ClientUser>(handles, TakeUsers));
+
+        void TakeUsers(ClientUser[] users)
         {
-            if (handles is null)
-                return;
             foreach (var provider in providers)
-                provider.m_handle = Array.Find(handles, handle => handle.ID == provider.PlayerID) ?? provider.m_handle;
-            OnUserLoaded?.Invoke();
-        });
+                provider.m_user = Array.Find(users, user => user.ID == provider.PlayerID) ?? provider.m_user;
+            if (users.Length > 0)
+                OnUserLoaded?.Invoke();
+        }
     }
 
     private static TemplateObject? Worn(int optionTID, int slotTID) =>

@@ -35,6 +35,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
     {
         LoadingScreen.Hide();
         m_titleUI = TitleUI.OpenUI();
+        LocalPlayerHandle.RelationshipPollingPause(true);
         RunStartup();
         return true;
     }
@@ -44,6 +45,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         Runnable.Cancel(STARTUP_CR);
         Runnable.Cancel(START_GAME_CR);
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
+        LocalPlayerHandle.RelationshipPollingPause(false);
         m_titleUI = null;
         return base.Uninitialize();
     }
