@@ -95,6 +95,29 @@ public sealed class PhaseTests
     }
 
     [Fact]
+    public void A_service_that_is_lost_at_any_frame_on_the_way_from_the_title_onto_the_board_only_delays_it()
+    {
+        for (var frames = 0; frames < 48; frames += 8)
+        {
+            using var game = new GameRig();
+            game.Enter(new LobbyPhase());
+            game.Click("TitleUI/m_start");
+            Hand.Click("HomeUI/play");
+            game.App.Run(frames / 60f);
+
+            game.Service.Stop();
+            game.App.Run(5, step: 0.1f);
+            game.Service.Restart();
+            if (UIManager.Instance.IsOpen<MessageBox>())
+                game.Click("MessageBox/confirm");
+            game.Rest();
+
+            Assert.True(GameManager.Instance.CurrentGamePhase is BoardGamePhase { Initialized: true }, $"lost after {frames} frames");
+            game.AssertInStep();
+        }
+    }
+
+    [Fact]
     public void Another_account_on_the_board_begins_at_the_title_with_nothing_of_the_former()
     {
         using var game = new GameRig();
