@@ -38,7 +38,12 @@ public sealed partial class AssetFactory
     public void ChangeContent(AssetManifest manifest)
     {
         Use(new(manifest, [.. Shipped.Sources, .. m_mounted.Select(bundle => bundle.Source)]));
-        GameObjectPool.ClearAll();
+
+        // In the middle of the game a bundle comes with the first load of one of its files: what is on the screen then must stay.
+        if (UIPatching.IsRunning)
+            GameObjectPool.ClearAll();
+        else
+            GameObjectPool.UnloadEmptyPools();
         AssetCacher.Instance.ResetCache();
         GameManager.ForgetSettings();
         CreateLocaleManifest(CurrentLocale?.IsoCode ?? GetLocalePreference());

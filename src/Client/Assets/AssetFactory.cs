@@ -1,9 +1,13 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 /// <summary>Turns an id or a path into what it names: a template, a layout, a picture, a sound.</summary>
 public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
 {
     public static readonly LogSubSystem SubSys = LogSubSystem.Create("AST_FAC");
+
+    /// <summary>A layout has no mark of its own, as its copies have: it would get into every layout that uses it.</summary>
+    private static readonly ConditionalWeakTable<SceneObject, StrongBox<int>> sm_layoutIDs = [];
 
     private ContentLibrary? m_templates;
 
@@ -31,6 +35,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     public static int GetTIDFromObject(object? it) => it switch
     {
         ITemplate template => template.TID,
+        SceneObject layout when sm_layoutIDs.TryGetValue(layout, out var id) => id.Value,
         SceneObject copy => copy.Get<TemplateID>()?.TID ?? tid.NULL,
         Component component => GetTIDFromObject(component.Owner),
         _ => tid.NULL,
@@ -84,7 +89,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     public int FindIDByObjectName(string name) => Assets.Manifest.IDOfObjectName(name);
 
     /// <summary>The id that the asset at this path says that it has.</summary>
-    public int FindTID(AssetPath path) => LoadAsset<object>(path) is var asset and not SceneObject ? GetTIDFromObject(asset) : FindID(path);
+    public int FindTID(AssetPath path) => GetTIDFromObject(LoadAsset<object>(path));
 
     /// <summary>Without extension.</summary>
     public string? FindAssetPath(int id) => Assets.PathOf(id);
@@ -113,8 +118,11 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
             return null;
         }
 
+        var id = Assets.IdOf(path);
         path = localize ? GetLocalizedAssetPath(path) : path;
         object? asset = IsComponent<T>() ? Content.Load<SceneObject>(path) : isAnyKind ? LoadAnyKind(path) : Content.Load<T>(path);
+        if (asset is SceneObject layout)
+            sm_layoutIDs.TryAdd(layout, new(id));
         PostOnAssetLoaded(asset, path);
         return ConvertToType<T>(asset);
     }

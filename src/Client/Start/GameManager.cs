@@ -152,7 +152,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
                 return phase.Initialize();
             case PhaseSubSection.Start:
                 // By now this phase holds the pictures that it needs; those of the last one may go.
-                Content.Sweep();
+                if (PreviousGamePhase is not null)
+                    Content.Sweep();
                 if (!phase.Start())
                     LoadingScreen.Hide();
                 return true;

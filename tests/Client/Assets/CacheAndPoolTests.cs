@@ -39,6 +39,17 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
+    public void A_layout_that_the_caller_holds_is_cached_and_prefilled_under_its_own_id()
+    {
+        var layout = AssetFactory.Instance.LoadAsset<SceneObject>(sm_row);
+
+        PrefillHelper.PrefillAsync(layout, highPriorityCount: 2, lowPriorityCount: 2, FlushMethod.Remove);
+
+        Assert.True(m_app.RunUntil(() => !PrefillHelper.AsyncCaching));
+        Assert.Equal((true, 2), (Cacher.IsAssetCached(sm_row), GameObjectPool.GetPool(sm_row)?.CountInactive));
+    }
+
+    [Fact]
     public void A_batch_tells_of_each_id_once_and_always_completes()
     {
         var (told, completions) = (new List<(int, bool)>(), 0);

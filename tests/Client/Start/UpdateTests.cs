@@ -164,6 +164,23 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void On_a_mobile_connection_an_update_waits_until_the_player_allows_it()
+    {
+        var plan = JObject.Parse(TestContent.Library.Index.ReadText(AssetsToIncludeInBuilds.FILE)!);
+        ((JArray)plan["BundleBuildData"]!).Add(JObject.Parse("""{ "m_name": "cave.ab", "m_files": ["cave.txt"] }"""));
+        Updates.Publish(m_game.Service, "r1", [(AssetsToIncludeInBuilds.FILE, $"{plan}"), ("cave.txt", "dark")]);
+        m_game.Restart(logIn: false);
+        Reachability.Instance.StatusWhenReached = ReachabilityStatus.Mobile_Full;
+
+        BootUntil("START_MOBILE");
+        Assert.Equal(0, m_game.Web.Count("cave.ab"));
+        Hand.Click("MessageBox/cancel");
+
+        AwaitTitle();
+        Assert.Equal(1, m_game.Web.Count("cave.ab"));
+    }
+
+    [Fact]
     public void A_game_whose_own_list_of_bundles_is_missing_says_so()
     {
         AssetFactory.Instance.Initialize(TestContent.Library.Index, builtIn: null);
@@ -187,9 +204,11 @@ public sealed class UpdateTests : IDisposable
         m_game.RunUntil(() => heard is [true]);
         AwaitTitle();
 
+        var onScreen = GameObjectPool.GetFromPool(TestContent.Id("screens/UI/Meter"));
         object? text = null;
         Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<string>("cave", loaded => text = loaded));
         m_game.RunUntil(() => text is "dark");
+        Assert.True(onScreen.Alive());
         Assert.False(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: true, "Cave"));
         Assert.Equal([true], heard);
     }

@@ -48,8 +48,7 @@ public sealed partial class AssetFactoryPatcher
         AssetFactory.SubSys.Status($"Local version is {local}");
         if (ClientConfig.Instance.Get(CLIENT_VERSION_URL_KEY) is not { Length: > 0 } address)
         {
-            // Nobody could say that it is out of date.
-            callback?.Invoke(true, false);
+            callback?.Invoke(false, false);
             yield break;
         }
 

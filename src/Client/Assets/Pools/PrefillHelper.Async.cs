@@ -70,7 +70,7 @@ public static partial class PrefillHelper
             CacheAndPrefillAsync(id, highPriorityCount, lowPriorityCount);
     }
 
-    /// <summary>For a layout that the caller holds, and that carries its id.</summary>
+    /// <summary>For a layout that the caller has from the asset factory.</summary>
     public static void PrefillAsync(SceneObject? layout, int highPriorityCount, int lowPriorityCount, AssetCacher.FlushMethod flushMethod)
     {
         if (AssetFactory.GetTIDFromObject(layout) is not (var id and not tid.NULL))

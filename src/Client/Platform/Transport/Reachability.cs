@@ -29,6 +29,9 @@ public sealed class Reachability : MonoSingleton<Reachability>
 
     public static bool IsConnected => CurrentStatus is ReachabilityStatus.WiFi_Full or ReachabilityStatus.Mobile_Full;
 
+    /// <summary>What a probe that is answered means. Tests set another, to play on a mobile or a limited connection.</summary>
+    internal ReachabilityStatus StatusWhenReached { get; set; } = ReachabilityStatus.WiFi_Full;
+
     /// <returns>To wait for; null if it is over already.</returns>
     public static Routine? Check(Action<ReachabilityStatus>? callback = null) =>
         Instance.StartRoutine(Instance.DetectServerReachable(callback));
@@ -65,7 +68,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
                 PassOn(probe.Text.Split(STATUS_DELIMITER).ElementAtOrDefault(1) ?? "");
         }
 
-        var status = reached && !WWWSettings.IsAlwaysOffline ? ReachabilityStatus.WiFi_Full : ReachabilityStatus.No_Connection;
+        var status = reached && !WWWSettings.IsAlwaysOffline ? StatusWhenReached : ReachabilityStatus.No_Connection;
         if (status != m_currentStatus)
         {
             m_currentStatus = status;

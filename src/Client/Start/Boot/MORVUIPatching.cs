@@ -21,6 +21,9 @@ public sealed class MORVUIPatching : UIPatching
     /// <summary>In the middle of the game a question doesn't leap at the player: it waits so many seconds.</summary>
     private readonly float m_dialogFirstTimeDelayTime = 2, m_dialogTimeDelayTime = 0.25f;
 
+    /// <summary>The title's large pictures: they are read beside the frames while the boot waits for the service.</summary>
+    private readonly List<int> m_picturesAhead = [];
+
     private bool m_forceProgressBarOff, m_messagePromptShown;
 
     static MORVUIPatching() => AppStatics.OnReset(() => (OnDownloadLaterClicked, ShowsDiagnostics) = (null, false));
@@ -99,6 +102,8 @@ public sealed class MORVUIPatching : UIPatching
     {
         LoadingScreen.Show();
         GameManager.SetTargetFrameRate();
+        foreach (var picture in m_picturesAhead)
+            StartRoutine(AssetFactory.Instance.AsyncLoadAsset<Texture>(picture, onLoaded: null));
         base.OnStarted();
     }
 
@@ -117,6 +122,8 @@ public sealed class MORVUIPatching : UIPatching
         {
             LoginManager.HasError = false;
             LoginManager.VerifyCreate();
+            PersistManager.HasError = false;
+            PersistManager.VerifyCreate();
         }
         catch (Exception fault)
         {

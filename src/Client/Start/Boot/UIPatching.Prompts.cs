@@ -108,17 +108,19 @@ public abstract partial class UIPatching
 
     private void CheckReachability(bool silent)
     {
-        // The check that began a moment ago, with the shipped bundles, is as good as a new one.
-        if (silent && m_hasReachabilityStatus)
-            return;
         m_stallList.Add(Stall.ReachabilityCheck);
-        Reachability.Check(status =>
-        {
-            if (silent)
-                OnReachabilityCheckSilent(status);
-            else
-                OnReachabilityCheck(status);
-        });
+        if (silent)
+            StartRoutine(AwaitFirstCheck());
+        else
+            Reachability.Check(OnReachabilityCheck);
+    }
+
+    /// <summary>The check that began a moment ago, with the shipped bundles, is as good as a new one.</summary>
+    private IEnumerator AwaitFirstCheck()
+    {
+        while (!m_hasReachabilityStatus)
+            yield return null;
+        OnReachabilityCheckSilent(Reachability.CurrentStatus);
     }
 
     /// <returns>True: the connection will do, and nobody was asked.</returns>
