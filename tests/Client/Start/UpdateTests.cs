@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Platform.Login;
+using Platform.Networking;
 
 namespace MORV.Tests;
 
