@@ -1,5 +1,6 @@
 using System.Net;
 using System.Xml.Linq;
+using Platform.Login;
 using Platform.Patch;
 
 namespace MORV.Tests;
@@ -40,7 +41,7 @@ public sealed class DownloaderTests : IDisposable
         var formats = XElement.Parse(TestContent.Library.Index.ReadText(PatchAnalytics.FORMATS_FILE)!).Elements()
             .ToDictionary(format => format.Attribute("event_type")!.Value, format => format.Elements().Count());
         var (events, reports, mostAtOnce) = (new List<(string Name, int Values)>(), new List<DownloadEvent>(), 0);
-        PatchAnalytics.OnEvent += (name, values) => events.Add((name, values.Length));
+        CoreManagers.Register<IAnalyticsService>(new Analytics(events));
 
         var downloader = Download(AssetDownloader.NO_TIME_OUT, (batch, happening) =>
         {
@@ -100,5 +101,12 @@ public sealed class DownloaderTests : IDisposable
                 name switch { "slow" => HttpStatusCode.RequestTimeout, "missing" => HttpStatusCode.NotFound, _ => HttpStatusCode.OK };
             return Task.FromResult(new HttpResponseMessage(code) { Content = new StringContent(ServiceRoutes.PROBE_MARKER) });
         }
+    }
+
+    private sealed record Analytics(List<(string Name, int Values)> Events) : IAnalyticsService
+    {
+        public void Initialize() { }
+
+        public void LogEvent(string name, params object[] values) => Events.Add((name, values.Length));
     }
 }

@@ -62,6 +62,10 @@ public sealed class UpdateTests : IDisposable
             ("theme.json", $"{theme}"),
             ("Strings/FRESH.txt", "WORD\nnew"),
             ("flags/fresh.json", """{ "$type": "SpriteDisplayData", "id": 77, "m_uiSprite": "art/heroes/maud-lanternhand" }"""),
+            ("flags/print.json", """{ "$type": "TextureDisplayData", "id": 78, "m_texture": "art/prints/wall" }"""),
+            ("flags/sheen.json", """
+                { "$type": "MaterialDisplayData", "id": 79, "m_material": { "m_numbers": { "_Glow": 2 }, "m_colors": { "_Color": "#FF0000" } } }
+                """),
         ]);
 
         for (var start = 0; start < 2; start++)
@@ -69,6 +73,8 @@ public sealed class UpdateTests : IDisposable
             Start();
             Assert.Equal(("new", new Color(1, 0, 0)), (new LocalizationText("FRESH_WORD").Text, Theme.Color("creamSoft")));
             Assert.NotNull(DisplayDataUtils.GetIcon(77));
+            Assert.NotNull(AssetCacher.Instance.CacheAsset<TextureDisplayData>(78)!.Texture);
+            Assert.Equal(2, AssetCacher.Instance.CacheAsset<MaterialDisplayData>(79)!.MaterialData!.GetFloat("_Glow"));
         }
     }
 
