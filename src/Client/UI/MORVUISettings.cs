@@ -5,8 +5,6 @@ public sealed partial class MORVUISettings : TemplateObject
 {
     [TemplateIDField(Required = true)] public int m_canvasesTID;
     [TemplateIDField(Required = true)] public int m_dontShowAgainMessageBoxUITID;
-    [TemplateIDField(Required = true)] public int m_typeToConfirmUITID;
-    [TemplateIDField(Required = true)] public int m_dialogPopupTID;
     [TemplateIDField(Required = true)] public int m_descriptorInspectorUITID;
     [TemplateIDField(Required = true)] public int m_creditsUITID;
     [TemplateIDField(Required = true)] public int m_findAnyItemUITID;

@@ -68,7 +68,7 @@ public sealed class BoxTests : BareScreens
     {
         foreach (var round in new[] { "first", "second" })
         {
-            TypeToConfirmUI.Open(MORVUISettings.Instance.m_typeToConfirmUITID, "UI_OK", "UI_LEAVE", "UI_TEXT", "TEXT", Say(round));
+            AskToType(Say(round));
             Rest();
             Assert.Equal("Leave", TextOf("m_promptText"));
             Hand.Type("lEa😀v");
@@ -79,6 +79,20 @@ public sealed class BoxTests : BareScreens
         }
 
         Assert.Equal(["first", "second"], Said);
+    }
+
+    [Fact]
+    public void A_typed_confirmation_may_ask_for_the_next()
+    {
+        AskToType(() => AskToType(Say("sure")));
+        for (var round = 0; round < 2; round++)
+        {
+            Rest();
+            Hand.Type("leave");
+            Hand.Click("m_confirmButtonActive");
+        }
+
+        Assert.Equal(["sure"], Said);
     }
 
     [Fact]
@@ -109,4 +123,7 @@ public sealed class BoxTests : BareScreens
 
         Assert.False(note.Alive());
     }
+
+    private static void AskToType(Action confirmed) =>
+        TypeToConfirmUI.Open(TestContent.Id("screens/UI/TypeToConfirmUI"), "UI_OK", "UI_LEAVE", "UI_TEXT", "TEXT", confirmed);
 }

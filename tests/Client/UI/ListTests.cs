@@ -57,6 +57,20 @@ public sealed class ListTests : BareScreens
     }
 
     [Fact]
+    public void A_view_that_grows_with_the_window_gets_rows_for_its_new_room()
+    {
+        var content = m_view.Content!;
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
+        m_view.Position = new(0, 1);
+        App.Run(0.1f);
+
+        m_view.Owner.Box!.SizeDelta = new(200, 15 * ROW_HEIGHT);
+        App.Run(0.1f);
+
+        Assert.Equal(Enumerable.Range(0, 15), Shown);
+    }
+
+    [Fact]
     public void Without_anything_to_be_seen_through_no_row_comes_or_goes()
     {
         m_list.SetOverrideCullRect(null);

@@ -145,6 +145,19 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
+    public void An_overlay_whose_wait_ended_while_its_part_was_hidden_never_shows()
+    {
+        UIManager.OnInstantiateUIScreen = null;
+        var part = new SceneObject("Part", Screens, withBox: true) { IsActive = false };
+        LoadingOverlay.Push(modal: true, part, "A");
+        LoadingOverlay.Pop(part, "A");
+
+        part.IsActive = true;
+
+        Assert.Empty(Manager.OpenUIs);
+    }
+
+    [Fact]
     public void A_renderer_hides_while_an_overlay_lies_above_it()
     {
         var root = new SceneObject("Root") { IsActive = false };

@@ -10,6 +10,11 @@ public static class SceneObject_Extension
     public static T? GetOrAddComponent<T>(this SceneObject? it) where T : Component, new() =>
         it.Alive() ? it.Get<T>() ?? it.Add<T>() : null;
 
+    public static ButtonClickSound? AddRequiredButtonClicker(this SceneObject? it) => it.GetOrAddComponent<ButtonClickSound>();
+
+    public static AnimationEventSoundBehavior? AddRequiredEventSounds(this SceneObject? it) =>
+        it.GetOrAddComponent<AnimationEventSoundBehavior>();
+
     public static T? SetComponentEnabled<T>(this SceneObject? parent, string objectName, bool enabled) where T : Component
     {
         var component = parent.GetComponentWithName<T>(objectName, includeInactive: true);

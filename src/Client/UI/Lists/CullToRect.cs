@@ -15,6 +15,9 @@ public sealed class CullToRect : Component
     private bool m_hasOverride;
     private Routine? m_queueCull;
 
+    /// <summary>Of <see cref="CullRect"/>, when the rows were last handed out.</summary>
+    private Vector2 m_viewSize;
+
     /// <summary>In the order in which they are shown.</summary>
     public IReadOnlyList<CullNodeData> CullNodes => m_nodes;
 
@@ -147,6 +150,15 @@ public sealed class CullToRect : Component
 
     protected override void OnBoxResized() => QueueCullCheck();
 
+    /// <summary>The view may grow with the window while the list neither moves nor changes its size.</summary>
+    protected override void OnUpdate()
+    {
+        if (CullRect is { } view && SizeOf(view) != m_viewSize)
+            QueueCullCheck();
+    }
+
+    private static Vector2 SizeOf(Box box) => new(box.Area.Width, box.Area.Height);
+
     private void OnScroll(Vector2 position) => UpdateCull();
 
     private IEnumerator QueueCull()
@@ -159,6 +171,8 @@ public sealed class CullToRect : Component
     {
         if (!IsLive || CullRect is not { } view)
             return;
+
+        m_viewSize = SizeOf(view);
 
         // PERF: the view comes into the list's space once, in place of every box of a list that has moved into the view's.
         var (min, max) = InOwnSpace(view);

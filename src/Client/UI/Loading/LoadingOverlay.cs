@@ -50,6 +50,9 @@ public static class LoadingOverlay
         if (TrackerOf(parent) is not { } tracker || !tracker.RequestIDs.Remove(requestID) || tracker.RequestIDs.Count > 0)
             return;
 
+        // Within a hidden part it has never opened, so it can't close; but it must not come up with that part.
+        if (tracker.Instance.OrNone() is { IsLive: false } unseen)
+            unseen.Owner.IsActive = false;
         UIManager.CloseUI(tracker.Instance);
         tracker.Instance = null;
         if (parent is not null)

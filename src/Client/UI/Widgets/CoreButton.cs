@@ -17,7 +17,7 @@ public sealed class CoreButton : Button
     /// <summary>The key that presses it.</summary>
     public Key Shortcut { get => m_key; set => m_key = value; }
 
-    public ButtonClickSound ClickSound => Owner.Get<ButtonClickSound>() ?? Owner.Add<ButtonClickSound>();
+    public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
     public override void OnPointerClick(PointerEvent e) => Press();
 

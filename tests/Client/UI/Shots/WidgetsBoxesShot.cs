@@ -13,7 +13,7 @@ public sealed class WidgetsBoxesShot : WidgetSheet
         Shrink(DontShowAgainMessageBoxUI.OKCancel(null, null, "BAG_TAKE_PROMPT", null, icon: "swap"));
         foreach (var typed in new[] { "", "leave" })
         {
-            var screen = AssetFactory.Instance.InstantiateAsset(MORVUISettings.Instance.m_typeToConfirmUITID)!.Get<TypeToConfirmUI>()!;
+            var screen = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/UI/TypeToConfirmUI"))!.Get<TypeToConfirmUI>()!;
             screen.Initialize("UI_LEAVE", "UI_LEAVE", "UI_TYPE_TO_CONFIRM", null, null, null);
             screen.Owner.GetBelow<TextField>()!.Text = typed;
             Shrink(screen);

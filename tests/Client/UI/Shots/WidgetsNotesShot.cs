@@ -20,6 +20,6 @@ public sealed class WidgetsNotesShot : WidgetSheet
     }
 
     private void Note(bool accept, bool cancel, DialogArrow arrows) =>
-        AssetFactory.Instance.InstantiateAsset(MORVUISettings.Instance.m_dialogPopupTID, Cell(380, 200))!.Get<DialogPopup>()!
+        AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/UI/DialogPopup"), Cell(380, 200))!.Get<DialogPopup>()!
             .InitDialog("CURRENCY_RENOWN_DESC", accept, cancel, arrows);
 }
