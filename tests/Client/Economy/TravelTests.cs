@@ -65,6 +65,24 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void Tiles_are_made_before_they_fly_and_all_go_back_when_the_sheet_is_hidden()
+    {
+        var shards = m_game.Session.Combatants.First().GetTemplate(m_game.Session.Loader)!.m_associatedCurrency!;
+        var tiles = GameObjectPool.GetOrCreatePool(TestContent.Id("screens/Economy/RewardTile"))!;
+        var inUse = tiles.CountActive;
+        SKUTravel.RegisterTravelTarget(shards, m_counter);
+        SKUTravel.Queue(shards, "chest", 4);
+
+        SKUTravel.StartTravel("chest", m_chest);
+        Assert.Equal(4, tiles.PrefillCount);
+        m_game.App.Run(0.1f);
+        m_chest.Parent!.IsActive = false;
+        m_game.App.Run(2);
+
+        Assert.Equal((inUse, 0), (tiles.CountActive, SKUTravel.GetTotalAmount(shards)));
+    }
+
+    [Fact]
     public void Amounts_that_cancel_out_start_nothing()
     {
         SKUTravel.Queue(GOLD, "chest", 30);

@@ -75,7 +75,7 @@ public sealed class CasinoCardUI : BoardCardUI
         if (goesOn)
             yield break;
         Settle(hasWon: lead > 0);
-        SKUTravel.StartTravel(AccountingHelpers.CASINO_CARD_ANTE, m_anteList.Owner);
+        SKUTravel.StartTravel(AccountingHelpers.CASINO_CARD_ANTE, m_anteList.Owner, MORVUISettings.Instance.m_floatTextOffset);
     }
 
     /// <summary>The balance changes only when the dice have shown why; but it changes however the screen ends.</summary>

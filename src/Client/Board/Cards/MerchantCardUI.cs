@@ -49,7 +49,7 @@ public sealed class MerchantCardUI : BoardCardUI
         {
             AudioManager.PlaySound("purchase");
             session.HoldBack([ware?.SKU], AccountingHelpers.NPC_ITEM_MERCHANT);
-            SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner);
+            SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner, MORVUISettings.Instance.m_floatTextOffset);
             Refresh();
         }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index)));
     }

@@ -117,7 +117,7 @@ public sealed class StashUI : Component
         }
 
         AudioManager.PlaySound("chest");
-        SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, m_outcomes[won].Owner);
+        SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, m_outcomes[won].Owner, MORVUISettings.Instance.m_floatTextOffset);
         m_text.SetText("TABLE_STASH_WON", MadlibBlock.With("NAME", m_outcomes[won].Caption));
         OfferRoll();
     }

@@ -31,7 +31,8 @@ internal sealed partial class QueuedSKUTravel
         var travel = new SKUTravelData(
             reason, target, m_parentTargets.FirstOrDefault(), amount, creator.GetOverrideTravelEffectTID(Session), callback);
         m_traveling.Add(travel);
-        creator.CacheExtraVisuals(Session, displayInfo, count, PrefillHelper.CacheAndPrefill);
+        if (GameObjectPool.GetSourceAssetForPool<SKUTravelEffect>(GetTravelEffect(displayInfo, travel)) is { } effect)
+            creator.CacheExtraVisuals(Session, displayInfo, count, effect.PrefillEntries);
         travel.Launching = Runnable.Run(StartTravelEffects(travel, displayInfo, floatOffset, count, origin), $"{target.InstanceId}");
         return true;
     }
@@ -49,7 +50,8 @@ internal sealed partial class QueuedSKUTravel
         for (var i = 0; i < count && !travel.IsComplete; i++)
         {
             var start = Vector3.Lerp(lowest, highest, new Vector3(Looks.Random.NextSingle(), Looks.Random.NextSingle(), 0));
-            var effect = TravelEffect.CreateEffect(
+            // On a hidden sheet an effect would never arrive, and its share be held back for good.
+            var effect = !parent.IsActiveInScene ? null : TravelEffect.CreateEffect(
                 effectTID, style, parent, start, travel.TravelTarget, TravelEffect.OWN_TIME, TravelEffectComplete,
                 count == 1 ? TravelEffect.ANY_PATH : i);
             if (effect is null)

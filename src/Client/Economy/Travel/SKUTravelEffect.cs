@@ -31,13 +31,15 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
         m_icon.Owner.IsActive = true;
     }
 
+    /// <summary>Has the tiles ready for so many effects of this kind.</summary>
+    public void PrefillEntries(MORVDisplayInfo displayInfo, int count) => PrefillHelper.CacheAndPrefill(EntryTIDOf(displayInfo), count);
+
     public void CreateEntry(MORVDisplayInfo? displayInfo)
     {
         if (displayInfo is null)
             return;
 
-        var entryTID = displayInfo.GetScaledEntryTID();
-        m_entry = GameObjectPool.GetFromPool<EntryVisual>(entryTID == tid.NULL ? m_entryTID : entryTID, m_entryAnchor);
+        m_entry = GameObjectPool.GetFromPool<EntryVisual>(EntryTIDOf(displayInfo), m_entryAnchor);
         if (m_entry is null)
             return;
 
@@ -69,4 +71,6 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
         DestroyEntry();
         base.OnDeactivated();
     }
+
+    private int EntryTIDOf(MORVDisplayInfo displayInfo) => displayInfo.GetScaledEntryTID() is not tid.NULL and var own ? own : m_entryTID;
 }

@@ -34,7 +34,7 @@ public sealed class SellRewardsPanel : Component
 
     private void OnSellConfirmed() => ItemRequests.Sell(m_items, () =>
     {
-        SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_confirmButton.Owner);
+        SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_confirmButton.Owner, MORVUISettings.Instance.m_floatTextOffset);
         Closed?.Invoke();
     });
 

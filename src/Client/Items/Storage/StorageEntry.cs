@@ -34,6 +34,7 @@ public sealed class StorageEntry : Component
     {
         // By the time of the answer this row has gone back to its pool.
         var origin = m_parentUI!.Owner;
-        ItemRequests.Sell(m_saveData!, () => SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, origin));
+        var stepOffset = MORVUISettings.Instance.m_floatTextOffset;
+        ItemRequests.Sell(m_saveData!, () => SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, origin, stepOffset));
     }
 }

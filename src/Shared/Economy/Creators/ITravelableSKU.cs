@@ -10,11 +10,11 @@ public interface ITravelableSKU
     bool UsesCurrencyTravelTarget(GameSession session) => false;
 
     /// <summary>Has the tiles ready that its effects will carry.</summary>
-    /// <param name="prefill">Fills the pool of a layout with so many copies.</param>
-    void CacheExtraVisuals(GameSession session, MORVDisplayInfo displayInfo, int effectCount, Action<int, int> prefill)
+    /// <param name="prefill">Makes so many tiles for a reward. Only the UI knows their layout.</param>
+    void CacheExtraVisuals(GameSession session, MORVDisplayInfo displayInfo, int effectCount, Action<MORVDisplayInfo, int> prefill)
     {
-        if (EffectCreatesSubEntry(session) && displayInfo.ScaledEntryVisualTID != 0)
-            prefill(displayInfo.ScaledEntryVisualTID, effectCount);
+        if (EffectCreatesSubEntry(session))
+            prefill(displayInfo, effectCount);
     }
 
     /// <summary>The effects show the first of them; with none, nothing flies.</summary>

@@ -27,7 +27,8 @@ public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescrip
 
     public bool UsesCurrencyTravelTarget(GameSession session) => Refilled(session)?.UsesCurrencyTravelTarget(session) ?? false;
 
-    public void CacheExtraVisuals(GameSession session, MORVDisplayInfo displayInfo, int effectCount, Action<int, int> prefill) =>
+    public void CacheExtraVisuals(
+        GameSession session, MORVDisplayInfo displayInfo, int effectCount, Action<MORVDisplayInfo, int> prefill) =>
         Refilled(session)?.CacheExtraVisuals(session, displayInfo, effectCount, prefill);
 
     public IReadOnlyList<DisplayInfo> CreateDisplayInfoForTravelEffect(GameSession session, int amount) =>
