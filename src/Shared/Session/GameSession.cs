@@ -21,6 +21,7 @@ public sealed partial class GameSession : EventData
     }
 
     public event Action<bool>? OnPvPEnabledStateChanged;
+    public event Action? OnGameModeChanged;
 
     public AssetLoader Loader { get; }
     public TimeProvider Time { get; }
@@ -51,7 +52,13 @@ public sealed partial class GameSession : EventData
     /// <summary>The containers, in the order in which they were added.</summary>
     public IReadOnlyList<VersionedSaveData> AllSaveDatas => m_saveDatas.ConvertAll(Touch);
 
-    public void SetCurrentGameMode(IGameMode? gameMode) => CurrentGameMode = gameMode;
+    public void SetCurrentGameMode(IGameMode? gameMode)
+    {
+        if (gameMode == CurrentGameMode)
+            return;
+        CurrentGameMode = gameMode;
+        Raise(OnGameModeChanged);
+    }
 
     public void EnablePvPService(bool enable)
     {

@@ -27,6 +27,31 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
+    public void What_was_won_in_the_tower_calls_only_once_the_player_is_home_again()
+    {
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        Give(TALES, 20);
+        Assert.False(IsOn("CombatantCanLevel", Maud.InventoryID) || IsOn("AnyCombatantHasUnseenLevel"));
+
+        m_game.Enter(new HomePhase());
+
+        Assert.True(IsOn("CombatantCanLevel", Maud.InventoryID) && IsOn("AnyCombatantHasUnseenLevel"));
+    }
+
+    [Fact]
+    public void A_hero_one_level_below_the_alert_level_does_not_call()
+    {
+        m_game.Enter(new HomePhase());
+        Give(TALES, 20);
+        var settings = m_game.Session.GameSettings;
+
+        settings.m_combatantAlertsEnabledLevel = Maud.Progress.m_level + 1;
+        Assert.False(AlertHelpers.CombatantCanLevelUp(Maud));
+        settings.m_combatantAlertsEnabledLevel = Maud.Progress.m_level;
+        Assert.True(AlertHelpers.CombatantCanLevelUp(Maud));
+    }
+
+    [Fact]
     public void Clippings_light_the_rank_or_the_unlocking_of_their_own_hero_and_the_slot_that_they_buy()
     {
         m_game.Enter(new HomePhase());

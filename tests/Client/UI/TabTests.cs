@@ -82,6 +82,10 @@ public sealed class TabTests : BareScreens
         Assert.Equal([0, 420, 740], list.TabStartPositions);
         Assert.Equal("a", TabThatIsOn());
 
+        list.Refresh(repositionOnFirstElement: true);
+        Rest();
+        Assert.Equal("a", TabThatIsOn());
+
         for (var round = 0; round < 2; round++)
         {
             Hand.Click("Tabs/b");

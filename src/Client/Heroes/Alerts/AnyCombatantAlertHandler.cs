@@ -9,6 +9,9 @@ public abstract class AnyCombatantAlertHandler : BasicAlertHandler
         Session.OnCombatantCacheUpdated += OnCombatantCacheUpdated;
         Session.OnCurrencyCacheUpdated += OnCurrencyCacheUpdated;
         PlayerDataManager.OnUnseenItemsChanged += OnUnseenItemsChanged;
+
+        // No hero can be raised in the tower; what was won there counts as soon as it is left.
+        Session.OnGameModeChanged += UpdateAlertState;
         UpdateAlertState();
     }
 

@@ -97,7 +97,11 @@ public sealed class TabbedScrollRect : ScrollView
             m_tabStartPositions.Add(m_tabStartPositions[^1] + spacing + LengthOf(section.SectionContentRect));
 
         if (reposition)
+        {
+            // Also if it is there already: the tabs are new, and none of them is on yet.
+            m_currentSection = null;
             ScrollToSection(0, 0);
+        }
         callback?.Invoke();
     }
 
