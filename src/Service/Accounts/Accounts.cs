@@ -27,6 +27,11 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     public Account? Verify(string? contactID, string? sessionKey) =>
         Find(contactID) is { } account && Secrets.AreEqual(account.SessionHash, Secrets.Hash(sessionKey ?? "")) ? account : null;
 
+    /// <summary>For a request that has waited for its transaction: the account as it is now.</summary>
+    /// <returns>Null: meanwhile it was deleted, or has logged in elsewhere.</returns>
+    public Account? VerifyAgain(Account verified) =>
+        Find(verified.ContactID) is { } account && account.SessionHash == verified.SessionHash ? account : null;
+
     /// <summary>All that the device has played, the one that it plays now first.</summary>
     public IReadOnlyList<Account> OfDevice(string deviceHash) => store.Read(database =>
         database.Table<DeviceRow>().Where(row => row.DeviceHash == deviceHash).OrderByDescending(row => row.Row).ToList()

@@ -112,6 +112,7 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
     /// <returns>The answer as text.</returns>
     private string Transact(Ticket ticket, bool needsPlayer, Func<Call, object?> work) => save.Players.Transact(transaction =>
     {
+        Refusal.Unless(transaction.Accounts.VerifyAgain(ticket.Account) is not null, PlayerDataResponseStatus.NoGameSession);
         var book = new AnswerBook(transaction.Database, ticket.Account.ProfileID);
         var latestLoad = LoadCount.Of(transaction.Database, ticket.Account);
         Refusal.Unless(!(ticket.LoadID < latestLoad), PlayerDataResponseStatus.OutOfDateRequest);

@@ -53,12 +53,19 @@ internal sealed class RestDesk(SaveKeeper save, Routes routes, ServiceClock cloc
     {
         try
         {
-            var answer = save.Players.Transact(transaction => new RestCall(form, sessionKey, account, this, transaction).Run(handler));
+            var answer = save.Players.Transact(transaction =>
+            {
+                var caller = account is null
+                    ? null
+                    : transaction.Accounts.VerifyAgain(account) ?? throw new RestRefusal(RestStatus.INVALID_TOKEN, "not logged in any more");
+                return new RestCall(form, sessionKey, caller, this, transaction).Run(handler);
+            });
             return answer.ContainsKey("status") ? answer : WithStatus(answer, RestStatus.OK, "OK");
         }
         catch (RestRefusal refusal)
         {
-            if (refusal.Status is RestStatus.LOGIN_FAILED or RestStatus.INVALID_LINK_CODE or RestStatus.TOO_MANY_LINK_ATTEMPTS)
+            if (refusal.Status is RestStatus.LOGIN_FAILED or RestStatus.INVALID_LINK_CODE or RestStatus.TOO_MANY_LINK_ATTEMPTS
+                or RestStatus.INVALID_TOKEN or RestStatus.INVALID_CID or RestStatus.MISSING_REQUIRED)
                 sm_log.Warning($"Refused {method}: {refusal.Message}");
             return WithStatus(refusal.Details, refusal.Status, refusal.Message);
         }

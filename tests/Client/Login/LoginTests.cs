@@ -152,6 +152,21 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_device_whose_only_provider_was_unlinked_elsewhere_goes_on_as_itself()
+    {
+        OpenOptions();
+        var cid = LoginIDs.CID;
+        SignIn(m_game, "games", "test-red");
+        LoginClient.PreviousAuthenProviders = [AP_GOOGLE_PLAY];
+        m_game.Service.Arrange(cid, call => call.Database.Execute("DELETE FROM authenticators"));
+
+        m_game.Restart(logIn: false);
+        OpenOptions();
+
+        Assert.Equal((cid, AP_ANON, "AP_ANON"), (LoginIDs.CID, Social.Client!.MasterProviderID, Preferences.GetText("Social")));
+    }
+
+    [Fact]
     public void A_code_from_another_installation_brings_its_game_here_and_a_wrong_one_says_so()
     {
         var other = m_game.Service.NewPlayer();

@@ -137,6 +137,28 @@ public sealed class AccountTests : IDisposable
         other.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_request_that_has_waited_through_the_deletion_brings_nothing_back(bool isGameCall)
+    {
+        var player = m_rig.NewPlayer();
+        Task? waiting = null;
+
+        m_rig.Arrange(player.ContactID, call =>
+        {
+            waiting = Task.Run(() => isGameCall
+                ? player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")
+                : player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token")));
+            Thread.Sleep(300); // until its key has been checked
+            call.Transaction.DeletePlayer(call.Account);
+        });
+        await waiting!;
+
+        Assert.DoesNotContain(player.ProfileID, m_rig.AllRows());
+        Assert.Equal(WebResponseCodes.AUTH_FAILED, Status(player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")));
+    }
+
     [Fact]
     public void An_account_of_the_first_release_keeps_its_ids_and_gets_a_handle()
     {

@@ -37,6 +37,9 @@ public sealed partial class LoginClient
         StartRoutine(WaitForAccountLinking(code, onAccountLinkError));
 
     /// <returns>Null: no answer came, or a refusal.</returns>
+    public JObject? ProcessServerResponse(WWWManager.Request request, string service) => ProcessServerResponse(request, service, out _);
+
+    /// <param name="status">One of <see cref="RestStatus"/>, or <see cref="NO_ANSWER"/>.</param>
     public JObject? ProcessServerResponse(WWWManager.Request request, string service, out int status)
     {
         var answer = request.Status == WWWManager.Status.Success ? request.Json : null;
@@ -72,7 +75,7 @@ public sealed partial class LoginClient
             yield return null;
         using var request = WWWManager.RequestContents(LoginServer + call);
         yield return request;
-        var answer = ProcessServerResponse(request, call, out _);
+        var answer = ProcessServerResponse(request, call);
         onRequestComplete?.Invoke(answer is null ? null : new(answer.Number("result")));
     }
 
@@ -86,7 +89,7 @@ public sealed partial class LoginClient
         using var request = WWWManager.RequestContentsWithTransaction(
             LoginServer + call, LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID), ("pushToken", token)), sendOnConnection: true);
         yield return request;
-        ProcessServerResponse(request, call, out _);
+        ProcessServerResponse(request, call);
     }
 
     private IEnumerator WaitForCodeGeneration(Action<string?, TimeSpan>? onCodeGenerated)
@@ -94,7 +97,7 @@ public sealed partial class LoginClient
         const string call = "prepareAccountLink";
         using var request = Post(call, ("codeLength", $"{GENERATED_CODE_LENGTH}"));
         yield return request;
-        var answer = ProcessServerResponse(request, call, out _);
+        var answer = ProcessServerResponse(request, call);
         onCodeGenerated?.Invoke(answer?.Text("code"), TimeSpan.FromSeconds(answer?.Number("expireTime") ?? 0));
     }
 

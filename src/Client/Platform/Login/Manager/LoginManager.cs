@@ -233,7 +233,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     {
         var ping = new PingService().Ping();
         yield return ping;
-        if (!ping.IsSuccessful || !Reachability.IsConnected || LocalPlayerHandle.Current is not null)
+        if (!ping.IsSuccessful || !Reachability.IsConnected || m_status == LoginResult.LR_OK || LocalPlayerHandle.Current is not null)
         {
             callback?.Invoke(ping, Reachability.CurrentStatus);
             yield break;

@@ -229,7 +229,18 @@ public sealed partial class ClientSocial
         PlayerHandle.GetAvatarImages(refresh: false, null);
         foreach (var slot in AuthenProviderFactory.AllProviders)
             yield return MatchProfile(slot);
+        if (GetAuthenticator(provider) is null)
+            yield return MakeDeviceMaster();
         LocalUser.CollectLoginData();
+    }
+
+    /// <summary>The provider's account was unlinked elsewhere, so it is the device that the service has let in.</summary>
+    private IEnumerator MakeDeviceMaster()
+    {
+        var authenticator = GetAuthenticator(AP_ANON) ?? CreateAuthenticator(AP_ANON)!;
+        SetAuthenticator(AP_ANON, authenticator);
+        MasterProviderID = AP_ANON;
+        return SignIn(authenticator.LocalUser);
     }
 
     /// <summary>Afterwards the device is signed in to the provider with the account that the profile lists, or not at all.</summary>
