@@ -88,6 +88,13 @@ public sealed class WirePlayer
         return answer;
     }
 
+    /// <returns>The fields with which that test account of the provider proves itself.</returns>
+    public (string, string)[] SignIn(string provider, string accountID)
+    {
+        var tokens = Rest(TEST_PROVIDER_SERVICE, "signIn", ("authenticator", provider), ("accountId", accountID));
+        return [("authenticator", provider), ("authenticatorCredentials", JsonConvert.SerializeObject(new { accountId = tokens["accessToken"] }))];
+    }
+
     public void AssertInStep() => m_rig.AssertInStep(ContactID, Session);
 
     private static T Read<T>(JObject envelope)

@@ -66,6 +66,47 @@ public sealed class PlayerHandleTests : IDisposable
     }
 
     [Fact]
+    public void Strangers_who_have_long_been_away_are_culled_and_one_can_be_taken_back()
+    {
+        IAuthUser[]? found = null;
+        Own.FindRecommendedFriends(includeAlreadyRecommended: false, 12, users => found = [.. users!.Cast<IAuthUser>()]);
+        m_game.RunUntil(() => found is not null);
+        var away = found!.ToLookup(user => m_game.Service.Clock.GetUtcNow() - user.PlayerHandle!.LastActivityTime >= TimeSpan.FromHours(15));
+
+        Own.CullRecommendedFriends(inactiveHours: 15);
+        m_game.RunUntil(() => !LocalPlayerHandle.PauseRelationshipPolling.IsPaused);
+        FriendsUI.PollAtOnce();
+        m_game.App.Run(1);
+
+        Assert.Equal(away[false], found!.Where(Own.HasRecommendedFriend));
+        Assert.Equal(Success, Await(done => Own.AddRecommendation(away[true].First(), done)));
+    }
+
+    [Fact]
+    public void A_friend_with_a_provider_is_proposed_until_they_are_blocked()
+    {
+        const AuthenProvider provider = AuthenProvider.AP_FACEBOOK;
+        var other = m_game.Service.NewPlayer();
+        other.Rest(AUTH_SERVICE, "addAuthenticator", other.SignIn("FACEBOOK", "test-blue"));
+        m_game.Restart(logIn: false);
+        TestAccounts.InstallStandIns();
+        m_game.Launch();
+        m_game.Click("TitleUI/m_start", "ResourcesUI/options", "OptionsUI/detailsTab");
+        LoginTests.SignIn(m_game, "network", "test-red");
+
+        m_game.RunUntil(() => Own.HasAccountFriend(Social.Client!.TryGetUser(other.PlayerID), provider));
+        var friend = Social.Client!.TryGetUser(other.PlayerID);
+        FriendsUI.PollAtOnce();
+        m_game.App.Run(1);
+        Assert.True(Own.HasAccountFriend(friend, provider));
+
+        Assert.Equal(Success, Await(done => Own.BlockUser(friend, done)));
+        FriendsUI.PollAtOnce();
+        m_game.App.Run(1);
+        Assert.False(Own.HasAccountFriend(friend, provider));
+    }
+
+    [Fact]
     public void A_name_is_checked_here_then_there_and_the_handle_follows()
     {
         foreach (var name in new[] { "   ", "a__b", "a  b" })

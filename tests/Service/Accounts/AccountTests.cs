@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Platform.AccountManagement;
 
@@ -60,7 +59,7 @@ public sealed class AccountTests : IDisposable
     public void A_providers_account_belongs_to_one_profile_and_logs_in_to_it_until_it_is_unlinked()
     {
         var (owner, other) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
-        var (red, green) = (SignIn(owner, "test-red"), SignIn(owner, "test-green"));
+        var (red, green) = (owner.SignIn(PROVIDER, "test-red"), owner.SignIn(PROVIDER, "test-green"));
 
         Assert.Equal("AP_FACEBOOK", (string?)owner.Rest(AUTH_SERVICE, "addAuthenticator", red)["authenticators"]![0]!["authenticator"]);
         Assert.Equal(RestStatus.LOGIN_FAILED, Status(owner.Rest(AUTH_SERVICE, "addAuthenticator", green)));
@@ -83,7 +82,7 @@ public sealed class AccountTests : IDisposable
     public void Credentials_that_no_sign_in_gave_link_nothing(string authenticator, string credentials)
     {
         var player = new WirePlayer(m_rig);
-        var token = (string)JObject.Parse(SignIn(player, "test-red")[1].Item2)["accountId"]!;
+        var token = (string)JObject.Parse(player.SignIn(PROVIDER, "test-red")[1].Item2)["accountId"]!;
 
         Assert.Equal(RestStatus.LOGIN_FAILED, Status(player.Rest(
             AUTH_SERVICE, "addAuthenticator", ("authenticator", authenticator), ("authenticatorCredentials", credentials.Replace("TOKEN", token)))));
@@ -119,7 +118,7 @@ public sealed class AccountTests : IDisposable
     public void Only_who_proves_the_account_again_deletes_it_and_then_no_row_tells_of_it()
     {
         var (player, other) = (m_rig.NewPlayer(), m_rig.NewPlayer());
-        player.Rest(AUTH_SERVICE, "addAuthenticator", SignIn(player, "test-red"));
+        player.Rest(AUTH_SERVICE, "addAuthenticator", player.SignIn(PROVIDER, "test-red"));
         player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token"));
         player.Rest(LOGGER_SERVICE, "logOpsEvent", ("appId", "MORV"), ("message", "a line"));
         CodeOf(player);
@@ -132,7 +131,7 @@ public sealed class AccountTests : IDisposable
             [player.ContactID, player.ProfileID, player.PlayerID, Secrets.Hash(player.DeviceID), "a token"],
             trace => Assert.DoesNotContain(trace, m_rig.AllRows()));
         Assert.Equal(WebResponseCodes.AUTH_FAILED, Status(player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")));
-        Assert.Equal(RestStatus.OK, Status(other.Rest(AUTH_SERVICE, "addAuthenticator", SignIn(other, "test-red"))));
+        Assert.Equal(RestStatus.OK, Status(other.Rest(AUTH_SERVICE, "addAuthenticator", other.SignIn(PROVIDER, "test-red"))));
         Assert.DoesNotContain(new WirePlayer(m_rig, player.DeviceID).ContactID, new[] { player.ContactID, other.ContactID });
         other.AssertInStep();
     }
@@ -182,12 +181,6 @@ public sealed class AccountTests : IDisposable
         player.Rest(AUTH_SERVICE, "loginV2", [("deviceId", player.DeviceID), ("authenticator", "ANONYMOUS"), .. fields]);
 
     /// <returns>The fields that prove the account.</returns>
-    private static (string, string)[] SignIn(WirePlayer player, string accountID)
-    {
-        var tokens = player.Rest(TEST_PROVIDER_SERVICE, "signIn", ("authenticator", PROVIDER), ("accountId", accountID));
-        return [("authenticator", PROVIDER), ("authenticatorCredentials", JsonConvert.SerializeObject(new { accountId = tokens["accessToken"] }))];
-    }
-
     private static AccountManagementServiceErrorCode Delete(WirePlayer player, string deviceID)
     {
         // It doesn't go through the gate, and so has no number.

@@ -82,6 +82,38 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
+    public void Sending_is_rewarded_once_a_day_also_when_the_receiver_is_deleted()
+    {
+        Befriend();
+        Assert.Single(m_anna.Ask("sendSocialGift")["socialGifts"]!);
+        Rig.Arrange(m_bert.Player.ContactID, call =>
+            new FriendsForgetPlayers().Forget(call.Transaction, call.Transaction.Accounts.FindByPlayerID(m_bert.ID)!));
+        Befriend();
+
+        Assert.Empty(m_anna.Ask("sendSocialGift")["socialGifts"]!);
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Single(m_anna.Ask("sendSocialGift")["socialGifts"]!);
+    }
+
+    [Fact]
+    public void A_gift_is_only_its_receivers_and_only_while_they_are_friends()
+    {
+        var third = new FriendWire(Rig.NewPlayer());
+        Befriend();
+        m_bert.Ask("sendSocialGift");
+        Assert.Empty(third.Ask("sendSocialGift")["socialGifts"]!);
+        Assert.Empty(third.Ask("collectPendingGifts", ("playerIds", m_bert.ID))["result"]!);
+
+        m_anna.Do("removeRelationship", m_bert.ID);
+        Assert.Empty(m_anna.Ask("collectPendingGifts")["result"]!);
+
+        // Becoming friends anew allows no second one on that day.
+        Befriend();
+        m_bert.Ask("sendSocialGift");
+        Assert.Single(m_anna.Ask("collectPendingGifts")["result"]!);
+    }
+
+    [Fact]
     public void Gifts_beyond_the_days_limit_wait_for_the_next()
     {
         m_anna.InviteStrangers(12);
@@ -97,6 +129,7 @@ public sealed class FriendCallsTests : Wire
     [InlineData("birdie BUTTERWICK", PlayerHandleTaken, null)] // an inhabitant's, before anybody has met them
     [InlineData("a,b <c", PlayerHandleInvalid, "[1,4]")]
     [InlineData("The Admin", PlayerHandleInvalid, "[4-8]")]
+    [InlineData("ab\uFFFE", PlayerHandleInvalid, "[2]")] // no character at all: such a text can't be normalized
     [InlineData("-.-", RequiresNonSpecialCharacter, null)]
     [InlineData("Twenty-one letters ab", TooLong, null)]
     [InlineData("Jörg O’Neill", Success, null)]

@@ -61,6 +61,43 @@ public sealed class WorldTests : Wire
         Assert.Equal(SerializerBridge.ToJson(population.TeamOf(population.All[7])), SerializerBridge.ToJson(population.TeamOf(population.All[7])));
     });
 
+    [Theory]
+    [InlineData(EncounterResultType.Win)]
+    [InlineData(EncounterResultType.Loss)]
+    public void Their_teams_fight_real_battles_which_the_stronger_win_and_a_replay_confirms(EncounterResultType expected) =>
+        Rig.Arrange(Player.ContactID, call =>
+        {
+            var population = call.Transaction.World.Population;
+            var byStrength = population.All.OrderBy(inhabitant => inhabitant.Strength).ToList();
+            var pairs = byStrength.Zip(byStrength.Skip(50)).Where((_, index) => index % 5 == 0).ToList();
+            var asExpected = 0;
+            foreach (var (weaker, stronger) in pairs)
+            {
+                var (attacker, defender) = expected == EncounterResultType.Win ? (stronger, weaker) : (weaker, stronger);
+                var fought = Fight(population.TeamOf(attacker), population.TeamOf(defender), records: null);
+                var replayed = Fight(population.TeamOf(attacker), population.TeamOf(defender), fought.Summary!.ActionRecords);
+
+                Assert.Equal(CombatSimulationResults.SimStatus.None, fought.Status);
+                Assert.Equal((fought.Result, fought.Summary.ActionRecords), (replayed.Result, replayed.Summary!.ActionRecords));
+                asExpected += fought.Result == expected ? 1 : 0;
+            }
+            Assert.InRange(asExpected, pairs.Count * 9 / 10, pairs.Count);
+        });
+
+    /// <summary>In nobody's session: a team must bring all that it needs.</summary>
+    private static CombatSimulationResults Fight(CombatTeam attack, CombatTeam defence, string? records)
+    {
+        var table = new BattleBuilder();
+        var setUp = new CombatPhaseInitInfo
+        {
+            Owner = new TestOwner { SuddenDeath = true },
+            EncounterCard = table.Card,
+            PlayerTeam = attack,
+            EnemyTeam = new SimpleCombatTeamSequence(defence),
+        };
+        return CombatSimulator.StartSimulation(setUp, records, table.Session);
+    }
+
     private static List<string> LiveAWeek(int steps)
     {
         using var rig = new ServiceRig();
