@@ -43,7 +43,7 @@ internal sealed class AvatarCalls(RestCall call)
     {
         var handle = Own;
         if (call.Optional("playerHandle") is { Length: > 0 } name)
-            Rename(handle, name.Trim().Normalize());
+            Rename(handle, NameFilter.Tidy(name));
         if (call.Optional("authenticatorAvatarToEnable") is { Length: > 0 } provider)
             handle.AvatarProvider = ProviderWithPicture(provider);
         else if (call.Optional("avatarImageKey") is { Length: > 0 } key)

@@ -9,6 +9,9 @@ internal static partial class NameFilter
     [GeneratedRegex(@"[^\p{L}\p{M}\p{Nd} _.'’-]+|([ _'])\1+")]
     private static partial Regex Unusable { get; }
 
+    /// <summary>Trimmed, and each letter in its one usual form. U+FFFE has none, and is left for <see cref="Check"/> to refuse.</summary>
+    public static string Tidy(string name) => name.Contains('\uFFFE') ? name.Trim() : name.Trim().Normalize();
+
     /// <exception cref="RestRefusal">It says which of its letters are at fault, where some are.</exception>
     public static void Check(string name, int longest, IEnumerable<string> forbiddenWords)
     {

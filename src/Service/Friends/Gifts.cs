@@ -39,10 +39,9 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
     /// <returns>What the sender gets for it, collected already; null for nothing.</returns>
     public GiftRow? SendToAll(string playerID, IEnumerable<string> friendIDs, FriendSettings.GiftType type, DateTime now)
     {
-        var before = StatsOf(playerID, type, now);
         var sent = friendIDs.Count(friendID => Send(playerID, friendID, type, now));
-        if (sent == 0 || before.NumSent > 0 || type.m_senderQuantity <= 0
-            || !Fits(before.QuantityReceived + type.m_senderQuantity, type.m_maxReceivedQuantity))
+        if (sent == 0 || type.m_senderQuantity <= 0 || WasThankedToday(playerID, type, now)
+            || !Fits(StatsOf(playerID, type, now).QuantityReceived + type.m_senderQuantity, type.m_maxReceivedQuantity))
             return null;
 
         var thanks = NewGift(playerID, playerID, type, type.m_senderQuantity, now);
@@ -91,4 +90,8 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         Quantity = quantity,
         SentDay = DayOf(now),
     };
+
+    /// <summary>The gifts that were sent can't tell: they go with a receiver who is deleted.</summary>
+    private bool WasThankedToday(string playerID, FriendSettings.GiftType type, DateTime now) => database.ExecuteScalar<int>(
+        "SELECT COUNT(*) FROM gifts WHERE SenderID = ?1 AND ReceiverID = ?1 AND Name = ?2 AND SentDay = ?3", playerID, type.m_name, DayOf(now)) > 0;
 }

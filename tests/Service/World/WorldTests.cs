@@ -62,9 +62,9 @@ public sealed class WorldTests : Wire
     });
 
     [Theory]
-    [InlineData(EncounterResultType.Win)]
-    [InlineData(EncounterResultType.Loss)]
-    public void Their_teams_fight_real_battles_which_the_stronger_win_and_a_replay_confirms(EncounterResultType expected) =>
+    [InlineData(CombatEndState.Victory)]
+    [InlineData(CombatEndState.Defeat)]
+    public void Their_teams_fight_real_battles_which_the_stronger_win_and_a_replay_confirms(CombatEndState expected) =>
         Rig.Arrange(Player.ContactID, call =>
         {
             var population = call.Transaction.World.Population;
@@ -73,13 +73,13 @@ public sealed class WorldTests : Wire
             var asExpected = 0;
             foreach (var (weaker, stronger) in pairs)
             {
-                var (attacker, defender) = expected == EncounterResultType.Win ? (stronger, weaker) : (weaker, stronger);
+                var (attacker, defender) = expected == CombatEndState.Victory ? (stronger, weaker) : (weaker, stronger);
                 var fought = Fight(population.TeamOf(attacker), population.TeamOf(defender), records: null);
                 var replayed = Fight(population.TeamOf(attacker), population.TeamOf(defender), fought.Summary!.ActionRecords);
 
                 Assert.Equal(CombatSimulationResults.SimStatus.None, fought.Status);
-                Assert.Equal((fought.Result, fought.Summary.ActionRecords), (replayed.Result, replayed.Summary!.ActionRecords));
-                asExpected += fought.Result == expected ? 1 : 0;
+                Assert.Equal((fought.EndState, fought.Summary.ActionRecords), (replayed.EndState, replayed.Summary!.ActionRecords));
+                asExpected += fought.EndState == expected ? 1 : 0;
             }
             Assert.InRange(asExpected, pairs.Count * 9 / 10, pairs.Count);
         });
