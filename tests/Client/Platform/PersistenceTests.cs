@@ -74,6 +74,38 @@ public sealed class PersistenceTests : IDisposable
         Assert.Equal(["theirs"], Saves.ReadMessages);
     }
 
+    [Fact]
+    public void A_device_that_has_missed_the_services_copy_never_sends_its_own_over_it()
+    {
+        Ask(SAVE, Mailbox("theirs"));
+        m_game.Web.LoseAnswers("load", 1);
+        m_game.Restart();
+
+        Saves.FlagMessageAsRead("blind");
+        m_game.App.Run(6);
+        Assert.Equal("theirs", OnService());
+
+        // A flush makes up for the load, and the game takes over what it brings.
+        Flush();
+        m_game.RunUntil(() => Saves.IsReady && !LoadingOverlay.IsShown);
+        Assert.Equal(["theirs"], Saves.ReadMessages);
+    }
+
+    [Fact]
+    public void Objects_that_match_a_text_are_deleted_on_both_sides_and_no_others()
+    {
+        var (client, isOver) = (PersistClient.Instance, false);
+        Saves.FlagMessageAsRead("mine");
+        client.SaveObject(new MailboxSaveData(), "Other", contextID: null, localOnly: false);
+        Flush();
+
+        client.DeleteMatchingObjects("ailbo", contextID: null, () => isOver = true);
+
+        m_game.RunUntil(() => isOver);
+        Assert.Equal((false, null), (File.Exists(MailboxFile), OnService()));
+        Assert.NotNull(client.GetObject("Other", contextID: null));
+    }
+
     [Theory]
     [InlineData("confirm", "support's")]
     [InlineData("cancel", "mine")]

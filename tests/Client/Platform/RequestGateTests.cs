@@ -1,3 +1,4 @@
+using Platform.Login;
 using Platform.Networking;
 
 namespace MORV.Tests;
@@ -33,6 +34,23 @@ public sealed class RequestGateTests : IDisposable
 
         Assert.Equal(["first", "second"], m_heard);
         Assert.False(LoadingOverlay.IsShown);
+    }
+
+    [Fact]
+    public void Calls_wait_in_order_for_a_missing_handle_and_for_their_own_player()
+    {
+        var pid = LoginIDs.PID;
+        ((ClientUser)Social.LocalUser!).PlayerHandle = null;
+        Buy("first");
+        Buy("second");
+
+        LoginIDs.PID = "2009999";
+        m_game.App.Run(1);
+        Assert.Equal((1, 0), (m_game.Web.Count("getMyAvatarInfo"), m_game.Web.Count(Purchase.CALL)));
+
+        LoginIDs.PID = pid;
+        m_game.AssertInStep();
+        Assert.Equal(["first", "second"], m_heard);
     }
 
     [Fact]
@@ -172,7 +190,7 @@ public sealed class RequestGateTests : IDisposable
 
     private static WWWManager.Request AskForFigures() => WWWManager.RequestContentsWithTransaction(
         ClientConfig.Instance.GetQuorvaneURL(PLAYER_INFO_SERVICE) + "getPlayerSegmentationData",
-        Platform.Login.LoginIDs.CID, WebForms.Of(("cid", Platform.Login.LoginIDs.CID)));
+        LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
 
     private void Buy(string name) => PlayerDataManager.Instance.RequestAndApply(
         Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null),

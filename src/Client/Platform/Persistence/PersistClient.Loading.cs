@@ -46,7 +46,9 @@ public sealed partial class PersistClient
             callback(success: true, alreadyLoaded, answer?.Text("statusMessage"), [.. m_objectMap.Values]);
             yield break;
         }
-        m_loadedFromWeb |= objectID is null;
+
+        // The device's own objects have no context. Until those have come, a save could put defaults over what another device has sent.
+        m_loadedFromWeb |= objectID is null && contextID is null;
 
         var remotes = ObjectsOf(answer);
         var drift = TimeSpan.Zero;

@@ -7,10 +7,10 @@ public abstract class PollingItem(int interval, Func<bool>? canTriggerCheck, boo
 {
     private bool m_forceTrigger = triggerImmediately;
 
-    public int Interval { get; } = Math.Max(interval, 1);
+    public int Interval { get; set => field = Math.Max(value, 1); } = Math.Max(interval, 1);
 
     /// <summary>After each completed poll.</summary>
-    public Action? FinalCallback { get; init; }
+    public Action? FinalCallback { get; set; }
 
     /// <summary>How many polls are left; below 1: no end.</summary>
     public int NumPolls { get; set; } = -1;
@@ -53,10 +53,12 @@ public sealed class ServicePollingItem(
     /// <summary>Asked each time the poll is sent.</summary>
     public Func<object?>? RequestDataProvider { get; init; }
 
-    public bool ReceivedSuccessfulResponse { get; private set; }
+    public Func<object?, object?, bool>? ResponseHandler { get; set; } = responseHandler;
+
+    public bool ReceivedSuccessfulResponse { get; set; }
 
     public PollRequestMessage GetRequestMessage() => new(function, RequestDataProvider?.Invoke());
 
     public void HandleResponse(object? requestData, object? response) =>
-        ReceivedSuccessfulResponse |= responseHandler?.Invoke(requestData, response) ?? true;
+        ReceivedSuccessfulResponse |= ResponseHandler?.Invoke(requestData, response) ?? true;
 }

@@ -140,7 +140,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
             {
                 PlayerHandleResult? result = null;
                 LocalPlayerHandle.DownloadPlayerHandle(status => result = status);
-                while (result is null)
+                while (result is null || IsForAnotherProfile)
                     yield return null;
                 if (result != PlayerHandleResult.Success || !MORVUserManager.IsLocalPlayerHandleIDValid)
                 {
