@@ -11,6 +11,9 @@ public static class Reflexes
 
     private const string BACK = "m_back";
 
+    /// <summary>The one <c>m_back</c> that leads nowhere: it only opens the battle's menu.</summary>
+    private const string PAUSE = "CombatHUDUI/m_back";
+
     /// <summary>The way on from a screen is its <c>m_back</c>. Listed are only the screens on which that isn't so.</summary>
     private static readonly string[] sm_beforeBack =
     [
@@ -43,8 +46,8 @@ public static class Reflexes
         List<Sight> Controls(string path) => [.. screen.Where(sight => sight.IsControl && sight.Is(path))];
 
         // Of two screens that can both be reached, the one that opened last lies on top.
-        IEnumerable<List<Sight>> ways =
-            [.. sm_beforeBack.Select(Controls), [.. Controls(BACK).TakeLast(1)], .. sm_withoutBack.Select(Controls), Controls(THROW)];
+        List<Sight> back = [.. Controls(BACK).Where(sight => !sight.Is(PAUSE)).TakeLast(1)];
+        IEnumerable<List<Sight>> ways = [.. sm_beforeBack.Select(Controls), back, .. sm_withoutBack.Select(Controls), Controls(THROW)];
         return ways.FirstOrDefault(way => way.Count > 0) ?? [];
     }
 
