@@ -3,7 +3,11 @@ namespace Platform.Login;
 /// <summary>What the service's clock showed, and when the device heard of it.</summary>
 public readonly struct ServerTimeArgs(long epochMilliseconds)
 {
-    public DateTime UTC { get; } = DateTime.UnixEpoch.AddMilliseconds(epochMilliseconds);
+    private static readonly long sm_earliest = DateTimeOffset.MinValue.ToUnixTimeMilliseconds();
+    private static readonly long sm_latest = DateTimeOffset.MaxValue.ToUnixTimeMilliseconds();
+
+    /// <summary>A time beyond the calendar counts as its first or last moment.</summary>
+    public DateTime UTC { get; } = DateTimeOffset.FromUnixTimeMilliseconds(Math.Clamp(epochMilliseconds, sm_earliest, sm_latest)).UtcDateTime;
 
     /// <summary>By the device's clock.</summary>
     public DateTime CreationTimeUTC { get; } = Clock.UtcNow;
