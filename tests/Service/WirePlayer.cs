@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Platform.GoalsService;
 
 namespace MORV.Tests;
 
@@ -108,6 +109,7 @@ public sealed class WirePlayer
     {
         if (answer is IRefusable { RefusedWith: not null })
             return answer;
+        (answer as GoalUpdateResponseMessage)?.GoalMods?.Apply(Session.GoalSystem);
         var changes = (answer as IHoldsModifications)?.Modifications ?? answer as PlayerDataResponseMessage;
         changes?.Apply(Session, m_last.Call);
         changes?.ApplyAfterwards(Session, m_last.Call);

@@ -13,6 +13,7 @@ internal sealed class TowerCalls(Call call)
         var tower = PayEntrance(call, asked.TowerFloor, AccountingHelpers.ENTER_TOWER);
         TowerKeeper.EndRun(call.Changes);
         call.Changes.StartTowerSession(asked.TowerFloor);
+        call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
         var floors = tower.GetRemainingFloors(Settings);
         return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
     }

@@ -17,7 +17,7 @@ internal sealed class BoardVisit
         m_goals = (ServiceGoalSystemState)Session.GoalSystem;
 
         // What happens on this board counts for no other that the call has visited.
-        m_goals.RegisteredGoals.OfType<BoardQuestGoalInstance>().ToList().ForEach(m_goals.UnregisterGoal);
+        m_goals.RegisteredGoals.OfType<BoardQuestGoalInstance>().ToList().ForEach(quest => m_goals.UnregisterGoal(quest));
         Game = state.CreateBoardGameInstance(Session, isSimulated: false) ?? throw new Refusal(InvalidStoryStep);
         Hits = new TierHits(Board);
     }
@@ -84,6 +84,8 @@ internal sealed class BoardVisit
 
         var card = deck.Draw(function, Game.CreateBoardParticipant(), RNG);
         (m_decksDrawnFrom[function.m_deckTID] = State.GetOrAddDeck(function.m_deckTID)).Sync(deck);
+        if (card is not null)
+            Changes.Events.PostEvent(new CardDrawnEventData(card.TID, Session.Loader));
         return card;
     }
 

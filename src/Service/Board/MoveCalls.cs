@@ -20,6 +20,7 @@ internal sealed class MoveCalls(Call call)
         visit.Grant(call.Session.BoardSettings.m_rollRewards, AccountingHelpers.PLAYER_ROLL);
 
         var dice = visit.Roll(visit.Board.MovementDieCollection, asked.ForcedDieRoll);
+        call.Changes.Events.PostEvent(new BoardRollData(dice.GetTotal()));
         var turn = visit.BeginTurn(new DieRollMoveRequest { DieRolls = dice.GetFaceIndexes(), DieRollTotal = dice.GetTotal() });
         return visit.Leave(new RollMovementDiceResponseMessage { NewTurn = turn });
     }
@@ -31,6 +32,7 @@ internal sealed class MoveCalls(Call call)
         Refusal.Unless(call.Session.GetCardCount(card.TID) > 0, NoInventoryCard);
         Refusal.Unless(card.CanBeUsed(visit.Game), CantUseInventoryCard);
         call.Changes.RemoveCards(card.TID, 1);
+        call.Changes.Events.PostEvent(new CardUsedData(card.TID, call.Session.Loader));
 
         if (card.CreateBoardAction(visit.Game) is null)
             InventoryCardTemplate.PlayCard(card.TID, visit.Game);

@@ -26,7 +26,10 @@ internal sealed class StoryCalls(Call call)
         Refusal.Unless(goal.RewardsCollectable, BoardCompleteForbidden);
 
         visit.Collect(goal);
+        var (events, isFirstTime) = (call.Changes.Events, !Session.WasStoryEverCompletedForBoard(asked.BoardTID));
+        events.PostEvent(new StoryBeatCompletedEventData(asked.BoardTID, state.m_storyStepIndex));
         int next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.m_storyStepIndex);
+        events.PostEvent(new StoryStepEventData(next));
         if (template.GetStoryStep(next) is not null)
             SwitchStep(visit, next);
         else if (Session.IsBountyMode)
@@ -36,6 +39,8 @@ internal sealed class StoryCalls(Call call)
 
         var answer = new ConcludeStoryQuestResponseMessage { NewStoryStepIndex = next, TileBehaviorData = state.m_tileEventBehaviorData };
         Session.ApplyConcludedStoryQuest(state, answer);
+        if (isFirstTime && Session.WasStoryEverCompletedForBoard(asked.BoardTID) && Session.AdventureMapSettings.IsMapBoard(Session, asked.BoardTID))
+            events.PostEvent(new JourneyCompleteEventData(Session.AdventureMapSettings.GetMapModeForBoardTID(asked.BoardTID)));
         return visit.Leave(answer);
     }
 

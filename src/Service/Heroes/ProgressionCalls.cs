@@ -31,7 +31,7 @@ internal sealed class ProgressionCalls(Call call)
         int xp = steps[^1].m_xpRequired - table.GetCostByIndex(progress.m_level)!.m_xpRequired;
         progress.m_level += steps.Count;
         progress.m_xp = steps[^1].m_xpRequired;
-        return Advance(hero, [.. steps, new(0, [new(xpCurrency, xp)])]);
+        return Advance(hero, [.. steps, new(0, [new(xpCurrency, xp)])], ProgressionType.Level, steps.Count);
     }
 
     public InventoryModifyingResponseMessage ProgressCombatantHeroRank(ProgressCombatantHeroRankRequestMessage asked)
@@ -46,7 +46,7 @@ internal sealed class ProgressionCalls(Call call)
         progress.m_heroRankFlags |= progress.m_heroRankFlags.GetBitmaskForSkillSlot(skill, slot);
         hero.UpdateStars();
         call.Changes.EquipSlotDie(hero, skill, slot, SOURCE);
-        return Advance(hero, [step]);
+        return Advance(hero, [step], ProgressionType.HeroRank);
     }
 
     public InventoryModifyingResponseMessage ProgressCombatantUnlockPassives(ProgressCombatantUnlockPassivesRequestMessage asked)
@@ -56,7 +56,7 @@ internal sealed class ProgressionCalls(Call call)
         Refusal.IfError(ProgressionHelpers.CanPurchasePassiveUnlock(template, hero.Progress, Session));
 
         hero.Progress.m_passivesUnlocked = true;
-        return Advance(hero, [template.m_passiveUnlockCost!]);
+        return Advance(hero, [template.m_passiveUnlockCost!], ProgressionType.PassivesUnlocked);
     }
 
     public InventoryModifyingResponseMessage ProgressSkill(ProgressSkillRequestMessage asked)
@@ -73,11 +73,15 @@ internal sealed class ProgressionCalls(Call call)
     }
 
     /// <summary>Pays for the steps that the hero has taken, and grants what they bring.</summary>
-    private InventoryModifyingResponseMessage Advance(CombatantSaveData hero, List<BasicProgressionCost> steps)
+    /// <param name="track">None: it is a skill that has advanced.</param>
+    private InventoryModifyingResponseMessage Advance(
+        CombatantSaveData hero, List<BasicProgressionCost> steps, ProgressionType track = ProgressionType.None, int delta = 1)
     {
         Refusal.IfError(call.Changes.ChargeFor(hero, steps, SOURCE));
         call.Changes.Update(hero, SOURCE);
         call.Changes.Grant([.. steps.SelectMany(step => step.m_rewardPlayer)], SOURCE);
+        if (track != ProgressionType.None)
+            call.Changes.Events.PostEvent(new CombatantProgressData(track, delta));
         return new();
     }
 }

@@ -10,16 +10,25 @@ public abstract class GoalInstance(IGoalAsset asset)
     /// <summary>The record in the player's container itself; null until the goal is registered.</summary>
     public IGoalSaveData? SaveData { get; private set; }
 
-    public IGoalAsset Asset => asset;
+    public IGoalAsset Asset { get; private set; } = asset;
+
+    /// <summary>They are registered together with this one.</summary>
+    public IReadOnlyList<GoalInstance> Subgoals { get; protected init; } = [];
+
+    public int SubgoalCount => Subgoals.Count;
 
     /// <summary>The class of the events that advance it.</summary>
-    public Type? EventType => asset.ProgressCounter?.EventType;
+    public Type? EventType => Asset.ProgressCounter?.EventType;
 
     /// <summary>-1 without a record.</summary>
     public int Progress
     {
-        get => SaveData?.Progress ?? -1;
-        set => SaveData?.Progress = value;
+        get => LiveCounter?.Progress ?? SaveData?.Progress ?? -1;
+        set
+        {
+            if (LiveCounter is null)
+                SaveData?.Progress = value;
+        }
     }
 
     public bool Collected
@@ -28,27 +37,94 @@ public abstract class GoalInstance(IGoalAsset asset)
         set => SaveData?.Collected = value;
     }
 
-    public int Target => asset.Target;
-    public LocalizationText? Title => asset.Title;
-    public LocalizationText? Description => asset.Description;
-    public int IconTID => asset.IconTID;
-    public int DisplayProgress => asset.ProgressCounter?.GetDisplayProgress(this) ?? 0;
-    public int DisplayTarget => asset.ProgressCounter?.GetDisplayTarget(this) ?? 0;
+    public int Target => Asset.Target;
+    public LocalizationText? Title => Asset.Title;
+    public LocalizationText? Description => Asset.Description;
+    public int IconTID => Asset.IconTID;
+    public int DisplayProgress => Asset.ProgressCounter?.GetDisplayProgress(this) ?? 0;
+    public int DisplayTarget => Asset.ProgressCounter?.GetDisplayTarget(this) ?? 0;
 
     /// <summary>From 0 to 1.</summary>
-    public float DisplayPercentage => asset.ProgressCounter?.GetDisplayPercentage(this) ?? 0;
+    public float DisplayPercentage => Asset.ProgressCounter?.GetDisplayPercentage(this) ?? 0;
 
     public bool IsCompleted => Progress >= Target;
     public bool RewardsCollectable => IsCompleted && !Collected;
 
+    /// <summary>A counter that knows the progress itself.</summary>
+    private ProgressCounter? LiveCounter => Asset.ProgressCounter is { ProgressIsPersisted: false } counter ? counter : null;
+
     public void InitSaveData(IGoalSaveData? record) => SaveData = record;
 
-    public int GetInitialProgress(GoalSystemState state) => asset.ProgressCounter?.GetInitialProgress(this, state) ?? 0;
+    /// <summary>After the player's segments have changed: its numbers may be others now.</summary>
+    public void ReloadAsset() => Asset = LoadAsset() ?? Asset;
 
-    public int GetProgressForEvent(EventData eventData) => asset.ProgressCounter?.GetProgressForEvent(this, eventData) ?? 0;
+    public void OnGoalRegistered(GoalSystemState state)
+    {
+        foreach (var subgoal in Subgoals)
+            state.RegisterGoal(subgoal, trackChanges: false);
+    }
 
-    public void ResetProgress(GoalSystemState state) => (Progress, Collected) = (GetInitialProgress(state), false);
+    public void OnGoalUnregistered(GoalSystemState state)
+    {
+        foreach (var subgoal in Subgoals)
+            state.UnregisterGoal(subgoal);
+    }
+
+    public int GetInitialProgress(GoalSystemState state) => Asset.ProgressCounter?.GetInitialProgress(this, state) ?? 0;
+
+    public int GetProgressForEvent(EventData eventData) => Asset.ProgressCounter?.GetProgressForEvent(this, eventData) ?? 0;
+
+    public void ResetProgress(GoalSystemState state)
+    {
+        if (SaveData is null)
+            return;
+        (SaveData.Progress, SaveData.Collected) = (GetInitialProgress(state), false);
+        foreach (var subgoal in Subgoals)
+            subgoal.ResetProgress(state);
+    }
+
+    public void CSRClearProgress() => SaveData?.CSRClearProgress();
+
+    public int CountSubgoalChanges(GoalChangeEvent change) => Subgoals.Count(subgoal => change switch
+    {
+        GoalChangeEvent.Completed => subgoal.IsCompleted,
+        GoalChangeEvent.Collected => subgoal.Collected,
+        _ => false,
+    });
+
+    /// <summary>-1: all are collected.</summary>
+    public int GetFirstUncollectedSubgoalIndex()
+    {
+        for (var index = 0; index < SubgoalCount; index++)
+        {
+            if (!Subgoals[index].Collected)
+                return index;
+        }
+        return -1;
+    }
+
+    /// <summary>What a screen shows in its place: the subgoal to work on, or the goal itself once its own reward is due.</summary>
+    public GoalInstance GetActiveGoal()
+    {
+        var index = GetFirstUncollectedSubgoalIndex();
+        var countsSubgoals = Asset.ProgressCounter is SubgoalProgressCounter;
+        if (index < 0 && !countsSubgoals)
+            index = SubgoalCount - 1;
+        if (index < 0)
+            return this;
+
+        var active = Subgoals[index].GetActiveGoal();
+        return Asset.HasReward && Target < (countsSubgoals ? index + 1 : active.Target) ? this : active;
+    }
 
     public void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
-        asset.GetRewardDisplayInfo(participant, displayInfos);
+        Asset.GetRewardDisplayInfo(participant, displayInfos);
+
+    public void AwardRewards(EventParticipant participant, PlayerChanges changes, string source) =>
+        Asset.AwardRewards(participant, changes, source);
+
+    protected abstract GoalInstance ConstructSubgoal(IGoalAsset asset);
+
+    /// <returns>Null: it stays as it is.</returns>
+    protected abstract IGoalAsset? LoadAsset();
 }

@@ -1,21 +1,60 @@
 using Platform.Goals;
+using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
 
-/// <summary>The player's progress in all goals.</summary>
+/// <summary>The player's progress in all goals, and the rounds that these are played in.</summary>
 public sealed class GoalSaveDataContainer : CGSSaveData
 {
     public const string OBJECT_NAME = "Goals";
 
+    private List<GoalSaveData> m_goals = [];
     private List<GoalSaveDataV2> m_goalsV2 = [];
+    private bool m_hasUnviewedGoals;
+
+    /// <summary>In Unix seconds.</summary>
+    private Dictionary<GoalType, double> m_nextResetTime = [];
+
+    private List<GoalType> m_seenGoalResets = [];
+    private int m_playtimeSecs;
+    private string m_activeGuidingGoalID = "";
 
     public override string PersistObjectName => OBJECT_NAME;
 
     public IReadOnlyList<GoalSaveDataV2> Goals => m_goalsV2;
+    public bool HasUnviewedGoals { get => m_hasUnviewedGoals; set => m_hasUnviewedGoals = value; }
+    public IReadOnlyDictionary<GoalType, double> NextResetTimes => m_nextResetTime;
 
-    public override void EnsureValid() => m_goalsV2 ??= [];
+    /// <summary>The kinds whose latest new beginning the player has seen.</summary>
+    public IReadOnlyList<GoalType> SeenGoalResets => m_seenGoalResets;
 
-    public GoalSaveDataV2? GetGoalSaveDataByID(string goalID) => m_goalsV2.Find(record => record.ID == goalID);
+    public int PlaytimeSecs { get => m_playtimeSecs; set => m_playtimeSecs = value; }
+
+    /// <summary>Empty: there is none.</summary>
+    public string ActiveGuidingGoalID { get => m_activeGuidingGoalID; set => m_activeGuidingGoalID = value; }
+
+    public override void EnsureValid()
+    {
+        (m_goalsV2, m_nextResetTime, m_seenGoalResets) = (m_goalsV2 ?? [], m_nextResetTime ?? [], m_seenGoalResets ?? []);
+        m_activeGuidingGoalID ??= "";
+
+        // The first form of the records.
+        m_goalsV2.AddRange((m_goals ?? []).Select(record => record.ToV2()).Where(record => GetGoalSaveDataByID(record.ID) is null));
+        m_goals = [];
+    }
+
+    public GoalSaveDataV2? GetGoalSaveDataByID(string goalID) => m_goalsV2.Find(record => record?.ID == goalID);
+
+    /// <summary>Only a subgoal gets a new record: it begins with its parent, and no modification names it.</summary>
+    public GoalSaveDataV2? GetOrCreateGoalSaveData(GoalInstance goal, GoalSystemState goalState)
+    {
+        if (GetGoalSaveDataByID(goal.ID) is { } held)
+            return held;
+        if (goal is not MORVGoalInstance { Template: not null } || goalState.FindParentGoal(goal) is null)
+            return null;
+        m_goalsV2.Add(new(goal.ID, ((MORVGoalInstance)goal).Type, goal.GetInitialProgress(goalState)));
+        return m_goalsV2[^1];
+    }
 
     /// <summary>A record that is there takes the new values in place, so that the goal which holds it sees them.</summary>
     public void UpdateGoal(GoalSaveDataV2 record)
@@ -26,21 +65,92 @@ public sealed class GoalSaveDataContainer : CGSSaveData
             m_goalsV2.Add(record.Clone());
     }
 
+    /// <summary>With the records of its subgoals.</summary>
+    public void RemoveGoal(MORVGoalInstance goal)
+    {
+        m_goalsV2.RemoveAll(record => record is null || (record.ID == goal.ID && record.Type == goal.Type));
+        foreach (var subgoal in goal.Subgoals.OfType<MORVGoalInstance>())
+            RemoveGoal(subgoal);
+    }
+
+    public void RemoveSaveDataByID(string goalID)
+    {
+        if (GetGoalSaveDataByID(goalID) is { } record)
+            m_goalsV2.Remove(record);
+    }
+
+    public List<GoalSaveDataV2> GetGoalsByType(GoalType goalType) => m_goalsV2.FindAll(record => record?.Type == goalType);
+
+    public void UpdateTimer(GoalType goalType, double unixSeconds) => m_nextResetTime[goalType] = unixSeconds;
+
+    public bool HasResetTime(GoalType goalType) => m_nextResetTime.ContainsKey(goalType);
+
+    /// <summary>The soonest of several kinds. The first counts as long overdue while it has no time; the others are left out then.</summary>
+    public DateTime GetNextResetTime(GoalType goalType, params ReadOnlySpan<GoalType> additionalGoalTypes)
+    {
+        var soonest = m_nextResetTime.GetValueOrDefault(goalType);
+        foreach (var type in additionalGoalTypes)
+            soonest = Math.Min(soonest, m_nextResetTime.GetValueOrDefault(type, soonest));
+        return ToDate(soonest);
+    }
+
+    /// <summary>The epoch while no kind has a time.</summary>
+    public DateTime GetSoonestResetTime() => m_nextResetTime.Count == 0
+        ? TimeHelpers.EPOCH_START
+        : ToDate(m_nextResetTime.Where(entry => entry.Key != GoalType.Guiding).Select(entry => entry.Value).DefaultIfEmpty(double.MaxValue).Min());
+
+    public void UpdateSeenGoalResets(GoalModifications goalModifications)
+    {
+        if (goalModifications.SeenGoalResets is { } seen)
+            m_seenGoalResets = [.. seen];
+    }
+
+    public bool IsGoalResetSeen(GoalType goalType) => m_seenGoalResets.Contains(goalType);
+
+    /// <returns>False: it was seen before.</returns>
+    public bool MarkGoalResetSeen(GoalType goalType)
+    {
+        if (IsGoalResetSeen(goalType))
+            return false;
+        m_seenGoalResets.Add(goalType);
+        return true;
+    }
+
+    public bool ShouldSerializem_goals() => m_goals.Count > 0;
+
     public bool ShouldSerializem_goalsV2() => m_goalsV2.Count > 0;
+
+    /// <summary>Beyond the calendar: never.</summary>
+    private static DateTime ToDate(double unixSeconds) => (unixSeconds * 1000).TryParseUTC();
 }
 
 /// <summary>The record of one goal. A player has hundreds, hence the short names.</summary>
-public sealed class GoalSaveDataV2(string id, GoalSettings.GoalType type, int progress = 0) : IGoalSaveData
+public sealed class GoalSaveDataV2(string id, GoalType type, int progress = 0) : IGoalSaveData
 {
     private readonly string m_i = id;
     private int m_p = progress;
     private bool m_c;
-    private readonly GoalSettings.GoalType m_t = type;
+    private readonly GoalType m_t = type;
 
     public string ID => m_i;
-    public GoalSettings.GoalType Type => m_t;
+    public GoalType Type => m_t;
     public int Progress { get => m_p; set => m_p = value; }
     public bool Collected { get => m_c; set => m_c = value; }
 
     public GoalSaveDataV2 Clone() => (GoalSaveDataV2)MemberwiseClone();
+}
+
+/// <summary>The first form of the record.</summary>
+public sealed class GoalSaveData(string id, GoalType type) : IGoalSaveData
+{
+    private readonly string m_i = id;
+    private int m_p;
+    private bool m_c;
+    private readonly GoalType m_t = type;
+
+    public string ID => m_i;
+    public int Progress { get => m_p; set => m_p = value; }
+    public bool Collected { get => m_c; set => m_c = value; }
+
+    public GoalSaveDataV2 ToV2() => new(m_i, m_t, m_p) { Collected = m_c };
 }

@@ -1,11 +1,57 @@
 namespace MORV.Shared;
 
-/// <summary>The categories of goals.</summary>
-public static class GoalSettings
+/// <summary>The goals of each kind, and when they begin anew.</summary>
+public sealed class GoalSettings : TemplateObject
 {
+    public static readonly int DefaultTID = tid.Of("settings/goals");
+
+    public List<CategoryInfo> m_goalGroups = [];
+
+    /// <summary>In seconds after midnight, UTC.</summary>
+    public int m_dailyResetTime;
+
     /// <summary>Saves hold these numbers.</summary>
     public enum GoalType
     {
         BoardStory, Daily, Achievements, Weekly, Monthly, Lifetime, Playtime, Guiding, Journey, Guild, BoardSideQuest,
+    }
+
+    public IReadOnlyList<CategoryInfo> AllCategoryInfo => m_goalGroups;
+
+    public CategoryInfo? GetCategoryInfo(GoalType goalType) => m_goalGroups.Find(group => group.m_category == goalType);
+
+    /// <summary>When goals that last a day are next reset. For all others it is the end of the calendar.</summary>
+    public DateTime GetResetDate(GoalType goalType, DateTime utcNow)
+    {
+        if (goalType is not (GoalType.Daily or GoalType.Playtime or GoalType.Guild))
+            return DateTime.MaxValue;
+        var today = utcNow.Date.AddSeconds(m_dailyResetTime);
+        return utcNow >= today ? today.AddDays(1) : today;
+    }
+
+    public override void Check(ContentReport report)
+    {
+        if (m_goalGroups.Select(group => group.m_category).Distinct().Count() != m_goalGroups.Count)
+            report.Error(this, nameof(m_goalGroups), "each category may stand here once");
+        if (m_dailyResetTime is < 0 or >= TimeHelpers.SECONDS_PER_DAY)
+            report.Error(this, nameof(m_dailyResetTime), "must lie within a day");
+    }
+
+    /// <summary>The goals of one kind.</summary>
+    public sealed class CategoryInfo
+    {
+        public GoalType m_category;
+        [TemplateIDField(typeof(MORVGoalTemplate))] public List<int> m_goals = [];
+
+        /// <summary>How many are drawn for each round, besides the one for having done them all; -1: every one.</summary>
+        public int m_numToSelect = -1;
+
+        public LocalizationText m_name = new();
+
+        public GoalType Type => m_category;
+        public IReadOnlyList<int> Goals => m_goals;
+        public int NumToSelect => m_numToSelect;
+        public LocalizationText Name => m_name;
+        public bool HasGoals => m_goals.Count > 0;
     }
 }

@@ -21,6 +21,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
     /// <summary>In the order of registration.</summary>
     public IReadOnlyList<GoalInstance> RegisteredGoals => m_registeredGoals.Keys;
 
+    /// <summary>Its subgoals come with it, and are announced before it.</summary>
     /// <param name="trackChanges">The goal may be new to the player, not just loaded.</param>
     public void RegisterGoal(GoalInstance goal, bool trackChanges)
     {
@@ -31,20 +32,45 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
 
         eventDispatcher?.RegisterEvent(goal.EventType, m_registeredGoals[goal]);
         goal.InitSaveData(GetSaveData(goal, trackChanges));
+        goal.OnGoalRegistered(this);
         OnGoalRegistered?.Invoke(goal);
+        GoalRegistered(goal, trackChanges);
     }
 
-    /// <summary>Its record stays.</summary>
-    public void UnregisterGoal(GoalInstance? goal)
+    /// <summary>Nothing for a record whose goal is no longer authored.</summary>
+    public void RegisterGoal(IGoalSaveData saveData)
+    {
+        if (GetAssetForID(saveData.ID) is { } asset && CreateGoalFromSaveData(asset, saveData) is { } goal)
+            RegisterGoal(goal, trackChanges: false);
+    }
+
+    /// <param name="trackChanges">The player has done with the goal, and its record may go.</param>
+    public void UnregisterGoal(GoalInstance? goal, bool trackChanges = false)
     {
         if (goal?.EventType is null || !m_registeredGoals.Remove(goal, out var count))
             return;
 
         eventDispatcher?.UnregisterEvent(goal.EventType, count);
+        GoalUnregistered(goal, trackChanges);
         OnGoalUnregistered?.Invoke(goal);
+        goal.OnGoalUnregistered(this);
     }
 
-    public void ClearExistingGoals() => RegisteredGoals.ToList().ForEach(UnregisterGoal);
+    public void UnregisterGoalsByAsset(IGoalAsset asset)
+    {
+        foreach (var goal in RegisteredGoals.Where(goal => goal.Asset == asset).ToList())
+            UnregisterGoal(goal, trackChanges: true);
+    }
+
+    /// <summary>Tells nobody: the player's data is about to be loaded anew.</summary>
+    public void ClearExistingGoals()
+    {
+        foreach (var (goal, count) in m_registeredGoals)
+            eventDispatcher?.UnregisterEvent(goal.EventType!, count);
+        m_registeredGoals.Clear();
+    }
+
+    public GoalInstance? FindParentGoal(GoalInstance child) => RegisteredGoals.FirstOrDefault(goal => goal.Subgoals.Contains(child));
 
     public GoalInstance? FindFirstGoalForID(string goalID) => RegisteredGoals.FirstOrDefault(goal => goal.ID == goalID);
 
@@ -57,28 +83,105 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
         if (amount > 0)
         {
             bool wasCollectable = goal.RewardsCollectable;
-            goal.Progress += amount;
+            goal.Progress = int.CreateSaturating((long)goal.Progress + amount);
+            eventDispatcher?.PostEvent(new GoalProgressEventData(goal));
+            GoalProgressAdvanced(goal, amount);
             OnGoalProgressAdvanced?.Invoke(goal, amount);
             if (!wasCollectable && goal.RewardsCollectable)
+            {
+                eventDispatcher?.PostEvent(new GoalChangeEventData(goal, GoalChangeEvent.Completed));
+                GoalCompleted(goal);
                 OnGoalCompleted?.Invoke(goal);
+            }
         }
 
-        OnGoalUpdated?.Invoke(goal);
+        TriggerGoalUpdatedEvent(goal);
     }
 
     public void CollectRewards(GoalInstance goal, EventParticipant participant, PlayerChanges changes, string source)
     {
-        goal.Asset.AwardRewards(participant, changes, source);
+        goal.AwardRewards(participant, changes, source);
         MarkGoalCollected(goal);
     }
 
     public void MarkGoalCollected(GoalInstance goal)
     {
         goal.Collected = true;
-        OnGoalCollected?.Invoke(goal);
-        OnGoalUpdated?.Invoke(goal);
+        eventDispatcher?.PostEvent(new GoalChangeEventData(goal, GoalChangeEvent.Collected));
+        GoalCollected(goal);
+        TriggerGoalCollectedEvent(goal);
+        TriggerGoalUpdatedEvent(goal);
     }
+
+    public void TriggerGoalUpdatedEvent(GoalInstance? goal)
+    {
+        if (goal is not null)
+            OnGoalUpdated?.Invoke(goal);
+    }
+
+    public void TriggerGoalCollectedEvent(GoalInstance? goal)
+    {
+        if (goal is not null)
+            OnGoalCollected?.Invoke(goal);
+    }
+
+    /// <summary>For the developer.</summary>
+    /// <param name="subSystem">Hears why nothing has changed.</param>
+    public void CSRSetGoalProgress(string goalID, int progress, LogSubSystem subSystem)
+    {
+        if (FindFirstGoalForID(goalID) is not { } goal)
+            subSystem.Error($"Unable to find goal with tid: {goalID}.  Progress not set");
+        else if (progress > goal.Progress)
+            UpdateGoalProgress(goal, progress - goal.Progress);
+        else
+            subSystem.Error("Reducing a goal's progress using SetGoalProgress is not allowed.  Please use ResetGoal followed by SetGoal");
+    }
+
+    /// <inheritdoc cref="CSRSetGoalProgress"/>
+    public void CSRSetGoalCollected(string goalID, LogSubSystem subSystem)
+    {
+        if (FindFirstGoalForID(goalID) is { } goal)
+            MarkGoalCollected(goal);
+        else
+            subSystem.Error($"Unable to find goal with tid: {goalID}.  Collection state not set");
+    }
+
+    /// <summary>Back to where it began, with its subgoals.</summary>
+    public void ResetGoal(string goalID, LogSubSystem? subSystem = null)
+    {
+        if (FindFirstGoalForID(goalID) is not { } goal)
+        {
+            subSystem?.Error($"Unable to find goal with tid: {goalID}.  goal not reset");
+            return;
+        }
+        goal.ResetProgress(this);
+        GoalReset(goal);
+    }
+
+    public abstract IGoalAsset? GetAssetForID(string goalID);
+
+    protected abstract GoalInstance? CreateGoalFromSaveData(IGoalAsset asset, IGoalSaveData saveData);
 
     /// <summary>The record in which a goal that is being registered keeps its progress.</summary>
     protected abstract IGoalSaveData? GetSaveData(GoalInstance goal, bool trackChanges);
+
+    protected abstract void GoalCompleted(GoalInstance goal);
+
+    protected abstract void GoalCollected(GoalInstance goal);
+
+    protected virtual void GoalRegistered(GoalInstance goal, bool trackChanges)
+    {
+    }
+
+    protected virtual void GoalUnregistered(GoalInstance goal, bool trackChanges)
+    {
+    }
+
+    protected virtual void GoalProgressAdvanced(GoalInstance goal, int amount)
+    {
+    }
+
+    protected virtual void GoalReset(GoalInstance goal)
+    {
+    }
 }

@@ -8,12 +8,18 @@ public interface IGoalAsset
     LocalizationText? Title { get; }
     LocalizationText? Description { get; }
     int IconTID { get; }
+
+    /// <summary>Empty: no achievement goes with it.</summary>
+    string PlatformAchievementID { get; }
+
     int Target { get; }
 
     /// <summary>Without one the goal can't be registered.</summary>
     ProgressCounter? ProgressCounter { get; }
 
     bool HasReward { get; }
+
+    IEnumerable<IGoalAsset> GetSubgoals(AssetLoader loader) => [];
 
     void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos);
 
@@ -28,4 +34,6 @@ public interface IGoalSaveData
     string ID { get; }
     int Progress { get; set; }
     bool Collected { get; set; }
+
+    void CSRClearProgress() => (Progress, Collected) = (0, false);
 }

@@ -3,9 +3,15 @@ using MORV.Shared;
 namespace Platform.Goals;
 
 /// <summary>Says which events advance a goal, by how much, and how its progress is shown.</summary>
+/// <remarks>Where the player makes progress is known to its screen half.</remarks>
 public abstract class ProgressCounter : PolymorphicObject
 {
     public abstract Type EventType { get; }
+
+    /// <summary>False: the counter knows the progress itself, and nothing is saved.</summary>
+    public virtual bool ProgressIsPersisted => true;
+
+    public virtual int Progress => 0;
 
     public virtual int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) => 0;
 
@@ -19,6 +25,11 @@ public abstract class ProgressCounter : PolymorphicObject
     public virtual int GetDisplayProgress(GoalInstance goal) => Math.Max(0, Math.Min(goal.Progress, goal.Target));
 
     public virtual int GetDisplayTarget(GoalInstance goal) => goal.Target;
+
+    /// <summary>Values of its own for the goal's texts.</summary>
+    public virtual void AddMadlibs(MadlibBlock block)
+    {
+    }
 }
 
 /// <summary>A counter of one class of events.</summary>

@@ -60,6 +60,8 @@ public sealed partial class PlayerChanges
             for (int slot = 0; slot < HeroRankFlags_Extensions.SLOTS_PER_SKILL; slot++)
                 EquipSlotDie(hero, skill, slot, source);
         }
+        if (!hero.IsMercenary)
+            Events.PostEvent(new CombatantCollectData(hero.CombatantTID, hero.Progress));
     }
 
     /// <summary>Charges the hero's unlock cost and unlocks it; nothing changes on a refusal.</summary>

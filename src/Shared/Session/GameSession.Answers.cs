@@ -64,7 +64,7 @@ public sealed partial class GameSession
         ItemCacheUpdated();
         Raise(OnAlertsUpdated, AlertsSaveData.ToModifications());
         CombatantCacheUpdated();
-        GoalSystem.ClearExistingGoals();
+        InitGoalSystem();
         DungeonsUpdated();
         PvPUpdated();
     }

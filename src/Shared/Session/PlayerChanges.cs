@@ -50,6 +50,8 @@ public sealed partial class PlayerChanges(GameSession session)
     {
         (Answer.UserDataMods ??= new()).Mods.Add(mod);
         session.UpdateUserData(new UserSaveModifications { Mods = [mod] });
+        if (mod is UserSaveModification_PlayerProgress progress && progress.NewLevel != progress.PrevLevel)
+            Events.PostEvent(new PlayerEventData(progress.NewLevel));
     }
 
     public void Apply(TeamsModifications mods)

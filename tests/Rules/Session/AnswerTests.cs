@@ -201,6 +201,6 @@ public sealed class AnswerTests
 
     private sealed class GoalChange(List<string> heard) : GoalModification
     {
-        public override void ApplyModification(MORVGoalSystemState goalState) => heard.Add("goal change");
+        public override void ApplyModification(Platform.GoalsService.ClientServiceGoalSystemState goalState) => heard.Add("goal change");
     }
 }

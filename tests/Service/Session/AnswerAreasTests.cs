@@ -98,12 +98,14 @@ public sealed class AnswerAreasTests : Wire
         }
     }
 
-    /// <param name="areas">The answer's members that are present, in the order of the alphabet and without their "Mods".</param>
+    /// <param name="areas">
+    /// The answer's members that are present, in the order of the alphabet and without their "Mods". Any call may advance goals.
+    /// </param>
     private void Expect(string areas, object? request, string? call = null)
     {
         var answer = Ask(request, call: call);
         var told = string.Join(' ', typeof(InventoryModifyingResponseMessage).GetProperties()
-            .Where(member => member.PropertyType.IsClass && member.GetValue(answer) is not null)
+            .Where(member => member.PropertyType.IsClass && member.Name != nameof(answer.GoalMods) && member.GetValue(answer) is not null)
             .Select(member => member.Name.Replace("Mods", ""))
             .Order(StringComparer.Ordinal));
         if (told != areas)

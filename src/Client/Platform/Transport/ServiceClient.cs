@@ -165,15 +165,18 @@ public static class ServiceClient
         public JObject? Json() => Get<JObject>();
 
         /// <returns>Null: there is none, or it can't be read.</returns>
-        public T? Get<T>() where T : class
+        public T? Get<T>() where T : class => Get(typeof(T)) as T;
+
+        /// <inheritdoc cref="Get{T}"/>
+        public object? Get(Type type)
         {
             try
             {
-                return Data.Length == 0 ? null : SerializerBridge.FromJson<T>(Data);
+                return Data.Length == 0 ? null : SerializerBridge.FromJson(Data, type);
             }
             catch (JsonException fault)
             {
-                sm_log.Error($"The answer can't be read as {typeof(T).Name}: {fault.Message}");
+                sm_log.Error($"The answer can't be read as {type.Name}: {fault.Message}");
                 return null;
             }
         }

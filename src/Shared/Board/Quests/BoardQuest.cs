@@ -21,6 +21,7 @@ public abstract class BoardQuest : PolymorphicObject, IGoalAsset
     public LocalizationText? Title => m_title;
     public LocalizationText? Description => m_description;
     public int IconTID => m_iconTID;
+    public string PlatformAchievementID => "";
     public int Target => m_target;
     public ProgressCounter? ProgressCounter => m_progressCounter;
     public LocalizationText? CompletedTitle => m_completedTitle;

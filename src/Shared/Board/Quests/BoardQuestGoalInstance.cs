@@ -31,6 +31,9 @@ public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int
         goals.RegisterGoal(this, trackChanges: true);
     }
 
+    protected override GoalInstance ConstructSubgoal(IGoalAsset asset) =>
+        throw new NotSupportedException("Board Quests are not meant to have subgoals!");
+
     protected static string Join(params int[] numbers) =>
         string.Join(SEPARATOR, numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)));
 

@@ -13,8 +13,15 @@ public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementC
     /// <summary>Resolve: what the tile asked for was done. Fail: its fight, skill check, casino game or question was lost.</summary>
     public enum TileMoveType { Pass, Land, Resolve, Teleport, Fail }
 
+    public TileMoveType MoveType => m_moveType;
+    public IReadOnlyList<int> TileTypeTIDs => m_tileTypeTIDs;
+
     public static bool DescriptorsMatch(IReadOnlyList<int> required, IReadOnlyList<int>? actual) =>
         actual is { Count: > 0 } && required.Intersect(actual).Count() == required.Count;
+
+    /// <summary>Passing and landing go together: a token can hardly do the one and never the other.</summary>
+    public static bool MoveTypesOverlap(TileMoveType lhs, TileMoveType rhs) =>
+        lhs == rhs || lhs is TileMoveType.Pass or TileMoveType.Land || rhs is TileMoveType.Pass or TileMoveType.Land;
 
     public bool TileTypeMatches(IReadOnlyList<int>? descriptors) => DescriptorsMatch(m_tileTypeTIDs, descriptors);
 

@@ -1,0 +1,139 @@
+using static MORV.Shared.GoalSettings;
+
+namespace MORV.Client;
+
+// What the clock brings: new rounds, and the time that the player has played.
+public sealed partial class MORVGoalManager
+{
+    private const int GOAL_POLL_INTERVAL = 5;
+
+    /// <summary>So many seconds of play, and a poll is due in any case.</summary>
+    private const int GOALS_UPDATE_POLL_MAX_INTERVAL = 30;
+
+    private const double CHECK_FOR_GOAL_RESET_UPDATES_TIME = 10;
+    private const double CHECK_FOR_PLAYTIME_UPDATES_TIME = 60;
+    private const int GOALS_TIMER_UPDATE_SECS = 1;
+
+    private TimerAbsolute? m_goalsTimer;
+
+    // Seconds of play since each was last sent.
+    private int m_playtimePollAccumulator, m_goalPollAccumulator;
+    private bool m_isInForefront = true;
+
+    /// <summary>It takes the seconds that have been played.</summary>
+    public void RegisterPlaytimeUpdateEvent(Action<int>? callback) => GoalState?.OnPlaytimeUpdated += callback;
+
+    public void UnregisterPlaytimeUpdateEvent(Action<int>? callback) => GoalState?.OnPlaytimeUpdated -= callback;
+
+    /// <param name="next">The time of the next reward; if all are reached, the time as it is.</param>
+    public bool AllPlaytimeGoalsComplete(int current, out int next)
+    {
+        var ahead = GetGoalsByType(GoalType.Playtime).Find(goal => goal.Target > current);
+        next = ahead?.Target ?? current;
+        return ahead is null;
+    }
+
+    /// <summary>Shows one of the two labels.</summary>
+    /// <param name="madlibMarker">The gap for the time that is left.</param>
+    public void UpdatePlaytimeText(Label nextRewardText, Label allCompleteText, string madlibMarker)
+    {
+        var current = Container.PlaytimeSecs;
+        allCompleteText.Owner.IsActive = AllPlaytimeGoalsComplete(current, out var next);
+        nextRewardText.Owner.IsActive = !allCompleteText.Owner.IsActive;
+        nextRewardText.SetMadlibArgs(madlibMarker, () => Session.LocSettings.GenerateHighestUnitTimeText(next - current));
+    }
+
+    internal bool CanSendGoalUpdate() => m_goalPollAccumulator >= GOALS_UPDATE_POLL_MAX_INTERVAL
+        || (m_goalPollAccumulator > 0
+            && GetResetTimeRemaining(GoalType.Daily, GoalType.Weekly, GoalType.Monthly, GoalType.Guild) < CHECK_FOR_GOAL_RESET_UPDATES_TIME);
+
+    internal bool CanSendPlaytimeUpdate()
+    {
+        if (m_playtimePollAccumulator is 0 or >= GOALS_UPDATE_POLL_MAX_INTERVAL)
+            return m_playtimePollAccumulator > 0;
+        AllPlaytimeGoalsComplete(Container.PlaytimeSecs, out var next);
+        return next - Container.PlaytimeSecs < CHECK_FOR_PLAYTIME_UPDATES_TIME
+            || GetResetTimeRemaining(GoalType.Playtime) < CHECK_FOR_PLAYTIME_UPDATES_TIME;
+    }
+
+    protected override void OnAppPause(bool paused) => UpdateGoalsTimer(paused);
+
+    private static CheckForGoalsUpdateRequestMessage MakeGoalsUpdateMessage()
+    {
+        var times = Container.NextResetTimes.Where(entry => entry.Key is GoalType.Daily or GoalType.Guild or GoalType.Playtime).ToDictionary();
+        return new()
+        {
+            SecondsSinceDayStart = SecondsSinceDayStart(),
+            NextResetTimes = times.Count > 0 ? times : null,
+            ActiveGuidingGoalID = Container.ActiveGuidingGoalID,
+        };
+    }
+
+    /// <summary>By the clock that the player sees.</summary>
+    private static double SecondsSinceDayStart() => TimeHelpers.SecondsSinceDayStart(TimeProvider.System.GetLocalNow().DateTime);
+
+    private static bool GoalsUpdatePollingResponseHandler(object? request, object? response)
+    {
+        if (response is GoalsModifyingResponseMessage { Status: PlayerDataResponseStatus.None } answer)
+        {
+            Session.UpdateGoals(answer.GoalMods);
+            return true;
+        }
+        ServiceManager.LogError(
+            (response as PlayerDataResponseMessage)?.Status ?? PlayerDataResponseStatus.ServerResponseCorrupt, "Returned error", "via PollingAPI");
+        return false;
+    }
+
+    private void StartPolls()
+    {
+        StartPoll("PollForGoalsUpdate", CanSendGoalUpdate, GoalsUpdateRequestData, triggerImmediately: true);
+        StartPoll("PollForUpdateGoalsPlaytime", CanSendPlaytimeUpdate, PlaytimeUpdateRequestData, triggerImmediately: false);
+    }
+
+    private static void StartPoll(string function, Func<bool> check, Func<object> data, bool triggerImmediately) =>
+        PlayerDataManager.Instance.StartPoll(
+            new ServicePollingItem(GOAL_POLL_INTERVAL, function, GoalsUpdatePollingResponseHandler, check, triggerImmediately)
+            {
+                RequestDataProvider = data,
+            });
+
+    private object GoalsUpdateRequestData()
+    {
+        m_goalPollAccumulator = 0;
+        return MakeGoalsUpdateMessage();
+    }
+
+    private object PlaytimeUpdateRequestData()
+    {
+        (var played, m_playtimePollAccumulator) = (m_playtimePollAccumulator, 0);
+        return new PlaytimeAdjustmentRequestMessage { PlaytimeAdjustment = played, SecondsSinceDayStart = SecondsSinceDayStart() };
+    }
+
+    private void RestartGoalsTimer()
+    {
+        StopGoalsTimer();
+        UpdateGoalsTimer(paused: !m_isInForefront);
+    }
+
+    /// <summary>Counts only while the player can see the game.</summary>
+    private void UpdateGoalsTimer(bool paused)
+    {
+        m_isInForefront = !paused;
+        if (paused)
+            StopGoalsTimer();
+        else if (SaveDataManager.HasInstance && SaveDataManager.Instance.IsReady)
+            m_goalsTimer ??= new(recurring: true, _ => CountSecond(), GOALS_TIMER_UPDATE_SECS);
+    }
+
+    private void StopGoalsTimer()
+    {
+        m_goalsTimer?.RemoveFromProcessing();
+        m_goalsTimer = null;
+    }
+
+    private void CountSecond()
+    {
+        m_playtimePollAccumulator++;
+        m_goalPollAccumulator++;
+    }
+}

@@ -1,0 +1,94 @@
+using Platform.Goals;
+using Platform.GoalsService;
+using static MORV.Shared.GoalSettings;
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+/// <summary>The player's goals: keeps them in step with the service, and counts the time that is played.</summary>
+[StartsWithGame(StartOrder.Goals)]
+public sealed partial class MORVGoalManager : ClientServiceGoalManager
+{
+    static MORVGoalManager() => AppStatics.OnReset(() => (OnGoalUpdatesAppliedStart, OnGoalUpdatesAppliedComplete) = (null, null));
+
+    /// <summary>The goals know of the answer, and the rest of the player's state doesn't yet.</summary>
+    public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedStart;
+
+    public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedComplete;
+
+    public static new MORVGoalManager Instance => (MORVGoalManager)GoalManager.Instance;
+
+    public new MORVClientGoalSystemState? GoalState => base.GoalState as MORVClientGoalSystemState;
+
+    protected override Type GoalUpdateResponseType => typeof(MORVGoalUpdateResponseMessage);
+
+    private static GoalSaveDataContainer Container => Session.GoalSaveData;
+
+    /// <param name="finalHandler">Called in any case, also when nothing could be sent.</param>
+    public void CheckForGoalsUpdate(Action? finalHandler = null) => PlayerDataManager.Instance.RequestAndApply<InventoryModifyingResponseMessage>(
+        GOALS_API, nameof(CheckForGoalsUpdate), MakeGoalsUpdateMessage(), new SilentNetworkErrorHandler(), _ => finalHandler?.Invoke(),
+        _ => finalHandler?.Invoke(), blockPlayerInput: false, onNotSent: () => finalHandler?.Invoke());
+
+    public void MarkSeenGoalReset(GoalType goalType)
+    {
+        if (!IsGoalResetSeen(goalType))
+            Send(nameof(MarkSeenGoalReset), new GoalTypeRequestMessage { GoalType = goalType }, blockPlayerInput: false);
+    }
+
+    /// <summary>Has the service tell all goals of a kind anew.</summary>
+    public void ResyncGoalsByType(GoalType goalType) => PlayerDataManager.Instance.RequestAndApply<ResyncGoalsByTypeResponseMessage>(
+        GOALS_API, nameof(ResyncGoalsByType), new ResyncGoalsByTypeRequestMessage { GoalType = goalType }, new SilentNetworkErrorHandler());
+
+    public bool IsGoalResetSeen(GoalType goalType) => Container.IsGoalResetSeen(goalType);
+
+    /// <returns>In seconds. 0: it is due, or such goals have no rounds.</returns>
+    public double GetResetTimeRemaining(GoalType goalType, params ReadOnlySpan<GoalType> additionalGoalTypes) =>
+        Math.Max(0, (Container.GetNextResetTime(goalType, additionalGoalTypes) - Session.UtcNow).TotalSeconds);
+
+    public List<MORVGoalInstance> GetGoalsByType(GoalType goalType) =>
+        [.. RegisteredGoals.OfType<MORVGoalInstance>().Where(goal => goal.Type == goalType)];
+
+    protected override void OnCreateInstance()
+    {
+        base.OnCreateInstance();
+        PlayerDataManager.Instance.OnPollsStart += StartPolls;
+        SaveDataManager.OnPlayerDataLoaded += RestartGoalsTimer;
+        SegmentationManager.OnSegmentsChanged += OnSegmentsChanged;
+
+        // Nobody else hears of such errors, and the player waits for an answer.
+        OnGoalError += code => ServiceManager.ShowErrorMessage(code, nameof(CollectRewards), null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SaveDataManager.OnPlayerDataLoaded -= RestartGoalsTimer;
+        SegmentationManager.OnSegmentsChanged -= OnSegmentsChanged;
+        StopGoalsTimer();
+        base.OnDestroyed();
+    }
+
+    protected override GoalSystemState CreateGoalState() => Session.GoalSystem;
+
+    protected override bool SendCGSRequestInternal(string call, object message, Action<ServiceResponse?> responseCallback) =>
+        PlayerDataManager.Instance.SendCGSRequest(GOALS_API, call, message, responseCallback, blockPlayerInput: true);
+
+    protected override void OnGoalUpdatesApplied(GoalUpdateResponseMessage response)
+    {
+        OnGoalUpdatesAppliedStart?.Invoke(response);
+        if (response is not MORVGoalUpdateResponseMessage { Modifications: { } modifications })
+            return;
+
+        // Queued: the rewards fly when their screen is closed.
+        PlayerDataManager.Instance.UpdateCache(nameof(OnGoalUpdatesApplied), modifications, queueCurrencyTravel: true);
+        OnGoalUpdatesAppliedComplete?.Invoke(response);
+    }
+
+    private static void Send(string call, object? message, bool blockPlayerInput = true) => PlayerDataManager.Instance.RequestAndApply(
+        GOALS_API, call, message, new SilentNetworkErrorHandler(), blockPlayerInput: blockPlayerInput);
+
+    private void OnSegmentsChanged()
+    {
+        foreach (var goal in RegisteredGoals)
+            goal.ReloadAsset();
+    }
+}

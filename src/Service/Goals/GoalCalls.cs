@@ -1,0 +1,96 @@
+using Platform.GoalsService;
+using static MORV.Shared.GoalServiceErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>Collecting the rewards of goals, and keeping their rounds.</summary>
+[Api(GOALS_API)]
+internal sealed class GoalCalls(Call call)
+{
+    private GameSession Session => call.Session;
+
+    public MORVGoalUpdateResponseMessage CollectRewards(GoalUpdateRequestMessage asked)
+    {
+        var (changes, goal) = (call.Changes, GoalHelpers.Require(call, asked.GoalID));
+        Refusal.Unless(!goal.Collected, AlreadyCollected);
+        Refusal.Unless(goal.IsCompleted && goal.IsAvailable(Session), GoalNotCollectable);
+        Session.GoalSystem.CollectRewards(goal, new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
+        new GoalKeeper(changes).UpdateGuiding();
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage CheckForGoalsUpdate(CheckForGoalsUpdateRequestMessage asked)
+    {
+        GoalHelpers.Update(call, asked);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage MarkSeenGoalReset(GoalTypeRequestMessage asked)
+    {
+        Refusal.Unless(Enum.IsDefined(asked.GoalType), PlayerDataResponseStatus.InvalidRequest);
+        if (!Session.GoalSaveData.IsGoalResetSeen(asked.GoalType))
+            call.Changes.SetGoalResetSeen(asked.GoalType, true);
+        return new();
+    }
+
+    public ResyncGoalsByTypeResponseMessage ResyncGoalsByType(ResyncGoalsByTypeRequestMessage asked) =>
+        new() { Goals = Session.GoalSaveData.GetGoalsByType(asked.GoalType) };
+}
+
+/// <summary>The same, asked for by the clock.</summary>
+[Polls]
+internal sealed class GoalPolls(Call call)
+{
+    public GoalsModifyingResponseMessage PollForGoalsUpdate(CheckForGoalsUpdateRequestMessage asked)
+    {
+        GoalHelpers.Update(call, asked);
+        return new();
+    }
+
+    public GoalsModifyingResponseMessage PollForUpdateGoalsPlaytime(PlaytimeAdjustmentRequestMessage asked)
+    {
+        // Of a round that is over nothing may go into the next.
+        var (played, changes) = (PlaytimeReport.Accept(call, asked.PlaytimeAdjustment), call.Changes);
+        new GoalKeeper(changes).Update();
+        if (played > 0)
+            GoalHelpers.SetPlaytime(changes, int.CreateSaturating((long)call.Session.GoalSaveData.PlaytimeSecs + played));
+        GoalHelpers.TellTimeOfDay(changes, asked.SecondsSinceDayStart);
+        return new();
+    }
+}
+
+internal static class GoalHelpers
+{
+    /// <summary>A goal that counts. A board pays its own quests.</summary>
+    public static MORVGoalInstance Require(Call call, string? goalID) =>
+        call.Changes.Session.GoalSystem.FindFirstGoalForID(goalID ?? "") is MORVGoalInstance { Template: not null } goal
+            ? goal
+            : throw new Refusal(InvalidGoal);
+
+    /// <summary>Begins what is due, and mends what the game believes wrongly.</summary>
+    public static void Update(Call call, CheckForGoalsUpdateRequestMessage asked)
+    {
+        var (changes, container) = (call.Changes, call.Session.GoalSaveData);
+        new GoalKeeper(changes).Update();
+        foreach (var (type, believed) in asked.NextResetTimes ?? [])
+        {
+            if (container.NextResetTimes.TryGetValue(type, out var next) && next != believed)
+                changes.SetGoalTimer(type, container.GetNextResetTime(type));
+        }
+        if (asked.ActiveGuidingGoalID is not null && asked.ActiveGuidingGoalID != container.ActiveGuidingGoalID)
+            changes.SetActiveGuidingGoal(container.ActiveGuidingGoalID);
+        TellTimeOfDay(changes, asked.SecondsSinceDayStart);
+    }
+
+    public static void SetPlaytime(PlayerChanges changes, int seconds)
+    {
+        changes.Apply(new GoalModification_Playtime { Playtime = seconds });
+        changes.Events.PostEvent(new PlaytimeEventData(seconds));
+    }
+
+    public static void TellTimeOfDay(PlayerChanges changes, double secondsSinceDayStart)
+    {
+        if (secondsSinceDayStart is >= 0 and < TimeHelpers.SECONDS_PER_DAY)
+            changes.Events.PostEvent(new TimeOfDayEventData(secondsSinceDayStart));
+    }
+}

@@ -1,0 +1,41 @@
+namespace MORV.Shared
+{
+    public sealed class SetPlaytimeRequestMessage
+    {
+        public int PlaytimeMins { get; set; }
+    }
+
+    /// <summary>Moves the service's clock to this long before the next daily reset.</summary>
+    public sealed class CSRAdvanceGoalTimeRequestMessage
+    {
+        public int Seconds { get; set; }
+    }
+
+    public class GoalSetProgressRequestMessage
+    {
+        public string? GoalID { get; set; }
+        public int Progress { get; set; }
+    }
+
+    /// <summary>Sets the record of a goal, whether that counts at the moment or not.</summary>
+    public sealed class CSRForceGoalProgressRequestMessage : GoalSetProgressRequestMessage;
+
+    public sealed class CSRForceGoalProgressResponseMessage : PlayerDataResponseMessage
+    {
+        public GoalSaveDataV2? UpdatedGoal { get; set; }
+
+        public override void Apply(GameSession session, AnsweredCall call)
+        {
+            if (UpdatedGoal is not null)
+                session.GoalSaveData.UpdateGoal(UpdatedGoal);
+        }
+    }
+}
+
+namespace Platform.GoalsService
+{
+    public sealed class CSRSetGoalProgressRequestMessage : GoalUpdateRequestMessage
+    {
+        public int Progress { get; set; }
+    }
+}

@@ -1,0 +1,47 @@
+using MORV.Shared;
+using Platform.Goals;
+
+namespace Platform.GoalsService;
+
+/// <summary>Goals that are changed by modifications.</summary>
+public abstract class ClientServiceGoalSystemState(EventDispatcher? eventDispatcher) : GoalSystemState(eventDispatcher)
+{
+    /// <summary>Stores a record that a registration has brought.</summary>
+    public abstract void SaveNewGoalData(IGoalSaveData saveData);
+
+    public void ApplyRegisterMod(string goalID, IGoalSaveData? saveData)
+    {
+        if (goalID.Length == 0 || saveData is null)
+            return;
+        SaveNewGoalData(saveData);
+        RegisterGoal(saveData);
+    }
+
+    public void ApplyUnregisterMod(string goalID)
+    {
+        if (GetAssetForID(goalID) is { } asset)
+            UnregisterGoalsByAsset(asset);
+    }
+
+    public void ApplyAddProgressMod(string goalID, int amount)
+    {
+        if (amount > 0 && FindFirstGoalForID(goalID) is { } goal)
+            UpdateGoalProgress(goal, amount);
+    }
+
+    public void ApplyCollectMod(string goalID)
+    {
+        if (FindFirstGoalForID(goalID) is { } goal)
+            MarkGoalCollected(goal);
+    }
+
+    public void ApplyResetMod(string goalID) => ResetGoal(goalID);
+
+    protected override void GoalCompleted(GoalInstance goal)
+    {
+    }
+
+    protected override void GoalCollected(GoalInstance goal)
+    {
+    }
+}

@@ -1,0 +1,14 @@
+using Platform.Goals;
+
+namespace MORV.Shared;
+
+/// <summary>Counts throws on boards.</summary>
+public sealed class BoardRollProgressCounter : ProgressCounterT<BoardRollData>
+{
+    protected override int GetProgressForEventInternal(GoalInstance goal, BoardRollData data) => 1;
+}
+
+public sealed class BoardRollData(int rollResult) : EventData
+{
+    public int RollResult { get; } = rollResult;
+}

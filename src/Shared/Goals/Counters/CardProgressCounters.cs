@@ -1,0 +1,50 @@
+using Platform.Goals;
+
+namespace MORV.Shared;
+
+/// <summary>Counts cards that a tile has drawn.</summary>
+public sealed class CardDrawnProgressCounter : ProgressCounterT<CardDrawnEventData>
+{
+    /// <summary>A card, or a descriptor that it has; 0: any. Both must fit.</summary>
+    [TemplateIDField(typeof(CardTemplate), typeof(DescriptorTemplate))] public int m_tid0, m_tid1;
+
+    protected override int GetProgressForEventInternal(GoalInstance goal, CardDrawnEventData data) =>
+        CardMatcher.Fits(data.Loader, data.CardTID, m_tid0, m_tid1) ? 1 : 0;
+}
+
+/// <summary>Counts cards that the player has played from the hand.</summary>
+public sealed class CardUsedProgressCounter : ProgressCounterT<CardUsedData>
+{
+    /// <inheritdoc cref="CardDrawnProgressCounter.m_tid0"/>
+    [TemplateIDField(typeof(CardTemplate), typeof(DescriptorTemplate))] public int m_tid0, m_tid1;
+
+    protected override int GetProgressForEventInternal(GoalInstance goal, CardUsedData data) =>
+        CardMatcher.Fits(data.Loader, data.CardTID, m_tid0, m_tid1) ? 1 : 0;
+}
+
+public sealed class CardDrawnEventData(int cardTID, AssetLoader loader) : EventData
+{
+    public int CardTID { get; } = cardTID;
+    public AssetLoader Loader { get; } = loader;
+}
+
+public sealed class CardUsedData(int cardTID, AssetLoader loader) : EventData
+{
+    public int CardTID { get; } = cardTID;
+    public AssetLoader Loader { get; } = loader;
+}
+
+internal static class CardMatcher
+{
+    public static bool Fits(AssetLoader loader, int cardTID, params ReadOnlySpan<int> wanted)
+    {
+        if (loader.LoadAsset<CardTemplate>(cardTID) is not { } card)
+            return false;
+        foreach (var id in wanted)
+        {
+            if (id != tid.NULL && id != card.TID && !card.DescriptorTIDs.Contains(id))
+                return false;
+        }
+        return true;
+    }
+}

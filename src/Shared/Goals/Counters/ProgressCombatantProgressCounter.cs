@@ -1,0 +1,18 @@
+using Platform.Goals;
+
+namespace MORV.Shared;
+
+/// <summary>Counts the steps by which heroes are raised.</summary>
+public sealed class ProgressCombatantProgressCounter : ProgressCounterT<CombatantProgressData>
+{
+    public ProgressionType m_progressionType;
+
+    protected override int GetProgressForEventInternal(GoalInstance goal, CombatantProgressData data) =>
+        data.Track == m_progressionType ? Math.Max(data.ProgressDelta, 0) : 0;
+}
+
+public sealed class CombatantProgressData(ProgressionType track, int progressDelta) : EventData
+{
+    public ProgressionType Track { get; } = track;
+    public int ProgressDelta { get; } = progressDelta;
+}

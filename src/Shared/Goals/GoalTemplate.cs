@@ -1,0 +1,52 @@
+using MORV.Shared;
+
+namespace Platform.Goals;
+
+/// <summary>An authored goal.</summary>
+public class GoalTemplate : TemplateObject, IGoalAsset
+{
+    public ProgressCounter? m_progressCounter;
+    public int m_target = 1;
+
+    /// <summary>Its steps. A screen shows the first that isn't collected in place of the goal.</summary>
+    [TemplateIDField(typeof(GoalTemplate))] public List<int> m_subgoals = [];
+
+    public GoalRewardList m_rewardsList = [];
+    public LocalizationText? m_title;
+    public LocalizationText? m_description;
+    [TemplateIDField] public int m_iconTID;
+    public PlatformAchievementID? m_platformAchievementID;
+
+    public LocalizationText? Title => m_title;
+    public LocalizationText? Description => m_description;
+    public int IconTID => m_iconTID;
+    public string PlatformAchievementID => m_platformAchievementID?.m_GooglePlayAchievementID ?? "";
+    public int Target => m_target;
+    public ProgressCounter? ProgressCounter => m_progressCounter;
+    public bool HasReward => m_rewardsList.Count > 0;
+    public IReadOnlyList<GoalReward> RewardList => m_rewardsList;
+
+    public IEnumerable<IGoalAsset> GetSubgoals(AssetLoader loader) =>
+        m_subgoals.Select(loader.LoadAsset<GoalTemplate>).OfType<GoalTemplate>().Where(subgoal => subgoal != this);
+
+    public void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
+        m_rewardsList.GetDisplayInfo(participant, displayInfos);
+
+    public void AwardRewards(EventParticipant participant, PlayerChanges changes, string source) =>
+        m_rewardsList.Award(participant, changes, source);
+
+    public override void Check(ContentReport report)
+    {
+        if (m_progressCounter is null)
+            report.Error(this, nameof(m_progressCounter), "a goal needs something to count");
+        if (m_target < 1)
+            report.Error(this, nameof(m_target), "must be at least 1, or the goal is done before it begins");
+    }
+}
+
+/// <summary>What an achievement is called on each platform that has them.</summary>
+public sealed class PlatformAchievementID
+{
+    public string m_GooglePlayAchievementID = "";
+    public string m_GameCenterAchievementID = "";
+}

@@ -1,0 +1,145 @@
+using Platform.GoalsService;
+using static MORV.Shared.GoalServiceErrorCode;
+using static MORV.Shared.GoalSettings.GoalType;
+
+namespace MORV.Tests;
+
+public sealed class GoalCallsTests : Wire
+{
+    private const string AMBER = AccountingHelpers.GEMS_CURRENCY;
+
+    [Fact]
+    public void Over_forty_days_each_round_begins_when_it_should_and_each_reward_is_paid_once()
+    {
+        // From the 4th of December: over the end of a month, and of a year.
+        Rig.Clock.Advance(new DateTime(2030, 12, 4, 12, 0, 0) - ServiceRig.Start);
+        Check();
+        Dictionary<GoalSettings.GoalType, List<string>> begun = new() { [Daily] = [], [Weekly] = [], [Monthly] = [], [Playtime] = [] };
+
+        for (var day = 0; day < 40; day++)
+        {
+            // Two days are left out, and once the clock is set back by one.
+            var isSetBack = day == 20;
+            Rig.Clock.Advance(TimeSpan.FromDays(day == 10 ? 3 : isSetBack ? -1 : 1));
+            var before = Session.GoalSaveData.NextResetTimes.ToDictionary();
+            Check();
+            foreach (var (type, days) in begun)
+            {
+                if (Session.GoalSaveData.NextResetTimes[type] > before[type])
+                    days.Add($"{Session.UtcNow:d.M.}");
+            }
+
+            Assert.Equal(isSetBack, Goal("daily/hero").Collected);
+            if (!isSetBack)
+                Finish("daily/hero");
+            Assert.Equal(isSetBack ? 0 : 5, Collect("daily/hero", isSetBack ? AlreadyCollected : None));
+            Assert.Equal(0, Collect("daily/hero", AlreadyCollected));
+        }
+
+        Assert.Equal(39, begun[Daily].Count);
+        Assert.Equal(begun[Daily], begun[Playtime]);
+        Assert.Equal(["9.12.", "17.12.", "23.12.", "30.12.", "6.1.", "13.1."], begun[Weekly]);
+        Assert.Equal(["1.1."], begun[Monthly]);
+    }
+
+    [Fact]
+    public void Only_what_is_done_pays()
+    {
+        Assert.Equal(0, Collect("daily/hero", GoalNotCollectable));
+        Ask<MORVGoalUpdateResponseMessage>(new GoalUpdateRequestMessage { GoalID = "no goal" }, InvalidGoal, "CollectRewards");
+
+        // A guiding goal that isn't next has to wait, however far it has come.
+        Finish("guiding/levels");
+        Collect("guiding/levels", GoalNotCollectable);
+        Finish("guiding/candle-row");
+        Collect("guiding/candle-row");
+        Finish("guiding/company");
+        Collect("guiding/company");
+        Assert.Equal(Goal("guiding/levels").ID, Session.GoalSaveData.ActiveGuidingGoalID);
+        Collect("guiding/levels");
+        Assert.True(Goal("guiding/part-1").RewardsCollectable);
+    }
+
+    [Fact]
+    public void All_goals_of_an_evening_make_one_more()
+    {
+        foreach (var name in (string[])["throws", "fights", "home", "hero", "finds"])
+        {
+            Assert.False(Goal("daily/all").IsCompleted);
+            Finish($"daily/{name}");
+            Collect($"daily/{name}");
+        }
+
+        Assert.Equal(30, Collect("daily/all"));
+        Assert.Equal(1, Goal("monthly/evenings").Progress);
+    }
+
+    [Fact]
+    public void Nobody_plays_longer_than_time_passes()
+    {
+        Report(1000);
+        Assert.Equal(60, Session.GoalSaveData.PlaytimeSecs);
+
+        Rig.Clock.Advance(TimeSpan.FromMinutes(4));
+        Report(int.MaxValue);
+        Assert.True(Goal("playtime/5-minutes").IsCompleted);
+        Report(-1000);
+        Assert.Equal((300, 300), (Session.GoalSaveData.PlaytimeSecs, Goal("playtime/15-minutes").Progress));
+
+        // What is reported after midnight may have been played before.
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Report(30);
+        Assert.Equal((30, false), (Session.GoalSaveData.PlaytimeSecs, Goal("playtime/5-minutes").IsCompleted));
+    }
+
+    [Fact]
+    public void What_was_done_before_a_goal_began_counts_if_it_can_only_be_done_once()
+    {
+        Rig.Arrange(Player, call =>
+        {
+            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/candle-row"));
+            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            foreach (var record in call.Session.GoalSaveData.Goals.ToList())
+                call.Session.GoalSaveData.RemoveSaveDataByID(record.ID);
+        });
+
+        Assert.Equal((true, 1), (Goal("guiding/candle-row").IsCompleted, Goal("journey/campaign-3").Progress));
+    }
+
+    [Fact]
+    public void A_copy_that_has_lost_goals_gets_them_back()
+    {
+        var (goals, type) = (Session.GoalSystem, new ResyncGoalsByTypeRequestMessage { GoalType = Lifetime });
+        goals.RegisteredGoals.OfType<MORVGoalInstance>().Where(goal => goal.Type == Lifetime).ToList().ForEach(goal => goals.UnregisterGoal(goal));
+
+        Player.Ask<ResyncGoalsByTypeResponseMessage>(GOALS_API, "ResyncGoalsByType", type);
+
+        Player.AssertInStep();
+        Assert.Equal(3, Goal("lifetime/warm-hands").SubgoalCount);
+        Finish("lifetime/warm-hands");
+        Assert.Equal("lifetime/warm-hands-1", ((MORVGoalInstance)Goal("lifetime/warm-hands").GetActiveGoal()).Template!.ContentPath["goals/".Length..]);
+    }
+
+    private static string ID(string goal) => MORVGoalInstance.GetGoalIDFromTID(TestContent.Id($"goals/{goal}"));
+
+    private MORVGoalInstance Goal(string goal) => (MORVGoalInstance)Session.GoalSystem.FindFirstGoalForID(ID(goal))!;
+
+    private void Check() => Ask(new CheckForGoalsUpdateRequestMessage());
+
+    private void Finish(string goal) =>
+        Ask<MORVGoalUpdateResponseMessage>(new CSRSetGoalProgressRequestMessage { GoalID = ID(goal), Progress = Goal(goal).Target });
+
+    /// <returns>The amber that it has brought.</returns>
+    private int Collect(string goal, GoalServiceErrorCode expected = None)
+    {
+        var before = Session.GetBalance(AMBER);
+        Ask<MORVGoalUpdateResponseMessage>(new GoalUpdateRequestMessage { GoalID = ID(goal) }, expected, "CollectRewards");
+        return Session.GetBalance(AMBER) - before;
+    }
+
+    private void Report(int seconds)
+    {
+        Player.Poll<GoalsModifyingResponseMessage>("PollForUpdateGoalsPlaytime", new PlaytimeAdjustmentRequestMessage { PlaytimeAdjustment = seconds });
+        Player.AssertInStep();
+    }
+}
