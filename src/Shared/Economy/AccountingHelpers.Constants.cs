@@ -37,6 +37,7 @@ public static partial class AccountingHelpers
     public const string PLAYER_ROLL = "player_roll";
     public const string PLAYER_LEVEL_PROGRESSION = "player_level_progression";
     public const string VIP_LEVEL_PROGRESSION = "vip_level_progression";
+    public const string VIP_POINTS = "vip_points";
     public const string STORE_PURCHASE = "store_purchase";
     public const string ADDITIONAL_STASH_ROLL = "additional_stash_roll";
     public const string COLLECT_GOAL_REWARD = "collect_goal_reward";

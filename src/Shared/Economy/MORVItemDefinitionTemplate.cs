@@ -1,13 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>A product: something with a SKU that can be granted, sold and shown.</summary>
-public abstract class MORVItemDefinitionTemplate : TemplateObject, IHasAppearance, ICreatesDisplayInfo
+public abstract class MORVItemDefinitionTemplate : ItemDefinitionTemplate, IHasAppearance, ICreatesDisplayInfo
 {
-    public string m_productID = "";
-    public List<string> m_tags = [];
     public AppearanceComponent? m_appearance;
 
-    public string ProductID => m_productID;
     public AppearanceComponent? Appearance => m_appearance;
 
     public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay = BalanceDisplayType.Default) =>

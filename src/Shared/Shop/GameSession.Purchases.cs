@@ -7,7 +7,7 @@ public sealed partial class GameSession
     public DateTime GetLastPurchaseTime(int gameItemID) => StoreSaveData.GetLastPurchaseTime(gameItemID);
     public DateTime GetLastPurchaseTime(string bundleSKU) => StoreSaveData.GetLastPurchaseTime(bundleSKU);
     public int GetPurchaseCount(string bundleSKU) => StoreSaveData.GetPurchaseCount(bundleSKU);
-    public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats> updatedStats) => StoreSaveData.UpdatePurchaseStats(updatedStats);
+    public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats>? updatedStats) => StoreSaveData.UpdatePurchaseStats(updatedStats);
     public void ClearLastPurchaseTime() => StoreSaveData.ClearLastPurchaseTime();
     public void ClearLastPurchaseTime(string bundleSKU) => StoreSaveData.ClearLastPurchaseTime(bundleSKU);
     public void ResetItemPurchaseCounts() => StoreSaveData.ResetItemPurchaseCounts();

@@ -7,6 +7,7 @@ public sealed partial class GameSession
 
     public StoreSaveData StoreSaveData => Container<StoreSaveData>();
     public AdsSaveData AdsSaveData => Container<AdsSaveData>();
+    public ShopGeneralSettings ShopSettings => Settings<ShopGeneralSettings>(ShopGeneralSettings.DefaultTID);
 
     public DateTime NextOfferCheckTime
     {

@@ -8,6 +8,13 @@ public sealed partial class LocSettings
     public LocalizationText m_purchaseLimitExceeded = new();
     public LocalizationText m_purchaseOnCooldown = new();
     public LocalizationText m_purchaseRequiresGuild = new();
+
+    // Why a purchase has failed, with the thing's name as $ITEM$: the store is closed, a part is missing, it took too long, any other.
+    public LocalizationText m_offlinePurchaseText = new();
+    public LocalizationText m_purchaseIncompleteText = new();
+    public LocalizationText m_purchaseTimeoutText = new();
+    public LocalizationText m_cancelledPurchaseText = new();
+
     public LocalizationText m_fillAllSlots = new();
     public LocalizationText m_freePurchasePriceText = new();
 

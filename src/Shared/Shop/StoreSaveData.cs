@@ -37,9 +37,9 @@ public sealed class StoreSaveData : CGSSaveData
     }
 
     /// <summary>The records of other items stay.</summary>
-    public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats> updatedStats)
+    public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats>? updatedStats)
     {
-        foreach (var (gameItemID, stats) in updatedStats)
+        foreach (var (gameItemID, stats) in updatedStats ?? new Dictionary<int, PurchaseStats>())
             m_itemPurchaseStats[gameItemID] = stats;
     }
 
@@ -120,6 +120,19 @@ public sealed class StoreSaveData : CGSSaveData
     {
         if (m_bundleOfferStartTimes.Remove(bundleSKU))
             m_bundleOffersSeen.Remove(bundleSKU);
+    }
+
+    /// <summary>Nothing has happened later than now, whatever a clock said that was wrong.</summary>
+    public void BoundTimes(DateTime now)
+    {
+        foreach (var item in m_itemPurchaseStats.Values)
+            item.m_lastPurchaseTime = ClockBounds.Stamp(item.m_lastPurchaseTime, now);
+        foreach (var bundle in m_bundlePurchaseStats.Values)
+            bundle.m_lastPurchaseTime = ClockBounds.Stamp(bundle.m_lastPurchaseTime, now);
+        foreach (var store in m_refreshStats.Values)
+            store.m_lastRefreshTime = ClockBounds.Stamp(store.m_lastRefreshTime, now);
+        foreach (var (bundleSKU, start) in m_bundleOfferStartTimes.ToList())
+            m_bundleOfferStartTimes[bundleSKU] = ClockBounds.Stamp(start, now);
     }
 
     private static T Kept<TKey, T>(Dictionary<TKey, T> records, TKey key) where TKey : notnull where T : new() =>

@@ -1,11 +1,29 @@
 namespace MORV.Shared;
 
 /// <summary>The VIP levels, from level 0 up.</summary>
-public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>;
+public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>
+{
+    /// <summary>How many more refreshes of the store the player's level gives.</summary>
+    public static int GetStoreRefreshes(GameSession session, int storeTID) => session.VipPerks?.GetStoreRefreshes(storeTID) ?? 0;
+}
 
 /// <summary>One VIP level and its perks.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class VipProgressionCost : BasicProgressionCost
 {
     public int m_bountyBoardExtraAttempts;
+    public List<StoreRefreshInfo> m_storeRefreshes = [];
+
+    public int GetStoreRefreshes(int storeTID) => m_storeRefreshes.Find(info => info.m_storeTID == storeTID)?.m_refreshCount ?? 0;
+
+    /// <summary>More refreshes of one store than others have.</summary>
+    [DataSheetObject(AllFields = true)]
+    public sealed class StoreRefreshInfo : SingleLineAutoProperty
+    {
+        [TemplateIDField(typeof(StoreTemplate), Required = true)] public int m_storeTID;
+        public int m_refreshCount;
+
+        public int StoreTID => m_storeTID;
+        public int RefreshCount => m_refreshCount;
+    }
 }

@@ -73,7 +73,7 @@ public sealed class CurrencyTests : IDisposable
         List<VadivEdaServiceErrorCode> told = [];
         List<DisplayInfo> shown = [];
 
-        Session.ItemFactory.GetCreator(sku)!.CreateItemViaService((_, code, _) => told.Add(code), quantity, shown);
+        Session.ItemFactory.GetCreator(sku)!.CreateItemViaService((_, code, _) => told.Add(code), new() { Quantity = quantity }, shown);
         m_game.Settle();
 
         Assert.Equal((result, tiles), (Assert.Single(told), shown.Count));

@@ -2,46 +2,59 @@ using MORV.Client;
 
 namespace Platform.Accounting;
 
-/// <summary>Joins the session's exchange to the game: its changes go into the ledger, its refills are asked for when due.</summary>
-[StartsWithGame(StartOrder.Accounting)]
-public sealed class AccountingManager : MonoSingleton<AccountingManager>
+/// <summary>Keeps the live currencies up to date: what refills does so while the player looks on.</summary>
+public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAccountingManager
 {
-    private const float UPDATE_SECONDS = 1;
+    private Routine? m_updating;
 
-    private static Exchange Exchange => GameManager.Session.Exchange;
+    /// <summary>The balances are known, so they can change.</summary>
+    public abstract bool CanAdjustBalance { get; }
 
-    protected override void OnCreateInstance()
+    /// <summary>The seconds between two updates; 0: there are none.</summary>
+    public virtual float CurrencyUpdateTime => 0;
+
+    protected static Exchange Exchange => GameManager.Session.Exchange;
+
+    /// <summary>Ends when the balances are known.</summary>
+    public virtual IEnumerator StartExchange()
     {
-        Exchange.OnBalanceChanged += Record;
-        Exchange.OnRefreshNeeded += PlayerDataManager.Instance.CurrencyNeedsRefresh;
-        Ledger.Instance.UploadLedger();
-        StartRoutine(UpdateCurrenciesCR());
+        while (!CanAdjustBalance)
+            yield return null;
     }
 
-    protected override void OnAppFocus(bool focused)
+    protected override void OnActivated()
     {
-        if (focused)
-            UpdateCurrencies();
+        if (CurrencyUpdateTime > 0)
+            m_updating ??= StartRoutine(UpdateCurrenciesCR());
     }
 
-    private static void Record(Currency currency, decimal change, PurchaseInfo why)
+    protected override void OnDeactivated()
     {
-        if (currency.RecordInLedger && !ShuttingDown)
-            Ledger.Instance.Record(currency.ID, (long)change, (long)currency.Balance, why);
+        m_updating?.Cancel();
+        m_updating = null;
     }
 
-    private static void UpdateCurrencies()
+    /// <summary>Won or lost.</summary>
+    protected override void OnAppFocus(bool focused) => UpdateCurrencies();
+
+    private void UpdateCurrencies()
     {
-        if (SaveDataManager.Instance.IsReady && ServerTimeManager.Instance.HasValidTime)
+        if (CanAdjustBalance && ServerTimeManager.Instance.HasValidTime)
             Exchange.UpdateCurrencies();
     }
 
-    private static IEnumerator UpdateCurrenciesCR()
+    private IEnumerator UpdateCurrenciesCR()
     {
         while (true)
         {
-            yield return Wait.RealSeconds(UPDATE_SECONDS);
+            yield return Wait.RealSeconds(CurrencyUpdateTime);
             UpdateCurrencies();
         }
     }
+}
+
+/// <summary>Whoever keeps the player's currencies.</summary>
+public interface IAccountingManager : ICoreManager
+{
+    IEnumerator StartExchange();
 }

@@ -16,7 +16,7 @@ public interface IFindUILocation
 
     CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType) => null;
 
-    IReadOnlyList<CurrencyAmount>? GetPricingDatas(string? locationData, FindLocationTypes locationType) => null;
+    IReadOnlyList<PricingInfo>? GetPricingDatas(string? locationData, FindLocationTypes locationType) => null;
 
     bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -44,4 +44,10 @@ public interface IFindUIOffers : ICoreManager
 {
     /// <summary>An offer that waits and hasn't expired holds this product.</summary>
     bool HasOfferOf(string productID);
+
+    /// <summary>The bundle is being shown as an offer, so its store isn't listed as a place for it.</summary>
+    bool IsOffered(string bundleSKU) => false;
+
+    /// <returns>False: the entry is no offer that the player has now.</returns>
+    bool OpenOffer(CatalogEntry entry) => false;
 }

@@ -30,6 +30,10 @@ public abstract class ItemCreator : PolymorphicListEntry
     /// <summary>Empty when there is nothing to show.</summary>
     public virtual IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) => [];
 
+    /// <summary>The same for a purchase, of which the parameters may say more than the quantity.</summary>
+    public virtual IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, ItemCreateParams createParams) =>
+        CreateDisplayInfo(session, createParams.Quantity);
+
     public void BuildDisplayInfo(GameSession session, int quantity, ICollection<DisplayInfo> displayList)
     {
         foreach (var info in CreateDisplayInfo(session, quantity))

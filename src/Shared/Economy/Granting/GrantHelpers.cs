@@ -13,7 +13,7 @@ public static class GrantHelpers
     public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) =>
         Payable(session, costs, times) is not null;
 
-    /// <summary>Takes all of the costs, or nothing.</summary>
+    /// <summary>Takes all of the costs, or nothing. Each amber spent makes the player a little more of a VIP.</summary>
     /// <returns><c>None</c> or <c>CantAfford</c>.</returns>
     public static PlayerDataResponseStatus Charge(this PlayerChanges changes, IEnumerable<SKUAmount?>? costs, string source,
         int times = 1, LedgerReason reason = LedgerReason.Purchase)
@@ -23,8 +23,27 @@ public static class GrantHelpers
 
         var work = new GrantWork(changes, source, reason);
         foreach (var (creator, total) in totals)
+        {
             CurrencyGrant.Take(work, creator, total);
+            if (creator.ProductID == AccountingHelpers.GEMS_CURRENCY)
+                (work with { Source = AccountingHelpers.VIP_POINTS }).Grant(AccountingHelpers.VIP_XP_SKU, total);
+        }
         return PlayerDataResponseStatus.None;
+    }
+
+    /// <summary>
+    /// Takes a price that the game has already taken from its own copy of the player. So the answer doesn't tell it: the game
+    /// would pay twice.
+    /// </summary>
+    /// <inheritdoc cref="Charge"/>
+    public static PlayerDataResponseStatus ChargePaid(this PlayerChanges changes, SKUAmount cost, string source)
+    {
+        int told = changes.Answer.CurrencyMods?.Mods?.Count ?? 0;
+        var status = changes.Charge([cost], source);
+        if (changes.Answer.CurrencyMods?.Mods is { } mods
+            && mods.FindIndex(told, mod => mod is CurrencyModification_Subtract && mod.ID == cost.ID) is >= 0 and var charge)
+            mods.RemoveAt(charge);
+        return status;
     }
 
     /// <summary>The sum for each currency; null when one of them can't be paid.</summary>

@@ -1,43 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Asks the shop's item service for a product, without naming a price.</summary>
-public sealed class CreateItemRequest
+/// <summary>Asks for a product without naming a price.</summary>
+public sealed class CreateItemRequest : VadivEdaRequest
 {
-    public string m_productID = "";
     public int m_quantity;
-}
+    public string m_productID = "";
 
-/// <summary>An answer of the shop's item service.</summary>
-public class VadivEdaResponse : IRefusable
-{
-    public int m_status;
-    public VadivEdaServiceErrorCode m_errorCode;
-    public string m_statusMessage = "";
+    public override string EndPoint => "CreateItem";
 
-    public bool IsSuccessful => m_status == 0 && m_errorCode == VadivEdaServiceErrorCode.None;
-
-    Enum? IRefusable.RefusedWith => m_errorCode == VadivEdaServiceErrorCode.None ? null : m_errorCode;
-
-    void IRefusable.Refuse(Enum code) => m_errorCode = code switch
-    {
-        VadivEdaServiceErrorCode own => own,
-        PlayerDataResponseStatus.CantAfford => VadivEdaServiceErrorCode.InsufficientFunds,
-        PlayerDataResponseStatus.NoGameSession => VadivEdaServiceErrorCode.LoadPlayerDataFailed,
-        _ => VadivEdaServiceErrorCode.InvalidRequest,
-    };
-}
-
-/// <summary>An answer of the item service with all that it has changed.</summary>
-public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHoldsModifications
-{
-    public InventoryModifyingResponseMessage? m_mods;
-
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => m_mods; set => m_mods = value; }
-}
-
-/// <summary>The numbers are what travels, so none may change.</summary>
-public enum VadivEdaServiceErrorCode
-{
-    Unknown = -1, None, RequestEmpty, InvalidRequest, ServerResponseNull, ServerError, MessageUnreadable, BundleNotFound,
-    PurchaseDenied, InsufficientFunds, CreateProductFailed, LoadPlayerDataFailed, MaxValue,
+    public override bool IsValid => base.IsValid && m_quantity > 0 && !string.IsNullOrEmpty(m_productID);
 }

@@ -1,0 +1,29 @@
+using Platform.Accounting;
+
+namespace MORV.Client;
+
+/// <summary>The game's own: each change goes into the ledger, and refills are asked of the service when they are due.</summary>
+[StartsWithGame(StartOrder.Accounting)]
+public sealed class MORVAccountingManager : AccountingManager
+{
+    public const float CURRENCY_UPDATE_TIME = 1;
+
+    public static new MORVAccountingManager? Instance => AccountingManager.Instance as MORVAccountingManager;
+
+    public override bool CanAdjustBalance => SaveDataManager.Instance.IsReady;
+
+    public override float CurrencyUpdateTime => CURRENCY_UPDATE_TIME;
+
+    protected override void OnCreateInstance()
+    {
+        Exchange.OnBalanceChanged += Record;
+        Exchange.OnRefreshNeeded += PlayerDataManager.Instance.CurrencyNeedsRefresh;
+        Ledger.Instance.UploadLedger();
+    }
+
+    private static void Record(Currency currency, decimal change, PurchaseInfo why)
+    {
+        if (currency.RecordInLedger && !ShuttingDown)
+            Ledger.Instance.Record(currency.ID, (long)change, (long)currency.Balance, why);
+    }
+}

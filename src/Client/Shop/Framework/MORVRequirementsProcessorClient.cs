@@ -1,0 +1,10 @@
+namespace MORV.Client;
+
+/// <summary>Tests dates by the clock of the shop's service.</summary>
+internal sealed class MORVRequirementsProcessorClient(GameSession session) : RequirementsProcessor(session)
+{
+    public override DateTime UtcNow => VadivEdaService.UtcNowServer;
+
+    protected override RequirementListTemplate? LoadRequirements(int templateID) =>
+        AssetCacher.ShuttingDown ? null : base.LoadRequirements(templateID);
+}

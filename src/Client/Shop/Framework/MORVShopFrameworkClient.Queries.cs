@@ -1,0 +1,57 @@
+namespace MORV.Client;
+
+// Questions about stores that aren't open. They read the design data and the player's records, and ask no service.
+public sealed partial class MORVShopFrameworkClient
+{
+    /// <returns>Whether the list shall hold the entry.</returns>
+    public delegate bool AllItemFilter(MORVShopFrameworkClient framework, CatalogEntry entry);
+
+    public static bool CanRefreshAuto(int storeID) => LookInto(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
+
+    public static bool HasPurchasableFreeItem(int storeID) =>
+        LookInto(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry => IsPurchasable(shop, entry) && IsFree(shop, entry));
+
+    /// <summary>An offer that has begun, can be bought, and wasn't looked at.</summary>
+    public static bool HasUnseenTimedOffer(int storeID) =>
+        PlayerDataManager.HasInstance && LookInto(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry =>
+            IsPurchasable(shop, entry) && shop.Session.IsTimedOffer(entry.m_bundleSKU)
+            && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
+
+    /// <summary>Appends what all stores of all shops sell. What two of them sell comes twice.</summary>
+    public static void AllItems(ICollection<CatalogEntry> catalogEntries) => AllItemsWithFilter(catalogEntries, null);
+
+    /// <inheritdoc cref="AllItems"/>
+    public static void AllItemsWithFilter(ICollection<CatalogEntry> catalogEntries, AllItemFilter? filterPredicate)
+    {
+        foreach (int storeTID in GameManager.Session.ShopSettings.AllStoreTIDs)
+            AllItemsFromStoreWithFilter(catalogEntries, storeTID, filterPredicate);
+    }
+
+    /// <param name="ignoreCanPurchase">Also what can't be bought now.</param>
+    public static void AllFreeItems(ICollection<CatalogEntry> catalogEntries, bool ignoreCanPurchase) =>
+        AllItemsWithFilter(catalogEntries, (shop, entry) => IsFree(shop, entry) && (ignoreCanPurchase || IsPurchasable(shop, entry)));
+
+    public static void AllItemsFromStoreWithFilter(
+        ICollection<CatalogEntry> catalogEntries, int storeTID, AllItemFilter? filterPredicate)
+    {
+        if (LookInto(storeTID) is not { } shop)
+            return;
+        foreach (var entry in shop.ActiveCatalog!.Contents.Where(entry => filterPredicate?.Invoke(shop, entry) != false))
+            catalogEntries.Add(entry);
+    }
+
+    /// <summary>Null: there is no such store, or it is closed today.</summary>
+    private static MORVShopFrameworkClient? LookInto(int storeID)
+    {
+        var shop = new MORVShopFrameworkClient();
+        shop.ActiveStore = shop.LoadAsset<MORVStoreTemplate>(storeID);
+        shop.ActiveConfig = shop.ActiveStore?.GetActiveConfiguration(shop.ReqsProcessor);
+        shop.ActiveCatalog = shop.LoadAsset<CatalogDefinitionTemplate>(shop.ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        return shop.ActiveCatalog is null ? null : shop;
+    }
+
+    private static bool IsPurchasable(MORVShopFrameworkClient shop, CatalogEntry entry) =>
+        shop.CanPurchase(entry, 1) == CanPurchaseResult.PurchaseAllowed;
+
+    private static bool IsFree(MORVShopFrameworkClient shop, CatalogEntry entry) => shop.GetPurchaseCost(entry) is [{ IsFree: true }, ..];
+}

@@ -1,0 +1,71 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>The game's own: purchases show the player how they end, and whoever follows the records hears of each change.</summary>
+public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? listener = null) : ShopFrameworkClient(listener)
+{
+    static MORVShopFrameworkClient() => AppStatics.OnReset(() => (OnCatalogDataUpdated, OnStoreTabRefreshed) = (null, null));
+
+    /// <summary>A record of purchases has changed.</summary>
+    public static event Action? OnCatalogDataUpdated;
+
+    /// <summary>A record of refreshes has changed.</summary>
+    public static event Action? OnStoreTabRefreshed;
+
+    protected override string SourceForRefresh => AccountingHelpers.SHOP_REFRESH;
+
+    public override IShopAssetTemplate? LoadAsset(int id) => AssetCacher.ShuttingDown ? null : base.LoadAsset(id);
+
+    public IReadOnlyList<PricingInfo>? GetPurchaseCost(MORVShopItem? item) => GetPurchaseCost(item?.Item);
+
+    public void PurchaseItem(MORVShopItem? item, int count, Action<bool>? onPurchaseFinished) =>
+        PurchaseItem(item?.Item, count, onPurchaseFinished);
+
+    public bool MORVItemPurchaseLimitWillBeExceeded(MORVShopItem? shopItem, int quantity) =>
+        shopItem?.CatalogEntry is { } entry && ItemPurchaseLimitWillBeExceeded(entry, quantity);
+
+    /// <summary>What the player has paid for the last refresh.</summary>
+    public PricingInfo GetLastRefreshCost()
+    {
+        var settings = ActiveConfig?.m_refreshSettings ?? new();
+        var currency = settings.m_manualRefreshCurrencyID;
+        int amount = 0;
+        if (!PricingInfo.IsFreeCurrency(currency))
+        {
+            for (int paid = GetVIPAdjustedRefreshCount(ActiveStore?.TID ?? tid.NULL) - 1; paid >= 0; paid--)
+            {
+                amount = settings.GetRefreshCost(paid);
+                if (amount != RefreshSettings.UNAFFORDABLE)
+                    break;
+            }
+        }
+        return new(amount, currency);
+    }
+
+    /// <summary>The game has looked for offers, and waits before it looks again. How long, the service has the last word on.</summary>
+    /// <param name="cooldown">In seconds, until its answer comes.</param>
+    public void SetOfferCheckCooldown(int cooldown)
+    {
+        Session.NextOfferCheckTime = UtcNow.AddSeconds(cooldown);
+        MORVShopVadivEdaService.Instance?.SetOfferCheckCooldown(response =>
+            Session.NextOfferCheckTime = response?.m_nextOfferCheckTime ?? Session.NextOfferCheckTime);
+    }
+
+    public void CSRResetOfferCheckCooldown() => ExecuteOnService(
+        answer => MORVShopVadivEdaService.Instance?.CSRResetOfferCheckCooldown(answer),
+        () => Session.NextOfferCheckTime = default);
+
+    protected override RequirementsProcessor CreateRequirementsProcessor() => new MORVRequirementsProcessorClient(Session);
+
+    protected override void StartPurchase(Item item, int quantity, Action<bool> onPurchaseFinished) =>
+        new StoreItemPurchaseHelper(item, quantity, onPurchaseFinished).OnPurchaseRequested();
+
+    protected override void OnRecordsChanged(Records records)
+    {
+        if (records == Records.Purchases)
+            OnCatalogDataUpdated?.Invoke();
+        else if (records == Records.Refreshes)
+            OnStoreTabRefreshed?.Invoke();
+    }
+}

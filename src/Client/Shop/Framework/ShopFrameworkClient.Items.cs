@@ -1,0 +1,53 @@
+using System.Globalization;
+using Platform.Store;
+
+namespace MORV.Client;
+
+// What is sold by the platform's purchases is an item of its catalogue, so each entry of a store becomes one.
+public abstract partial class ShopFrameworkClient
+{
+    /// <inheritdoc cref="GetBundleItemFromStoreCatalog(CatalogEntry, ItemDefinitionTemplate)"/>
+    public Item? GetBundleItemFromStoreCatalog(CatalogEntry? entry) =>
+        GetBundleItemFromStoreCatalog(entry, LoadAsset<ItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL));
+
+    /// <summary>Made when it is first asked for. Null: the entry has no SKU.</summary>
+    public static Item? GetBundleItemFromStoreCatalog(CatalogEntry? entry, ItemDefinitionTemplate? item)
+    {
+        if (entry is not { m_bundleSKU: { Length: > 0 } bundleSKU })
+            return null;
+        var bundle = Catalog.Instance.GetItem(bundleSKU);
+        if (bundle is { ManagedByClient: true })
+            return bundle;
+
+        if (bundle is null)
+        {
+            bundle = new Item
+            {
+                Sku = bundleSKU,
+                Available = Item.Availability.Available,
+                Currency = Platform.Accounting.TenderType.Basic,
+            };
+            Catalog.Instance.AddItem(bundle);
+        }
+        Fill(bundle, entry, item);
+        return bundle;
+    }
+
+    private static void Fill(Item bundle, CatalogEntry entry, ItemDefinitionTemplate? item)
+    {
+        var appID = ClientConfig.Instance.Get(ClientConfig.APP_ID);
+        var currency = entry.CurrencyTypes.FirstOrDefault() ?? PricingInfo.FREE;
+        float sale = entry.CostPerPurchase.FirstOrDefault(), original = entry.OriginalPrices.FirstOrDefault();
+
+        bundle.Title = entry.GenerateBundleName(appID);
+        bundle.Tags = item?.Tags is [_, ..] tags ? [.. tags] : null;
+
+        // What is free is paid with none of the game's first currency.
+        bundle.CurrencyType = PricingInfo.IsFreeCurrency(currency) ? $"ZL-{appID}-BASIC-1" : currency;
+        bundle.SetSale(sale.ToString("0", CultureInfo.InvariantCulture));
+        bundle.SetCost(Math.Max(sale, original).ToString("0", CultureInfo.InvariantCulture));
+        bundle.Products =
+            [new() { Quantity = entry.m_quantity, ItemId = item?.m_productID ?? "", Price = bundle.GetCurrentSalePrice() }];
+        bundle.SetClientManaged();
+    }
+}

@@ -1,0 +1,93 @@
+namespace MORV.Client;
+
+public abstract partial class ShopFrameworkClient
+{
+    /// <summary>Has the service lay out bundles to put together, and buys them.</summary>
+    public sealed class OfferBuilderClient : OfferBuilder
+    {
+        /// <summary>It opens no store.</summary>
+        private readonly ShopFrameworkClient m_framework = CreateShopFramework(null);
+
+        /// <param name="onCreated">Gets null if the bundle can't be had.</param>
+        public void BuildOfferBundle(int offerBundleID, Action<OfferBundle?, BuildOfferBundleListResponse?> onCreated) =>
+            BuildOfferBundleList([offerBundleID], (bundles, response) => onCreated(bundles?.FirstOrDefault(), response));
+
+        public void BuildOfferBundleList(
+            Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated, params int[] offerBundleIDs) =>
+            BuildOfferBundleList(offerBundleIDs, onCreated);
+
+        /// <param name="onCreated">Gets those that can be had; null if the service doesn't answer.</param>
+        public void BuildOfferBundleList(
+            IEnumerable<int>? offerBundleList, Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated)
+        {
+            List<int> ids = [.. offerBundleList ?? []];
+            if (ids.Count == 0 || ids.Exists(tid.IsNull))
+            {
+                onCreated(null, null);
+                return;
+            }
+            ShopVadivEdaService.Instance?.BuildOfferBundleList(ids, response =>
+            {
+                if (response is null)
+                {
+                    onCreated(null, null);
+                    return;
+                }
+                Dictionary<int, PurchaseStats>? updatedStats = null;
+                List<OfferBundle> bundles = [];
+                foreach (var (id, slots) in response.m_offerBundles)
+                {
+                    if (Build(id, slots, ref updatedStats) is { } bundle)
+                        bundles.Add(bundle);
+                }
+                m_framework.UpdatePurchaseStats(updatedStats);
+                onCreated(bundles, response);
+            });
+        }
+
+        public void PurchaseOfferBundle(OfferBundle? offerBundle, Action<bool>? onPurchaseFinished)
+        {
+            if (CanPurchase(m_framework, offerBundle, 1) != CanPurchaseResult.PurchaseAllowed
+                || m_framework.GetBundleItemFromStoreCatalog(offerBundle!.BundleTemplate.BundleDefinition) is not { } item)
+            {
+                onPurchaseFinished?.Invoke(false);
+                return;
+            }
+
+            var template = offerBundle.BundleTemplate;
+            List<OfferBundleSelection> picks = [.. offerBundle.Slots.Select(slot => new OfferBundleSelection(
+                slot.SelectedCatalogEntry!.m_quantity, slot.SelectedBundleSKU!,
+                m_framework.LoadAsset<ItemDefinitionTemplate>(slot.SelectedCatalogEntry.m_gameItemID)?.m_productID ?? ""))];
+            item.CustomPriceCalculator = new OfferBundlePriceCalculator(template, picks, m_framework);
+            m_framework.StartPurchase(item, template.BundleDefinition, 1, success =>
+            {
+                foreach (var slot in success ? offerBundle.Slots : [])
+                    m_framework.TrackPurchase(slot.SelectedBundleSKU!, slot.SelectedCatalogEntry, 1);
+                onPurchaseFinished?.Invoke(success);
+            });
+        }
+
+        /// <summary>Null: what the service offers doesn't fit the template.</summary>
+        private OfferBundleClient? Build(
+            int id, List<BuildOfferBundleListResponse.Slot> offered, ref Dictionary<int, PurchaseStats>? updatedStats)
+        {
+            if (OfferBundleTemplate.LoadTemplate(id, m_framework.LoadAsset) is not { } template)
+                return null;
+            m_framework.CheckResetItemPurchaseCounts(template.BundleDefinition?.m_gameItemID ?? tid.NULL, ref updatedStats);
+            if (template.BundleDefinition is null || (template.Slots?.Count ?? 0) != offered.Count)
+                return null;
+
+            List<List<CatalogEntry?>> choices = [];
+            foreach (var (slot, answer) in (template.Slots ?? []).Zip(offered))
+            {
+                var catalog = m_framework.LoadAsset<CatalogDefinitionTemplate>(slot.m_catalogDefinitionID);
+                if (catalog is null || answer.m_bundleSKUs is not { Count: > 0 } bundleSKUs)
+                    return null;
+                choices.Add(bundleSKUs.ConvertAll(catalog.GetCatalogEntry));
+                foreach (var entry in choices[^1].OfType<CatalogEntry>())
+                    m_framework.CheckResetItemPurchaseCounts(entry.m_gameItemID, ref updatedStats);
+            }
+            return new(template, m_framework.GetBundleItemFromStoreCatalog(template.BundleDefinition), choices);
+        }
+    }
+}

@@ -1,0 +1,192 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>One store as a screen sees it: opened, filled and refreshed through the service, which chooses what it shows.</summary>
+public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listener) : ShopFramework(GameManager.Session)
+{
+    /// <summary>Null: it was closed since.</summary>
+    public CatalogDefinitionTemplate? ActiveCatalog { get; set; }
+
+    public IShopFrameworkListener? Listener { get; set; } = listener;
+
+    /// <summary>Null: it isn't filled. An entry is null where the catalogue doesn't know what the service has put there.</summary>
+    public IReadOnlyList<CatalogEntry?>? Slots { get; set; }
+
+    /// <summary>What analytics learn of a refresh.</summary>
+    protected virtual Newtonsoft.Json.Linq.JObject? GameDetailsForRefresh => null;
+
+    /// <summary>What the ledger calls it; null: the store's id does.</summary>
+    protected virtual string? SourceForRefresh => null;
+
+    private bool IsOpen => ActiveStore is not null && ActiveConfig is not null && ActiveCatalog is not null;
+
+    public static ShopFrameworkClient CreateShopFramework(IShopFrameworkListener? listener) => new MORVShopFrameworkClient(listener);
+
+    /// <param name="shopType">The name of the store's file, without its folders.</param>
+    public void OpenShop(string shopType) => OpenShop(AssetFactory.Instance.FindIDByObjectName(shopType));
+
+    public void OpenShop(int shopID)
+    {
+        if (tid.IsNull(shopID))
+        {
+            Listener?.OnShopOpened(null);
+            return;
+        }
+        CloseShop();
+        if (ShopVadivEdaService.Instance is { } service)
+            service.OpenShop(shopID, response => HandleOpenShopResponse(shopID, response));
+    }
+
+    /// <summary>Tells the callback how many slots there are.</summary>
+    public void PopulateShop(Action<int>? onPopulateFinished = null)
+    {
+        if (!IsOpen)
+        {
+            onPopulateFinished?.Invoke(0);
+            return;
+        }
+        if (ActiveStore!.m_storeType == StoreTemplate.LayoutType.Offers)
+        {
+            PopulateOffers(onPopulateFinished, 0);
+            return;
+        }
+        var catalog = ActiveCatalog;
+        ShopVadivEdaService.Instance?.PopulateShop(
+            ActiveStore.TID, response => HandlePopulateShopResponse(response, catalog, onPopulateFinished));
+    }
+
+    /// <param name="manual">The player pays for it. Otherwise its time must have come.</param>
+    public void RefreshShop(bool manual)
+    {
+        if (ActiveStore is not { } store || !(manual ? CanRefreshManual(ignoreCost: false) : CanRefreshAuto()))
+        {
+            Listener?.OnShopRefreshed(null);
+            return;
+        }
+        ShopVadivEdaService.Instance?.RefreshShop(store.TID, manual, response =>
+        {
+            if (response is null)
+            {
+                Listener?.OnShopRefreshed(null);
+                return;
+            }
+            if (manual)
+                PayRefresh(store.TID);
+            ResetAllActiveBundlePurchaseCounts();
+            Slots = null;
+            PopulateShop(_ => Listener?.OnShopRefreshed(response));
+        });
+    }
+
+    public virtual void CloseShop() => (ActiveCatalog, Slots, ActiveConfig, ActiveStore) = (null, null, null, null);
+
+    public CatalogEntry? GetCatalogEntry(string? bundleSKU)
+    {
+        ActiveCatalog ??= LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        return ActiveCatalog?.GetCatalogEntry(bundleSKU);
+    }
+
+    public CatalogEntry? GetCatalogEntry(Item? item) => item is null ? null : GetCatalogEntry(item.Sku);
+
+    public CanPurchaseResult CanPurchase(int slot, int quantity) =>
+        slot < 0 || slot >= (Slots?.Count ?? 0) ? CanPurchaseResult.InvalidSlot : CanPurchase(Slots![slot], quantity);
+
+    public CanPurchaseResult CanPurchase(Item? item, int quantity) =>
+        item is null ? CanPurchaseResult.InvalidItem : CanPurchase(GetCatalogEntry(item), quantity);
+
+    public CanPurchaseResult CanPurchase(string bundleSKU, int quantity) => CanPurchase(GetCatalogEntry(bundleSKU), quantity);
+
+    public IReadOnlyList<PricingInfo>? GetPurchaseCost(int slot) => GetPurchaseCost(Slots?.ElementAtOrDefault(slot));
+
+    public IReadOnlyList<PricingInfo>? GetPurchaseCost(Item? item) => GetPurchaseCost(GetCatalogEntry(item));
+
+    public IReadOnlyList<PricingInfo>? GetPurchaseCost(string bundleSKU) => GetPurchaseCost(GetCatalogEntry(bundleSKU));
+
+    private void HandleOpenShopResponse(int shopID, OpenShopResponse? response)
+    {
+        CloseShop();
+        ActiveStore = LoadAsset<StoreTemplate>(shopID);
+        if (ActiveStore is not null)
+        {
+            ActiveConfig = response?.m_config;
+            ActiveCatalog = LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        }
+
+        // The service has made a refresh that was due. Its answer brings the records, which are only right until then.
+        if (ActiveCatalog is null)
+            Listener?.OnShopOpened(null);
+        else if (CanRefreshAuto())
+            ResetAllActiveBundlePurchaseCounts(() => Listener?.OnShopOpened(response));
+        else
+            Listener?.OnShopOpened(response);
+    }
+
+    /// <param name="catalog">The one that was open when the service was asked.</param>
+    private void HandlePopulateShopResponse(
+        PopulateShopResponse? response, CatalogDefinitionTemplate? catalog, Action<int>? onPopulateFinished)
+    {
+        Listener?.OnShopPopulated(response);
+        Slots = catalog is not null && catalog == ActiveCatalog ? response?.m_slots?.ConvertAll(GetCatalogEntry) : null;
+        PopulateSlots();
+        int count = Slots?.Count ?? 0;
+        if (ActiveStore is { m_includeOffers: true })
+            PopulateOffers(onPopulateFinished, count);
+        else
+            onPopulateFinished?.Invoke(count);
+    }
+
+    private void PopulateSlots()
+    {
+        SetOfferStartTimes(Slots);
+        Dictionary<int, PurchaseStats>? updatedStats = null;
+        foreach (var (slot, entry) in (Slots ?? []).Index())
+        {
+            if (entry is null)
+                continue;
+            var item = LoadAsset<ItemDefinitionTemplate>(entry.m_gameItemID);
+            if (item is null && !tid.IsNull(entry.m_gameItemID))
+                continue;
+            CheckResetItemPurchaseCounts(entry.m_gameItemID, ref updatedStats);
+            if (GetBundleItemFromStoreCatalog(entry, item) is { } sku)
+                Listener?.OnPopulateItem(sku, entry, item, slot);
+        }
+        UpdatePurchaseStats(updatedStats);
+    }
+
+    /// <summary>Those of the platform's catalogue that still last.</summary>
+    private void PopulateOffers(Action<int>? onPopulateFinished, int nextSlot)
+    {
+        var now = UtcNow;
+        int most = ActiveConfig?.m_numSlotsAvailable is >= 1 and var count ? count : int.MaxValue;
+        foreach (var offer in Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
+            && item.Available == Item.Availability.Available && !(item.Offer && item.Purchasable < 1) && now < item.ExpireTime.TryParseUTC()))
+        {
+            if (nextSlot >= most)
+                break;
+            if (Listener is not null)
+                Listener.OnPopulateOffer(offer, nextSlot++);
+        }
+        onPopulateFinished?.Invoke(nextSlot);
+    }
+
+    private void CheckResetItemPurchaseCounts(int gameItemID, ref Dictionary<int, PurchaseStats>? updatedStats)
+    {
+        if (CheckResetItemPurchaseCounts(gameItemID) is { } stats)
+            (updatedStats ??= [])[gameItemID] = stats;
+    }
+
+    /// <summary>The service has taken the price, and leaves it to the game to do the same.</summary>
+    private void PayRefresh(int storeID)
+    {
+        var price = GetRefreshCost();
+        if (!price.IsFree && Session.Exchange.GetCurrency(price.m_currencyID) is { } currency)
+        {
+            var creator = Session.ItemFactory.GetCreator(price.m_currencyID);
+            var source = string.IsNullOrWhiteSpace(SourceForRefresh) ? $"Refresh{storeID}" : SourceForRefresh;
+            currency.Subtract(price.m_currentPrice, new(Platform.Accounting.LedgerReason.Purchase, (int)price.m_currentPrice,
+                creator?.ID ?? 0, Platform.Accounting.PurchaseInfo.CreateNewTransactionRefNum(), source, GameDetailsForRefresh, creator?.ItemType));
+        }
+        IncrementRefreshCounter(storeID);
+    }
+}

@@ -1,0 +1,155 @@
+using MORV.Client;
+using Newtonsoft.Json.Linq;
+using Platform.Accounting;
+
+namespace Platform.Store;
+
+public sealed partial class Purchasing
+{
+    /// <summary>
+    /// Takes the price, product by product, and has the service give each. It is the one place where the game changes a balance
+    /// before the service has answered; what the service refuses is given back.
+    /// </summary>
+    public sealed class CreateItemsState : ITransactionState
+    {
+        private readonly Item m_purchasedItem;
+        private readonly int m_quantity;
+        private readonly string? m_source;
+        private readonly JObject? m_gameDetails;
+        private readonly ICollection<DisplayInfo> m_displayList;
+
+        private string m_resultMsg = "";
+
+        /// <summary>The game may have given back what the service has taken, or the other way round.</summary>
+        private bool m_mustReload;
+
+        public CreateItemsState(Item purchasedItem, int quantity, string? source, JObject? gameDetails, ICollection<DisplayInfo> displayList)
+        {
+            if (quantity < 1)
+                throw new ArgumentException("Quantity must be > 0", nameof(quantity));
+            (m_purchasedItem, m_quantity, m_source, m_gameDetails, m_displayList) = (purchasedItem, quantity, source, gameDetails, displayList);
+        }
+
+        public bool IsComplete { get; private set; }
+        public bool IsSuccessful => ResponseCode == 0;
+        public bool MayTimeout => false;
+
+        /// <summary>That of the last product that failed.</summary>
+        public int ResponseCode { get; private set; } = -1;
+
+        public string ResponseMessage => m_resultMsg;
+
+        /// <summary>Shares a price out among products, in whole units that add up to it.</summary>
+        /// <param name="weights">The products' own prices; if they have none, all pay the same.</param>
+        public static List<decimal> ShareOut(decimal price, IReadOnlyList<decimal> weights)
+        {
+            bool areEqual = weights.Sum() <= 0;
+            var (costLeft, weightLeft) = (price, areEqual ? weights.Count : weights.Sum());
+            List<decimal> shares = [];
+            foreach (decimal weight in weights.Select(weight => areEqual ? 1 : weight))
+            {
+                decimal share = weightLeft == 0 ? 0 : decimal.Round(costLeft * (weight / weightLeft));
+                shares.Add(share);
+                (costLeft, weightLeft) = (costLeft - share, weightLeft - weight);
+            }
+            return shares;
+        }
+
+        public void Execute()
+        {
+            (ResponseCode, IsComplete) = (-1, false);
+            Runnable.Run(CreateItems(), "StoreTransactionCreateItems");
+        }
+
+        private IEnumerator CreateItems()
+        {
+            ResponseCode = 0;
+            var transRefNum = PurchaseInfo.CreateNewTransactionRefNum();
+            if (GameManager.Session.Exchange.GetCurrency(m_purchasedItem.CurrencyType) is not { } currency)
+            {
+                Fail(-1, m_purchasedItem.CurrencyType == ""
+                    ? $" (No currencyType for item with sku={m_purchasedItem.Sku})"
+                    : $" (Currency '{m_purchasedItem.CurrencyType}' does not exist)");
+                IsComplete = true;
+                yield break;
+            }
+
+            List<Product> products = [.. m_purchasedItem.Products];
+            var shares = ShareOut(m_purchasedItem.GetCurrentSalePrice(), products.ConvertAll(product => product.Price));
+            foreach (var (product, share) in products.Zip(shares))
+            {
+                if (GameManager.Session.ItemFactory.GetCreator(product.ItemId) is { } creator)
+                {
+                    var creation = new Creation(this, creator, product, currency, share * m_quantity, transRefNum);
+                    creation.Begin();
+                    while (!creation.IsDone)
+                        yield return null;
+                }
+                else
+                {
+                    Fail(-1, $"{product.ItemId} (No Creator)");
+                }
+                yield return null;
+            }
+
+            // Of a bundle that came in part only the service knows what was paid.
+            m_mustReload |= !IsSuccessful && products.Count > 1;
+            if (m_mustReload)
+                PlayerDataManager.Instance.ForcePlayerDataReload();
+            IsComplete = true;
+        }
+
+        private void Fail(int code, string message) =>
+            (ResponseCode, m_resultMsg) = (code, m_resultMsg == "" ? message : $"{m_resultMsg}, {message}");
+
+        /// <summary>One product: paid, asked for, and either received or paid back.</summary>
+        private sealed class Creation(
+            CreateItemsState state, ItemCreator creator, Product product, Currency currency, decimal paid, string transRefNum)
+        {
+            public bool IsDone { get; private set; }
+
+            public void Begin()
+            {
+                currency.Subtract(paid, Why(LedgerReason.Purchase));
+                try
+                {
+                    if (!creator.CreateItemViaService(OnItemCreated, CreateParams(), state.m_displayList))
+                        OnItemCreated(false, VadivEdaServiceErrorCode.ServerResponseNull, null);
+                }
+                catch (Exception fault)
+                {
+                    sm_log.Error($"{product.ItemId} can't be created: {fault}");
+                    OnItemCreated(false, VadivEdaServiceErrorCode.Unknown, null);
+                }
+            }
+
+            private void OnItemCreated(bool success, VadivEdaServiceErrorCode result, InventoryModifyingResponseMessage? created)
+            {
+                if (IsDone)
+                    return;
+                IsDone = true;
+                if (success)
+                    return;
+                currency.Add(paid, Why(LedgerReason.Refund));
+                state.Fail((int)result, $"{product.ItemId} (ErrorCode: {(int)result})");
+
+                // The answer may only be lost: then the service has charged the player, and granted it.
+                state.m_mustReload |= result == VadivEdaServiceErrorCode.ServerResponseNull;
+            }
+
+            private PurchaseInfo Why(LedgerReason reason) => new(
+                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? "", state.m_gameDetails, creator.ItemType);
+
+            private ItemCreateParams CreateParams()
+            {
+                var createParams = state.m_purchasedItem.CustomPriceCalculator?.ConstructItemParams() ?? new();
+                createParams.Quantity = product.Quantity * state.m_quantity;
+                createParams.TransRefNum = transRefNum;
+                createParams.Reason = LedgerReason.Purchase;
+                createParams.Source = createParams.Sku = state.m_purchasedItem.Sku;
+                createParams.GameDetails = state.m_gameDetails;
+                return createParams;
+            }
+        }
+    }
+}

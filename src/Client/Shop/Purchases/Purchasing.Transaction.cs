@@ -1,0 +1,114 @@
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Store;
+
+// A purchase goes from state to state, and ends at the first that fails.
+public sealed partial class Purchasing
+{
+    public abstract class Transaction(Item itemToPurchase, Action<Response>? callback)
+    {
+        internal const string CR_NAME = "StoreTransaction";
+
+        private const double MOST_SECONDS = 90;
+
+        public Item ItemToPurchase => itemToPurchase;
+
+        /// <summary>Null until it has ended.</summary>
+        public Response? Result { get; private set; }
+
+        /// <summary>Gets what the player receives.</summary>
+        protected List<DisplayInfo> DisplayList { get; } = [];
+
+        public void Start() => Runnable.Run(ExecuteTransaction(), CR_NAME);
+
+        /// <summary>Null: this kind of purchase has no such state.</summary>
+        protected abstract ITransactionState? GetState(State state);
+
+        protected virtual void FinishState(State state)
+        {
+        }
+
+        /// <summary>Before the caller hears of the end.</summary>
+        protected virtual void AllStatesFinished()
+        {
+        }
+
+        protected virtual void LogStateError(Response errorResponse, bool timeout) => sm_log.Error(timeout
+            ? $"Timeout waiting for {errorResponse.State} to finish for SKU {errorResponse.Sku}"
+            : $"State {errorResponse.State} was not successful for SKU {errorResponse.Sku}: {errorResponse.ResponseMessage}");
+
+        private IEnumerator ExecuteTransaction()
+        {
+            foreach (var state in Enum.GetValues<State>())
+            {
+                if (GetState(state) is not { } step)
+                    continue;
+                double start = Clock.RealNow;
+                step.Execute();
+                while (!step.IsComplete && !(step.MayTimeout && Clock.RealNow > start + MOST_SECONDS))
+                    yield return null;
+
+                bool timeout = !step.IsComplete;
+                if (!timeout)
+                    FinishState(state);
+                if (timeout || !step.IsSuccessful)
+                {
+                    Result = timeout
+                        ? new(itemToPurchase, state, RESPONSE_CODE_TIMEOUT, "Timeout")
+                        : new(itemToPurchase, state, step.ResponseCode, step.ResponseMessage);
+                    LogStateError(Result, timeout);
+                    break;
+                }
+            }
+            Result ??= new(itemToPurchase, State.Completed, 0, "", DisplayList);
+
+            // Whatever a listener does, the next purchase gets its turn.
+            try
+            {
+                AllStatesFinished();
+                callback?.Invoke(Result);
+            }
+            finally
+            {
+                Instance.PurchaseFinished(this);
+            }
+        }
+    }
+
+    /// <summary>A purchase that is paid in the game's own currencies.</summary>
+    public sealed class GameTransaction(Item item, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
+        : Transaction(item, callback)
+    {
+        protected override ITransactionState? GetState(State state) => state switch
+        {
+            State.Store => new GameStoreState(ItemToPurchase, quantity),
+            State.Creation => new CreateItemsState(ItemToPurchase, quantity, source, gameDetails, DisplayList),
+            _ => null,
+        };
+
+        protected override void AllStatesFinished()
+        {
+            if (Result is { ResponseCode: 0 } && ItemToPurchase is { Offer: true, Purchasable: > 0 })
+                ItemToPurchase.Purchasable--;
+        }
+    }
+
+    /// <summary>Whether the player can pay. Nothing is taken yet.</summary>
+    public sealed class GameStoreState(Item purchaseItem, int quantity) : ITransactionState
+    {
+        private const int CANT_PAY = 3;
+
+        public bool IsComplete { get; private set; }
+        public bool IsSuccessful => ResponseCode == 0;
+        public bool MayTimeout => false;
+        public int ResponseCode { get; private set; } = -1;
+        public string ResponseMessage => "";
+
+        public void Execute()
+        {
+            bool canPay = quantity > 0 && MORV.Client.GameManager.Session.Exchange.GetCurrency(purchaseItem.CurrencyType) is { } currency
+                && currency.Balance >= PricingInfo.Times(purchaseItem.GetCurrentSalePrice(), quantity);
+            (ResponseCode, IsComplete) = (canPay ? 0 : CANT_PAY, true);
+        }
+    }
+}

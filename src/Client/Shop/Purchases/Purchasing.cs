@@ -1,0 +1,115 @@
+using MORV.Client;
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Store;
+
+/// <summary>Buys bundles with the game's own currencies, one after the other.</summary>
+public sealed partial class Purchasing : Singleton<Purchasing>
+{
+    // Why a purchase wasn't even begun, or couldn't end. The service's own codes are above 0.
+    public const int RESPONSE_CODE_OFFLINE = -1;
+    public const int RESPONSE_CODE_TIMEOUT = -2;
+    public const int RESPONSE_CODE_INVALID_QUANTITY = -3;
+    public const int RESPONSE_CODE_UNAVAILABLE = -4;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Purchasing));
+
+    /// <summary>The first one runs.</summary>
+    private readonly List<Transaction> m_pendingTransactions = [];
+
+    public enum State { Validate, Store, Creation, Completed }
+
+    public enum Result { Success, Failed }
+
+    /// <summary>One step of a purchase.</summary>
+    public interface ITransactionState
+    {
+        bool IsComplete { get; }
+        bool IsSuccessful { get; }
+
+        /// <summary>False: it is waited for however long it takes.</summary>
+        bool MayTimeout { get; }
+
+        int ResponseCode { get; }
+        string ResponseMessage { get; }
+
+        void Execute();
+    }
+
+    public static void Start() => _ = Instance;
+
+    /// <summary>Together with all that still waits.</summary>
+    public static void Stop()
+    {
+        if (HasInstance)
+            DestroyInstance(Instance);
+    }
+
+    /// <param name="callback">Called once, for what is refused at the start within this call.</param>
+    public static void Purchase(string sku, int quantity, Action<Response>? callback) => Purchase(sku, quantity, null, null, callback);
+
+    /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
+    public static void Purchase(string sku, int quantity, string? source, JObject? gameDetails, Action<Response>? callback) =>
+        Purchase(Catalog.Instance.GetItem(sku), quantity, source, gameDetails, callback);
+
+    /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
+    public static void Purchase(Item? purchaseItem, int quantity, Action<Response>? callback) =>
+        Purchase(purchaseItem, quantity, null, null, callback);
+
+    /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
+    /// <param name="source">Who asks, for the ledger.</param>
+    public static void Purchase(Item? purchaseItem, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
+    {
+        if (purchaseItem is null)
+            callback?.Invoke(new(null, State.Validate, RESPONSE_CODE_UNAVAILABLE, "Item does not exist"));
+        else
+            Instance.StartPurchase(purchaseItem, quantity, source, gameDetails, callback);
+    }
+
+    public static Result EvaluatePurchase(Response? response) => response is { ResponseCode: 0 } ? Result.Success : Result.Failed;
+
+    // Who had asked belongs to a player who has gone.
+    protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () =>
+    {
+        Runnable.Cancel(Transaction.CR_NAME);
+        m_pendingTransactions.Clear();
+    };
+
+    private void StartPurchase(Item item, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
+    {
+        (int Code, string Message)? refusal =
+            !Catalog.IsOpen ? (RESPONSE_CODE_OFFLINE, "Store is not initialized yet")
+            : quantity < 1 ? (RESPONSE_CODE_INVALID_QUANTITY, "Invalid quantity")
+            : item.Available == Item.Availability.NotAvailable
+                ? (RESPONSE_CODE_UNAVAILABLE, "Item is not available, may not be configured in vendor or has no more purchases allowed")
+            : null;
+        if (refusal is var (code, message))
+            callback?.Invoke(new(item, State.Validate, code, message));
+        else
+            QueueTransaction(new GameTransaction(item, quantity, source, gameDetails, callback));
+    }
+
+    private void QueueTransaction(Transaction transaction)
+    {
+        m_pendingTransactions.Add(transaction);
+        if (m_pendingTransactions.Count == 1)
+            transaction.Start();
+    }
+
+    private void PurchaseFinished(Transaction transaction)
+    {
+        if (m_pendingTransactions.Remove(transaction) && m_pendingTransactions is [var next, ..])
+            next.Start();
+    }
+
+    /// <summary>How a purchase ended.</summary>
+    /// <param name="ResponseCode">0: the player has it.</param>
+    /// <param name="DisplayList">What it has brought; null if it failed.</param>
+    public sealed record Response(
+        Item? Item, State State, int ResponseCode, string ResponseMessage, IReadOnlyList<DisplayInfo>? DisplayList = null)
+    {
+        public string Sku => Item?.Sku ?? "";
+
+        public override string ToString() => $"Response::ctor sku-{Sku} state-{State} resp-{ResponseCode} rmsg-{ResponseMessage}";
+    }
+}

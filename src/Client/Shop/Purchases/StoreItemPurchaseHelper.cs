@@ -1,0 +1,65 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>One purchase from the player's tap to the end: what they receive, or why they don't.</summary>
+/// <param name="onPurchaseComplete">Told once whether the player has it.</param>
+public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bool>? onPurchaseComplete)
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(StoreItemPurchaseHelper));
+
+    public Item StoreItem => storeItem;
+    public int Count => count;
+
+    public void OnPurchaseRequested() =>
+        Purchasing.Purchase(storeItem, count, AccountingHelpers.STORE_PURCHASE, gameDetails: null, OnPurchaseResponse);
+
+    private void OnPurchaseResponse(Purchasing.Response response)
+    {
+        if (Purchasing.EvaluatePurchase(response) == Purchasing.Result.Success)
+            ShowSuccess(response);
+        else
+            ShowFailure(response);
+    }
+
+    private void ShowSuccess(Purchasing.Response response)
+    {
+        AudioManager.PlaySound(MORVUISettings.Instance.m_purchaseCompleteSound);
+        if (response.DisplayList is [_, ..] received)
+            RewardsUI.OpenUI(received);
+        else
+            sm_log.Error($"display list empty when purchasing SKU={storeItem.Sku} Response={response}");
+        Session.CurrenciesUpdated();
+        PurchaseCompleted(true);
+    }
+
+    private void ShowFailure(Purchasing.Response response)
+    {
+        var texts = Session.LocSettings;
+        if (response is { ResponseCode: Purchasing.RESPONSE_CODE_OFFLINE, State: Purchasing.State.Validate })
+        {
+            MessageBox.RetryCancel(texts.m_offlinePurchaseText, OnPurchaseRequested, CancelPurchase, Name());
+            return;
+        }
+        MessageBox.OK(response.ResponseCode switch
+        {
+            Purchasing.RESPONSE_CODE_OFFLINE => texts.m_purchaseIncompleteText,
+            Purchasing.RESPONSE_CODE_TIMEOUT => texts.m_purchaseTimeoutText,
+            _ => texts.m_cancelledPurchaseText,
+        }, madlibs: Name());
+        PurchaseCompleted(false);
+    }
+
+    private void CancelPurchase() => PurchaseCompleted(false);
+
+    private void PurchaseCompleted(bool successful) => onPurchaseComplete?.Invoke(successful);
+
+    /// <summary>What the shop calls it.</summary>
+    private MadlibBlock Name()
+    {
+        var catalog = Session.ShopSettings.GetCatalogFromItem(Session.Loader, storeItem.Sku);
+        var entry = catalog?.GetCatalogEntry(storeItem.Sku);
+        var item = new MORVShopItem(storeItem, entry, Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL));
+        return item.GetShopName() is { } name ? MadlibBlock.With("ITEM", name) : new MadlibBlock().AddVerbatim("ITEM", storeItem.Title);
+    }
+}

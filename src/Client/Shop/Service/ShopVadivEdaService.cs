@@ -1,0 +1,82 @@
+namespace MORV.Client;
+
+/// <summary>The calls about stores. Each callback gets null for whatever went wrong.</summary>
+public abstract class ShopVadivEdaService : VadivEdaService
+{
+    public static new ShopVadivEdaService? Instance => VadivEdaService.Instance as ShopVadivEdaService;
+
+    public void OpenShop(int shopID, Action<OpenShopResponse?>? onComplete) => Ask(new OpenShopRequest { m_shopID = shopID }, onComplete);
+
+    public void OpenShopList(IEnumerable<int> shopIDList, Action<OpenShopListResponse?>? onComplete) =>
+        Ask(new OpenShopListRequest { m_shopIDList = [.. shopIDList] }, onComplete);
+
+    public void OpenShopListAndPopulate(IEnumerable<int> shopIDList, Action<OpenShopListAndPopulateResponse?>? onComplete) =>
+        Ask(new OpenShopListAndPopulateRequest { m_shopIDList = [.. shopIDList] }, onComplete);
+
+    public void PopulateShop(int shopID, Action<PopulateShopResponse?>? onComplete) =>
+        Ask(new PopulateShopRequest { m_shopID = shopID }, onComplete);
+
+    public void PopulateShopList(IEnumerable<int> shopIDList, Action<PopulateShopListResponse?>? onComplete) =>
+        Ask(new PopulateShopListRequest { m_shopIDList = [.. shopIDList] }, onComplete);
+
+    public void RefreshShop(int shopID, bool manual, Action<VadivEdaResponse?>? onComplete) =>
+        Ask(new RefreshShopRequest { m_shopID = shopID, m_manual = manual }, onComplete);
+
+    /// <param name="offers">The store of each, and the SKU of its bundle.</param>
+    public void TriggerLimitedTimeOffers(
+        IEnumerable<KeyValuePair<int, string>> offers, Action<TriggerLimitedTimeOffersResponse?>? onComplete) =>
+        Ask(new TriggerLimitedTimeOffersRequest { m_offers = [.. offers] }, onComplete);
+
+    public void BuildOfferBundleList(IEnumerable<int> offerBundleIDList, Action<BuildOfferBundleListResponse?>? onComplete) =>
+        Ask(new BuildOfferBundleListRequest { m_offerBundleIDList = [.. offerBundleIDList] }, onComplete);
+
+    // The developer's commands. An id of 0 or an empty SKU means all records.
+
+    public void CSRClearAllSlots(int storeID, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRClearAllSlotsRequest { m_storeID = storeID }, onComplete);
+
+    public void CSRResetItemPurchaseCount(int gameItemID, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetItemPurchaseCountRequest { m_gameItemID = gameItemID }, onComplete);
+
+    public void CSRResetOfferCooldown(string bundleSKU, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetOfferCooldownRequest { m_bundleSKU = bundleSKU }, onComplete);
+
+    public void CSRResetPurchaseCooldown(string bundleSKU, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetPurchaseCooldownRequest { m_bundleSKU = bundleSKU }, onComplete);
+
+    public void CSRResetPurchaseCount(string bundleSKU, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetPurchaseCountRequest { m_bundleSKU = bundleSKU }, onComplete);
+
+    public void CSRResetRefresh(int storeID, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetRefreshRequest { m_storeID = storeID }, onComplete);
+
+    public void CSRResetRefreshCooldown(int storeID, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetRefreshCooldownRequest { m_storeID = storeID }, onComplete);
+
+    public void CSRResetRefreshCounter(int storeID, Action<VadivEdaResponse?>? onComplete) =>
+        SendCSRRequest(new CSRResetRefreshCounterRequest { m_storeID = storeID }, onComplete);
+
+    protected bool SendCSRRequest(CSRRequest request, Action<VadivEdaResponse?>? onComplete) => Ask(request, onComplete);
+
+    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    protected bool Ask<T>(VadivEdaRequest request, Action<T?>? onComplete) where T : VadivEdaResponse => SendRequest(request, response =>
+    {
+        var answer = ValidateResponse<T>(response);
+        onComplete?.Invoke(IsSuccessful(answer) ? answer : null);
+    });
+
+    protected override VadivEdaRequest.RequestData? CreateCustomDataForCreateRequest(string productID, ItemCreateParams createParams) =>
+        CreateCustomDataForOfferBundle(createParams) ?? base.CreateCustomDataForCreateRequest(productID, createParams);
+
+    protected override VadivEdaRequest.RequestData? CreateCustomDataForPurchaseRequest(string productID, ItemCreateParams createParams) =>
+        CreateCustomDataForCatalogEntry(createParams) ?? CreateCustomDataForOfferBundle(createParams)
+            ?? base.CreateCustomDataForPurchaseRequest(productID, createParams);
+
+    private static PurchaseCatalogEntryRequestData? CreateCustomDataForCatalogEntry(ItemCreateParams createParams) =>
+        createParams.GetCatalogDefinitionID() is not tid.NULL and var catalogID ? new() { m_catalogDefinitionID = catalogID } : null;
+
+    private static OfferBundleRequestData? CreateCustomDataForOfferBundle(ItemCreateParams createParams) =>
+        createParams.GetOfferBundleTemplateID() is not tid.NULL and var templateID
+            ? new() { m_offerBundleTemplateID = templateID, m_offerBundleSelections = [.. createParams.GetOfferBundleSelections()] }
+            : null;
+}

@@ -1,0 +1,84 @@
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+/// <summary>Speaks to the shop's service, and knows its clock.</summary>
+public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaServiceManager
+{
+    public const int UPDATE_SERVER_TIME_INTERVAL = 600;
+
+    /// <summary>The device's own until the first answer.</summary>
+    private ServerTimeArgs m_lastServerTime = new(Clock.UtcNow.ToUnixMS());
+
+    /// <summary>By this clock stores open and close.</summary>
+    public static DateTime UtcNowServer => Instance.m_lastServerTime is var time ? time.UTC + time.RequestAge : default;
+
+    public virtual string API_NAME => VADIV_EDA_API;
+
+    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    public bool SendRequest(VadivEdaRequest? request, Action<ServiceResponse?>? onResponseReceived) => request is not null
+        && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
+
+    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    public static T? ValidateResponse<T>(ServiceResponse? response) where T : VadivEdaResponse
+    {
+        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        return response is { StatusCode: WebResponseCodes.OK } ? response.Get<T>() : null;
+    }
+
+    public virtual bool IsSuccessful(VadivEdaResponse? response) => response is { IsSuccessful: true };
+
+    /// <summary>Asks for a product: for one of a bundle that is bought, if the parameters name a bundle, or else for nothing.</summary>
+    /// <param name="onComplete">Gets the answer also when it is a refusal; null if there was none.</param>
+    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    public bool CreateItem<T>(string productID, ItemCreateParams createParams, Action<bool, T?>? onComplete) where T : VadivEdaResponse
+    {
+        VadivEdaRequest request = createParams.Sku == ""
+            ? new CreateItemRequest
+            {
+                m_productID = productID,
+                m_quantity = createParams.Quantity,
+                m_customData = CreateCustomDataForCreateRequest(productID, createParams),
+            }
+            : new PurchaseProductRequest
+            {
+                m_bundleSKU = createParams.Sku,
+                m_productID = productID,
+                m_quantity = createParams.Quantity,
+                m_transRefNum = createParams.TransRefNum,
+                m_customData = CreateCustomDataForPurchaseRequest(productID, createParams),
+            };
+        return SendRequest(request, response =>
+        {
+            var answer = ValidateResponse<T>(response);
+            onComplete?.Invoke(IsSuccessful(answer), answer);
+        });
+    }
+
+    protected override void OnCreateInstance() => Runnable.Run(RequestServerTime(), nameof(VadivEdaService));
+
+    protected virtual VadivEdaRequest.RequestData? CreateCustomDataForCreateRequest(string productID, ItemCreateParams createParams) => null;
+
+    protected virtual VadivEdaRequest.RequestData? CreateCustomDataForPurchaseRequest(string productID, ItemCreateParams createParams) => null;
+
+    protected virtual bool SendRequestInternal(
+        string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>
+        Request(Append(API_NAME, call), form, response => onResponseReceived?.Invoke(response));
+
+    private IEnumerator RequestServerTime()
+    {
+        while (HasInstance && !ShuttingDown)
+        {
+            SendRequest(new ServerTimeRequest(), response =>
+            {
+                if (ValidateResponse<ServerTimeResponse>(response) is { IsSuccessful: true } answer)
+                    m_lastServerTime = new(answer.m_serverTime);
+            });
+            yield return Wait.RealSeconds(UPDATE_SERVER_TIME_INTERVAL);
+        }
+    }
+}
+
+/// <summary>Whoever speaks to the shop's service.</summary>
+public interface IVadivEdaServiceManager : ICoreManager;

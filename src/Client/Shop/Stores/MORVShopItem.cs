@@ -1,0 +1,142 @@
+using Platform.Store;
+using static MORV.Shared.PurchasesByTimePeriod;
+
+namespace MORV.Client;
+
+/// <summary>One thing in a shop as screens show it: the platform's item, the store's entry, and what it gives. Each can be missing.</summary>
+public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDefinitionTemplate? gameItem)
+{
+    private static readonly TimePeriod[] sm_longestFirst = [TimePeriod.Lifetime, TimePeriod.Monthly, TimePeriod.Weekly, TimePeriod.Daily];
+
+    public Item? Item { get; set; } = shopItem;
+    public CatalogEntry? CatalogEntry { get; set; } = entry;
+    public MORVItemDefinitionTemplate? ItemDefinition { get; set; } = gameItem;
+
+    public string SKU => CatalogEntry?.m_bundleSKU ?? Item?.Sku ?? "";
+
+    private bool IsOffer => Item is { Offer: true };
+
+    public PurchaseStats? GetPurchaseStats() => ItemDefinition is null ? null : Session.GetPurchaseStats(ItemDefinition.TID);
+
+    /// <summary>0: without limit.</summary>
+    public int GetPurchaseLimitBySKU() => CatalogEntry?.m_purchaseLimit ?? (IsOffer ? Item!.Purchasable : 0);
+
+    public int GetPurchaseCountBySKU() => Session.GetPurchaseCount(SKU);
+
+    /// <inheritdoc cref="GetPurchaseLimitBySKU"/>
+    public int GetPurchaseLimitByItemDefinition(TimePeriod timePeriod) => CatalogEntry?.PeriodicityLimits.GetCount(timePeriod) ?? 0;
+
+    public int GetPurchaseCountByItemDefinition(TimePeriod timePeriod) => GetPurchaseStats()?.GetCount(timePeriod) ?? 0;
+
+    public DateTime GetLastPurchaseTimeBySKU() => Session.GetLastPurchaseTime(SKU);
+
+    public DateTime GetLastPurchaseTimeByItemDefinition() =>
+        CatalogEntry is not null && GetPurchaseStats() is { } stats ? stats.m_lastPurchaseTime : Clock.UtcNow;
+
+    /// <summary>Of the limits that there are the one to show: that of the bundle, or else that of the longest period.</summary>
+    public void GetFirstPurchaseLimitAndCount(out int purchaseLimit, out int purchaseCount)
+    {
+        (purchaseLimit, purchaseCount) = (GetPurchaseLimitBySKU(), 0);
+        if (purchaseLimit >= 1)
+        {
+            purchaseCount = GetPurchaseCountBySKU();
+            return;
+        }
+        foreach (var period in sm_longestFirst)
+        {
+            purchaseLimit = GetPurchaseLimitByItemDefinition(period);
+            if (purchaseLimit >= 1)
+            {
+                purchaseCount = GetPurchaseCountByItemDefinition(period);
+                return;
+            }
+        }
+    }
+
+    public bool ReachedPurchaseLimit() =>
+        (!IsOffer && CatalogEntry is null)
+        || (GetPurchaseLimitBySKU() is > 0 and var limit && GetPurchaseCountBySKU() >= limit)
+        || Array.Exists(sm_longestFirst, HasReachedLimitOf);
+
+    /// <summary>From when on it can be bought again. The earliest date: now; the latest: never.</summary>
+    public DateTime GetNextPurchaseTime()
+    {
+        if (CatalogEntry is null)
+            return DateTime.MinValue;
+        if ((CatalogEntry.m_purchaseLimit is > 0 and var limit && GetPurchaseCountBySKU() >= limit) || HasReachedLimitOf(TimePeriod.Lifetime))
+            return DateTime.MaxValue;
+
+        var afterCooldown = CatalogEntry.m_cooldownTime > 0
+            ? GetLastPurchaseTimeBySKU().AddSeconds(CatalogEntry.m_cooldownTime)
+            : DateTime.MinValue;
+        var lastDay = GetLastPurchaseTimeByItemDefinition().Date;
+        var afterPeriod = HasReachedLimitOf(TimePeriod.Monthly) ? lastDay.AddDays(1 - lastDay.Day).AddMonths(1)
+            : HasReachedLimitOf(TimePeriod.Weekly) ? lastDay.AddDays(7 - (int)lastDay.DayOfWeek)
+            : HasReachedLimitOf(TimePeriod.Daily) ? lastDay.AddDays(1)
+            : DateTime.MinValue;
+        return afterCooldown > afterPeriod ? afterCooldown : afterPeriod;
+    }
+
+    /// <summary>Why the player can't buy it, as they are told.</summary>
+    public CanPurchaseFailReason CanPurchase(MORVShopFrameworkClient? framework, int quantity, bool checkCost)
+    {
+        if (framework is null)
+            return CanPurchaseFailReason.NoFramework;
+        if (quantity < 1)
+            return CanPurchaseFailReason.InvalidQuantity;
+        if (IsOffer && Session.GetPurchaseCount(Item!.Sku) >= Item.Purchasable)
+            return CanPurchaseFailReason.PurchaseCountExceeded;
+        if (CatalogEntry is not null && TestEntry(CatalogEntry, framework, quantity) is not CanPurchaseFailReason.None and var reason)
+            return reason;
+        if (!checkCost)
+            return CanPurchaseFailReason.None;
+
+        var prices = framework.GetPurchaseCost(this);
+        return prices is not [var first, ..] ? CanPurchaseFailReason.NoCosts
+            : first.IsFree || prices.All(price => Session.CanSpendAmount(price.m_currencyID, price.For(quantity))) ? CanPurchaseFailReason.None
+            : CanPurchaseFailReason.CantAfford;
+    }
+
+    public LocalizationText? GetShopName() =>
+        CatalogEntry?.m_displayNameOverride is { } own && !own.IsNullOrEmpty() ? own : ItemDefinition?.Appearance?.Name ?? GetNameForProduct();
+
+    /// <summary>That of the first thing in it; null: it has none.</summary>
+    public LocalizationText? GetNameForProduct() => ShowFirstProduct()?.Name;
+
+    /// <inheritdoc cref="GetNameForProduct"/>
+    public LocalizationText? GetDescForProduct() => ShowFirstProduct()?.Description;
+
+    private static CanPurchaseFailReason TestEntry(CatalogEntry entry, MORVShopFrameworkClient framework, int quantity)
+    {
+        if (entry.m_bundleSKU == "")
+            return CanPurchaseFailReason.NoAssociatedSKU;
+        if (Session.UserSaveData.VipProgression.Level < entry.m_vipLevel)
+            return CanPurchaseFailReason.NeedVIPLevel;
+        if (!framework.HasGuildLevel(entry.m_guildLevel))
+            return CanPurchaseFailReason.NeedGuildLevel;
+        if (entry.m_cooldownTime > 0
+            && (quantity > 1 || framework.GetLastPurchaseTime(entry.m_bundleSKU).AddSeconds(entry.m_cooldownTime) > framework.UtcNow))
+            return CanPurchaseFailReason.OnCooldown;
+        if (!framework.CanEverPurchase(entry))
+            return CanPurchaseFailReason.Unavailable;
+        if (entry.m_purchaseLimit > 0 && entry.m_purchaseLimit < (long)quantity + framework.GetPurchaseCount(entry.m_bundleSKU))
+            return CanPurchaseFailReason.PurchaseCountExceeded;
+        return !tid.IsNull(entry.m_gameItemID) && framework.ItemPurchaseLimitWillBeExceeded(entry, quantity)
+            ? CanPurchaseFailReason.PurchaseLimitExceeeded
+            : CanPurchaseFailReason.None;
+    }
+
+    private bool HasReachedLimitOf(TimePeriod period) =>
+        GetPurchaseLimitByItemDefinition(period) is > 0 and var limit && GetPurchaseCountByItemDefinition(period) >= limit;
+
+    private MORVDisplayInfo? ShowFirstProduct() => Item is { Products: [var product, ..] }
+        ? Session.ItemFactory.GetCreator(product.ItemId)?.CreateDisplayInfo(Session, product.Quantity).FirstOrDefault() as MORVDisplayInfo
+        : null;
+}
+
+/// <summary>Why something can't be bought, as far as the player is told. The spelling is the one that others use.</summary>
+public enum CanPurchaseFailReason
+{
+    None, NoFramework, PurchaseCountExceeded, CantAfford, NoCosts, NeedVIPLevel, NeedGuildLevel, InvalidQuantity, NoAssociatedSKU,
+    OnCooldown, Unavailable, PurchaseLimitExceeeded, Unknown,
+}

@@ -1,0 +1,101 @@
+namespace MORV.Client;
+
+/// <summary>A store, as a place where things are found. Its data is the SKU of a bundle, or stands for the whole store.</summary>
+internal sealed class StoreFindLocation(MORVStoreTemplate it) : OnScreen<MORVStoreTemplate>(it), IFindUIStore
+{
+    private IConditionallyReachableSpecialMarketFeature? RelatedFeature =>
+        OnScreen.Of<IConditionallyReachableSpecialMarketFeature>(Session.Loader.LoadAsset<TemplateObject>(It.m_relatedFeatureTID));
+
+    public int GetFindUISprite(string? locationData, FindLocationTypes locationType)
+    {
+        if (GenericLook(locationType) is { } look)
+            return look.SpriteTID;
+        return GetCatalogEntry(locationData, locationType) is not { } entry ? tid.NULL
+            : !tid.IsNull(entry.m_iconIDOverride) ? entry.m_iconIDOverride
+            : ItemOf(entry)?.Appearance?.SpriteTID ?? tid.NULL;
+    }
+
+    public LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName)
+    {
+        if (GenericLook(locationType) is { } look)
+            return look.Name;
+        if (locationType != FindLocationTypes.Store)
+            return It.m_name;
+        return GetCatalogEntry(locationData, locationType) is { } entry ? new MORVShopItem(null, entry, ItemOf(entry)).GetShopName() : null;
+    }
+
+    public CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType)
+    {
+        var config = It.GetActiveConfiguration(new MORVShopFrameworkClient().ReqsProcessor);
+        return Session.Loader.LoadAsset<CatalogDefinitionTemplate>(config?.m_catalogDefinitionID ?? tid.NULL)?.GetCatalogEntry(locationData);
+    }
+
+    public IReadOnlyList<PricingInfo>? GetPricingDatas(string? locationData, FindLocationTypes locationType) =>
+        new MORVShopFrameworkClient().GetPurchaseCost(GetCatalogEntry(locationData, locationType));
+
+    public void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
+    {
+        if (GetCatalogEntry(locationData, locationType) is { } entry
+            && CoreManagers.FindManager<IFindUIOffers>()?.OpenOffer(entry) == true)
+        {
+            completeHandler?.Invoke();
+            return;
+        }
+        GameModeHelpers.TryChangeGameMode(Go, completeHandler);
+
+        void Go()
+        {
+            if (locationType == FindLocationTypes.SpecialMarket)
+                RelatedFeature?.OpenFeatureSpecialMarket(It.TID, locationData);
+            else
+                HomePhase.GoToDestination(new HomePhaseDestinationInfo(
+                    locationType is FindLocationTypes.Market or FindLocationTypes.GenericMarket
+                        ? HomePhase.Destination.Market
+                        : HomePhase.Destination.Store,
+                    destinationStoreTID: It.TID, focusBundleSKU: locationData));
+            completeHandler?.Invoke();
+        }
+    }
+
+    /// <summary>Not what can never be bought, nor what the player is being offered anyway.</summary>
+    public bool GetShowInFindUI(string? locationData, FindLocationTypes locationType)
+    {
+        if (locationData == FindSettings.GENERIC_LOCATION_DATA)
+            return true;
+        return GetCatalogEntry(locationData, locationType) is { } entry
+            && !(Session.GetOfferStartTime(entry.m_bundleSKU) > Session.UtcNow)
+            && new MORVShopFrameworkClient().CanEverPurchase(entry)
+            && CoreManagers.FindManager<IFindUIOffers>()?.IsOffered(entry.m_bundleSKU) != true;
+    }
+
+    public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => locationType switch
+    {
+        FindLocationTypes.Store or FindLocationTypes.Market or FindLocationTypes.GenericStore or FindLocationTypes.GenericMarket => true,
+        FindLocationTypes.SpecialMarket => RelatedFeature?.IsReachable(Session) == true,
+        _ => false,
+    };
+
+    public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
+        Session.LocSettings.m_specialMarketFeatureLockedText;
+
+    public bool ReachedPurchaseLimit(CatalogEntry entry) => new MORVShopItem(null, entry, ItemOf(entry)).ReachedPurchaseLimit();
+
+    private static AppearanceComponent? GenericLook(FindLocationTypes locationType) => locationType switch
+    {
+        FindLocationTypes.GenericStore => FindSettings.Instance.GenericStoreFindEntryAppearance,
+        FindLocationTypes.GenericMarket => FindSettings.Instance.GenericMarketFindEntryAppearance,
+        _ => null,
+    };
+
+    private static MORVItemDefinitionTemplate? ItemOf(CatalogEntry entry) =>
+        Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID);
+}
+
+/// <summary>The screen half of a feature that has a market of its own.</summary>
+public interface IConditionallyReachableSpecialMarketFeature
+{
+    bool IsReachable(GameSession session);
+
+    /// <param name="focusBundleSKU">The bundle to show first; null: none.</param>
+    void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU);
+}

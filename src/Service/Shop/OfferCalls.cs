@@ -1,0 +1,61 @@
+namespace MORV.Service;
+
+/// <summary>Offers that last for a while, and bundles that the player puts together.</summary>
+[Api(VADIV_EDA_API)]
+internal sealed class OfferCalls(Call call)
+{
+    /// <summary>An offer that has begun keeps its beginning, however often it is shown.</summary>
+    public TriggerLimitedTimeOffersResponse TriggerLimitedTimeOffers(TriggerLimitedTimeOffersRequest asked)
+    {
+        Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
+        var answer = new TriggerLimitedTimeOffersResponse();
+        foreach (var (storeID, bundleSKU) in asked.m_offers!)
+        {
+            if (ServiceShop.TryOpen(call, storeID, out _) is not { } shop || shop.Catalog.GetCatalogEntry(bundleSKU) is not { } entry
+                || shop.CanPurchase(entry, 1) != CanPurchaseResult.PurchaseAllowed)
+                continue;
+            shop.SetOfferStartTimes([entry]);
+            if (shop.GetOfferStartTime(bundleSKU) is { } start)
+                answer.m_startTimes[bundleSKU] = start;
+        }
+        return answer;
+    }
+
+    /// <summary>A bundle with a slot for which there is nothing to choose is left out.</summary>
+    public BuildOfferBundleListResponse BuildOfferBundleList(BuildOfferBundleListRequest asked)
+    {
+        Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
+        var (shop, answer) = (new ServiceShop(call), new BuildOfferBundleListResponse());
+        foreach (int bundleID in asked.m_offerBundleIDList!.Distinct())
+        {
+            if (ChoicesOf(shop, bundleID) is { } offered)
+                answer.m_offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
+                    new BuildOfferBundleListResponse.Slot { m_bundleSKUs = entries.ConvertAll(entry => entry.m_bundleSKU) });
+        }
+        return answer;
+    }
+
+    public SetOfferCheckCooldownResponse SetOfferCheckCooldown(SetOfferCheckCooldownRequest _)
+    {
+        call.Session.NextOfferCheckTime = call.UtcNow.AddSeconds(call.Session.GameSettings.OfferSettings.m_displayCooldown);
+        return new() { m_nextOfferCheckTime = call.Session.NextOfferCheckTime };
+    }
+
+    /// <summary>What the player can choose from, slot by slot. Null: there is no such bundle, or a slot would be empty.</summary>
+    /// <returns>With the entry that the bundle itself is sold as.</returns>
+    internal static (CatalogEntry Bundle, List<List<CatalogEntry>> Choices)? ChoicesOf(ServiceShop shop, int bundleID)
+    {
+        var template = shop.LoadAsset<OfferBundleTemplate>(bundleID);
+        var bundle = shop.LoadAsset<CatalogDefinitionTemplate>(template?.m_catalogDefinitionID ?? tid.NULL)?.Contents.FirstOrDefault();
+        if (bundle is null)
+            return null;
+        List<List<CatalogEntry>> choices = [.. (template!.Slots ?? []).Select(slot => Choices(shop, slot.m_catalogDefinitionID))];
+        return choices.TrueForAll(entries => entries.Count > 0) ? (bundle, choices) : null;
+    }
+
+    private static List<CatalogEntry> Choices(ServiceShop shop, int catalogID) =>
+    [
+        .. (shop.LoadAsset<CatalogDefinitionTemplate>(catalogID)?.Contents ?? [])
+            .Where(entry => !entry.IsPlaceholder && shop.ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)),
+    ];
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>The platform's catalogue. It has only what was offered to the player because something had happened to them.</summary>
+[Rest(ORDER_SERVICE)]
+internal sealed class OrderCalls(RestCall call)
+{
+    private const int NO_OFFER = 1112;
+
+    private MarketingOffersTemplate? Offers => MarketingOffers.Of(call.Player.Session);
+
+    /// <summary>Stores aren't in it: the game makes their bundles itself.</summary>
+    public JObject GetCatalog()
+    {
+        var words = new StringTable(call.Transaction.Options.Content.Index.ReadText, Localize);
+        return new()
+        {
+            ["bundles"] = new JArray(
+                from row in MarketingOffers.GrantedTo(call.Transaction, call.Account)
+                let offer = Offers?.Find(row.BundleSKU)
+                where offer is not null
+                select Describe(offer, row, words)),
+        };
+    }
+
+    /// <summary>Something has happened to the player: it may bring an offer.</summary>
+    public JObject GetInterstitialOfferV2()
+    {
+        var happened = call.Required("event");
+        var offer = Offers?.m_offers.Find(offer => offer.m_event == happened && CountLeft(offer) > 0);
+        if (offer is null || MarketingOffers.GrantedTo(call.Transaction, call.Account).Exists(row => row.BundleSKU == offer.m_bundleSKU))
+            return new() { ["status"] = NO_OFFER, ["statusMessage"] = "no offer" };
+        MarketingOffers.Grant(call.Transaction, call.Account, offer);
+        return new() { ["publicRelIds"] = new JArray(offer.m_publicRelId) };
+    }
+
+    private JObject Describe(MarketingOffer offer, GrantedOfferRow granted, StringTable words) => new()
+    {
+        ["sku"] = offer.m_bundleSKU,
+        ["title"] = words.GetString(offer.m_title.CachedSTKey),
+        ["description"] = words.GetString(offer.m_description.CachedSTKey),
+        ["currency"] = "BASIC",
+        ["currencyType"] = offer.m_currencyType,
+        ["sale"] = offer.m_price,
+        ["cost"] = Math.Max(offer.m_price, offer.m_originalPrice),
+        ["type"] = "CONSUMABLE",
+        ["offer"] = true,
+        ["publicRelId"] = offer.m_publicRelId,
+        ["purchasable"] = CountLeft(offer),
+        ["expireTime"] = granted.Ends.ToString(CultureInfo.InvariantCulture),
+        ["products"] = new JArray(offer.m_products.Select(product => new JObject { ["itemId"] = product.ID, ["quantity"] = product.Amount, ["price"] = 0 })),
+    };
+
+    private int CountLeft(MarketingOffer offer) => offer.m_purchasable - call.Player.Session.GetPurchaseCount(offer.m_bundleSKU);
+
+    /// <summary>The player's language's version of a file, if there is one.</summary>
+    private string Localize(string path) =>
+        $"{path}.{call.Optional("locale")}" is var own && call.Transaction.Options.Content.Index.Has(own) ? own : path;
+}
+
+/// <summary>Which marketing offers a player has now.</summary>
+internal sealed class MarketingOffers : IForgetsPlayers
+{
+    public static MarketingOffersTemplate? Of(GameSession session) =>
+        session.Loader.LoadAsset<MarketingOffersTemplate>(MarketingOffersTemplate.DefaultTID);
+
+    /// <summary>Those that haven't ended.</summary>
+    public static List<GrantedOfferRow> GrantedTo(Transaction transaction, Account account) => transaction.Database.Query<GrantedOfferRow>(
+        "SELECT * FROM granted_offers WHERE Profile = ? AND Ends > ?", account.ProfileID, transaction.UtcNow.ToUnixMS());
+
+    public static void Grant(Transaction transaction, Account account, MarketingOffer offer) =>
+        transaction.Database.InsertOrReplace(new GrantedOfferRow
+        {
+            Key = $"{account.ProfileID}/{offer.m_bundleSKU}",
+            Profile = account.ProfileID,
+            BundleSKU = offer.m_bundleSKU,
+            Ends = transaction.UtcNow.AddHours(offer.m_hours).ToUnixMS(),
+        });
+
+    public void Forget(Transaction transaction, Account account) =>
+        transaction.Database.Execute("DELETE FROM granted_offers WHERE Profile = ?", account.ProfileID);
+}
+
+[Table("granted_offers")]
+internal sealed class GrantedOfferRow
+{
+    /// <summary>The profile and the bundle.</summary>
+    [PrimaryKey]
+    public string Key { get; set; } = "";
+
+    [Indexed]
+    public string Profile { get; set; } = "";
+
+    public string BundleSKU { get; set; } = "";
+
+    /// <summary>In Unix milliseconds.</summary>
+    public long Ends { get; set; }
+}

@@ -1,0 +1,172 @@
+using SQLite;
+using static MORV.Shared.VadivEdaServiceErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>Selling. What it costs and what it gives is taken from the design data, whatever the request says.</summary>
+[Api(VADIV_EDA_API)]
+internal sealed class PurchaseCalls(Call call)
+{
+    private const int MOST_AT_ONCE = MORVConsts.COUNT_EXCEEDED_LIMIT;
+
+    private GameSession Session => call.Session;
+
+    public MORVVadivEdaResponse PurchaseProduct(PurchaseProductRequest asked)
+    {
+        Refusal.Unless(asked.IsValid, InvalidRequest);
+        if (MarketingOffers.Of(Session)?.Find(asked.m_bundleSKU) is { } offer)
+            BuyMarketingOffer(offer, asked);
+        else if (asked.m_customData is OfferBundleRequestData picks)
+            BuyOfferBundle(picks, asked);
+        else
+            BuyEntry(asked);
+        call.Changes.TellStoreData();
+        return new();
+    }
+
+    private void BuyEntry(PurchaseProductRequest asked)
+    {
+        foreach (int storeID in Session.ShopSettings.AllStoreTIDs.Append(Session.ShopSettings.m_vipStoreTemplateTID).Distinct())
+        {
+            if (ServiceShop.TryOpen(call, storeID, out _) is { } shop && shop.FindOnSale(asked.m_bundleSKU) is { } entry)
+            {
+                int times = TimesOf(shop, entry, asked);
+                Sell(shop, entry, times, asked);
+                CreateWork(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
+                if (shop.Catalog is MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points })
+                    call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, points * times)], AccountingHelpers.VIP_POINTS);
+                return;
+            }
+        }
+        throw new Refusal(BundleNotFound);
+    }
+
+    private void BuyOfferBundle(OfferBundleRequestData picked, PurchaseProductRequest asked)
+    {
+        var shop = new ServiceShop(call);
+        var (bundle, choices) = OfferCalls.ChoicesOf(shop, picked.m_offerBundleTemplateID)
+            ?? throw new Refusal(ShopServiceErrorCode.LoadOfferBundleFailed);
+        Refusal.Unless(bundle.m_bundleSKU == asked.m_bundleSKU && choices.Count == picked.m_offerBundleSelections!.Length, InvalidRequest);
+        List<CatalogEntry> picks =
+        [
+            .. choices.Zip(picked.m_offerBundleSelections, (offered, pick) =>
+                offered.Find(entry => entry.m_bundleSKU == pick.BundleSKU) ?? throw new Refusal(InvalidRequest)),
+        ];
+
+        int times = TimesOf(shop, bundle, asked);
+        foreach (var same in picks.GroupBy(entry => entry))
+            Refusal.Unless(shop.CanPurchase(same.Key, same.Count() * times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
+        Sell(shop, bundle, times, asked);
+        picks.ForEach(entry => shop.TrackPurchase(entry.m_bundleSKU, entry, times));
+
+        var creator = Session.ItemFactory.GetCreator<OfferBundleCreator>(asked.m_productID) ?? throw new Refusal(CreateProductFailed);
+        creator.Grant(CreateWork(bundle, asked),
+            picks.Select(entry => new OfferBundleSelection(entry.m_quantity, entry.m_bundleSKU, ProductOf(shop, entry))), times);
+    }
+
+    /// <summary>
+    /// The first product that is asked for brings all of them, for the whole price: a purchase that is broken off in the middle
+    /// costs the player nothing that they don't have. The other products of that purchase are answered with a mere yes.
+    /// </summary>
+    private void BuyMarketingOffer(MarketingOffer offer, PurchaseProductRequest asked)
+    {
+        var product = offer.m_products.Find(product => product.ID == asked.m_productID) ?? throw new Refusal(InvalidRequest);
+        var begun = call.Database.Find<BegunPurchaseRow>(call.Account.ProfileID);
+        if (begun?.TransRefNum == asked.m_transRefNum && begun.BundleSKU == offer.m_bundleSKU && begun.Take(product.ID))
+        {
+            call.Database.InsertOrReplace(begun);
+            return;
+        }
+
+        int times = TimesOf(product.Amount, asked);
+        Refusal.Unless(MarketingOffers.GrantedTo(call.Transaction, call.Account).Exists(row => row.BundleSKU == offer.m_bundleSKU), PurchaseDenied);
+        Refusal.Unless(Session.GetPurchaseCount(offer.m_bundleSKU) + times <= offer.m_purchasable, PurchaseDenied);
+        Pay([new(offer.m_price, offer.m_currencyType)], times);
+        for (int i = 0; i < times; i++)
+            Session.TrackPurchase(offer.m_bundleSKU, tid.NULL, call.UtcNow, 1);
+        CreateWork(null, asked).Grant(offer.m_products, times);
+        call.Database.InsertOrReplace(new BegunPurchaseRow
+        {
+            Profile = call.Account.ProfileID,
+            TransRefNum = asked.m_transRefNum,
+            BundleSKU = offer.m_bundleSKU,
+            ProductsLeft = string.Join('\n', offer.m_products.Where(other => other != product).Select(other => other.ID)),
+        });
+    }
+
+    private void Sell(ServiceShop shop, CatalogEntry entry, int times, PurchaseProductRequest asked)
+    {
+        Refusal.Unless(asked.m_productID == ProductOf(shop, entry), InvalidRequest);
+        shop.CheckResetItemPurchaseCounts(entry.m_gameItemID);
+        Refusal.Unless(shop.CanPurchase(entry, times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
+        Pay(shop.GetPurchaseCost(entry) ?? [], times);
+        shop.TrackPurchase(entry.m_bundleSKU, entry, times);
+    }
+
+    /// <summary>The game has taken the first currency from its own copy of the player. Others it leaves to the answer.</summary>
+    private void Pay(IReadOnlyList<PricingInfo> prices, int times)
+    {
+        Refusal.Unless(prices.Count > 0, PurchaseDenied);
+        foreach (var (place, price) in prices.Index())
+        {
+            if (price.IsFree)
+                continue;
+            Refusal.Unless(price.For(times) <= int.MaxValue, InsufficientFunds);
+            var cost = new SKUAmount(price.m_currencyID, (int)price.For(times));
+            Refusal.IfError(place == 0
+                ? call.Changes.ChargePaid(cost, AccountingHelpers.STORE_PURCHASE)
+                : call.Changes.Charge([cost], AccountingHelpers.STORE_PURCHASE));
+        }
+    }
+
+    private static int TimesOf(ServiceShop shop, CatalogEntry entry, PurchaseProductRequest asked)
+    {
+        Refusal.Unless(ProductOf(shop, entry) != "", CreateProductFailed);
+        return TimesOf(entry.m_quantity, asked);
+    }
+
+    /// <summary>The request counts products, of which each purchase gives this many.</summary>
+    private static int TimesOf(int quantity, PurchaseProductRequest asked)
+    {
+        Refusal.Unless(quantity > 0 && asked.m_quantity % quantity == 0 && asked.m_quantity / quantity <= MOST_AT_ONCE, InvalidRequest);
+        return asked.m_quantity / quantity;
+    }
+
+    private static string ProductOf(ServiceShop shop, CatalogEntry entry) =>
+        shop.LoadAsset<ItemDefinitionTemplate>(entry.m_gameItemID)?.m_productID ?? "";
+
+    private GrantWork CreateWork(CatalogEntry? entry, PurchaseProductRequest asked) =>
+        new(call.Changes, AccountingHelpers.STORE_PURCHASE, Platform.Accounting.LedgerReason.Purchase)
+        {
+            TransRefNum = asked.m_transRefNum,
+            SourceTID = entry?.m_gameItemID ?? tid.NULL,
+        };
+}
+
+internal sealed class BegunPurchases : IForgetsPlayers
+{
+    public void Forget(Transaction transaction, Account account) => transaction.Database.Delete<BegunPurchaseRow>(account.ProfileID);
+}
+
+/// <summary>A purchase of several products of which not all have been asked for yet. A player has one at a time.</summary>
+[Table("begun_purchases")]
+internal sealed class BegunPurchaseRow
+{
+    [PrimaryKey]
+    public string Profile { get; set; } = "";
+
+    public string TransRefNum { get; set; } = "";
+    public string BundleSKU { get; set; } = "";
+
+    /// <summary>Their SKUs, one a line.</summary>
+    public string ProductsLeft { get; set; } = "";
+
+    /// <returns>False: it isn't left.</returns>
+    public bool Take(string productID)
+    {
+        List<string> left = [.. ProductsLeft.Split('\n')];
+        bool wasLeft = left.Remove(productID);
+        ProductsLeft = string.Join('\n', left);
+        return wasLeft;
+    }
+}

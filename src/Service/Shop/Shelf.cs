@@ -1,0 +1,88 @@
+using System.Globalization;
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>What stands in a store that changes, for one player. It is drawn once, and kept until the store's next refresh.</summary>
+internal sealed class Shelf(Call call, int storeID)
+{
+    private string Key => $"{call.Account.ProfileID}/{storeID.ToString(CultureInfo.InvariantCulture)}";
+
+    /// <summary>Null: nothing was drawn yet, or from another catalogue, or so long ago that it no longer counts.</summary>
+    public List<CatalogEntry>? Find(ServiceShop shop) =>
+        call.Database.Find<ShelfRow>(Key) is { } kept && kept.CatalogTID == shop.Catalog.TID && kept.Version >= VersionOf(shop)
+            ? [.. kept.Slots.Split('\n').Select(shop.Catalog.GetCatalogEntry).OfType<CatalogEntry>()]
+            : null;
+
+    public List<CatalogEntry> Fill(ServiceShop shop, int slotCount)
+    {
+        var drawn = Draw(shop, slotCount);
+        call.Database.InsertOrReplace(new ShelfRow
+        {
+            Key = Key,
+            Profile = call.Account.ProfileID,
+            StoreTID = storeID,
+            CatalogTID = shop.Catalog.TID,
+            Version = VersionOf(shop),
+            Slots = string.Join('\n', drawn.Select(entry => entry.m_bundleSKU)),
+        });
+        return drawn;
+    }
+
+    public void Clear() => call.Database.Delete<ShelfRow>(Key);
+
+    /// <param name="storeID">0: the shelves of all stores.</param>
+    public static void Clear(Call call, int storeID) => call.Database.Execute(
+        "DELETE FROM shelves WHERE Profile = ?1 AND ?2 IN (0, StoreTID)", call.Account.ProfileID, storeID);
+
+    private static int VersionOf(ServiceShop shop) => shop.ActiveConfig!.m_refreshSettings?.m_forceRefreshOnVersionChange ?? 0;
+
+    /// <summary>
+    /// The heavier the likelier. An entry with a place of its own takes that place alone, and two of the same item stand side by
+    /// side only where both allow it.
+    /// </summary>
+    private List<CatalogEntry> Draw(ServiceShop shop, int slotCount)
+    {
+        List<CatalogEntry> left =
+        [
+            .. shop.Catalog.Contents.Where(entry => entry is { IsPlaceholder: false, m_weight: > 0 }
+                && entry.HasPrerequisites(itemID => shop.GetPurchaseStats(itemID)?.LifetimeCount > 0)
+                && shop.ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)),
+        ];
+        List<CatalogEntry> drawn = [];
+        while (drawn.Count < slotCount && WeightedList.Roll(left, call.RNG.Logged()) is { } next)
+        {
+            drawn.Add(next);
+            left.RemoveAll(other => other == next
+                || (other.m_positionOverride != 0 && other.m_positionOverride == next.m_positionOverride)
+                || (other.m_gameItemID == next.m_gameItemID && !(other.m_allowDuplicates && next.m_allowDuplicates)));
+        }
+        return [.. drawn.OrderBy(entry => entry.m_positionOverride)];
+    }
+}
+
+internal sealed class Shelves : IForgetsPlayers
+{
+    public void Forget(Transaction transaction, Account account) =>
+        transaction.Database.Execute("DELETE FROM shelves WHERE Profile = ?", account.ProfileID);
+}
+
+[Table("shelves")]
+internal sealed class ShelfRow
+{
+    /// <summary>The profile and the store.</summary>
+    [PrimaryKey]
+    public string Key { get; set; } = "";
+
+    [Indexed]
+    public string Profile { get; set; } = "";
+
+    public int StoreTID { get; set; }
+    public int CatalogTID { get; set; }
+
+    /// <summary>That of the store's settings when it was drawn.</summary>
+    public int Version { get; set; }
+
+    /// <summary>The SKUs of the bundles, one a line.</summary>
+    public string Slots { get; set; } = "";
+}

@@ -1,0 +1,26 @@
+namespace MORV.Shared;
+
+/// <summary>Asks what the player can choose from in bundles that they put together themselves.</summary>
+public sealed class BuildOfferBundleListRequest : VadivEdaRequest
+{
+    public int[]? m_offerBundleIDList;
+
+    public override string EndPoint => "BuildOfferBundleList";
+
+    public override bool IsValid => base.IsValid && m_offerBundleIDList is [_, ..] && !m_offerBundleIDList.Any(tid.IsNull);
+}
+
+public sealed class BuildOfferBundleListResponse : VadivEdaResponse
+{
+    /// <summary>By the ids of the bundles, slot by slot.</summary>
+    public Dictionary<int, List<Slot>> m_offerBundles = [];
+
+    public IReadOnlyDictionary<int, List<Slot>> OfferBundles => m_offerBundles;
+
+    public sealed class Slot
+    {
+        public List<string>? m_bundleSKUs = [];
+
+        public IReadOnlyList<string>? BundleSKUs => m_bundleSKUs;
+    }
+}

@@ -1,0 +1,19 @@
+using Platform.GameDataSheet;
+
+namespace MORV.Shared;
+
+/// <summary>What a store may sell.</summary>
+[DataSheet("catalogDefinitions", "templateName")]
+[DataSheetListLayout("contents", "contentsIndex", "contentsRootData")]
+[CreateETLObjectType("catalogdefinition")]
+public abstract class CatalogDefinitionTemplate : TemplateObject, ISegmentNotificationReceiver, IShopAssetTemplate
+{
+    [DataSheetField("contents")] public List<CatalogEntry> m_contents = [];
+
+    public IReadOnlyList<CatalogEntry> Contents => m_contents;
+
+    public CatalogEntry? GetCatalogEntry(string? bundleSKU) =>
+        string.IsNullOrEmpty(bundleSKU) ? null : m_contents.Find(entry => entry?.m_bundleSKU == bundleSKU);
+
+    public virtual void OnOverridesApplied(string segment) => m_contents.ForEach(entry => entry?.OnOverridesApplied(segment));
+}

@@ -1,0 +1,35 @@
+namespace MORV.Shared;
+
+/// <summary>How long an offer stays once it has started.</summary>
+[DataSheetObject("duration")]
+public sealed class OfferDuration
+{
+    [DataSheetField("length")] public float m_length;
+    [DataSheetField("span")] public Span m_units;
+
+    public OfferDuration()
+    {
+    }
+
+    public OfferDuration(OfferDuration? other) => (m_length, m_units) = (other?.m_length ?? 0, other?.m_units ?? default);
+
+    public enum Span { Minutes, Hours, Days, Weeks }
+
+    public float Length => m_length;
+    public Span Units => m_units;
+
+    /// <summary>Taken to the nearest millisecond, so that both sides agree on it.</summary>
+    public DateTime CalculateExpiration(DateTime from)
+    {
+        double days = m_units switch
+        {
+            Span.Minutes => (double)m_length / TimeHelpers.MINUTES_PER_DAY,
+            Span.Hours => (double)m_length / 24,
+            Span.Days => m_length,
+            Span.Weeks => 7 * m_length,
+            _ => 0,
+        };
+        double milliseconds = Math.Round(days * TimeSpan.MillisecondsPerDay, MidpointRounding.AwayFromZero);
+        return milliseconds < (DateTime.MaxValue - from).TotalMilliseconds ? from.AddMilliseconds(milliseconds) : DateTime.MaxValue;
+    }
+}

@@ -1,0 +1,41 @@
+namespace MORV.Shared;
+
+/// <summary>How often one item was bought in each period, and when last.</summary>
+public sealed class PurchaseStats : PurchasesByTimePeriod
+{
+    public DateTime m_lastPurchaseTime;
+
+    public PurchaseStats()
+    {
+    }
+
+    public PurchaseStats(PurchaseStats other) : base(other) => m_lastPurchaseTime = other.m_lastPurchaseTime;
+
+    public PurchaseStats(DateTime lastPurchaseTime, IEnumerable<int> purchases) : base(purchases) => m_lastPurchaseTime = lastPurchaseTime;
+
+    public DateTime LastPurchaseTime { get => m_lastPurchaseTime; set => m_lastPurchaseTime = value; }
+
+    public int DailyCount => GetCount(TimePeriod.Daily);
+    public int WeeklyCount => GetCount(TimePeriod.Weekly);
+    public int MonthlyCount => GetCount(TimePeriod.Monthly);
+    public int LifetimeCount => GetCount(TimePeriod.Lifetime);
+
+    public void Increment(DateTime now, int amount)
+    {
+        if (amount < 1)
+            throw new ArgumentOutOfRangeException(nameof(amount), "Amount must be > 0");
+        m_lastPurchaseTime = now;
+        foreach (var period in Enum.GetValues<TimePeriod>())
+            SetCount(period, int.CreateSaturating((long)GetCount(period) + amount));
+    }
+
+    /// <summary>A period is over. A lifetime never is.</summary>
+    public void Reset(TimePeriod period)
+    {
+        if (period != TimePeriod.Lifetime)
+            SetCount(period, 0);
+    }
+
+    /// <summary>Also the lifetime's count.</summary>
+    public void ResetAll() => Array.ForEach(Enum.GetValues<TimePeriod>(), period => SetCount(period, 0));
+}

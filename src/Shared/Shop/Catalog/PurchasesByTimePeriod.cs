@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Runtime.Serialization;
+
+namespace MORV.Shared;
+
+/// <summary>One number for each period in which purchases are counted.</summary>
+public abstract class PurchasesByTimePeriod
+{
+    public const string TAG_SEPARATOR = ";", COUNT_SEPARATOR = "-";
+
+    public static readonly int FixedSize = Enum.GetValues<TimePeriod>().Length;
+
+    private static readonly string[] sm_periods = Enum.GetNames<TimePeriod>();
+
+    /// <summary>By <see cref="TimePeriod"/>.</summary>
+    private List<int> m_purchases = [0, 0, 0, 0];
+
+    protected PurchasesByTimePeriod()
+    {
+    }
+
+    protected PurchasesByTimePeriod(string periodicityTags) => UpdateFromString(periodicityTags);
+
+    protected PurchasesByTimePeriod(IEnumerable<int> purchases)
+    {
+        m_purchases = [.. purchases];
+        Validate();
+    }
+
+    protected PurchasesByTimePeriod(PurchasesByTimePeriod other) : this(other.m_purchases)
+    {
+    }
+
+    public enum TimePeriod { Daily, Weekly, Monthly, Lifetime }
+
+    public int GetCount(TimePeriod period) => m_purchases[(int)period];
+
+    public void SetCount(TimePeriod period, int count) => m_purchases[(int)period] = count;
+
+    /// <summary>Reads "1-daily;5-weekly". What can't be read is left out.</summary>
+    public void UpdateFromString(string? periodicityTags)
+    {
+        m_purchases = [];
+        Validate();
+        foreach (var tag in (periodicityTags ?? "").Split(TAG_SEPARATOR, StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (tag.Split(COUNT_SEPARATOR, 2) is [var count, var name] && FindPeriod(name.Trim()) is >= 0 and var period)
+                m_purchases[period] = int.TryParse(count, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        }
+    }
+
+    /// <summary>Brings the list to one number for each period.</summary>
+    public void Validate() =>
+        m_purchases = [.. (m_purchases ?? []).Concat(Enumerable.Repeat(0, FixedSize)).Take(FixedSize)];
+
+    /// <summary>What <see cref="UpdateFromString"/> reads.</summary>
+    public override string ToString() => string.Join(TAG_SEPARATOR, m_purchases.Index().Where(counted => counted.Item > 0)
+        .Select(counted => $"{counted.Item}{COUNT_SEPARATOR}{sm_periods[counted.Index].ToLowerInvariant()}"));
+
+    [OnDeserialized]
+    private void OnDeserialized(StreamingContext context) => Validate();
+
+    /// <summary>By its name, or by its number.</summary>
+    private static int FindPeriod(string name) =>
+        name is [>= '0' and <= '3'] ? name[0] - '0'
+        : Array.FindIndex(sm_periods, period => period.Equals(name, StringComparison.OrdinalIgnoreCase));
+}
+
+/// <summary>How often something can be bought in each period; 0: without limit.</summary>
+public sealed class PurchaseLimits : PurchasesByTimePeriod
+{
+    public PurchaseLimits()
+    {
+    }
+
+    public PurchaseLimits(string periodicityTags) : base(periodicityTags)
+    {
+    }
+
+    public int DailyLimit => GetCount(TimePeriod.Daily);
+    public int WeeklyLimit => GetCount(TimePeriod.Weekly);
+    public int MonthlyLimit => GetCount(TimePeriod.Monthly);
+    public int LifetimeLimit => GetCount(TimePeriod.Lifetime);
+}

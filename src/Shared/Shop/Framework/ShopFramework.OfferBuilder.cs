@@ -1,0 +1,23 @@
+namespace MORV.Shared;
+
+public abstract partial class ShopFramework
+{
+    /// <summary>Bundles that the player puts together.</summary>
+    public abstract class OfferBuilder
+    {
+        /// <summary>Whether it can be bought as it was put together. A thing that was picked twice must be to be had twice.</summary>
+        public static CanPurchaseResult CanPurchase(ShopFramework framework, OfferBundle? offerBundle, int quantity)
+        {
+            ArgumentNullException.ThrowIfNull(framework);
+            if (offerBundle?.BundleTemplate.BundleDefinition is not { } definition)
+                return CanPurchaseResult.InvalidCatalogEntry;
+            if (framework.CanPurchase(definition, quantity) is not CanPurchaseResult.PurchaseAllowed and var refusal)
+                return refusal;
+            if (offerBundle.Slots.Any(slot => string.IsNullOrEmpty(slot.SelectedBundleSKU)))
+                return CanPurchaseResult.InvalidSlot;
+            return offerBundle.Slots.GroupBy(slot => slot.SelectedBundleSKU)
+                .Select(same => framework.CanPurchase(same.First().SelectedCatalogEntry, quantity * same.Count()))
+                .FirstOrDefault(result => result != CanPurchaseResult.PurchaseAllowed, CanPurchaseResult.PurchaseAllowed);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace MORV.Shared;
+
+/// <summary>What the player has picked for one slot of an offer bundle.</summary>
+/// <param name="Quantity">Of the picked entry's item.</param>
+/// <param name="ProductID">The SKU that the item is granted as.</param>
+public record struct OfferBundleSelection(int Quantity, string BundleSKU, string ProductID)
+{
+    public readonly bool IsValid => Quantity >= 1 && !string.IsNullOrEmpty(BundleSKU) && !string.IsNullOrEmpty(ProductID);
+}
+
+/// <summary>Goes with the purchase of an offer bundle: the picks, slot by slot.</summary>
+public sealed class OfferBundleRequestData : VadivEdaRequest.RequestData
+{
+    public int m_offerBundleTemplateID;
+    public OfferBundleSelection[]? m_offerBundleSelections;
+
+    public override bool IsValid => base.IsValid && !tid.IsNull(m_offerBundleTemplateID)
+        && m_offerBundleSelections is [_, ..] && m_offerBundleSelections.All(selection => selection.IsValid);
+}
+
+/// <summary>How the picks travel with a purchase until it is sent.</summary>
+public static class OfferBundleCreateParams
+{
+    public const string OfferBundleTemplateIDParam = "OfferBundleCreateParams.OfferBundleTemplateIDParam";
+    public const string OfferBundleSelectionsParam = "OfferBundleCreateParams.OfferBundleSelectionsParam";
+
+    /// <summary>0: it is no offer bundle.</summary>
+    public static int GetOfferBundleTemplateID(this ItemCreateParams createParams) => createParams.GetParam(OfferBundleTemplateIDParam, 0);
+
+    public static void SetOfferBundleTemplateID(this ItemCreateParams createParams, int templateID) =>
+        createParams.SetParam(OfferBundleTemplateIDParam, templateID);
+
+    public static IReadOnlyList<OfferBundleSelection> GetOfferBundleSelections(this ItemCreateParams createParams) =>
+        createParams.GetParam<IReadOnlyList<OfferBundleSelection>>(OfferBundleSelectionsParam, []);
+
+    public static void SetOfferBundleSelections(this ItemCreateParams createParams, IEnumerable<OfferBundleSelection>? selections) =>
+        createParams.SetParam(OfferBundleSelectionsParam, (IReadOnlyList<OfferBundleSelection>)[.. selections ?? []]);
+}

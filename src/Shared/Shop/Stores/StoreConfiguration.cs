@@ -1,0 +1,45 @@
+namespace MORV.Shared;
+
+/// <summary>One set-up of a store: whom it is for, what it sells, and when that changes.</summary>
+[DataSheetObject("storeConfiguration")]
+public sealed class StoreConfiguration : ITaggedItem
+{
+    /// <summary>Null: always.</summary>
+    [DataSheetField("timeRestrictions")] public DateTimeConstraints? m_timeRestrictions;
+
+    [DataSheetField("weight")] public float m_weight;
+    [DataSheetField("catalogID"), TemplateIDField(typeof(CatalogDefinitionTemplate))] public int m_catalogDefinitionID;
+
+    /// <summary>0: as many as the catalogue has.</summary>
+    [DataSheetField("slotsAvailable")] public int m_numSlotsAvailable;
+
+    [DataSheetField("requirements"), TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTemplateID;
+
+    /// <summary>The segments of players whom it is for; none: everyone.</summary>
+    [DataSheetField("segments")] public List<string> m_segments = [];
+
+    /// <summary>The tags of items by which the store can be divided.</summary>
+    [DataSheetField("tags")] public List<string> m_tags = [];
+
+    [DataSheetField("refreshSettings")] public RefreshSettings? m_refreshSettings;
+
+    public DateTimeConstraints? TimeRestrictions => m_timeRestrictions;
+    public float Weight => m_weight;
+    public int CatalogDefinitionID => m_catalogDefinitionID;
+    public int NumSlotsAvailable => m_numSlotsAvailable;
+    public int RequirementsTemplateID => m_requirementsTemplateID;
+    public IReadOnlyList<string>? Segments => m_segments;
+    public IReadOnlyList<string>? Tags => m_tags;
+    public RefreshSettings? RefreshSettings => m_refreshSettings;
+
+    public bool IsAvailable(RequirementsProcessor reqsProcessor, IReadOnlyList<string> activeSegments) =>
+        IsActiveInSegment(activeSegments)
+        && m_timeRestrictions?.IsActiveNow(reqsProcessor.UtcNow) != false
+        && reqsProcessor.TestRequirements(m_requirementsTemplateID);
+
+    public bool IsActiveInSegment(IReadOnlyList<string>? activeSegments)
+    {
+        List<string> named = [.. (m_segments ?? []).Where(segment => !string.IsNullOrEmpty(segment))];
+        return named.Count == 0 || named.Intersect(activeSegments ?? [], StringComparer.OrdinalIgnoreCase).Any();
+    }
+}

@@ -1,0 +1,176 @@
+using static MORV.Shared.VadivEdaServiceErrorCode;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class ShopCallsTests : Wire
+{
+    private static readonly int sm_today = TestContent.Id("shop/stores/today");
+    private static readonly int sm_letters = TestContent.Id("shop/stores/letters");
+
+    private StoreSaveData Records => Session.StoreSaveData;
+
+    [Fact]
+    public void A_purchase_is_charged_once_and_its_price_is_left_to_the_game()
+    {
+        Give(AMBER, 400);
+        int amber = Session.GetBalance(AMBER);
+
+        var answer = Buy("morv2.letters.one", "ZL-MORV2-BASIC-36", 2, amber: 300);
+
+        var mods = answer.m_mods!.CurrencyMods!.Mods!;
+        Assert.Equal(["ZL-MORV2-BASIC-36"], mods.Select(mod => mod.ID));
+        Assert.Equal((amber - 300, 2, 300), (Session.GetBalance(AMBER), Records.GetPurchaseCount("morv2.letters.one"),
+            Session.UserSaveData.VipProgression.XP));
+
+        // The same request again brings the same answer, and is neither charged nor granted again.
+        Player.SendAgain();
+        Player.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-2", 1, InvalidRequest)] // another product
+    [InlineData("morv2.letters.ten", "ZL-MORV2-BASIC-36", 1, InvalidRequest)] // a part of the bundle
+    [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 9000, InvalidRequest)]
+    [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 900, InsufficientFunds)]
+    [InlineData("morv2.letters.none", "ZL-MORV2-BASIC-36", 1, BundleNotFound)]
+    [InlineData("morv2.today.small_step", "ZL-MORV2-CARD-SMALL-STEP", 1, BundleNotFound)] // nothing was put on show yet
+    [InlineData("morv2.patron.level_1", "ZL-MORV2-PATRON-1", 1, PurchaseDenied)]
+    [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, PurchaseDenied)]
+    [InlineData("morv2.marketing.second_chance", "ZL-MORV2-BASIC-5", 5, PurchaseDenied)] // it wasn't offered
+    public void Nothing_is_had_for_less_than_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
+    {
+        Give(AMBER, 1000);
+        Ask<MORVVadivEdaResponse>(Request(bundleSKU, productID, quantity), refusal);
+    }
+
+    [Fact]
+    public void A_patrons_box_is_free_and_comes_once()
+    {
+        Rig.Arrange(Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 300));
+
+        Buy("morv2.patron.level_2", "ZL-MORV2-PATRON-2", 1, amber: 0);
+
+        Ask<MORVVadivEdaResponse>(Request("morv2.patron.level_2", "ZL-MORV2-PATRON-2", 1), PurchaseDenied);
+        Ask<MORVVadivEdaResponse>(Request("morv2.patron.level_3", "ZL-MORV2-PATRON-3", 1), PurchaseDenied);
+    }
+
+    [Fact]
+    public void A_store_keeps_what_it_shows_until_its_next_refresh()
+    {
+        Give(AMBER, 100);
+        Give(GOLD, 9000);
+        var first = Populate(sm_today);
+        Assert.Equal((7, 7), (first.Count, Catalog("today").Contents.Where(entry => first.Contains(entry.m_bundleSKU))
+            .DistinctBy(entry => entry.m_positionOverride).Count()));
+        Rig.Restart();
+        Assert.Equal(first, Populate(sm_today));
+
+        // What was bought is sold out, until the player pays for other things.
+        var bought = Catalog("today").GetCatalogEntry(first[0])!;
+        var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.m_gameItemID).ProductID;
+        Buy(first[0]!, product, bought.m_quantity, gold: (int)bought.m_costPerPurchase[0]);
+        Ask<MORVVadivEdaResponse>(Request(first[0]!, product, bought.m_quantity), PurchaseDenied);
+
+        for (int i = 0; i < 3; i++)
+            Refresh(amber: 20);
+        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today, m_manual = true }, (VadivEdaServiceErrorCode)ShopServiceErrorCode.RefreshNotAllowed);
+        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today }, (VadivEdaServiceErrorCode)ShopServiceErrorCode.RefreshNotAllowed);
+        Assert.NotEqual(first, Populate(sm_today));
+
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Load();
+        var next = Populate(sm_today);
+        Assert.Equal((0, 0), (Records.GetRefreshCount(sm_today), next.Sum(sku => Records.GetPurchaseCount(sku!))));
+        Refresh(amber: 20);
+    }
+
+    [Fact]
+    public void One_store_that_is_closed_keeps_no_other_closed()
+    {
+        var request = new OpenShopListAndPopulateRequest { m_shopIDList = [sm_letters, 12345] };
+        var answer = Player.Ask<OpenShopListAndPopulateResponse>(VADIV_EDA_API, request.EndPoint, request);
+
+        Assert.IsType<MORVOpenShopResponse>(answer.m_openShopResponses[sm_letters]);
+        Assert.Equal(["morv2.letters.one", "morv2.letters.ten"],
+            Assert.IsType<MORVPopulateShopResponse>(answer.m_populateShopResponses[sm_letters]).m_slots!);
+        Assert.False(answer.m_openShopResponses[12345].IsSuccessful);
+    }
+
+    [Fact]
+    public void An_offer_keeps_the_time_at_which_it_began()
+    {
+        Rig.Arrange(Player, call => call.Session.AddBoardState(
+            new() { m_boardTID = TestContent.Id("boards/candle-row"), m_storyStepIndex = 99 }));
+        var request = new TriggerLimitedTimeOffersRequest
+        {
+            m_offers = [new(TestContent.Id("shop/stores/offers"), "morv2.offers.walking_boots"), new(sm_letters, "morv2.letters.one"), new(5, "?")],
+        };
+
+        var first = Ask(Rig.Clock.UtcNow);
+        Rig.Clock.Advance(TimeSpan.FromDays(6));
+        Assert.Equal(first, Ask(first));
+        Rig.Clock.Advance(TimeSpan.FromDays(2));
+        var late = Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request);
+        Assert.Empty(late.m_startTimes);
+
+        DateTime Ask(DateTime expected)
+        {
+            var answer = Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request);
+            Assert.Equal(expected, Assert.Single(answer.m_startTimes).Value);
+            Session.SetOfferStartTimes(answer.m_startTimes);
+            Player.AssertInStep();
+            return expected;
+        }
+    }
+
+    [Fact]
+    public void What_happens_to_a_player_can_bring_an_offer_which_lasts_a_day()
+    {
+        Give(AMBER, 100);
+        var none = Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "SomethingElse"));
+        var granted = Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "BossLost"));
+        var offer = Player.Rest(ORDER_SERVICE, "getCatalog", ("locale", "en-US"))["bundles"]!.Single();
+        Assert.Equal((1112, "second-chance"), ((int)none["status"]!, (string?)granted["publicRelIds"]![0]));
+        Assert.Equal(("Second Chance", 20, 1), ((string?)offer["title"], (int)offer["sale"]!, (int)offer["purchasable"]!));
+
+        Buy((string)offer["sku"]!, BROTH, 5, amber: 20);
+
+        Assert.Equal(5, Session.GetBalance(BROTH));
+        Assert.Equal(1112, (int)Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "BossLost"))["status"]!);
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
+    }
+
+    private CatalogDefinitionTemplate Catalog(string name) =>
+        Session.Loader.Require<CatalogDefinitionTemplate>(TestContent.Id($"shop/catalogs/{name}"));
+
+    private static PurchaseProductRequest Request(string bundleSKU, string productID, int quantity) =>
+        new() { m_bundleSKU = bundleSKU, m_productID = productID, m_quantity = quantity, m_transRefNum = $"{Guid.NewGuid()}" };
+
+    /// <summary>As the game does it: it pays first.</summary>
+    private MORVVadivEdaResponse Buy(string bundleSKU, string productID, int quantity, int amber = 0, int gold = 0)
+    {
+        Pay(AMBER, amber);
+        Pay(GOLD, gold);
+        return Ask<MORVVadivEdaResponse>(Request(bundleSKU, productID, quantity));
+    }
+
+    private void Refresh(int amber)
+    {
+        Pay(AMBER, amber);
+        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today, m_manual = true });
+    }
+
+    private List<string?> Populate(int storeID)
+    {
+        var request = new PopulateShopRequest { m_shopID = storeID };
+        var answer = Player.Ask<MORVPopulateShopResponse>(VADIV_EDA_API, request.EndPoint, request);
+        Session.Apply(answer.m_inventoryModMessage, request.EndPoint);
+        Player.AssertInStep();
+        return answer.m_slots!;
+    }
+
+    private void Pay(string currency, int amount) =>
+        Session.Exchange.GetCurrency(currency)!.Subtract(amount, new(Platform.Accounting.LedgerReason.Purchase, Source: "test"));
+}
