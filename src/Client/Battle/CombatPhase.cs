@@ -34,6 +34,8 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
     public override bool Initialize()
     {
         LocalPlayerHandle.RelationshipPollingPause(true);
+        if (m_stage is null)
+            ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_combatPhaseResourcesState);
         m_stage ??= new BattleStage(GameManager.Session, InitInfo);
         m_stage.Combat.Update();
         return m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching;
@@ -89,6 +91,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
         bool isDone = base.Uninitialize();
         m_stage?.Dispose();
         m_stage = null;
+        ResourcesUI.PopResourcesState(this);
         LocalPlayerHandle.RelationshipPollingPause(false);
         return isDone;
     }

@@ -1,24 +1,166 @@
 namespace MORV.Client;
 
-/// <summary>A price: the currency's picture and the amount, which turns red when the player has too little.</summary>
-public sealed class CurrencyBalanceVisual : Component
+/// <summary>An amount of a currency with its picture: a price, a balance, a balance against a price, or a range.</summary>
+public class CurrencyBalanceVisual : Component
 {
-    private readonly Image m_icon = null!;
-    private readonly Label m_amount = null!;
+    public enum DisplayMode { Amt, MinMax }
 
-    /// <param name="cost">Null hides it.</param>
+    private readonly PriceIcon? m_priceIcon;
+
+    /// <summary>One amount; two of them.</summary>
+    private readonly Label? m_amountText, m_minMaxText;
+
+    /// <summary>The first is its own object, unless the layout names one.</summary>
+    private readonly SceneObject? m_balanceAnchor, m_notMaxedOutAnchor, m_maxedOutAnchor;
+
+    /// <summary>False for a part that is switched off and on again without being told anew what it shows.</summary>
+    private readonly bool m_clearOnDisable = true;
+
+    /// <summary>"×5" in place of "5".</summary>
+    private readonly bool m_showAmountWithX = true;
+
+    /// <summary>What costs nothing shows no price.</summary>
+    private readonly bool m_disableCostIfZeroOrNull;
+
+    private DisplayMode m_displayMode;
+    private BalanceDisplayType m_balanceDisplay;
+    private int m_min, m_max, m_requiredAmount;
+    private bool m_showAmtOnly, m_colorize;
+
+    public CurrencyTemplate? CurrencyTemplate { get; private set; }
+
+    private static LocSettings Texts => Session.LocSettings;
+
+    /// <param name="amount">Null keeps what it shows, unless what costs nothing is hidden.</param>
     /// <param name="showAmtOnly">False: the player's balance stands before the amount.</param>
-    public void Initialize(CurrencyAmount? cost, bool showAmtOnly = true)
+    /// <param name="colorize">Says by the colour whether the player has enough.</param>
+    public virtual void Initialize(
+        CurrencyAmount? amount, bool showAmtOnly = true, bool colorize = true, BalanceDisplayType balanceDisplay = BalanceDisplayType.On)
     {
-        Owner.IsActive = cost is not null;
-        if (cost is null)
-            return;
+        if (amount is null)
+            HideIfFree(isFree: true);
+        else
+            Initialize(amount.ID, amount.Amount, balanceDisplay, showAmtOnly, colorize);
+    }
 
-        var session = GameManager.Session;
-        m_icon.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(cost.ID));
-        m_amount.SetText(
-            showAmtOnly ? "UI_AMOUNT" : "UI_HAVE_AND_NEED",
-            MadlibBlock.With("AMT", cost.Amount).AddArg("CUR", session.GetBalance(cost.ID)));
-        m_amount.Color = Theme.Color(session.CanSpendAmount(cost.ID, cost.Amount) ? "cream" : "health");
+    /// <inheritdoc cref="Initialize(CurrencyAmount?, bool, bool, BalanceDisplayType)"/>
+    public virtual void Initialize(
+        string? currencyID, int requiredAmount, BalanceDisplayType balanceDisplay, bool showAmtOnly, bool colorize) =>
+        Initialize(Session.GetCurrencyTemplate(currencyID), requiredAmount, balanceDisplay, showAmtOnly, colorize);
+
+    /// <inheritdoc cref="Initialize(CurrencyAmount?, bool, bool, BalanceDisplayType)"/>
+    public virtual void Initialize(
+        CurrencyTemplate? template, int requiredAmount, BalanceDisplayType balanceDisplay, bool showAmtOnly, bool colorize)
+    {
+        (CurrencyTemplate, m_displayMode, m_balanceDisplay) = (template, DisplayMode.Amt, balanceDisplay);
+        (m_requiredAmount, m_showAmtOnly, m_colorize) = (requiredAmount, showAmtOnly, colorize);
+        Refresh();
+    }
+
+    /// <summary>Shows a range.</summary>
+    public void Initialize(string? currencyID, int min, int max, BalanceDisplayType balanceDisplay) =>
+        Initialize(Session.GetCurrencyTemplate(currencyID), min, max, balanceDisplay);
+
+    /// <inheritdoc cref="Initialize(string?, int, int, BalanceDisplayType)"/>
+    public void Initialize(CurrencyTemplate? template, int min, int max, BalanceDisplayType balanceDisplay)
+    {
+        (CurrencyTemplate, m_displayMode, m_balanceDisplay) = (template, DisplayMode.MinMax, balanceDisplay);
+        (m_min, m_max) = (min, max);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        m_priceIcon?.Initialize(CurrencyTemplate);
+        if (m_balanceDisplay != BalanceDisplayType.Default)
+            UIUtils.SetActive(m_balanceAnchor ?? Owner, m_balanceDisplay != BalanceDisplayType.Off);
+        if (m_balanceDisplay == BalanceDisplayType.Maxed)
+        {
+            ShowTexts(isPair: false);
+            m_amountText.SetText(Texts.m_currencyMaxed);
+        }
+        else if (m_balanceDisplay == BalanceDisplayType.On && m_displayMode == DisplayMode.MinMax)
+        {
+            SetMinMax(m_min, m_max);
+        }
+        else if (m_balanceDisplay == BalanceDisplayType.On)
+        {
+            SetAmount(m_requiredAmount, m_showAmtOnly, m_colorize);
+        }
+        HideIfFree(CurrencyTemplate is null || m_displayMode == DisplayMode.Amt && m_requiredAmount == 0);
+        SetMaxedOut(false);
+    }
+
+    public void SetAmount(int amount, bool showAmtOnly, bool colorize)
+    {
+        int balance = CurrencyHelpers.GetCurrencyBalanceSansTraveling(CurrencyTemplate);
+        bool isPair = !showAmtOnly && CurrencyTemplate is not null;
+        ShowTexts(isPair);
+        if (isPair)
+        {
+            var caption = !colorize || (amount, balance) == (0, 0) ? Texts.m_currencyMinMaxClear
+                : balance < amount ? Texts.m_currencyMinMaxInsufficent
+                : Texts.m_currencyMinMaxSufficent;
+            ShowPair(caption, balance, amount);
+            return;
+        }
+
+        int shown = showAmtOnly ? amount : 0;
+        m_amountText.SetText(
+            m_showAmountWithX ? Texts.m_currencyAmtWithX : Texts.m_currencyAmtSansX,
+            MadlibBlock.WithWords("AMT", () => Texts.GetTextForNumber(shown)));
+        m_amountText?.Color = Theme.Color(colorize && balance < shown ? "health" : "cream");
+    }
+
+    public void SetMinMax(int min, int max)
+    {
+        ShowTexts(isPair: true);
+        ShowPair(Texts.m_currencyMinMaxClear, min, max);
+    }
+
+    public void SetMaxedOut(bool value)
+    {
+        UIUtils.SetActive(m_maxedOutAnchor, value);
+        UIUtils.SetActive(m_notMaxedOutAnchor, !value);
+    }
+
+    public void PromptForConsume(Action onConsumeConfirmed) => CurrencyTemplate?.ShowConsumePrompt(onConsumeConfirmed);
+
+    public void HideIconAndAmount()
+    {
+        UIUtils.SetActive(m_amountText, false);
+        UIUtils.SetActive(m_minMaxText, false);
+        m_priceIcon?.HideIcon();
+    }
+
+    public void OnEntryClicked() => OnScreen.Of<IInspects>(CurrencyTemplate)?.ShowGenericInspector();
+
+    /// <summary>Its picture was let go when it was switched off.</summary>
+    protected override void OnActivated()
+    {
+        if (CurrencyTemplate is not null)
+            m_priceIcon?.Initialize(CurrencyTemplate);
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (m_clearOnDisable)
+            CurrencyTemplate = null;
+    }
+
+    private void ShowTexts(bool isPair)
+    {
+        UIUtils.SetActive(m_amountText, !isPair);
+        UIUtils.SetActive(m_minMaxText, isPair);
+    }
+
+    private void ShowPair(LocalizationText caption, int min, int max) => m_minMaxText.SetText(
+        caption,
+        MadlibBlock.WithWords("MIN", () => Texts.GetTextForNumber(min)).AddWords("MAX", () => Texts.GetTextForNumber(max)));
+
+    private void HideIfFree(bool isFree)
+    {
+        if (m_disableCostIfZeroOrNull && isFree)
+            UIUtils.SetActive(m_balanceAnchor ?? Owner, false);
     }
 }

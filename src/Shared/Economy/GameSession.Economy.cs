@@ -13,6 +13,9 @@ public sealed partial class GameSession
     /// <summary>A gain (SKU, reason, amount) that shall fly to its counter before it shows there.</summary>
     public event Action<string, string, int>? OnAmountTravels;
 
+    /// <summary>How much of a SKU is on its way to its counter. Where nothing is shown, nothing flies.</summary>
+    public Func<string, int> TravelingAmount { get; set; } = _ => 0;
+
     public Exchange Exchange { get; }
     public ItemFactory ItemFactory => Settings<ItemFactory>(ItemFactory.ROOT_TID).Indexed(Loader);
     public CurrenciesSaveDataContainer CurrencySaveData => Container<CurrenciesSaveDataContainer>();

@@ -5,6 +5,9 @@ public sealed class GuildSettings : TemplateObject
 {
     [TemplateIDField(typeof(GuildProgressionCostTemplate))] public int m_guildProgressionCostTID;
 
+    /// <summary>What stands for the two amounts that belong to the guild, and have no currency of their own.</summary>
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_activityPointDescriptorTID, m_guildXPDescriptorTID;
+
     /// <summary>The levels that the boss gains each time it gets up again.</summary>
     public int m_guildBossLevelBoost = 5;
 

@@ -84,12 +84,12 @@ public sealed class CurrencyBarTests : IDisposable
         m_game.Advance(TimeSpan.FromSeconds(throws.m_restoreTimeInterval + 1));
         m_game.App.Run(1.1f);
 
-        Assert.Equal(throws.m_restoreAmount, Shown);
+        Assert.Equal($"{throws.m_restoreAmount} / {throws.GetCapacity(m_game.Session)}", TextOf("ResourcesUI/m_minMaxText"));
     }
 
     private void Show(object owner, params string[] currencies)
     {
-        ResourcesUI.PushResourcesState(owner, new() { m_displayCurrencies = [.. currencies] });
+        ResourcesUI.PushResourcesState(owner, new() { m_uiStyle = ResourcesState.Style.Default, m_displayCurrencies = [.. currencies] });
         m_game.App.Run(0.1f);
     }
 

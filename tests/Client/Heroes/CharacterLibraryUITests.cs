@@ -40,7 +40,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         OpenSheet(MAUD);
         m_game.Click("m_plus", "m_plus");
         float promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
-        Assert.Equal(("300", "500 / 120"), (TextOf("m_levelUpButton/m_amount"), TextOf("m_xpVisual/m_amount")));
+        Assert.Equal(("300", "<color=#8FBF5A>500</color> / 120"), (TextOf("m_levelUpButton/m_amountText"), TextOf("m_xpVisual/m_minMaxText")));
 
         m_game.Click("m_levelUpButton");
         m_game.App.Run(1);

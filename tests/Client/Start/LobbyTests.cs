@@ -94,6 +94,8 @@ public sealed class LobbyTests : IDisposable
 
     private sealed class Tutorials : ITutorialService
     {
+        public event Action? TutorialStateUpdated;
+
         public bool HasActiveTutorial { get; set; }
 
         public bool IsStartingTutorial => false;
@@ -106,6 +108,10 @@ public sealed class LobbyTests : IDisposable
 
         public void Initialize(MORVTutorialSaveData saveData) => SaveData = saveData;
 
-        public void MORVShutdown() => HasActiveTutorial = false;
+        public void MORVShutdown()
+        {
+            HasActiveTutorial = false;
+            TutorialStateUpdated?.Invoke();
+        }
     }
 }

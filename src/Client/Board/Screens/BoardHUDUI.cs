@@ -64,12 +64,16 @@ public sealed class BoardHUDUI : Component
         AudioManager.PlaySound("turn");
     }
 
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackEvent);
+    protected override void OnActivated()
+    {
+        DeviceBackHelper.AddBackEvent(this, OnBackEvent);
+        Listen(typeof(ResourcesPanel), nameof(ResourcesPanel.ShouldDenyHomeButton), DenyHomeButton);
+    }
 
     protected override void OnDeactivated()
     {
         DeviceBackHelper.RemoveBackEvent(this);
-        (m_phase, ResourcesUI.BlockingUIOperation) = (null, false);
+        m_phase = null;
     }
 
     protected override void OnUpdate()
@@ -79,7 +83,6 @@ public sealed class BoardHUDUI : Component
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(CanRoll, HasPendingUI);
         m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
-        ResourcesUI.BlockingUIOperation = m_processor.IsProcessing || !m_processor.MovementHasFinished;
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
     }
@@ -185,6 +188,9 @@ public sealed class BoardHUDUI : Component
         if (CanRoll && goal is not null)
             StoryGoalInfoUI.OpenUI(m_game, goal, StoryGoalInfoUI.InfoType.InProgress);
     }
+
+    /// <summary>A turn is played to its end before the board is left.</summary>
+    private bool DenyHomeButton() => m_phase is not null && (m_processor.IsProcessing || !m_processor.MovementHasFinished);
 
     /// <summary>The key is always taken, so that it never leaves the game.</summary>
     private bool OnBackEvent()

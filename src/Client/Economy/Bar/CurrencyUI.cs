@@ -1,54 +1,143 @@
 namespace MORV.Client;
 
-/// <summary>The counter of one currency. It leaves out what is still flying to it, and says when a refill comes.</summary>
+/// <summary>
+/// The counter of one currency. It leaves out what is still flying to it; of one that refills it also shows how much there can be,
+/// and when more comes.
+/// </summary>
 public sealed class CurrencyUI : Component
 {
-    private readonly Image m_icon = null!;
-    private readonly Label m_amtText = null!;
-    private readonly CountdownTimer m_timeUntilRegen = null!;
-    private readonly TooltipArea m_tooltip = null!;
+    private const string COLLECT_TRIGGER = "tCollect";
 
-    private string? m_currencyID;
+    /// <summary>Shown until another is chosen.</summary>
+    private readonly string? m_currencyID;
+
+    private readonly Label m_amtText = null!, m_minMaxText = null!;
+    private readonly SceneObject? m_plusAnchor, m_travelTarget, m_parentTarget;
+    private readonly PriceIcon? m_priceIcon;
+    private readonly Animator? m_animator;
+    private readonly Image? m_progressBarFill;
+    private readonly CountdownTimer m_timeUntilRegen = null!;
+    private readonly TooltipArea? m_tooltip;
+
     private CurrencyTemplate? m_currencyTemplate;
 
-    /// <param name="currencyID">Null hides the counter.</param>
+    static CurrencyUI() => AppStatics.OnReset(() => OnOpenShop = null);
+
+    /// <summary>Runs before a click opens the shop.</summary>
+    public static Action? OnOpenShop { get; set; }
+
+    /// <summary>Null while it is switched off.</summary>
+    public string? DisplayCurrency { get; private set; }
+
+    /// <summary>Whether a click does anything.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Where a click leads. A store that isn't laid out is no way to go.</summary>
+    private CurrencyTemplate.ResourcesClickAction ClickAction => m_currencyTemplate switch
+    {
+        { m_resourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.Store } when !ShopUI.CanOpen(m_currencyTemplate.m_associatedStoreTID) =>
+            CurrencyTemplate.ResourcesClickAction.Inspector,
+        { m_resourcesUIClickAction: var action } => action,
+        null => CurrencyTemplate.ResourcesClickAction.Inspector,
+    };
+
     public void SetDisplayCurrency(string? currencyID)
     {
-        if (currencyID != m_currencyID)
-            Owner.IsActive = false;
-        m_currencyID = currencyID;
-        Owner.IsActive = currencyID is not null;
+        if (!IsLive)
+        {
+            DisplayCurrency = currencyID;
+        }
+        else if (currencyID != DisplayCurrency)
+        {
+            UnregisterListeners();
+            DisplayCurrency = currencyID;
+            RegisterListeners();
+        }
+    }
+
+    /// <summary>One that is hidden is refreshed when it comes back.</summary>
+    public void ForceRefresh()
+    {
+        if (IsLive)
+            Refresh();
+    }
+
+    public void Refresh()
+    {
+        m_priceIcon?.Initialize(m_currencyTemplate, DisplayCurrency);
+        UIUtils.SetActive(m_plusAnchor, Interactable && ClickAction != CurrencyTemplate.ResourcesClickAction.Inspector);
+        if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
+            ShowRefilling(refilling);
+        else
+            ShowBalance();
     }
 
     protected override void OnCreated() => m_timeUntilRegen.OnCountdownComplete = Refresh;
 
     protected override void OnActivated()
     {
-        m_currencyTemplate = GameManager.Session.GetCurrencyTemplate(m_currencyID);
-        if (m_currencyTemplate is null)
-            return;
-
-        m_icon.ApplySprite(m_currencyTemplate.Appearance?.SpriteTID ?? 0);
-        m_tooltip.Describe(m_currencyTemplate.Appearance?.Name, m_currencyTemplate.Appearance?.Desc);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
-        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
-        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
-        SKUTravel.RegisterTravelTarget(m_currencyTemplate.ProductID, m_icon.Owner);
+        DisplayCurrency ??= m_currencyID;
+        RegisterListeners();
         Refresh();
     }
 
     protected override void OnDeactivated()
     {
-        StopListening();
-        SKUTravel.UnregisterTravelTarget(m_currencyTemplate?.ProductID, m_icon.Owner);
+        UnregisterListeners();
+        (DisplayCurrency, Interactable) = (null, true);
     }
 
-    private void Refresh()
+    private void RegisterListeners()
     {
-        var (due, wait) = m_currencyTemplate is RegeneratingCurrencyTemplate refilling ? Refilled(Session, refilling) : (0, 0);
-        var shown = CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate) + due;
+        m_currencyTemplate = Session.GetCurrencyTemplate(DisplayCurrency);
+        m_tooltip?.Describe(m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
+        SKUTravel.RegisterTravelTarget(DisplayCurrency, m_travelTarget);
+        SKUTravel.RegisterParentTarget(DisplayCurrency, m_parentTarget);
+    }
+
+    private void UnregisterListeners()
+    {
+        StopListening();
+        SKUTravel.UnregisterTravelTarget(DisplayCurrency, m_travelTarget);
+        SKUTravel.UnregisterParentTarget(DisplayCurrency, m_parentTarget);
+        m_currencyTemplate = null;
+    }
+
+    private void ShowBalance()
+    {
+        // Two amounts belong to the guild, and are no currencies.
+        var guild = Session.Standing.PrivateGuildData;
+        int? stored = DisplayCurrency switch
+        {
+            AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => guild?.m_activityPoints ?? 0,
+            AccountingHelpers.GUILD_XP_SKU => guild?.m_progress.m_xp ?? 0,
+            _ => null,
+        };
+        int shown = stored is null
+            ? CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate)
+            : Math.Max(stored.Value - SKUTravel.GetTotalAmount(DisplayCurrency!), 0);
+
+        UIUtils.SetActive(m_timeUntilRegen, false);
+        UIUtils.SetActive(m_progressBarFill?.Owner.Parent, false);
+        UIUtils.SetActive(m_minMaxText, false);
+        UIUtils.SetActive(m_amtText, stored is not null || m_currencyTemplate is not null);
         m_amtText.SetWords(() => Session.LocSettings.GetTextForNumber(shown));
-        m_timeUntilRegen.Owner.IsActive = wait > 0;
+    }
+
+    private void ShowRefilling(RegeneratingCurrencyTemplate currency)
+    {
+        var (due, wait) = Refilled(Session, currency);
+        int balance = CurrencyHelpers.GetCurrencyBalance(currency) + due, capacity = currency.GetCapacity(Session);
+        UIUtils.SetActive(m_amtText, false);
+        UIUtils.SetActive(m_minMaxText, true);
+        m_minMaxText.SetMadlibArgs("MIN", balance, refresh: false);
+        m_minMaxText.SetMadlibArgs("MAX", capacity);
+        UIUtils.SetActive(m_progressBarFill?.Owner.Parent, true);
+        m_progressBarFill?.Fill = capacity < 1 ? 1 : Math.Min((float)balance / capacity, 1);
+        UIUtils.SetActive(m_timeUntilRegen, wait > 0);
         m_timeUntilRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
     }
 
@@ -67,29 +156,38 @@ public sealed class CurrencyUI : Component
 
     private void OnRefreshQueue(string sku, string? reason)
     {
-        if (sku == m_currencyID)
+        if (sku == DisplayCurrency)
             Refresh();
     }
 
     private void OnRefreshCurrency(string sku, SceneObject? target)
     {
         OnRefreshQueue(sku, null);
-        if (target != m_icon.Owner)
+        if (target is null || target != m_travelTarget)
             return;
 
-        target.Get<Animator>()?.SetTrigger("tCollect");
+        UIUtils.SetTrigger(m_animator, COLLECT_TRIGGER);
         AudioManager.PlaySound("coin");
     }
 
     private void OnCurrencyPressed()
     {
-        if (m_currencyTemplate is { m_resourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency })
-        {
-            if (!ResourcesUI.BlockingUIOperation)
-                m_currencyTemplate.ShowNotEnough();
+        if (m_currencyTemplate is not { } currency || !Interactable || ResourcesPanel.BlockingUIOperation
+            || CoreManagers.FindManager<ITutorialService>()?.HasActiveTutorial == true)
             return;
-        }
 
-        m_tooltip.ShowTooltip();
+        switch (ClickAction)
+        {
+            case CurrencyTemplate.ResourcesClickAction.Inspector:
+                OnScreen.Of<IInspects>(currency)?.ShowGenericInspector();
+                break;
+            case CurrencyTemplate.ResourcesClickAction.Store:
+                OnOpenShop?.Invoke();
+                ShopUI.OpenUI(currency.m_associatedStoreTID);
+                break;
+            case CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency:
+                currency.ShowNotEnough();
+                break;
+        }
     }
 }

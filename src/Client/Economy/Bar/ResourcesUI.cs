@@ -1,82 +1,146 @@
 namespace MORV.Client;
 
-/// <summary>The bar along the top edge. Screens push what they want of it; it shows the latest wish, and goes with the last.</summary>
+/// <summary>
+/// The bar along the top edge, above every other screen. Screens push what they want of it; it shows the latest wish, and goes with
+/// the last. It has two looks: one over the table, one over full screens.
+/// </summary>
 public sealed class ResourcesUI : Component
 {
-    private readonly SceneObject m_playerPanelAnchor = null!;
-    private readonly List<CurrencyUI> m_currencyUIs = [];
-    private readonly Button m_home = null!;
+    private const string DISPLAY_TOGGLE_TRIGGER = "tDisplayToggle";
+
+    /// <summary>The last is on top. They outlive the bar, which comes and goes with them.</summary>
+    private static readonly List<ObjectResourceStatePair> sm_resourcesStates = [];
+
+    private readonly Animator? m_animator;
+    private readonly ResourcesPanel? m_defaultPanel, m_fullScreenPanel;
 
     /// <summary>Where what has no counter flies to.</summary>
     private readonly SceneObject m_fallbackCurrencyTravelTarget = null!, m_fallbackItemTravelTarget = null!;
 
     private readonly SceneObject m_winningsOrigin = null!;
 
-    private readonly List<(object Owner, ResourcesState State)> m_resourcesStates = [];
+    /// <summary>Shown, or about to be: the animation swaps the panels.</summary>
+    private ResourcesState.Style m_currentStyle;
 
-    static ResourcesUI() => AppStatics.OnReset(() => BlockingUIOperation = false);
-
-    /// <summary>Something is under way that the player must not walk out of.</summary>
-    public static bool BlockingUIOperation { get; set; }
+    static ResourcesUI() => AppStatics.OnReset(sm_resourcesStates.Clear);
 
     /// <summary>An owner has one state: its latest.</summary>
-    public static void PushResourcesState(object owner, ResourcesState state)
+    public static void PushResourcesState(object owner, ResourcesState? state)
     {
-        if (UIManager.Instance.OpenUI<ResourcesUI>(MORVUISettings.Instance.m_resourcesUITID) is not { } bar)
+        if (state is null || GameManager.ShuttingDown)
             return;
 
-        bar.m_resourcesStates.RemoveAll(pair => pair.Owner == owner);
-        bar.m_resourcesStates.Add((owner, state));
-        bar.SetState(state);
+        // The states stay when the bar is taken away, so it is opened whenever it isn't there, not only for the first.
+        var bar = sm_resourcesStates.Count == 0 ? null : UIManager.Instance.GetUI<ResourcesUI>();
+        (bar ?? UIManager.Instance.OpenUI<ResourcesUI>(MORVUISettings.Instance.m_resourcesUITID))?.PushState(owner, state);
     }
 
     public static void PopResourcesState(object owner)
     {
-        if (!UIManager.HasInstance || UIManager.Instance.GetUI<ResourcesUI>() is not { } bar)
+        if (GameManager.ShuttingDown || !UIManager.HasInstance)
             return;
 
-        bar.m_resourcesStates.RemoveAll(pair => pair.Owner == owner);
-        if (bar.m_resourcesStates is [.., var top])
-            bar.SetState(top.State);
+        if (UIManager.Instance.GetUI<ResourcesUI>() is { } bar)
+            bar.PopState(owner);
         else
-            UIManager.CloseUI(bar);
+            sm_resourcesStates.RemoveAll(pair => pair.Owner == owner);
     }
+
+    public void PushState(object owner, ResourcesState state)
+    {
+        sm_resourcesStates.RemoveAll(pair => pair.Owner == owner);
+        sm_resourcesStates.Add(new(owner, state));
+        SetState(state);
+    }
+
+    public void PopState(object owner)
+    {
+        sm_resourcesStates.RemoveAll(pair => pair.Owner == owner);
+        if (sm_resourcesStates is [.., var top])
+            SetState(top.State);
+        else
+            UIManager.CloseUI(this);
+    }
+
+    public void SetState(ResourcesState? state)
+    {
+        if (state is null)
+        {
+            SetStyleImmediate(ResourcesState.Style.Off);
+            return;
+        }
+
+        // No toast may pop while the bar is changing.
+        BlockGoalToasterPopUps.IsBlocking = true;
+        if (state.UIStyle != m_currentStyle)
+        {
+            m_currentStyle = state.UIStyle;
+            UIUtils.SetTrigger(m_animator ?? Owner.Get<Animator>(), DISPLAY_TOGGLE_TRIGGER);
+        }
+        PanelOf(state.UIStyle)?.SetPanelState(state);
+        BlockGoalToasterPopUps.IsBlocking = false;
+    }
+
+    /// <summary>Without the animation.</summary>
+    public void SetStyleImmediate(ResourcesState.Style style)
+    {
+        m_currentStyle = style;
+        UIUtils.SetActive(m_defaultPanel, style == ResourcesState.Style.Default);
+        UIUtils.SetActive(m_fullScreenPanel, style == ResourcesState.Style.FullScreen);
+    }
+
+    public void RefreshPanel() => PanelOf(m_currentStyle)?.Refresh();
+
+    public bool PlayerPanelIsVisible() =>
+        sm_resourcesStates is [.., var top] && PanelOf(top.State.UIStyle)?.PlayerPanelIsVisible() == true;
+
+    /// <param name="hero">Whose talent points are counted; null: nobody's.</param>
+    public void SetTalentPointDisplayCombatant(CombatantSaveData? hero) => m_fullScreenPanel?.SetTalentPointDisplayCombatant(hero);
 
     protected override void OnActivated()
     {
+        if (CoreManagers.FindManager<ITutorialService>() is { } tutorials)
+            Listen(tutorials, nameof(tutorials.TutorialStateUpdated), OnTutorialStateUpdated);
         SKUTravel.RegisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
         SKUTravel.RegisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
+        SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_fallbackCurrencyTravelTarget);
         StartRoutine(BringInWhatWasWon());
     }
 
     protected override void OnDeactivated()
     {
+        SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_fallbackCurrencyTravelTarget);
         SKUTravel.UnregisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
         SKUTravel.UnregisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
+        SetState(null);
     }
 
-    protected override void OnUpdate() => m_home.IsInteractable = !BlockingUIOperation;
+    private ResourcesPanel? PanelOf(ResourcesState.Style style) => style switch
+    {
+        ResourcesState.Style.Default => m_defaultPanel,
+        ResourcesState.Style.FullScreen => m_fullScreenPanel,
+        _ => null,
+    };
 
     /// <summary>What was won while there was no bar, as in a battle, flies in as soon as the player can see it.</summary>
     private IEnumerator BringInWhatWasWon()
     {
         yield return Wait.Frame;
-        yield return LoadingScreen.WaitForClose(() => SKUTravel.StartAllTravel(m_winningsOrigin));
+        yield return LoadingScreen.WaitForClose(() =>
+        {
+            if (m_currentStyle != ResourcesState.Style.Off)
+                SKUTravel.StartAllTravel(m_winningsOrigin);
+        });
     }
 
-    private void SetState(ResourcesState state)
+    private void OnTutorialStateUpdated() => SetState(sm_resourcesStates.LastOrDefault()?.State);
+
+    [AnimatorEvent]
+    private void OnUpdateStyle()
     {
-        m_playerPanelAnchor.IsActive = state.m_leftCorner == ResourcesState.LeftCornerAppearance.PlayerPanel;
-        m_home.Owner.IsActive = state.m_navStyle == ResourcesState.Navigation.Home;
-        for (var i = 0; i < m_currencyUIs.Count; i++)
-            m_currencyUIs[i].SetDisplayCurrency(state.m_displayCurrencies.ElementAtOrDefault(i));
+        SetStyleImmediate(m_currentStyle);
+        RefreshPanel();
     }
 
-    private void OnHomeButtonPressed()
-    {
-        var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
-        GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
-    }
-
-    private void OnOptionsClicked() => OptionsUI.OpenUI();
+    private sealed record ObjectResourceStatePair(object Owner, ResourcesState State);
 }

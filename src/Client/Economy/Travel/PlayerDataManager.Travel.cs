@@ -6,6 +6,7 @@ public partial class PlayerDataManager
     private void HoldBackGainsUntilTheyHaveFlown()
     {
         Session.OnAmountTravels += SKUTravel.Queue;
+        Session.TravelingAmount = SKUTravel.GetTotalAmount;
         OnCachedDataCleared += () => SKUTravel.AbortTravel(reason: null);
     }
 }

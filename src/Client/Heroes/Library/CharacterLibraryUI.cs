@@ -103,9 +103,9 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
         if (!isAnother)
             return;
 
-        var currencies = MORVUISettings.Instance.m_characterLibraryResourcesState.m_displayCurrencies;
-        ResourcesUI.PushResourcesState(
-            this, new() { m_displayCurrencies = [Combatant.Template!.m_associatedCurrency, .. currencies] });
+        var state = new ResourcesState(MORVUISettings.Instance.m_characterLibraryResourcesState);
+        state.m_displayCurrencies.Insert(0, Combatant.Template!.m_associatedCurrency);
+        ResourcesUI.PushResourcesState(this, state);
         CharacterRender.PlaySpawnAnimation();
     }
 

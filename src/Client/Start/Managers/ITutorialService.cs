@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>What the phases ask of the tutorial.</summary>
 public interface ITutorialService : ICoreManager
 {
+    /// <summary>A tutorial has begun or ended.</summary>
+    event Action? TutorialStateUpdated;
+
     bool HasActiveTutorial { get; }
 
     bool IsStartingTutorial { get; }

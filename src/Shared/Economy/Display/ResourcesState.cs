@@ -3,13 +3,60 @@ namespace MORV.Shared;
 /// <summary>What the currency bar shows for one screen.</summary>
 public sealed class ResourcesState
 {
-    public enum LeftCornerAppearance { Off, PlayerPanel }
+    /// <summary>Which panel of the bar: the one over the table, the one over full screens, or none.</summary>
+    public enum Style { Off, Default, FullScreen }
 
-    public enum Navigation { Off, Home }
+    public enum LeftCornerAppearance { Off, PlayerPanel, Title }
 
+    public enum Navigation { Off, Close, Home, CloseAdventure }
+
+    public Style m_uiStyle;
     public LeftCornerAppearance m_leftCorner;
+    public LocalizationText m_windowTitle = new();
     public Navigation m_navStyle;
 
     /// <summary>The SKUs of its counters, from left to right.</summary>
     public List<string> m_displayCurrencies = [];
+
+    /// <summary>Whether a click on a counter does anything.</summary>
+    public bool m_currenciesInteractable = true;
+
+    public bool m_showVipPanel;
+
+    /// <summary>Of the hero that the screen has told the bar.</summary>
+    public bool m_showTalentPoints;
+
+    public ResourcesState() { }
+
+    /// <param name="source">Null: a state as it begins.</param>
+    public ResourcesState(ResourcesState? source)
+    {
+        if (source is null)
+            return;
+        (m_uiStyle, m_leftCorner, m_windowTitle, m_navStyle) = (source.m_uiStyle, source.m_leftCorner, source.m_windowTitle, source.m_navStyle);
+        m_displayCurrencies = [.. source.m_displayCurrencies];
+        (m_currenciesInteractable, m_showVipPanel, m_showTalentPoints) =
+            (source.m_currenciesInteractable, source.m_showVipPanel, source.m_showTalentPoints);
+    }
+
+    public ResourcesState(
+        Style uiStyle, LeftCornerAppearance leftCorner, LocalizationText windowTitle, Navigation navStyle,
+        IEnumerable<string>? displayCurrencies, bool currenciesInteractable, bool showVipPanel, bool showTalentPoints)
+    {
+        (m_uiStyle, m_leftCorner, m_windowTitle, m_navStyle) = (uiStyle, leftCorner, windowTitle, navStyle);
+        m_displayCurrencies = [.. displayCurrencies ?? []];
+        (m_currenciesInteractable, m_showVipPanel, m_showTalentPoints) = (currenciesInteractable, showVipPanel, showTalentPoints);
+    }
+
+    public Style UIStyle => m_uiStyle;
+    public LeftCornerAppearance LeftCorner => m_leftCorner;
+    public LocalizationText WindowTitle => m_windowTitle;
+    public Navigation NavStyle => m_navStyle;
+    public IReadOnlyList<string> DisplayCurrencies => m_displayCurrencies;
+    public bool CurrenciesInteractable => m_currenciesInteractable;
+    public bool ShowVipBadge => m_showVipPanel;
+    public bool ShowTalentPoints => m_showTalentPoints;
+
+    /// <returns>Null beyond the last.</returns>
+    public string? GetCurrency(int index) => m_displayCurrencies.ElementAtOrDefault(index);
 }

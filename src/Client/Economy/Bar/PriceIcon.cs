@@ -1,0 +1,73 @@
+namespace MORV.Client;
+
+/// <summary>The picture of a currency; in its place the row of its own that a currency may have.</summary>
+public sealed class PriceIcon : Component
+{
+    private readonly SceneObject? m_currencyIconAnchor, m_currencyEntryAnchor;
+    private readonly Image? m_currencyIcon;
+
+    private CurrencyTemplate? m_currencyTemplate;
+    private string? m_currencyID;
+    private CurrencyEntry? m_currencyEntry;
+
+    /// <param name="currencyID">Null: the template's.</param>
+    public void Initialize(CurrencyTemplate? template, string? currencyID = null)
+    {
+        (m_currencyTemplate, m_currencyID) = (template, string.IsNullOrEmpty(currencyID) ? template?.ProductID : currencyID);
+        var appearance = template?.Appearance;
+        if (GuildDescriptorTID is { } descriptorTID)
+            ShowIcon(Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.UISpriteTID ?? tid.NULL);
+        else if (appearance is CurrencyAppearanceComponent { ResourceEntryVisualTID: not tid.NULL } && m_currencyEntryAnchor is not null)
+            RecreateCurrencyEntry();
+        else
+            ShowIcon(appearance?.SpriteTID ?? tid.NULL);
+    }
+
+    public void HideIcon() => m_currencyIcon?.Owner.IsActive = false;
+
+    /// <summary>For a currency whose look names a row of its own.</summary>
+    public void RecreateCurrencyEntry()
+    {
+        ReleaseCurrencyEntry();
+        var entryTID = (m_currencyTemplate?.Appearance as CurrencyAppearanceComponent)?.ResourceEntryVisualTID ?? tid.NULL;
+        if (GameObjectPool.GetFromPool<CurrencyEntry>(entryTID, m_currencyEntryAnchor) is not { } entry)
+            return;
+
+        UIUtils.SetActive(m_currencyIconAnchor, false);
+        UIUtils.SetActive(m_currencyEntryAnchor, true);
+        SpriteHelpers.ClearSprite(m_currencyIcon);
+        entry.Owner.IsActive = true;
+        entry.ObjectTransform.FullReset();
+        entry.Initialize(m_currencyTemplate, 0, BalanceDisplayType.Off, showAmtOnly: true);
+        m_currencyEntry = entry;
+    }
+
+    protected override void OnDeactivated()
+    {
+        SpriteHelpers.ClearSprite(m_currencyIcon);
+        ReleaseCurrencyEntry();
+    }
+
+    /// <summary>For the two amounts that a guild owns, which are no currencies.</summary>
+    private int? GuildDescriptorTID => m_currencyID switch
+    {
+        AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => Session.GuildSettings.m_activityPointDescriptorTID,
+        AccountingHelpers.GUILD_XP_SKU => Session.GuildSettings.m_guildXPDescriptorTID,
+        _ => null,
+    };
+
+    private void ShowIcon(int spriteTID)
+    {
+        ReleaseCurrencyEntry();
+        UIUtils.SetActive(m_currencyIconAnchor, m_currencyTemplate is not null);
+        UIUtils.SetActive(m_currencyEntryAnchor, false);
+        UIUtils.SetActive(m_currencyIcon, m_currencyTemplate is not null);
+        SpriteHelpers.UpdateSprite(m_currencyIcon, spriteTID);
+    }
+
+    private void ReleaseCurrencyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_currencyEntry);
+        m_currencyEntry = null;
+    }
+}

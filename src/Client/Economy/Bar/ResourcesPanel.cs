@@ -1,0 +1,202 @@
+namespace MORV.Client;
+
+/// <summary>One look of the currency bar: who plays or what is open, the counters, and the way back or home.</summary>
+public sealed class ResourcesPanel : Component
+{
+    private static BooleanOrdinal sm_blockingUIOperation, sm_closeButtonHidden;
+
+    private readonly SceneObject? m_windowTitleAnchor, m_playerPanelAnchor, m_vipPanelAnchor;
+    private readonly Label? m_windowTitle;
+    private readonly List<CurrencyUI> m_currencyUIs = [];
+
+    /// <summary>One for each tier of talent points, in their order.</summary>
+    private readonly List<TalentPointTierVisual> m_talentPointVisuals = [];
+
+    /// <summary>The first holds the other three.</summary>
+    private readonly SceneObject? m_navigationAnchor, m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor;
+
+    private readonly Button? m_home;
+
+    /// <summary>Seconds for which the close button ignores a second press.</summary>
+    private readonly float m_waitTime = 0.25f;
+
+    private readonly List<string> m_displayCurrenciesWork = [], m_additionalCurrenciesWork = [];
+
+    private ResourcesState? m_currentState;
+    private CombatantSaveData? m_talentPointDisplayCombatant;
+    private bool m_processingBackButton;
+
+    static ResourcesPanel() => AppStatics.OnReset(() =>
+    {
+        (sm_blockingUIOperation, sm_closeButtonHidden) = (default, default);
+        (ShouldDenyHomeButton, OnCloseButtonHiddenChanged) = (null, null);
+    });
+
+    /// <summary>May forbid the way home. Of several answers the last counts.</summary>
+    public static event Func<bool>? ShouldDenyHomeButton;
+
+    /// <summary>Asks for currencies to show after those of the state.</summary>
+    public event Action<List<string>>? OnGetAdditionalCurrencies;
+
+    private static event Action? OnCloseButtonHiddenChanged;
+
+    /// <summary>Something is under way that the player must not walk out of. Counted: who sets it must clear it once.</summary>
+    public static bool BlockingUIOperation { get => sm_blockingUIOperation; set => sm_blockingUIOperation.Value = value; }
+
+    /// <summary>Counted like <see cref="BlockingUIOperation"/>.</summary>
+    public static bool CloseButtonHidden
+    {
+        get => sm_closeButtonHidden;
+        set
+        {
+            bool wasHidden = sm_closeButtonHidden;
+            sm_closeButtonHidden.Value = value;
+            if (wasHidden != sm_closeButtonHidden)
+                OnCloseButtonHiddenChanged?.Invoke();
+        }
+    }
+
+    private static bool MayGoHome => !BlockingUIOperation && ShouldDenyHomeButton?.Invoke() != true;
+
+    public static void OpenHomePhase(HomePhase.Destination destination) => HomePhase.GoToDestination(destination);
+
+    /// <summary>For a screen that has a panel of its own.</summary>
+    public void SetPanelState(ResourcesState? state)
+    {
+        m_currentState = state;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (m_currentState is not { } state)
+        {
+            ClearState();
+            return;
+        }
+
+        UIUtils.SetActive(m_windowTitleAnchor, state.LeftCorner == ResourcesState.LeftCornerAppearance.Title);
+        m_windowTitle.SetText(state.WindowTitle);
+        UIUtils.SetActive(m_playerPanelAnchor, state.LeftCorner == ResourcesState.LeftCornerAppearance.PlayerPanel);
+        UIUtils.SetActive(m_vipPanelAnchor, state.ShowVipBadge);
+        RefreshRightCorner();
+        RefreshCurrencies(state);
+        RefreshTalentPoints(state);
+    }
+
+    public void ClearState()
+    {
+        SceneObject?[] anchors =
+            [m_windowTitleAnchor, m_playerPanelAnchor, m_navigationAnchor, m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor];
+        Array.ForEach(anchors, anchor => UIUtils.SetActive(anchor, false));
+        m_currencyUIs.ForEach(counter => counter.Owner.IsActive = false);
+        m_talentPointVisuals.ForEach(visual => visual.Owner.IsActive = false);
+        m_talentPointDisplayCombatant = null;
+    }
+
+    public bool PlayerPanelIsVisible() => Owner.IsActiveInScene && m_playerPanelAnchor is { IsActiveInScene: true };
+
+    /// <param name="hero">Null: nobody's points are counted.</param>
+    public void SetTalentPointDisplayCombatant(CombatantSaveData? hero)
+    {
+        m_talentPointDisplayCombatant = hero;
+        if (m_currentState is { } state)
+            RefreshTalentPoints(state);
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(ResourcesPanel), nameof(OnCloseButtonHiddenChanged), RefreshRightCorner);
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
+    }
+
+    protected override void OnDeactivated()
+    {
+        ClearState();
+        (m_currentState, m_processingBackButton) = (null, false);
+    }
+
+    protected override void OnUpdate() => m_home?.IsInteractable = MayGoHome;
+
+    private void RefreshRightCorner()
+    {
+        if (m_currentState is not { NavStyle: var style } || GameManager.ShuttingDown)
+            return;
+
+        UIUtils.SetActive(m_navigationAnchor, style != ResourcesState.Navigation.Off);
+        UIUtils.SetActive(m_closeAnchor, style == ResourcesState.Navigation.Close && !CloseButtonHidden);
+        UIUtils.SetActive(m_closeAdventureAnchor, style == ResourcesState.Navigation.CloseAdventure);
+        UIUtils.SetActive(m_homeAnchor, style == ResourcesState.Navigation.Home
+            && RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session)));
+    }
+
+    private void RefreshCurrencies(ResourcesState state)
+    {
+        m_additionalCurrenciesWork.Clear();
+        OnGetAdditionalCurrencies?.Invoke(m_additionalCurrenciesWork);
+        m_displayCurrenciesWork.Clear();
+        m_displayCurrenciesWork.AddRange(
+            state.DisplayCurrencies.Concat(m_additionalCurrenciesWork).Where(currencyID => !string.IsNullOrEmpty(currencyID)));
+        foreach (var (index, counter) in m_currencyUIs.Index())
+        {
+            var currencyID = m_displayCurrenciesWork.ElementAtOrDefault(index);
+            counter.SetDisplayCurrency(currencyID);
+            counter.Interactable = state.CurrenciesInteractable;
+            counter.Owner.IsActive = currencyID is not null;
+            counter.ForceRefresh();
+        }
+    }
+
+    private void RefreshTalentPoints(ResourcesState state)
+    {
+        var tiers = Session.GameSettings.m_talentTierDescriptorTIDs;
+        foreach (var (index, visual) in m_talentPointVisuals.Index())
+        {
+            visual.Owner.IsActive = state.ShowTalentPoints;
+            if (state.ShowTalentPoints && m_talentPointDisplayCombatant is { } hero
+                && Session.Loader.LoadAsset<TalentPointTierDescriptor>(tiers.ElementAtOrDefault(index)) is { } tier)
+                visual.Initialize(hero, new(tier.ProductID, 0), isCost: false);
+        }
+    }
+
+    /// <summary>Each change of a hero makes a new record.</summary>
+    private void OnCombatantCacheUpdated()
+    {
+        if (Session.GetCombatantSaveData(m_talentPointDisplayCombatant?.InventoryID) is { } hero)
+            SetTalentPointDisplayCombatant(hero);
+    }
+
+    private void OnHomeButtonPressed()
+    {
+        if (!MayGoHome)
+            return;
+        var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
+        GameModeHelpers.TryChangeGameMode(() => OpenHomePhase(destination));
+    }
+
+    private void OnCloseButtonPressed()
+    {
+        if (BlockingUIOperation || m_processingBackButton)
+            return;
+        GameManager.BackButtonPressed(denyTutorialActive: false);
+        // The press may have taken this very panel away.
+        if (IsLive)
+            StartRoutine(ProcessingCR());
+    }
+
+    private void OnCloseAdventureButtonPressed()
+    {
+        if (!BlockingUIOperation)
+            GameManager.BackButtonPressed(denyTutorialActive: false);
+    }
+
+    private void OnOptionsClicked() => OptionsUI.OpenUI();
+
+    private IEnumerator ProcessingCR()
+    {
+        m_processingBackButton = true;
+        if (m_waitTime > 0)
+            yield return Wait.RealSeconds(m_waitTime);
+        m_processingBackButton = false;
+    }
+}

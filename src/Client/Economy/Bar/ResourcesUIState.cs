@@ -1,0 +1,49 @@
+namespace MORV.Client;
+
+/// <summary>On a screen's root: while the screen is there, the currency bar shows this. It can also take the back key.</summary>
+public sealed class ResourcesUIState : Component
+{
+    private readonly ResourcesState.Style m_uiStyle;
+    private readonly ResourcesState.LeftCornerAppearance m_leftCorner;
+    private readonly LocalizationText m_windowTitle = new();
+    private readonly ResourcesState.Navigation m_navStyle;
+    private readonly List<string> m_displayCurrencies = [];
+    private readonly bool m_currenciesInteractable = true, m_showVipPanel, m_showTalentPoints;
+
+    private ResourcesState? m_state;
+
+    /// <summary>The back key, and with it the bar's close button. Without a listener the key goes to others.</summary>
+    public event Action? BackEvent;
+
+    private ResourcesState State => m_state ??= new(
+        m_uiStyle, m_leftCorner, m_windowTitle, m_navStyle, m_displayCurrencies, m_currenciesInteractable, m_showVipPanel,
+        m_showTalentPoints);
+
+    public ResourcesState CopyResourcesState() => new(State);
+
+    public int GetEventListenerCount() => BackEvent?.GetInvocationList().Length ?? 0;
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, State);
+        if (GetEventListenerCount() > 0)
+            DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        if (GetEventListenerCount() > 0)
+            DeviceBackHelper.RemoveBackEvent(this);
+    }
+
+    /// <summary>The key is taken even while a request has to be waited for.</summary>
+    private bool OnBackPressed()
+    {
+        if (GetEventListenerCount() == 0)
+            return false;
+        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+            BackEvent?.Invoke();
+        return true;
+    }
+}

@@ -1,0 +1,120 @@
+namespace MORV.Client;
+
+/// <summary>One currency up close: what it is, how much of it there is, when more comes, and the way to more.</summary>
+public class CurrencyInspectorUI : Component
+{
+    private const string UI_MARKER = "CurrencyInspectorUI";
+
+    private readonly AppearanceVisualPanel m_appearancePanel = null!;
+    private readonly CurrencyBalanceVisual m_currencyBalance = null!;
+
+    /// <summary>For the currency's own entry; with one the panel's picture isn't needed.</summary>
+    private readonly SceneObject? m_entryParent;
+
+    private readonly SceneObject m_regenTimerAnchor = null!, m_findButtonAnchor = null!;
+    private readonly CountdownTimer m_timeTilNextRegen = null!;
+    private readonly ButtonObjects m_findButtonsObjects = null!;
+
+    private EntryVisual? m_entry;
+
+    protected CurrencyTemplate? Template { get; private set; }
+
+    /// <returns>Null also without a template.</returns>
+    public static CurrencyInspectorUI? OpenUI(CurrencyTemplate? template, int uiTID)
+    {
+        var screen = template is null ? null : UIManager.OpenTracked<CurrencyInspectorUI>(uiTID);
+        screen?.Initialize(template!);
+        return screen;
+    }
+
+    public virtual void Initialize(CurrencyTemplate template)
+    {
+        Template = template;
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        m_appearancePanel.Initialize(Template?.Appearance);
+        RefreshBalance();
+        RecreateEntry();
+        m_findButtonAnchor.IsActive = FindAnyItemUI.MayBeOffered;
+        m_findButtonsObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(Template?.TID ?? tid.NULL));
+    }
+
+    public void RecreateEntry()
+    {
+        DestroyEntry();
+        CreateEntry();
+    }
+
+    protected virtual void CreateEntry()
+    {
+        m_entry = GameObjectPool.GetFromPool<EntryVisual>(Template?.Appearance?.ScaledEntryVisualTID ?? tid.NULL, m_entryParent);
+        if (m_entry is null)
+            return;
+        m_entry.ObjectTransform.FullReset(resetAnchor: true);
+        m_entry.Owner.IsActive = true;
+        m_entry.Initialize(Template!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), UI_MARKER);
+    }
+
+    protected override void OnCreated()
+    {
+        m_findButtonsObjects.Initialize(interactable: OnFindButtonClicked);
+        m_timeTilNextRegen.OnCountdownComplete = RefreshBalance;
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnTravel);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnTravelQueue);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshBalance);
+    }
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntry();
+        Template = null;
+    }
+
+    private void RefreshBalance()
+    {
+        if (Template is not { } currency)
+            return;
+
+        int balance = CurrencyHelpers.GetCurrencyBalance(currency);
+        m_currencyBalance.Initialize(currency, balance, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
+        float wait = currency is RegeneratingCurrencyTemplate refilling && balance < refilling.GetCapacity(Session)
+            ? refilling.GetTimeRemainingForRestore(Session)
+            : 0;
+        m_regenTimerAnchor.IsActive = wait > 0;
+        m_timeTilNextRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
+    }
+
+    private void DestroyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entry);
+        m_entry = null;
+    }
+
+    private void OnTravel(string sku, SceneObject? target) => OnTravelQueue(sku, null);
+
+    private void OnTravelQueue(string sku, string? reason)
+    {
+        if (sku == Template?.ProductID)
+            Refresh();
+    }
+
+    private void OnFindButtonClicked()
+    {
+        FindAnyItemUI.OpenUI(Template);
+        OnCloseClicked();
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+internal sealed class CurrencyOnScreen(CurrencyTemplate it) : OnScreen<CurrencyTemplate>(it), IInspects
+{
+    public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(It, MORVUISettings.Instance.m_currencyInspectorUITID);
+}

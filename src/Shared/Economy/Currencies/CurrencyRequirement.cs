@@ -1,0 +1,12 @@
+namespace MORV.Shared;
+
+/// <summary>Compares the balance that a currency's counter shows, so without what is still flying there.</summary>
+public sealed class CurrencyRequirement : ReqNumericT<int>
+{
+    [Currency] public string m_sku = "";
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    protected override int? GetNumericArgument(EventParticipant participant) =>
+        participant.Session is { } session ? Math.Max(session.GetBalance(m_sku) - session.TravelingAmount(m_sku), 0) : null;
+}
