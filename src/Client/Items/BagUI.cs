@@ -1,21 +1,24 @@
 namespace MORV.Client;
 
-/// <summary>The bag: gear or dice on the left; on the right a hero's slots, or one of them against the item that was picked.</summary>
-public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
+/// <summary>
+/// The bag: the inventory of gear or of dice on the left; on the right a hero's slots, one of them against the item that was picked,
+/// or the filter, the storage or the sale.
+/// </summary>
+public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelParent
 {
-    private const int MOST_ON_BADGE = 99;
     private const string GEAR_TAB = "gear", DICE_TAB = "dice";
 
-    private readonly Label m_inventoryCountText = null!, m_storageCountText = null!, m_loadoutName = null!, m_loadoutPower = null!;
+    private readonly Label m_loadoutName = null!, m_loadoutPower = null!;
     private readonly TabGroup m_tabs = null!;
-    private readonly Button m_sellButton = null!;
-    private readonly InventoryPanel m_gearPanel = null!, m_dicePanel = null!;
-    private readonly InventoryFilterPanel m_gearFilter = null!, m_diceFilter = null!;
-    private readonly SceneObject m_loadout = null!, m_heroArrows = null!, m_filterPage = null!, m_storageBadge = null!;
+    private readonly GearInventoryPanel m_gearInventory = null!;
+    private readonly DiceInventoryPanel m_diceInventory = null!;
+    private readonly InventoryFilterPanel m_gearFilterPanel = null!, m_diceFilterPanel = null!;
+    private readonly GearComparisonPanel m_gearComparisonPanel = null!;
+    private readonly DiceComparisonPanel m_diceComparisonPanel = null!;
+    private readonly SceneObject m_loadout = null!, m_heroArrows = null!, m_filterPage = null!;
     private readonly Image m_loadoutPortrait = null!;
     private readonly GearSlotsPanel m_gearSlots = null!;
     private readonly DiceSlotsPanel m_diceSlots = null!;
-    private readonly InventoryItemComparisonPanel m_comparison = null!;
     private readonly SellRewardsPanel m_sellPanel = null!;
     private readonly ItemStoragePanel m_storagePanel = null!;
 
@@ -26,13 +29,29 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
     /// <summary>It was opened for one hero. Otherwise the hero follows what is picked.</summary>
     private bool m_isForOneHero;
 
+    /// <summary>What lies on the right. A comparison lies over the first two.</summary>
     private enum Page { Slots, Filter, Storage, Sell }
 
-    public CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
+    /// <summary>The hero who is shown, with all that it wears.</summary>
+    public CombatantInstance? Combatant { get; private set; }
 
+    /// <summary>The slot that is compared, with what is in it.</summary>
+    public InventoryItemEntry.EntryInitData? SelectedSlot => m_slot?.ToEntry();
+
+    public IReadOnlyList<int>? SlotDescriptors => m_slot?.Descriptors;
+
+    /// <summary>More than one place would take what is picked.</summary>
+    public bool HasOtherSlots => SlotsFor(PickedItem).Count > 1;
+
+    /// <summary>What the filter leaves of all gear.</summary>
+    public List<ItemSaveData> FilteredGear => m_gearInventory.GetFilteredGearList(m_gearFilterPanel.ShouldDisplayItem);
+
+    private CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
     private bool ShowsDice => m_tabs.SelectedTab?.DebugName == DICE_TAB;
-    private InventoryPanel Panel => ShowsDice ? m_dicePanel : m_gearPanel;
-    private InventoryFilterPanel Filter => ShowsDice ? m_diceFilter : m_gearFilter;
+    private InventoryPanel Inventory => ShowsDice ? m_diceInventory : m_gearInventory;
+    private InventoryFilterPanel Filter => ShowsDice ? m_diceFilterPanel : m_gearFilterPanel;
+    private InventoryItemComparisonPanel Comparison => ShowsDice ? m_diceComparisonPanel : m_gearComparisonPanel;
+    private ItemSaveData? PickedItem => Inventory.SingleSelectedEntry?.InitData.SaveData;
 
     /// <summary>The team comes first.</summary>
     private List<CombatantSaveData> Heroes => m_isForOneHero ? [Hero] :
@@ -55,111 +74,119 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
     public void SelectSlot(HeroSlot? slot)
     {
         m_slot = slot;
-        SelectItemInInventory(null);
+        Inventory.SetSingleSelectedEntry(null, notify: false);
+        if (ShowsDice && m_isForOneHero)
+            Inventory.UpdateForItem(SelectedSlot);
         if (slot is not null)
-            Panel.ScrollToSection(slot);
-    }
-
-    public void SelectItemInInventory(ItemSaveData? item)
-    {
-        Panel.SetSingleSelectedEntry(item);
+            Inventory.ScrollToShelf(slot.Descriptors);
         RefreshPage();
     }
+
+    public void SelectItemInInventory(string? inventoryID) => Inventory.SimulateClickOnInventoryItem(inventoryID);
 
     /// <summary>The next place that would take the picked item.</summary>
     public void SelectNextSlot()
     {
-        var slots = SlotsFor(Panel.SelectedItem);
+        var slots = SlotsFor(PickedItem);
         m_slot = slots[(slots.IndexOf(m_slot!) + 1) % slots.Count];
         RefreshPage();
     }
 
-    public bool ShouldDisplayItem(ItemSaveData item) => Filter.ShouldDisplayItem(item);
-
-    public bool CanEquipItem(ItemSaveData item) => !m_isForOneHero || Panel.SlotsOf(Hero).Exists(slot => slot.Accepts(item));
-
-    public void SelectionChanged()
+    public void ResetInventoryPanelSelect()
     {
-        if (Panel.SelectedItem is { } item && m_slot?.Accepts(item) != true)
-        {
-            // Where it is worn; else with the hero who is shown, and there in the weakest slot.
-            m_slot = SlotsFor(item).MinBy(slot => (slot.Item != item, slot.HeroID != m_heroID, slot.Item?.Power ?? 0));
-        }
-        if (m_page == Page.Storage)
-            Turn(Page.Slots);
+        Inventory.SetSingleSelectedEntry(null, notify: false);
         RefreshPage();
     }
 
-    protected override void OnCreated()
-    {
-        m_gearFilter.Changed += m_gearPanel.Refresh;
-        m_diceFilter.Changed += m_dicePanel.Refresh;
-        m_sellPanel.Closed += OnPageClosed;
-    }
+    public void ResetCharacterSheetSelect() => SelectSlot(null);
+
+    public void RequestAutoEquip(TooltipArea nothingBetter) => ItemRequests.AutoEquip(Hero, FilteredGear, nothingBetter);
+
+    protected override void OnCreated() => (m_gearInventory.StoragePanel, m_diceInventory.StoragePanel) = (m_storagePanel, m_storagePanel);
 
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
         Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), RefreshPage);
-        Listen(Session, nameof(Session.OnStorageCacheUpdated), RefreshPage);
     }
 
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        if (GameManager.ShuttingDown)
+            return;
+        m_gearInventory.ClearInventory();
+        m_diceInventory.ClearInventory();
+    }
 
     private void Initialize(HeroSlot? slot)
     {
         m_isForOneHero = slot is not null;
         m_heroID = slot?.HeroID ?? Heroes[0].InventoryID;
         m_heroArrows.IsActive = Heroes.Count > 1;
-        m_sellButton.Owner.IsActive = Session.GameSettings.m_allowSellDiceGear;
+        m_gearInventory.Initialize(this, ShowReplacementObject, null, SellSelectionChanged, null, new GearSorter());
+        m_diceInventory.Initialize(this, ShowReplacementObject, null, SellSelectionChanged, null, new DiceSorter());
         m_tabs.SelectTab(slot is { IsForDice: true } ? DICE_TAB : GEAR_TAB);
         Listen(m_tabs, nameof(m_tabs.OnTabSelected), OnTabSelected);
-        OnTabSelected(m_tabs.SelectedTab);
-        SelectSlot(slot);
+        ShowInventory();
+        if (slot is not null)
+            SelectSlot(slot);
     }
 
-    private List<HeroSlot> SlotsFor(ItemSaveData? item) =>
-        item is null ? [] : [.. Heroes.SelectMany(Panel.SlotsOf).Where(slot => slot.Accepts(item))];
+    private List<HeroSlot> SlotsFor(ItemSaveData? item) => item is null ? [] :
+        [.. Heroes.SelectMany(hero => item.IsDie ? HeroSlot.DiceOf(hero) : HeroSlot.GearOf(hero)).Where(slot => slot.Accepts(item))];
 
     private void Refresh()
     {
-        Panel.Refresh();
+        Inventory.Refresh();
+        RefreshPage();
+    }
+
+    private void ShowReplacementObject(InventoryItemCullNodeData? row)
+    {
+        if (row?.InitData.SaveData is { } item && m_slot?.Accepts(item) != true)
+        {
+            // With the hero who is shown, if that one can use it; else where it is worn; else in the weakest slot.
+            m_slot = SlotsFor(item).MinBy(slot => (slot.HeroID != m_heroID, slot.Item != item, slot.Item?.Power ?? 0));
+        }
+        if (row is not null && m_page == Page.Storage)
+            TurnTo(Page.Slots);
         RefreshPage();
     }
 
     private void RefreshPage()
     {
-        var (type, picked) = (Panel.ItemType, Panel.SelectedItem);
-        int stored = Session.StorageSaveData.GetItemCount(type);
-        m_inventoryCountText.SetText("BAG_COUNT",
-            MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
-                .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
-        m_storageBadge.IsActive = stored > 0;
-        m_storageCountText.SetNumber(Math.Min(stored, MOST_ON_BADGE));
-
         m_heroID = m_slot?.HeroID ?? m_heroID;
-        m_comparison.Owner.IsActive = m_page switch
+        Combatant = CombatantInstance.CreateUICombatant(Session, Hero, inventory: Session.ItemSaveDatas);
+
+        bool compares = m_page switch
         {
-            Page.Slots => m_slot is not null || picked is not null,
-            Page.Filter => picked is not null,
+            Page.Slots => m_slot is not null || PickedItem is not null,
+            Page.Filter => PickedItem is not null,
             _ => false,
         };
+        m_gearComparisonPanel.Owner.IsActive = compares && !ShowsDice;
+        m_diceComparisonPanel.Owner.IsActive = compares && ShowsDice;
 
         // Behind a comparison the filter still holds.
-        m_filterPage.Box!.Alpha = m_comparison.IsLive ? 0 : 1;
-        m_loadout.IsActive = m_page == Page.Slots && !m_comparison.IsLive;
+        m_filterPage.Box!.Alpha = compares ? 0 : 1;
+        m_loadout.IsActive = m_page == Page.Slots && !compares;
         m_sellPanel.Owner.IsActive = m_page == Page.Sell;
         m_storagePanel.Owner.IsActive = m_page == Page.Storage;
-
-        if (m_page == Page.Sell)
-            m_sellPanel.SellSelectionChanged(Panel.SellingItems, picked);
-        else if (m_page == Page.Storage)
-            m_storagePanel.ShowPanel(type);
-        else if (m_comparison.IsLive)
-            m_comparison.Show(Hero, m_slot, picked, SlotsFor(picked).Count > 1);
+        if (compares)
+        {
+            Comparison.SetEquippedItemDetails(SelectedSlot);
+            Comparison.SetReplacementItemDetails(PickedItem == m_slot?.Item ? null : Inventory.SingleSelectedEntry?.InitData);
+        }
         else if (m_loadout.IsActive)
+        {
             ShowLoadout(Hero);
+        }
+        else if (m_page == Page.Sell)
+        {
+            m_sellPanel.ShowPicked(Inventory.SingleSelectedEntry?.InitData);
+        }
     }
 
     private void ShowLoadout(CombatantSaveData hero)
@@ -176,46 +203,23 @@ public sealed class BagUI : Component, InventoryPanel.IInventoryPanelParent
             m_gearSlots.Show(hero, SelectSlot);
     }
 
-    private void Turn(Page page)
-    {
-        m_page = page;
-        m_filterPage.IsActive = page == Page.Filter;
-        m_gearFilter.Owner.IsActive = m_diceFilter.Owner.IsActive = false;
-        if (page == Page.Filter)
-            Filter.Open();
-        Panel.SetMode(page == Page.Sell ? InventoryPanel.InventoryMode.Sell : InventoryPanel.InventoryMode.View);
-        RefreshPage();
-    }
+    private void OnTabSelected(TabButton? tab) => ShowInventory();
 
-    private void OnTabSelected(TabButton? tab)
+    private void ShowInventory()
     {
         m_slot = null;
-        (m_gearPanel.Owner.IsActive, m_dicePanel.Owner.IsActive) = (!ShowsDice, ShowsDice);
-        Turn(Page.Slots);
+        TurnTo(Page.Slots);
+        m_gearInventory.Activate(!ShowsDice);
+        m_diceInventory.Activate(ShowsDice);
+        Refresh();
     }
-
-    /// <summary>A second click closes it again.</summary>
-    private void Toggle(Page page) => Turn(m_page == page ? Page.Slots : page);
-
-    private void OnFilterClicked()
-    {
-        bool isCovered = m_page == Page.Filter && m_comparison.IsLive;
-        SelectItemInInventory(null);
-        if (!isCovered)
-            Toggle(Page.Filter);
-    }
-
-    private void OnStorageBtnClicked() => Toggle(Page.Storage);
-
-    private void OnSellClicked() => Toggle(Page.Sell);
-
-    private void OnPageClosed() => Turn(Page.Slots);
 
     private void OnHeroStepped(int step)
     {
         var heroes = Heroes;
         m_heroID = heroes[(heroes.IndexOf(Hero) + step + heroes.Count) % heroes.Count].InventoryID;
         RefreshPage();
+        ApplyInventoryFilter();
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

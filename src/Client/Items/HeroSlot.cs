@@ -30,4 +30,13 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
     public bool Accepts(ItemSaveData item) => IsOpen && (Info is GearSlotInfo gear
         ? InventoryHelpers.CanEquipItemToCombatant(Hero, item, gear, Session)
         : InventoryHelpers.CanEquipItemToSkillOnCombatant(Hero, item, SkillTID, Info as DiceSlotInfo, Session.Loader));
+
+    /// <param name="onClicked">Null: the item in it is looked at.</param>
+    public InventoryItemEntry.EntryInitData ToEntry(Action<InventoryItemEntry.EntryInitData>? onClicked = null)
+    {
+        var (hero, item) = (Hero, Item);
+        return new(
+            SkillTID, IsForDice ? hero.GetSkillIndex(SkillTID) : MORVConsts.INVALID_INDEX, SlotIndex, hero, item is not null || IsOpen, item,
+            Info, hideLevel: false, onClicked, alertGroup: InventoryItemEntry.AlertGroupID.CharacterSlot);
+    }
 }

@@ -4,27 +4,53 @@ namespace MORV.Client;
 public static class ItemRequests
 {
     private static PlayerDataManager Data => PlayerDataManager.Instance;
-    public static void Equip(ItemSaveData item, HeroSlot slot, Action onSuccess)
+
+    /// <param name="skillTID">0 for gear.</param>
+    public static void Equip(ItemSaveData item, CombatantSaveData hero, int slotIndex, int skillTID, Action onSuccess)
     {
-        AskBeforeTaking(item.IsEquipped && item.EquippedToCombatant != slot.HeroID, Send);
+        if (item.IsEquipped && item.EquippedToCombatant != hero.InventoryID)
+            AskBeforeTaking([item], hero, Send);
+        else
+            Send();
 
         void Send() => Data.EquipItem(
-            slot.HeroID, item.InventoryID, slot.SlotIndex, slot.SkillTID, destroyOldItem: false, Then("equip", onSuccess),
+            hero.InventoryID, item.InventoryID, slotIndex, skillTID, destroyOldItem: false, Then("equip", onSuccess),
             new AlwaysReloadNetworkErrorHandler(Send));
     }
 
-    /// <summary>Puts the most powerful piece into each slot, whoever wears it now.</summary>
+    /// <summary>Puts the most powerful piece into each slot. Who would rather spare the other heroes still gets the best of the rest.</summary>
+    /// <param name="candidates">Worn or not.</param>
     /// <param name="nothingBetter">Says so when there is nothing better.</param>
-    public static void AutoEquip(CombatantSaveData hero, TooltipArea nothingBetter)
+    public static void AutoEquip(CombatantSaveData hero, IEnumerable<ItemSaveData> candidates, TooltipArea nothingBetter)
     {
-        var (best, anyEquipped) = InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, Session.PowerCache);
+        List<ItemSaveData> all = [.. candidates];
+        var best = FindBest(all);
+        var taken = best.ConvertAll(Session.GetItemSaveData).OfType<ItemSaveData>().Where(IsTaken).ToList();
         if (best.TrueForAll(InventoryHelpers.IsBadInventoryID))
             nothingBetter.ShowTooltip();
+        else if (taken.Count == 0)
+            Send(best);
         else
-            AskBeforeTaking(anyEquipped, Send);
+            AskBeforeTaking(taken, hero, () => Send(best), WearTheRest);
 
-        void Send() => Data.AutoEquipGear(
-            hero.InventoryID, best, Then("equip"), new AlwaysReloadNetworkErrorHandler(Send));
+        bool IsTaken(ItemSaveData item) => item.IsEquipped && item.EquippedToCombatant != hero.InventoryID;
+
+        List<string> FindBest(IEnumerable<ItemSaveData> items)
+        {
+            var powerCache = new InventoryItemPowerCache(Session);
+            powerCache.UpdateCache(items);
+            return InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, powerCache).InventoryIDs;
+        }
+
+        void WearTheRest()
+        {
+            var rest = FindBest(all.Where(item => !IsTaken(item)));
+            if (!rest.TrueForAll(InventoryHelpers.IsBadInventoryID))
+                Send(rest);
+        }
+
+        void Send(List<string> inventoryIDs) => Data.AutoEquipGear(
+            hero.InventoryID, inventoryIDs, Then("equip"), new AlwaysReloadNetworkErrorHandler(() => Send(inventoryIDs)));
     }
 
     public static void Unequip(ItemSaveData item, Action onSuccess) => Data.UnequipItem(
@@ -45,40 +71,38 @@ public static class ItemRequests
 
     public static void Sell(List<ItemSaveData> items, Action onSuccess)
     {
-        AskBeforeSelling(items.Count, Send);
+        AskBeforeSelling(
+            items.Exists(item => item.IsEquipped) ? Session.LocSettings.m_sellEquippedItemsText : Session.LocSettings.m_sellItemsText,
+            items.Count, Send);
 
         void Send() => Data.SellItems(
             items.ConvertAll(item => item.InventoryID), Then("coins", onSuccess),
             new AlwaysReloadNetworkErrorHandler(Send));
     }
 
-    public static void Sell(StorageItemSaveData stack, Action onSuccess)
-    {
-        AskBeforeSelling(stack.Balance, Send);
-
-        void Send() => Data.SellStorageItems(
-            [stack.ID], Then("coins", onSuccess), new AlwaysReloadNetworkErrorHandler(Send));
-    }
-
-    public static void Claim(StorageItemSaveData stack)
-    {
-        if (Session.ItemsSaveData.GetRoomFor(stack.GetTemplate(Session)!) == 0)
-            MessageBox.OK(Session.LocSettings.m_inventoryFullText, icon: "bag");
-        else
-            Data.ClaimStorageItems([stack.ID], Then("item"),
-                new AlwaysReloadNetworkErrorHandler(() => Claim(stack)));
-    }
-
-    private static void AskBeforeTaking(bool isWornByAnother, Action take)
+    /// <summary>Names the pieces and who wears them, unless the player has switched the question off.</summary>
+    /// <param name="spare">For more than a plain no.</param>
+    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, Action? spare = null)
     {
         var device = SaveDataManager.Instance;
-        DontShowAgainMessageBoxUI.OKCancel(
-            () => !isWornByAnother || device.SkipEquippedItemWarning, device.SetSkipEquippedItemWarning,
-            Session.LocSettings.m_confirmUnequipFromOtherPrompt, take, icon: "swap");
+        if (device.SkipEquippedItemWarning)
+        {
+            take();
+            return;
+        }
+
+        var values = MadlibBlock.With("AMT", items.Count).AddArg("HERO", NameOf(hero))
+            .AddWords("TEXT", () => string.Join('\n', items.Select(item => new LocalizationText("BAG_PIECE_OF").GetStringWithFormat(
+                MadlibBlock.With("NAME", item.Template.Appearance!.Name).AddArg("HERO", NameOf(item.Wearer))))));
+        UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
+            device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
+            [new("BAG_TAKE", take), new(spare is null ? "UI_CANCEL" : "BAG_TAKE_SPARE_ONLY", spare)]);
+
+        static LocalizationText NameOf(CombatantSaveData? wearer) => wearer?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
     }
 
-    private static void AskBeforeSelling(int count, Action sell) => MessageBox.Custom(
-        Session.LocSettings.m_sellItemsText, MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell), new ButtonConfig("BAG_KEEP"));
+    public static void AskBeforeSelling(LocalizationText question, int count, Action sell) => MessageBox.Custom(
+        question, MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell), new ButtonConfig("BAG_KEEP"));
 
     private static Action<InventoryModifyingResponseMessage> Then(string sound, Action? onSuccess = null) => _ =>
     {

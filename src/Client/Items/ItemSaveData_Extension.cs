@@ -10,6 +10,9 @@ public static class ItemSaveData_Extension
         public bool IsDie => item.Template.m_subType is DieTypeComponent;
         public CombatantSaveData? Wearer => item.IsEquipped ? Session.GetCombatantSaveData(item.EquippedToCombatant) : null;
 
+        /// <summary>What selling it brings, in gold alone.</summary>
+        public int SellGold => item.CostTable?.GetUpgradeRow(item.Progress)?.GetSellRewardAmount(AccountingHelpers.GOLD_CURRENCY)?.Amount ?? 0;
+
         /// <summary>Null: it has no levels.</summary>
         public UpgradeProgressionCostTemplate? CostTable =>
             ProgressionMappingTemplate.GetUpgradeLevelCostTable(item.Template.m_progressionMappingTID, Session.Loader);
@@ -23,5 +26,18 @@ public static class ItemSaveData_Extension
             preview.Progress.m_level += levels;
             return preview;
         }
+    }
+
+    extension(InventoryItemTemplate? template)
+    {
+        /// <summary>The layout of its tile: its own, else that of its kind. 0: it can't be shown.</summary>
+        public int EntryTID => template?.Appearance is not { } look ? tid.NULL
+            : look.FixedEntryVisualTID != tid.NULL ? look.FixedEntryVisualTID
+            : template.m_subType switch
+            {
+                DieTypeComponent => MORVUISettings.Instance.m_diceEntryTID,
+                EnchantmentTypeComponent => MORVUISettings.Instance.m_enchantmentEntryTID,
+                _ => MORVUISettings.Instance.m_gearEntryTID,
+            };
     }
 }

@@ -6,7 +6,13 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_bagUITID;
     [TemplateIDField(Required = true)] public int m_diceUpgradeUITID;
     [TemplateIDField(Required = true)] public int m_gearUpgradeUITID;
-    [TemplateIDField(Required = true)] public int m_itemInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_gearInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_diceInspectorUITID;
+
+    // The tiles of items that name none of their own.
+    [TemplateIDField(Required = true)] public int m_gearEntryTID;
+    [TemplateIDField(Required = true)] public int m_diceEntryTID;
+    [TemplateIDField(Required = true)] public int m_enchantmentEntryTID;
 
     public ResourcesState m_bagResourcesState = new();
 }

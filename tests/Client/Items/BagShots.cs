@@ -22,7 +22,7 @@ internal static class SampleBag
 internal sealed class BagShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_equipButton", "m_gearPanel/kilnfired-hood");
+        SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_equipButtonOn", "m_gearInventory/kilnfired-hood");
 }
 
 internal sealed class BagSlotsShot : IShot
@@ -32,12 +32,12 @@ internal sealed class BagSlotsShot : IShot
 
 internal sealed class BagDiceShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_dicePanel/ember");
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_diceInventory/ember");
 }
 
 internal sealed class BagLocketsShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/slot7/m_tile", "lit-window", "m_equipButton")
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/slot7", "lit-window", "m_equipButtonOn")
         .Click("old-tooth");
 }
 
@@ -49,17 +49,17 @@ internal sealed class BagSkillsShot : IShot
 internal sealed class BagSellShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_sellButton", "m_gearPanel/tollgate-hood", "m_gearPanel/kilnfired-hood");
+        SampleBag.Open(game).Click("m_sellBtnAnchor", "m_gearInventory/tollgate-hood", "m_gearInventory/kilnfired-hood");
 }
 
 internal sealed class BagStorageShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("BagUI/storage");
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_storageButton");
 }
 
 internal sealed class BagFilterShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "BagUI/filter", "m_kindToggles/m_toggle");
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_filterButton");
 }
 
 internal sealed class GearTabShot : IShot
@@ -76,15 +76,15 @@ internal sealed class GearTabShot : IShot
 internal sealed class RaiseGearShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_gearPanel/tollgate-hood", "m_replacementItemDetails/m_upgradeButton")
-            .Click([.. Enumerable.Repeat("m_picker/m_plus", 5)]);
+        SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton")
+            .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 5)]);
 }
 
 internal sealed class RaiseDieShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_tabs/dice", "m_dicePanel/ember", "m_replacementItemDetails/m_upgradeButton")
-            .Click([.. Enumerable.Repeat("m_picker/m_plus", 9)]);
+        SampleBag.Open(game).Click("m_tabs/dice", "m_diceInventory/ember", "m_replacementItemDetailsPanels/m_upgradeButton")
+            .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 9)]);
 }
 
 internal sealed class RibbonsShot : IShot

@@ -4,7 +4,7 @@ public sealed class BagTests : IDisposable
 {
     private const string HOOD = "gear/rare/tollgate-hood", FINE_HOOD = "gear/epic/kilnfired-hood", RING = "gear/epic/odd-ring";
     private const string EMBER = "dice/rare/ember", LOCKET = "lockets/lit-window";
-    private const string RAISE = "m_replacementItemDetails/m_upgradeButton";
+    private const string RAISE = "m_replacementItemDetailsPanels/m_upgradeButton";
 
     private readonly GameRig m_game = new();
 
@@ -19,12 +19,12 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void Picked_gear_finds_the_hero_it_fits_and_is_compared_with_what_is_worn()
     {
-        var player = new BagPlayer(m_game, HOOD, FINE_HOOD).Click("HomeUI/bag", "tollgate-hood", "m_equipButton", "kilnfired-hood");
+        var player = new BagPlayer(m_game, HOOD, FINE_HOOD).Click("HomeUI/bag", "tollgate-hood", "m_equipButtonOn", "kilnfired-hood");
         int gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
         Assert.Equal(Pip, player.Item(HOOD)!.Wearer);
-        Assert.Equal($"▲ {gain}", TextOf("m_comparison/m_powerRow/m_change"));
+        Assert.Equal($"▲ {gain}", TextOf("m_gearComparisonPanel/m_powerRow/m_change"));
 
-        player.Click("m_equipButton");
+        player.Click("m_equipButtonOn");
         Assert.Equal([null, Pip], [player.Item(HOOD)!.Wearer, player.Item(FINE_HOOD)!.Wearer]);
 
         player.Click("m_unequipButton");
@@ -35,11 +35,13 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void Taking_a_piece_from_another_hero_asks_first()
     {
-        var player = new BagPlayer(m_game, RING).Click("HomeUI/bag", "odd-ring", "m_equipButton");
-        var first = player.Item(RING)!.Wearer;
+        var player = new BagPlayer(m_game, RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
+        var first = player.Item(RING)!.Wearer!;
 
-        player.Click("odd-ring", "m_nextSlotButton", "m_equipButton");
+        player.Click("m_gearComparisonPanel/m_closeButton", "m_heroArrows/next", "m_filterButton", "m_equippedToggle", "odd-ring");
+        player.Click("m_equipButtonOn");
         Assert.Equal(first, player.Item(RING)!.Wearer);
+        Assert.Contains(first.GetTemplate(m_game.Session.Loader)!.Appearance!.Name.Text, TextOf("DontShowAgainMessageBoxUI/m_messageText"));
 
         player.Agree();
         Assert.NotEqual(first, player.Item(RING)!.Wearer);
@@ -53,11 +55,11 @@ public sealed class BagTests : IDisposable
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
         m_game.App.Run(1);
 
-        player.Click("openSheet", "slot-0-0", "m_dicePanel/ember", "m_equipButton", "BagUI/m_back");
+        player.Click("openSheet", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn", "BagUI/m_back");
         Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
 
-        player.Click("gearTab", "m_gear/slot0/m_tile", "tollgate-helm");
-        Assert.False(Hand.The<ButtonObjects>("m_equipButton").Interactable);
+        player.Click("gearTab", "m_gear/slot0", "GearSectionHeavy/m_toggleBtn", "tollgate-helm");
+        Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_equipButtonOff").IsLive);
 
         player.Click("BagUI/m_back", "m_gear/m_autoEquipButton");
         Assert.Equal(Pip, player.Item(FINE_HOOD)!.Wearer);
@@ -69,16 +71,16 @@ public sealed class BagTests : IDisposable
     public void Selling_spares_what_is_worn_and_asks_about_what_is_locked()
     {
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD, RING);
-        player.Click("HomeUI/bag", "odd-ring", "m_equipButton", "kilnfired-hood", "m_lockButton", "tollgate-hood", "m_sellButton");
+        player.Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "kilnfired-hood", "m_lockButton", "tollgate-hood", "m_sellBtnAnchor");
         int gold = Gold;
         Assert.Equal([FINE_HOOD, HOOD], Shown);
 
         player.Click("kilnfired-hood");
         Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
         player.Agree();
-        player.Click("m_confirmButton").Agree();
+        player.Click("m_sellButtonAnchor").Agree();
 
-        Assert.Equal([RING], Shown);
+        Assert.Equal([RING], m_game.Session.ItemSaveDatas.Where(item => !item.IsDie).Select(item => item.Template.ContentPath));
         Assert.Equal(gold + 100, Gold);
         m_game.AssertInStep();
     }
@@ -89,13 +91,13 @@ public sealed class BagTests : IDisposable
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 4500 - call.Session.GetBalance(Roster.GOLD)));
         var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", RAISE);
 
-        player.Click([.. Enumerable.Repeat("m_picker/m_plus", 8)]);
-        Assert.Equal("Then it has 8 sides", TextOf("m_picker/m_note"));
-        player.Click("m_picker/m_upgradeButton");
+        player.Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 8)]);
+        Assert.Equal("Then it has 8 sides", TextOf("m_substatsText"));
+        player.Click("m_upgradeButtonObjects");
+        m_game.App.Run(1); // the die is shown to grow
         Assert.Equal((10, 0, "8 of 12 open"), (player.Item(EMBER)!.Progress.LevelDisplay, Gold, TextOf("m_openCount")));
 
-        m_game.App.Run(0.7f); // the button rests while the die is shown to grow
-        player.Click("m_picker/m_upgradeButton");
+        player.Click("m_upgradeButtonObjects");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
         m_game.AssertInStep();
     }
@@ -104,13 +106,13 @@ public sealed class BagTests : IDisposable
     public void What_found_no_room_is_taken_out_of_storage_once_there_is_some()
     {
         m_game.Arrange(call => call.Changes.Give(BagPlayer.Template(HOOD).ProductID, MORVConsts.MAX_GEAR_LIMIT));
-        var player = new BagPlayer(m_game, FINE_HOOD).Click("HomeUI/bag", "BagUI/storage", "kilnfired-hood/claim");
+        var player = new BagPlayer(m_game, FINE_HOOD).Click("HomeUI/bag", "m_storageButton", "kilnfired-hood/claim");
         Assert.Equal("The bag is full", TextOf("MessageBox/m_titleText"));
         Assert.InRange(Shown.Count, 1, 70);
 
         player.Agree();
-        player.Click("m_sellButton", "tollgate-hood", "m_confirmButton").Agree();
-        player.Click("BagUI/storage", "kilnfired-hood/claim");
+        player.Click("m_sellBtnAnchor", "tollgate-hood", "m_sellButtonAnchor").Agree();
+        player.Click("m_storageButton", "kilnfired-hood/claim");
 
         Assert.Equal(FINE_HOOD, Shown[0]);
         Assert.Empty(m_game.Session.StorageSaveData.StorageItems);
@@ -132,8 +134,7 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void Items_are_new_until_they_have_been_seen_and_the_filter_knows()
     {
-        var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "BagUI/filter");
-        Hand.The<EntryListElement>("m_gearFilter/m_commonToggles").Owner.All<Toggle>()[1].IsOn = true;
+        var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "m_filterButton", "m_justNewToggle");
         Assert.Equal([HOOD], Shown);
         m_game.RunUntil(() => Hand.The<Image>("HomeUI/bag/seal").IsLive);
 
@@ -147,7 +148,7 @@ public sealed class BagTests : IDisposable
     public void A_filter_on_a_section_hides_the_shelves_that_it_empties_until_one_of_their_items_passes_again()
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag");
-        var section = Hand.The<FilteredSectionPanel>("m_gearPanel/m_section");
+        var section = Hand.The<FilteredSectionPanel>("m_gearInventory/GearFilteredSectionPanel");
 
         foreach (var kept in new[] { RING, HOOD })
         {
@@ -166,7 +167,7 @@ public sealed class BagTests : IDisposable
     public void A_pick_keeps_the_filter_and_a_slot_brings_its_shelf_into_view()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING, EMBER, "dice/rare/balm"]);
-        player.Click("HomeUI/bag", "m_tabs/dice", "BagUI/filter", "m_diceFilter/m_kindToggles/m_toggle");
+        player.Click("HomeUI/bag", "m_tabs/dice", "m_filterButton", "m_diceFilterPanel/special");
         var special = Shown;
         Assert.DoesNotContain("dice/bare/attack", special);
 
@@ -175,9 +176,10 @@ public sealed class BagTests : IDisposable
 
         player.Click("m_tabs/gear");
         Assert.DoesNotContain(RING, Shown);
-        player.Click("m_gearSlots/slot6/m_tile", "odd-ring", "m_equipButton");
-        Assert.True(player.Item(RING)!.IsEquipped);
+        player.Click("m_gearSlots/slot6");
         Assert.Contains(RING, Shown);
+        player.Click("odd-ring", "m_equipButtonOn");
+        Assert.True(player.Item(RING)!.IsEquipped);
     }
 
     [Fact]
@@ -188,7 +190,7 @@ public sealed class BagTests : IDisposable
         {
             OnScreen.Of<IInspects>(BagPlayer.Template(path))!.ShowGenericInspector();
             Assert.Equal(BagPlayer.Template(path).Appearance!.Name.Text, TextOf("InventoryItemInspectorUI/m_nameText"));
-            Assert.False(Hand.The<ItemTableRow>("InventoryItemInspectorUI/m_powerRow").IsLive);
+            Assert.DoesNotContain(Scene.Find("InventoryItemInspectorUI(Clone)")!.All<Label>(), label => label.Text == "Power");
         }
     }
 

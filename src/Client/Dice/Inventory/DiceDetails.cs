@@ -21,10 +21,13 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
 
     public static int NumFacesOf(ItemSaveData die) => CombatDieTypeComponent.GetNumFaces(die.Template, die.Progress, Session);
 
+    /// <summary>Only the kinds of face that it has; of a die that nobody owns yet, all that it may get.</summary>
     public IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer)
     {
         foreach (var face in FaceTypesOf(item.Template))
         {
+            if (item.Instanced && item.CombatDieData?.Faces.Contains(face.TID) == false)
+                continue;
             if (face.TID == It.m_specialFaceTID)
             {
                 var values = MadlibBlock.With("TEXT", face.Description!)
@@ -37,9 +40,13 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
             }
         }
     }
+}
 
-    public string DescribeUpgrade(ItemSaveData item, int levels) =>
-        NumFacesOf(item.RaisedBy(levels)) is var then && then != NumFacesOf(item)
-            ? new LocalizationText("BAG_GROWS_SIDES").GetStringWithFormat(MadlibBlock.With("AMT", then))
-            : "";
+public static class DieFaceDescriptor_Extension
+{
+    extension(DieFaceDescriptor face)
+    {
+        /// <summary>It is worth a number, in place of doing something special.</summary>
+        public bool IsCounted => face.m_presentationMode == FacePresentationMode.Value;
+    }
 }

@@ -8,6 +8,10 @@ public sealed class DiceFaceEntry : EntryVisual
     private readonly Image m_sign = null!;
     private readonly SceneObject m_unknownParent = null!, m_lockedParent = null!, m_levelUnlockIndicator = null!;
     private readonly TooltipArea m_tooltip = null!;
+    private readonly Animator? m_animator;
+
+    private int m_unlockLevel;
+    private bool m_isKnown;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
@@ -17,13 +21,22 @@ public sealed class DiceFaceEntry : EntryVisual
 
     /// <param name="face">Null: not drawn yet.</param>
     /// <param name="isNext">The upgrade that is being looked at would open it.</param>
-    public void Initialize(DieFaceDescriptor? face, bool isUnlocked, bool isNext)
+    /// <param name="unlockLevel">From 0.</param>
+    public void Initialize(DieFaceDescriptor? face, bool isUnlocked, bool isNext, int unlockLevel = 0)
     {
+        (m_unlockLevel, m_isKnown) = (unlockLevel, face is not null);
         m_tooltip.Describe(face?.DisplayName, face?.Description ?? "BAG_SIDE_UNKNOWN");
         m_sign.ApplySprite(face?.UISpriteTID ?? 0);
         m_sign.Owner.IsActive = face is not null;
         m_sign.Color = new(1, 1, 1, isUnlocked ? 1 : isNext ? NEXT_ALPHA : LOCKED_ALPHA);
         (m_unknownParent.IsActive, m_lockedParent.IsActive, m_levelUnlockIndicator.IsActive) = (face is null, !isUnlocked, isNext);
+    }
+
+    /// <summary>A face that was drawn for this level lights up.</summary>
+    public void CheckForUpgradeEffect(int level)
+    {
+        if (level >= m_unlockLevel && !m_isKnown)
+            UIUtils.SetTrigger(m_animator, "tCollect");
     }
 
     protected override void DefaultClickAction() => m_tooltip.ShowTooltip();

@@ -7,31 +7,43 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
 
     private readonly Label m_faceCountText = null!;
 
-    /// <summary>The special face, then the plain ones from the weakest up.</summary>
-    private FilterToggle[] m_faceKinds = [];
-    private int m_numFaces;
+    /// <summary>-1 for the special face, then the plain ones from the weakest up.</summary>
+    private readonly List<int> m_faceTiers = [];
 
-    protected override void ResetFilter()
+    private int m_numFaces = DEFAULT_NUM_FACES;
+
+    public override bool ShouldDisplayItem(InventoryItemEntry.EntryInitData? itemData) =>
+        base.ShouldDisplayItem(itemData) && CheckFaces(itemData!);
+
+    public override void ResetFilter(bool applyFilter)
     {
-        LocalizationText[] captions = ["BAG_SPECIAL_SIDES", "BAG_WEAK_SIDES", "BAG_FAIR_SIDES", "BAG_STRONG_SIDES"];
-        m_faceKinds = Array.ConvertAll(captions, AddToggle);
-        SetFaceCount(DEFAULT_NUM_FACES);
+        base.ResetFilter(applyFilter: false);
+        m_numFaces = DEFAULT_NUM_FACES;
+        m_faceTiers.Clear();
+        if (applyFilter)
+            OnFilterChanged();
     }
 
-    protected override bool Passes(ItemSaveData item)
+    public override void OnFilterChanged()
     {
-        var tiers = m_faceKinds.Index().Where(kind => kind.Item.IsOn).Select(kind => kind.Index - 1).ToList();
-        return tiers.Count == 0
-            || (CombatDieTypeComponent.GetDieType(item.Template, GameManager.Session) is { } type && item.CombatDieData is { } die
-                && tiers.Exists(tier => die.Faces.Count(face => type.GetTierForFaceType(face) == tier) == m_numFaces));
+        base.OnFilterChanged();
+        m_faceCountText.SetText("BAG_EXACTLY", MadlibBlock.With("AMT", m_numFaces));
     }
 
-    private void OnFaceCountStepped(int step) => SetFaceCount(Math.Clamp(m_numFaces + step, 0, MAX_NUM_FACES));
+    private bool CheckFaces(InventoryItemEntry.EntryInitData itemData) => m_faceTiers.Count == 0
+        || (CombatDieTypeComponent.GetDieType(itemData.ItemTemplate!, Session) is { } type && itemData.SaveData!.CombatDieData is { } die
+            && m_faceTiers.Exists(tier => die.Faces.Count(face => type.GetTierForFaceType(face) == tier) == m_numFaces));
 
-    private void SetFaceCount(int count)
+    private void OnToggleFaces(int tier)
     {
-        m_numFaces = count;
-        m_faceCountText.SetText("BAG_EXACTLY", MadlibBlock.With("AMT", count));
+        if (!m_faceTiers.Remove(tier))
+            m_faceTiers.Add(tier);
+        OnFilterChanged();
+    }
+
+    private void OnFaceCountStepped(int step)
+    {
+        m_numFaces = Math.Clamp(m_numFaces + step, 0, MAX_NUM_FACES);
         OnFilterChanged();
     }
 }

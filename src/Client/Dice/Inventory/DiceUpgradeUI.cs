@@ -4,9 +4,16 @@ namespace MORV.Client;
 public sealed class DiceUpgradeUI : ItemUpgradeUI
 {
     private readonly DiceRenderPanel m_renderPanel = null!;
-    private readonly DiceDetailsPanel m_faces = null!;
 
-    protected override void ShowItem(ItemSaveData item) => m_renderPanel.Initialize(item);
+    protected override string InvItemUIMarker => "DiceUpgrade";
 
-    protected override void ShowUpgrades(ItemSaveData item, ItemSaveData? preview) => m_faces.ShowUpgrades(item, preview);
+    public static DiceUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
+        Open<DiceUpgradeUI>(MORVUISettings.Instance.m_diceUpgradeUITID, item);
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (Item is { } die)
+            m_renderPanel.Initialize(die);
+    }
 }

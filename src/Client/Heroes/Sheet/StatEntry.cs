@@ -3,7 +3,7 @@ using static MORV.Shared.StatTemplate.StatVariableType;
 namespace MORV.Client;
 
 /// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
-public sealed class StatEntry : EntryVisual, IPointerClick
+public sealed partial class StatEntry : EntryVisual, IPointerClick
 {
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
     private readonly float m_statUpgradeSpeed = 0.1f;
@@ -16,8 +16,27 @@ public sealed class StatEntry : EntryVisual, IPointerClick
     /// <param name="UpgradeValue">After the upgrade; the same as now for none.</param>
     public sealed record EntryInitData(StatTemplate Stat, float DisplayValue, float UpgradeValue)
     {
+        /// <summary>Items give fractions of a point, which a hero's sum hides.</summary>
+        public bool IsOfItem { get; init; }
+
+        /// <summary>A locked stat of an item, and the level from 0 at which it opens.</summary>
+        public bool IsLockedStat { get; init; }
+
+        public int UnlockLevel { get; init; } = MORVConsts.INVALID_INDEX;
+
+        /// <summary>How often chance has added to it; -1: it doesn't.</summary>
+        public int UpgradeCount { get; init; } = MORVConsts.INVALID_INDEX;
+
+        public bool ShowUpgradeText { get; init; } = true;
+
         /// <summary>Between the values as they are written; 0 when the player would see no rise.</summary>
-        public float Gain => Math.Max(0, Shown(Stat, UpgradeValue) - Shown(Stat, DisplayValue));
+        public float Gain => Math.Max(0, Round(UpgradeValue) - Round(DisplayValue));
+
+        internal string Write(float value) => IsOfItem ? ItemLine.Of(Stat, value).Text : StatEntry.Write(Stat, value);
+
+        internal string WriteGain() => IsOfItem ? ItemLine.Of(Stat, UpgradeValue - DisplayValue).Text : StatEntry.Write(Stat, Gain);
+
+        private float Round(float value) => IsOfItem ? ItemLine.Of(Stat, value).Amount ?? 0 : Shown(Stat, value);
     }
 
     /// <summary>The stats of a fighter that lists show, in their order.</summary>
@@ -42,7 +61,7 @@ public sealed class StatEntry : EntryVisual, IPointerClick
         var rising = rows.FindAll(row => row.InitData!.Gain > 0);
         foreach (var row in rising)
         {
-            row.StartRoutine(row.AnimateUpgrade());
+            row.AnimateUpgrade();
             yield return Wait.Seconds(pause);
         }
         yield return Wait.Seconds(rising.LastOrDefault()?.m_statUpgradeSpeed ?? 0);
@@ -59,10 +78,8 @@ public sealed class StatEntry : EntryVisual, IPointerClick
         m_name.SetText(data.Stat.DisplayName);
         m_description.SetText(data.Stat.Description);
         m_tooltip?.Describe(data.Stat.DisplayName, data.Stat.Description);
-        m_statText.SetWords(() => Write(data.Stat, data.DisplayValue));
         CompareWith(data.UpgradeValue);
-        m_upgradeText?.Owner.IsActive = data.Gain > 0;
-        m_upgradeText.SetText("SHEET_GAIN", MadlibBlock.WithWords("TEXT", () => Write(data.Stat, data.Gain)));
+        Refresh();
     }
 
     /// <summary>Fills its bar by how near it comes to the best.</summary>
@@ -75,12 +92,12 @@ public sealed class StatEntry : EntryVisual, IPointerClick
     private static float Shown(StatTemplate stat, float value) =>
         stat.m_statType is IntStat or Percentage0_100Stat ? (int)value : value;
 
-    private IEnumerator AnimateUpgrade()
+    private IEnumerator CountUp()
     {
         var data = InitData!;
         AudioManager.PlaySound("count");
-        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_statText.Owner, MadlibBlock.With("TEXT", Write(data.Stat, data.Gain)));
+        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_statText.Owner, MadlibBlock.With("TEXT", data.WriteGain()));
         yield return Smooth.Over(
-            m_statUpgradeSpeed, t => m_statText.SetWords(() => Write(data.Stat, float.Lerp(data.DisplayValue, data.UpgradeValue, t))));
+            m_statUpgradeSpeed, t => m_statText.SetWords(() => data.Write(float.Lerp(data.DisplayValue, data.UpgradeValue, t))));
     }
 }

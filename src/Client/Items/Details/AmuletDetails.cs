@@ -33,9 +33,4 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
         if (EnchantmentOf(item)?.Appearance is { } enchantment)
             yield return new(0, enchantment.SpriteTID, "BAG_RIBBON", () => enchantment.Desc.Text);
     }
-
-    public string DescribeUpgrade(ItemSaveData item, int levels) =>
-        SlotRarityOf(item.RaisedBy(levels)) is var then && then != SlotRarityOf(item)
-            ? new LocalizationText("BAG_TAKES_RIBBONS").GetStringWithFormat(MadlibBlock.With("NAME", then.DisplayName!))
-            : "";
 }

@@ -1,29 +1,324 @@
 namespace MORV.Client;
 
-/// <summary>The head of one item's column: its tile and name, its lock, and the way to raise it.</summary>
-public sealed class InventoryItemDetailsPanel : Component
+/// <summary>
+/// One item in full: its tile, name and power, and the buttons that wear, take off, raise and lock it. A screen has a panel for
+/// each kind and rarity that is to look different, and shows the one that fits.
+/// </summary>
+public abstract class InventoryItemDetailsPanel : Component
 {
-    private readonly InventoryItemEntry? m_itemEntry;
-    private readonly Label? m_nameText, m_descriptionText, m_upgradeCaption;
-    private readonly Button? m_upgradeButton, m_lockButton;
+    protected const string ANIM_SHOWUPGRADE = "tUpgrade";
 
-    public ItemSaveData? Item { get; private set; }
+    /// <summary>So long, as a part of the whole count-up, the tile still looks like a preview.</summary>
+    private const float PREVIEW_PART = 0.2f;
 
-    /// <param name="emptyText">Stands in place of the name when there is no item.</param>
-    public void Initialize(ItemSaveData? item, LocalizationText? emptyText = null)
+    /// <summary>0: for every rarity that has no panel of its own.</summary>
+    [TemplateIDField] private readonly int m_rarityTID;
+
+    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    private readonly float m_upgradeSpeed = 0.5f;
+    private readonly Label? m_nameText, m_descriptionText, m_power, m_upgradePower;
+    private readonly SceneObject? m_powerParent, m_entryAnchor, m_buttonsRoot;
+    private readonly Animator? m_animator;
+
+    /// <summary>The same button, as it looks when the hero could wear the item and when not.</summary>
+    private readonly CoreButton? m_equipButtonOn, m_equipButtonOff;
+
+    private readonly Button? m_unequipButton, m_upgradeButton, m_viewButton, m_lockButton, m_closeButton;
+    private readonly SceneObject? m_lockedIndicatorAchor, m_unlockedIndicatorAnchor;
+
+    private int m_overrideSlotIndex = MORVConsts.INVALID_INDEX, m_overrideSkillTID;
+
+    public int RarityTID => m_rarityTID;
+
+    /// <summary>The item, and for a worn one its slot.</summary>
+    public InventoryItemEntry.EntryInitData? SlotEntry { get; private set; }
+
+    /// <summary>The order in which the stats stand; the upgrade screen hands it in again.</summary>
+    public List<int>? SeenStats { get; protected set; }
+
+    protected abstract string InvItemUIMarker { get; }
+
+    /// <summary>Null in the inspector and on the upgrade screens.</summary>
+    protected InventoryItemComparisonPanel? ParentPanel => Owner.GetAbove<InventoryItemComparisonPanel>();
+
+    /// <summary>Whom the buttons act for.</summary>
+    protected CombatantInstance? Combatant { get; private set; }
+
+    protected ISlotInfo? OverrideSlotInfo { get; private set; }
+
+    protected InventoryItemEntry? ItemEntry { get; private set; }
+
+    /// <summary>It previews what an upgrade would bring.</summary>
+    protected bool IsUpgradePanel { get; private set; }
+
+    protected bool EquipBtnEnabled { get; private set; }
+
+    protected int NumLevelsToUpgrade { get; set; } = 1;
+
+    // As they were shown last: from there an upgrade counts up.
+    protected int LevelValue { get; private set; }
+
+    protected int PowerValue { get; private set; }
+
+    protected ItemSaveData? Item => SlotEntry?.SaveData;
+
+    protected int SkillTID => m_overrideSkillTID != tid.NULL ? m_overrideSkillTID : SlotEntry?.SkillTID ?? tid.NULL;
+
+    protected int SlotIndex => m_overrideSlotIndex >= 0 ? m_overrideSlotIndex : SlotEntry?.SlotIndex ?? 0;
+
+    protected ISlotInfo? SlotInfo => OverrideSlotInfo ?? SlotEntry?.SlotInfo;
+
+    /// <summary>Shows the panel that is made for the item, and hides the others.</summary>
+    /// <returns>Null: there are none.</returns>
+    public static InventoryItemDetailsPanel? FindPanelOfCorrectRarity(IReadOnlyList<InventoryItemDetailsPanel> panels, int itemTID)
     {
-        Item = item;
-        m_itemEntry?.Initialize(new(item, () => InventoryItemInspectorUI.OpenUI(item)) { EnableEquippedHero = true });
-        m_nameText.SetText(item?.Template.Appearance?.Name ?? emptyText);
-        m_descriptionText.SetText(item?.Template.Appearance?.Desc);
-        m_upgradeButton?.Owner.IsActive = item is { CostTable: not null };
-        m_upgradeCaption.SetText(item is { IsMaxLevel: true } ? "BAG_VIEW" : "BAG_RAISE");
-        m_lockButton?.Owner.IsActive = item is not null;
-        m_lockButton?.Owner.GetBelow<Image>(inactiveToo: true)!.Color =
-            Theme.Color(item is { Locked: true } ? "lamp" : "creamFaint");
+        var template = Session.Loader.LoadAsset<InventoryItemTemplate>(itemTID);
+        int rarity = Session.GameSettings.GetRarityDescriptor(template?.Descriptors);
+        var chosen = panels.Where(panel => panel.IsFor(template)).OrderBy(panel => panel.RarityTID != rarity).FirstOrDefault()
+            ?? panels.FirstOrDefault();
+        foreach (var panel in panels)
+            panel.Owner.IsActive = panel == chosen;
+        return chosen;
     }
 
-    private void OnUpgradeBtnClicked() => ItemUpgradeUI.OpenUI(Item!);
+    public static bool ItemIsEquippedBy(string? combatantInventoryID, ItemSaveData item) =>
+        !InventoryHelpers.IsBadInventoryID(combatantInventoryID) && item.EquippedToCombatant == combatantInventoryID;
 
-    private void OnLockBtnClicked() => ItemRequests.SetLocked(Item!, !Item!.Locked);
+    /// <param name="combatant">Null: it is only looked at.</param>
+    /// <param name="overrideSlotIndex">Below 0: the entry's.</param>
+    /// <param name="overrideSlotInfo">Null: the entry's.</param>
+    /// <param name="overrideSkillTID">0: the entry's.</param>
+    public virtual void Initialize(
+        InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,
+        int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
+        List<int>? overrideStatOrder = null, bool isUpgradePanel = false)
+    {
+        (SlotEntry, Combatant, SeenStats, IsUpgradePanel) = (slotEntry, combatant, overrideStatOrder, isUpgradePanel);
+        (m_overrideSlotIndex, OverrideSlotInfo, m_overrideSkillTID) = (overrideSlotIndex, overrideSlotInfo, overrideSkillTID);
+        if (Item is { Instanced: true } item && AlertHelpers.MayMarkItemsSeen)
+            PlayerDataManager.Instance.MarkItemSeen(item.InventoryID);
+        Refresh();
+    }
+
+    public virtual void Refresh() => UpdateItemEntry();
+
+    public virtual void Cleanup()
+    {
+        SlotEntry = null;
+        SetVisualsAsEmpty();
+        NumLevelsToUpgrade = 1;
+    }
+
+    /// <returns>The inventory id of what the hero has in that slot; null: no hero.</returns>
+    public abstract string? GetEquippedItem(int slotIndex);
+
+    /// <summary>From what was shown before the upgrade to what the item is now.</summary>
+    public abstract void AnimateUpgrade(Action? onComplete);
+
+    public virtual bool CanEquip() => false;
+
+    /// <summary>Previews the item so many levels higher.</summary>
+    public virtual void ShowUpgrades(int upgradeByXLevels, bool overrideInit, bool showPreview) => NumLevelsToUpgrade = upgradeByXLevels;
+
+    public void ResetNumLevelsToUpgrade() => NumLevelsToUpgrade = 0;
+
+    /// <summary>The item has changed while an animation still shows what it was.</summary>
+    public void TakeNewRecord(InventoryItemEntry.EntryInitData entry) => SlotEntry = entry;
+
+    public void ShowPowerText(bool isUpgrade)
+    {
+        m_upgradePower?.Owner.IsActive = isUpgrade;
+        m_power?.Owner.IsActive = !isUpgrade;
+    }
+
+    /// <summary>Whether the panel is made for this kind of item.</summary>
+    protected abstract bool IsFor(InventoryItemTemplate? template);
+
+    protected virtual void OnEquipButtonClicked()
+    {
+        if (Item is { } item && Combatant is { SaveData: { } hero })
+            ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.HidePanel(this));
+    }
+
+    protected virtual void OnUpgradeBtnClicked()
+    {
+    }
+
+    protected virtual void OnViewBtnClicked()
+    {
+    }
+
+    protected void SetPower(int power) => m_power.SetNumber(power);
+
+    /// <summary>Beside the power that it has now, unless they are the same.</summary>
+    protected void SetUpgradePower(int power) => m_upgradePower.SetText(
+        power > PowerValue ? "BAG_POWER_RAISED" : "UI_AMOUNT", MadlibBlock.With("AMT", power).AddArg("CUR", PowerValue));
+
+    /// <summary>What the item's power would be with that progress.</summary>
+    protected int PowerAt(ProgressionSaveData progress)
+    {
+        if (Item is not { } item || SlotEntry?.ItemTemplate is not { } template)
+            return PowerValue;
+        var preview = new ItemSaveData();
+        preview.CopyFrom(item, progress);
+        return template.GetPowerRating(preview, Session);
+    }
+
+    protected void TriggerUpgradeAnimation() => UIUtils.SetTrigger(m_animator, ANIM_SHOWUPGRADE);
+
+    /// <summary>Level and power rise as words, each from its own place.</summary>
+    protected (int Level, int Power) FloatGains()
+    {
+        if (Item is not { } item)
+            return default;
+        var gains = (Level: item.Progress.m_level - LevelValue, Power: item.Power - PowerValue);
+        FloatGain(gains.Power, m_power?.Owner);
+        FloatGain(gains.Level, ItemEntry?.LevelFloatTextAnchor);
+        return gains;
+    }
+
+    protected void FloatGain(int gain, SceneObject? anchor)
+    {
+        if (gain > 0)
+            FloatTextUI.OpenUI(m_upgradeFloatTextTID, anchor, MadlibBlock.With("AMT", gain));
+    }
+
+    /// <summary>Level and power count up to what they are now.</summary>
+    protected IEnumerator LerpUpgradeValues(int levelGain, int powerGain)
+    {
+        var (level, power, item) = (LevelValue, PowerValue, Item!);
+        var shown = new ProgressionSaveData(item.Progress);
+        ShowPowerText(isUpgrade: false);
+        yield return CountUp(t =>
+        {
+            shown.m_level = (int)(level + t * levelGain);
+            ItemEntry?.UpdateForProgress(shown, isPreview: t < PREVIEW_PART);
+            SetPower((int)(power + t * powerGain));
+        });
+        ItemEntry?.UpdateForProgress(item.Progress, isPreview: false);
+        SetPower(power + powerGain);
+    }
+
+    /// <param name="show">Called each frame with the part that is done, below 1.</param>
+    protected IEnumerator CountUp(Action<float> show)
+    {
+        var timer = new TimerAbsolute(m_upgradeSpeed);
+        timer.Reset();
+        while (timer.RemainingTime > 0)
+        {
+            show(timer.NormalizedTime);
+            yield return Wait.Frame;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        m_equipButtonOn?.Clicked += OnEquipButtonClicked;
+        m_equipButtonOff?.Refused += OnEquipButtonClicked; // it says why not
+        m_unequipButton?.Clicked += OnUnequipButtonClicked;
+        m_upgradeButton?.Clicked += OnUpgradeBtnClicked;
+        m_viewButton?.Clicked += OnViewBtnClicked;
+        m_lockButton?.Clicked += OnLockBtnClicked;
+        m_closeButton?.Clicked += OnCloseButton;
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (!GameManager.ShuttingDown)
+            Cleanup();
+    }
+
+    private void UpdateItemEntry()
+    {
+        if (SlotEntry is not { SaveData: { } item } entry)
+        {
+            SetVisualsAsEmpty();
+            return;
+        }
+
+        ReleaseItemEntry();
+        bool canEquip = CanEquip();
+        if (m_entryAnchor is not null && !CreateItemEntry(entry, item, canEquip))
+            return;
+
+        var look = entry.ItemTemplate?.Appearance;
+        m_nameText.SetText(look?.Name);
+        m_descriptionText.SetText(look?.Desc, entry.Instance?.GenerateMadlibs());
+
+        (PowerValue, LevelValue) = (item.Power, item.Progress.m_level);
+        m_powerParent?.IsActive = item.Instanced;
+        SetPower(PowerValue);
+        ShowButtons(entry, item, canEquip);
+    }
+
+    private bool CreateItemEntry(InventoryItemEntry.EntryInitData entry, ItemSaveData item, bool canEquip)
+    {
+        ItemEntry = GameObjectPool.GetFromPool<InventoryItemEntry>(entry.ItemTemplate.EntryTID, m_entryAnchor);
+        if (ItemEntry is null)
+            return false;
+
+        ItemEntry.ObjectTransform.FullReset(resetAnchor: true);
+        ItemEntry.Owner.IsActive = true;
+        ItemEntry.Initialize(
+            new(SkillTID, MORVConsts.INVALID_INDEX, SlotIndex, null, canEquip, item, SlotInfo, entry.HideLevel, _ => { }), InvItemUIMarker);
+        return true;
+    }
+
+    private void ShowButtons(InventoryItemEntry.EntryInitData entry, ItemSaveData item, bool canEquip)
+    {
+        bool isOwned = Combatant?.SaveData is { m_unlocked: true }, isWornHere = ItemIsEquippedBy(Combatant?.InventoryID, item);
+        EquipBtnEnabled = isOwned && canEquip && !entry.IsLocked;
+        m_buttonsRoot?.IsActive = !Session.IsTowerMode;
+        m_unequipButton?.Owner.IsActive = isWornHere;
+        m_unequipButton?.IsInteractable = isOwned;
+        m_equipButtonOn?.Owner.IsActive = !isWornHere && EquipBtnEnabled;
+        m_equipButtonOff?.Owner.IsActive = !isWornHere && !EquipBtnEnabled;
+
+        m_upgradeButton?.Owner.IsActive = item.Instanced && !item.IsMaxLevel;
+        m_viewButton?.Owner.IsActive = item.Instanced && item.IsMaxLevel;
+        m_lockedIndicatorAchor?.IsActive = item.Locked;
+        m_unlockedIndicatorAnchor?.IsActive = !item.Locked;
+        ShowPowerText(isUpgrade: !item.IsMaxLevel && IsUpgradePanel);
+    }
+
+    private void SetVisualsAsEmpty()
+    {
+        ReleaseItemEntry();
+        m_nameText.SetText(Session.LocSettings.m_unknownText);
+        m_descriptionText.SetText(Session.LocSettings.m_unknownText);
+        SetPower(0);
+        SetUpgradePower(0);
+        ShowPowerText(isUpgrade: false);
+        Button?[] buttons = [m_equipButtonOn, m_equipButtonOff, m_unequipButton, m_upgradeButton, m_viewButton];
+        foreach (var button in buttons)
+            button?.Owner.IsActive = false;
+        m_lockedIndicatorAchor?.IsActive = false;
+        m_unlockedIndicatorAnchor?.IsActive = false;
+    }
+
+    private void ReleaseItemEntry()
+    {
+        GameObjectPool.ReleaseToPool(ItemEntry);
+        ItemEntry = null;
+    }
+
+    private void OnUnequipButtonClicked()
+    {
+        if (Item is { IsEquipped: true, Instanced: true } item)
+            ItemRequests.Unequip(item, () => ParentPanel.OrNone()?.SelectItemInInventory(item.InventoryID));
+    }
+
+    private void OnLockBtnClicked()
+    {
+        if (Item is { } item)
+            ItemRequests.SetLocked(item, !item.Locked);
+    }
+
+    private void OnCloseButton()
+    {
+        if (ParentPanel is { } comparison)
+            comparison.HidePanel(this);
+        else
+            UIManager.CloseUI(Owner.GetAbove<InventoryItemInspectorUI>());
+    }
 }

@@ -1,36 +1,64 @@
 namespace MORV.Client;
 
-/// <summary>One item by itself, such as a reward. Of a kind that the player doesn't own yet it tells only what all pieces share.</summary>
+/// <summary>One item by itself, such as a reward. Of one that nobody owns it tells only what all its kind share.</summary>
 public sealed class InventoryItemInspectorUI : Component
 {
-    private readonly InventoryItemEntry m_tile = null!;
-    private readonly InventoryItemDetailsPanel m_details = null!;
+    private readonly SceneObject m_detailsPanelRoot = null!, m_enchantmentInfoEntryRoot = null!;
+    private readonly List<InventoryItemDetailsPanel> m_detailsPanels = [];
+    private readonly List<EnchantmentInfoEntry> m_enchantmentInfoEntries = [];
     private readonly Label m_rarity = null!;
     private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!;
-    private readonly ItemTable m_table = null!;
 
-    public static void OpenUI(ItemSaveData? item)
+    public static InventoryItemInspectorUI? OpenUI(int itemTID, ItemSaveData? saveData) =>
+        OpenUI(Session.Loader.LoadAsset<InventoryItemTemplate>(itemTID), saveData);
+
+    public static InventoryItemInspectorUI? OpenUI(ItemSaveData? saveData) => saveData is null ? null : OpenUI(saveData.ItemTID, saveData);
+
+    /// <param name="saveData">Null: none in particular.</param>
+    public static InventoryItemInspectorUI? OpenUI(InventoryItemTemplate? template, ItemSaveData? saveData)
     {
-        if (item is not null)
-            UIManager.OpenTracked<InventoryItemInspectorUI>(MORVUISettings.Instance.m_itemInspectorUITID)?.Initialize(item);
+        if (template is null)
+            return null;
+
+        var settings = MORVUISettings.Instance;
+        var screen = UIManager.OpenTracked<InventoryItemInspectorUI>(
+            template.m_subType is DieTypeComponent ? settings.m_diceInspectorUITID : settings.m_gearInspectorUITID);
+        screen?.Initialize(saveData ?? ItemSaveData.CreateItemSaveData(template, Session, createUninstanced: true));
+        return screen;
     }
 
-    public static void OpenUI(InventoryItemTemplate template) =>
-        OpenUI(ItemSaveData.CreateItemSaveData(template, GameManager.Session, createUninstanced: true));
-
-    private void Initialize(ItemSaveData item)
+    public void Initialize(ItemSaveData? saveData)
     {
-        m_tile.Initialize(new(item));
-        m_details.Initialize(item);
-        m_rarity.SetText(item.Template.GetRarityDescriptor(GameManager.Session)?.DisplayName);
-        ItemKinds.Show(m_firstChip, m_secondChip, item.Template.Descriptors);
-        m_table.Show(null, item);
+        if (saveData?.GetTemplate(Session.Loader) is not { } template)
+        {
+            CloseUI();
+            return;
+        }
+
+        bool isEnchantment = template.m_subType is EnchantmentTypeComponent;
+        (m_enchantmentInfoEntryRoot.IsActive, m_detailsPanelRoot.IsActive) = (isEnchantment, !isEnchantment);
+        m_rarity.SetText(template.GetRarityDescriptor(Session)?.DisplayName);
+        ItemKinds.Show(m_firstChip, m_secondChip, template.Descriptors);
+        if (isEnchantment)
+            InitializeForEnchantmentInfo(template);
+        else
+            InitializeForDetailsPanel(saveData);
     }
 
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    public void InitializeForEnchantmentInfo(InventoryItemTemplate enchantment) =>
+        EnchantmentInfoEntry.FindEntryOfCorrectRarity(m_enchantmentInfoEntries, enchantment)
+            ?.Refresh(enchantment, showBalance: true, showFindMore: true);
+
+    public void InitializeForDetailsPanel(ItemSaveData saveData) =>
+        InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_detailsPanels, saveData.ItemTID)
+            ?.Initialize(new(saveData, canEquip: true, hideLevel: !saveData.Instanced));
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    private void OnCloseClicked() => CloseUI();
 }
 
 internal sealed class InventoryItemOnScreen(InventoryItemTemplate it) : OnScreen<InventoryItemTemplate>(it), IInspects
 {
-    public void ShowGenericInspector() => InventoryItemInspectorUI.OpenUI(It);
+    public void ShowGenericInspector() => InventoryItemInspectorUI.OpenUI(It, null);
 }

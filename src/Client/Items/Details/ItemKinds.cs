@@ -4,7 +4,7 @@ namespace MORV.Client;
 public static class ItemKinds
 {
     /// <summary>Where it is worn and by whom, or which kind of die it is.</summary>
-    public static void Show(DescriptorVisual first, DescriptorVisual second, IReadOnlyList<int>? descriptors)
+    public static void Show(DescriptorVisual? first, DescriptorVisual? second, IReadOnlyList<int>? descriptors)
     {
         var settings = GameManager.Session.GameSettings;
         List<int> kinds =
@@ -13,7 +13,7 @@ public static class ItemKinds
             settings.GetGearWeightDescriptor(descriptors), settings.GetFactionDescriptor(descriptors),
         ];
         kinds.RemoveAll(kind => kind == tid.NULL);
-        first.Initialize(kinds.ElementAtOrDefault(0));
-        second.Initialize(kinds.ElementAtOrDefault(1));
+        first?.Initialize(kinds.ElementAtOrDefault(0));
+        second?.Initialize(kinds.ElementAtOrDefault(1));
     }
 }

@@ -16,6 +16,14 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
     public static List<ItemLine> Of(ItemSaveData? item, CombatantSaveData? wearer = null) =>
         [.. OnScreen.Of<IItemDetails>(item?.Template.m_subType)?.Describe(item!, wearer) ?? []];
 
+    /// <summary>A stat that an item gives.</summary>
+    public static ItemLine Of(StatTemplate stat, float value) => stat.m_statType switch
+    {
+        StatTemplate.StatVariableType.Percentage0_100Stat => Counting(stat, value, "%"),
+        StatTemplate.StatVariableType.IntStat => Counting(stat, value),
+        _ => Counting(stat, value * 100, "%"),
+    };
+
     public static ItemLine Counting(DescriptorTemplate subject, float amount, string unit = "") =>
         new(subject.TID, subject.UISpriteTID, subject.DisplayName, () => Write(amount) + unit, Round(amount)) { Unit = unit };
 
@@ -32,7 +40,4 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
 public interface IItemDetails
 {
     IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer);
-
-    /// <summary>What so many more levels bring besides higher numbers; empty: nothing.</summary>
-    string DescribeUpgrade(ItemSaveData item, int levels);
 }

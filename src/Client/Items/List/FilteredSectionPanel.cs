@@ -10,6 +10,8 @@ public abstract class FilteredSectionPanel : Component
     private readonly SceneObject m_contentsAnchor = null!;
     private readonly SceneObject? m_bottomLine, m_toggleBtnIcon;
     private readonly CoreButton? m_toggleBtn;
+    private readonly DescriptorVisual? m_descriptorVisual;
+    private readonly Label? m_count;
     private readonly List<FilteredSectionMarker> m_markers = [];
     private readonly List<CullNodeData> m_addedItems = [];
 
@@ -32,6 +34,7 @@ public abstract class FilteredSectionPanel : Component
     {
         SetCollapsed(false);
         m_bottomLine?.IsActive = false;
+        m_descriptorVisual?.Initialize(m_descriptorTID);
         RecreateMarkers(cullRect);
     }
 
@@ -86,10 +89,19 @@ public abstract class FilteredSectionPanel : Component
         FindMarkerForItem(node)?.AddEntry(node);
     }
 
-    public void AllItemsAdded() => DestroyEmptyMarkers();
+    /// <summary>An open section needs no heading: its shelves have theirs.</summary>
+    public void AllItemsAdded()
+    {
+        DestroyEmptyMarkers();
+        m_toggleBtn?.Owner.IsActive = !Equippable && ItemCount > 0;
+        m_count.SetNumber(ItemCount);
+    }
+
+    /// <param name="folded">The descriptors of the folded shelves. A click on a heading changes them.</param>
+    public void FoldShelves(HashSet<int> folded) => m_markers.ForEach(shelf => Fold(shelf, folded));
 
     public FilteredSectionMarker? FindMarkerForItem(InventoryItemCullNodeData? node) =>
-        node is null ? null : m_markers.Find(marker => node.Item.Template.ContainsDescriptor(marker.DescriptorTID));
+        node is null ? null : m_markers.Find(marker => node.ContainsDescriptor(marker.DescriptorTID));
 
     public FilteredSectionMarker? FindMarkerForDescriptors(IEnumerable<int>? descriptorTIDs) =>
         m_markers.Find(marker => descriptorTIDs?.Contains(marker.DescriptorTID) == true);
@@ -126,4 +138,12 @@ public abstract class FilteredSectionPanel : Component
     protected override void OnCreated() => m_toggleBtn?.Clicked += OnCollapseButtonClicked;
 
     protected override void OnDeactivated() => Deinitialize();
+
+    private static void Fold(FilteredSectionMarker shelf, HashSet<int> folded) =>
+        shelf.SetFolded(folded.Contains(shelf.DescriptorTID), () =>
+        {
+            if (!folded.Remove(shelf.DescriptorTID))
+                folded.Add(shelf.DescriptorTID);
+            Fold(shelf, folded);
+        });
 }

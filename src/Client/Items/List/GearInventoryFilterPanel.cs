@@ -1,31 +1,69 @@
 namespace MORV.Client;
 
-/// <summary>Leaves the gear that has all of the chosen stats.</summary>
+/// <summary>Leaves the gear for any of the chosen places that has all of the chosen stats.</summary>
 public sealed class GearInventoryFilterPanel : InventoryFilterPanel
 {
-    private List<(int StatTID, FilterToggle Toggle)> m_stats = [];
+    [TemplateIDField] private readonly int m_headDescriptorTID, m_chestDescriptorTID, m_glovesDescriptorTID, m_ringDescriptorTID;
+    [TemplateIDField] private readonly int m_weaponDescriptorTID, m_legsDescriptorTID, m_feetDescriptorTID, m_amuletDescriptorTID;
 
-    protected override void ResetFilter()
+    // These name stats. One that the game lacks has neither id nor toggle.
+    [TemplateIDField] private readonly int m_healthDescriptorTID, m_shieldsDescriptorTID, m_shieldEnergyDescriptorTID;
+    [TemplateIDField] private readonly int m_attackDescriptorTID, m_defenseDescriptorTID, m_accuracyDescriptorTID;
+    [TemplateIDField] private readonly int m_resistanceDescriptorTID, m_speedDescriptorTID;
+    [TemplateIDField] private readonly int m_critChanceDescriptorTID, m_critDamageDescriptorTID;
+
+    private readonly List<int> m_slotDescriptors = [], m_statDescriptors = [];
+
+    public override bool ShouldDisplayItem(InventoryItemEntry.EntryInitData? itemData) => base.ShouldDisplayItem(itemData)
+        && (m_slotDescriptors.Count == 0 || m_slotDescriptors.Exists(itemData!.ContainsDescriptor))
+        && m_statDescriptors.TrueForAll(itemData!.ContainsStat);
+
+    public override void ResetFilter(bool applyFilter)
     {
-        var session = GameManager.Session;
-        m_stats =
-        [
-            .. session.Loader.Require<StatMappingTemplate>(session.GameSettings.m_gearStatMappingTID).StatList
-                .Select(stat => (stat, AddToggle(session.Loader.Require<StatTemplate>(stat).DisplayName))),
-        ];
+        base.ResetFilter(applyFilter: false);
+        m_slotDescriptors.Clear();
+        m_statDescriptors.Clear();
+        if (applyFilter)
+            OnFilterChanged();
     }
 
-    protected override bool Passes(ItemSaveData item) =>
-        m_stats.TrueForAll(stat => !stat.Toggle.IsOn || ContainsStat(item, stat.StatTID));
+    private void OnToggleSlot(int slotDescriptorTID) => Flip(m_slotDescriptors, slotDescriptorTID);
 
-    private static bool ContainsStat(ItemSaveData item, int statTID)
-    {
-        var session = GameManager.Session;
-        List<StatModification> fromTalents = [];
-        foreach (int talent in item.GetAmuletBonusTalentTIDs(null, session, appliedTalentsOnly: false) ?? [])
-            session.Loader.LoadAsset<TalentTemplate>(talent)
-                ?.GetStatMods(fromTalents, item.Progress, null, StatModification.Source.Talent);
-        return item.StatBonuses.Exists(bonus => bonus.StatTID == statTID && bonus.UpgradeCount > 0)
-            || fromTalents.Exists(modification => modification.StatTID == statTID);
-    }
+    private void OnToggleStat(int statDescriptorTID) => Flip(m_statDescriptors, statDescriptorTID);
+
+    private void OnToggleHead() => OnToggleSlot(m_headDescriptorTID);
+
+    private void OnToggleChest() => OnToggleSlot(m_chestDescriptorTID);
+
+    private void OnToggleGloves() => OnToggleSlot(m_glovesDescriptorTID);
+
+    private void OnToggleRing() => OnToggleSlot(m_ringDescriptorTID);
+
+    private void OnToggleWeapon() => OnToggleSlot(m_weaponDescriptorTID);
+
+    private void OnToggleLegs() => OnToggleSlot(m_legsDescriptorTID);
+
+    private void OnToggleFeet() => OnToggleSlot(m_feetDescriptorTID);
+
+    private void OnToggleAmulet() => OnToggleSlot(m_amuletDescriptorTID);
+
+    private void OnToggleHealth() => OnToggleStat(m_healthDescriptorTID);
+
+    private void OnToggleShields() => OnToggleStat(m_shieldsDescriptorTID);
+
+    private void OnToggleShieldEnergy() => OnToggleStat(m_shieldEnergyDescriptorTID);
+
+    private void OnToggleAttack() => OnToggleStat(m_attackDescriptorTID);
+
+    private void OnToggleDefense() => OnToggleStat(m_defenseDescriptorTID);
+
+    private void OnToggleAccuracy() => OnToggleStat(m_accuracyDescriptorTID);
+
+    private void OnToggleResistance() => OnToggleStat(m_resistanceDescriptorTID);
+
+    private void OnToggleSpeed() => OnToggleStat(m_speedDescriptorTID);
+
+    private void OnToggleCritChance() => OnToggleStat(m_critChanceDescriptorTID);
+
+    private void OnToggleCritDamage() => OnToggleStat(m_critDamageDescriptorTID);
 }

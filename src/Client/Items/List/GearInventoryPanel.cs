@@ -1,11 +1,26 @@
 namespace MORV.Client;
 
-/// <summary>The player's gear, by where it is worn.</summary>
+/// <summary>The player's gear and amulets.</summary>
 public sealed class GearInventoryPanel : InventoryPanel
 {
-    public override Type ItemType => typeof(GearTypeComponent);
+    /// <summary>Those of the hero, and of what its calling wears.</summary>
+    public override IReadOnlyList<int>? DescriptorsForTopSectionSearch => Parent?.Combatant is { Template: { } hero, SaveData: { } record }
+        ? [.. hero.DescriptorTIDs, .. InventoryHelpers.GetGearSlots(record, Session).SelectMany(slot => slot.SlotDescriptors)]
+        : null;
 
-    public override List<HeroSlot> SlotsOf(CombatantSaveData hero) => HeroSlot.GearOf(hero);
+    public override Type GetItemType() => typeof(GearTypeComponent);
+
+    public override bool IsValidForPanel(InventoryItemTemplate? template) => template?.m_subType is GearTypeComponent;
+
+    public override bool CanEquipItem(ItemSaveData item) => Parent?.FindEquippableSlotForGear(item) is not null;
+
+    /// <summary>All that a filter shows, whether the player has opened the list yet or not.</summary>
+    public List<ItemSaveData> GetFilteredGearList(Predicate<InventoryItemEntry.EntryInitData>? filter)
+    {
+        if (!InventoryEntriesCreated)
+            Refresh();
+        return [.. Entries.Select(row => row.InitData).Where(data => filter?.Invoke(data) != false).Select(data => data.SaveData).OfType<ItemSaveData>()];
+    }
 }
 
 /// <summary>A shelf for each place where gear is worn.</summary>

@@ -1,58 +1,78 @@
 namespace MORV.Client;
 
-/// <summary>Switches that thin the inventory out. They hold while they can be seen.</summary>
+/// <summary>Switches that thin the inventory out. All are off whenever the panel comes or goes.</summary>
 public abstract class InventoryFilterPanel : Component
 {
-    private readonly int m_toggleTID;
-    private readonly EntryListElement m_commonToggles = null!, m_kindToggles = null!;
+    private readonly Toggle m_equippedToggle = null!, m_justNewToggle = null!;
 
-    private FilterToggle? m_spareOnly, m_newOnly;
+    /// <summary>While it is on, no change is applied.</summary>
+    public bool HoldFilterChanges { get; set; }
 
-    public event Action? Changed;
+    public bool ShowEquipped => m_equippedToggle.IsOn;
 
-    public bool ShouldDisplayItem(ItemSaveData item) => !IsLive || (!(m_spareOnly!.IsOn && item.IsEquipped)
-        && (!m_newOnly!.IsOn || PlayerDataManager.Instance.IsItemUnseen(item.InventoryID)) && Passes(item));
+    public bool ShowNewOnly => m_justNewToggle.IsOn;
 
-    public void Open()
+    private BagUI? Bag => Owner.GetAbove<BagUI>();
+
+    /// <summary>What others wear is shown only when the player asks for it, and then it says who does.</summary>
+    public virtual bool ShouldDisplayItem(InventoryItemEntry.EntryInitData? itemData)
     {
-        Owner.IsActive = true;
-        (m_spareOnly, m_newOnly) = (AddToggle(m_commonToggles, "BAG_SPARE_ONLY"), AddToggle(m_commonToggles, "BAG_NEW_ONLY"));
-        ResetFilter();
+        if (itemData?.SaveData is not { } item)
+            return false;
+
+        itemData.EnableEquippedHero = ShowEquipped;
+        return !(item.IsEquipped && (!ShowEquipped || item.EquippedToCombatant == Bag?.Combatant?.InventoryID))
+            && (!ShowNewOnly || PlayerDataManager.Instance.IsItemUnseen(item.InventoryID));
     }
 
-    /// <summary>Adds the switches of its own kind, all off.</summary>
-    protected abstract void ResetFilter();
-
-    protected abstract bool Passes(ItemSaveData item);
-
-    protected FilterToggle AddToggle(LocalizationText? caption) => AddToggle(m_kindToggles, caption);
-
-    protected void OnFilterChanged() => Changed?.Invoke();
-
-    private FilterToggle AddToggle(EntryListElement list, LocalizationText? caption)
+    public virtual void ResetFilter(bool applyFilter)
     {
-        var toggle = list.AddEntry<FilterToggle>(m_toggleTID)!;
-        toggle.Initialize(caption, OnFilterChanged);
-        return toggle;
-    }
-}
-
-/// <summary>One switch of a filter, with its name.</summary>
-public sealed class FilterToggle : Component
-{
-    private readonly Label m_caption = null!;
-    private readonly Toggle m_toggle = null!;
-
-    private Action? m_onChanged;
-
-    public bool IsOn => m_toggle.IsOn;
-
-    public void Initialize(LocalizationText? caption, Action onChanged)
-    {
-        m_onChanged = onChanged;
-        m_caption.SetText(caption);
-        m_toggle.SetSilently(false);
+        HoldFilterChanges = true;
+        Owner.All<Toggle>(inactiveToo: true).ForEach(toggle => toggle.IsOn = false);
+        HoldFilterChanges = false;
+        if (applyFilter)
+            OnFilterChanged();
     }
 
-    private void OnToggled(bool _) => m_onChanged?.Invoke();
+    public void Activate(bool show)
+    {
+        if (show == IsLive)
+            return;
+        ResetFilter(applyFilter: true);
+        Owner.IsActive = show;
+    }
+
+    public virtual void OnFilterChanged()
+    {
+        if (!HoldFilterChanges)
+            Bag?.ApplyInventoryFilter();
+    }
+
+    /// <summary>Adds what isn't in the list yet, and takes out what is.</summary>
+    protected void Flip(List<int> chosen, int descriptorTID)
+    {
+        if (descriptorTID == tid.NULL)
+            return;
+        if (!chosen.Remove(descriptorTID))
+            chosen.Add(descriptorTID);
+        OnFilterChanged();
+    }
+
+    private void OnClose() => Bag?.CloseInventoryFilterPanels();
+
+    private void OnToggleShowEquipped() => OnExclusiveToggled(m_equippedToggle, m_justNewToggle);
+
+    private void OnToggleShowNewOnly() => OnExclusiveToggled(m_justNewToggle, m_equippedToggle);
+
+    private void OnExclusiveToggled(Toggle toggle, Toggle other)
+    {
+        if (toggle.IsOn)
+        {
+            bool wasHeld = HoldFilterChanges;
+            HoldFilterChanges = true;
+            other.IsOn = false;
+            HoldFilterChanges = wasHeld;
+        }
+        OnFilterChanged();
+    }
 }

@@ -1,20 +1,75 @@
 namespace MORV.Client;
 
-/// <summary>One item of the inventory, whether its tile can be seen or not.</summary>
-public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData initData, int entryTID)
+/// <summary>One item of a long list, whether its tile can be seen or not. What is set here shows at once if it can.</summary>
+/// <param name="uiMarker">Names the list to the tile.</param>
+public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData initData, int entryTID, string? uiMarker)
     : PoolCullNodeData<InventoryItemEntry>(entryTID)
 {
+    public override string NodeName => "InventoryItemCullNode";
+
     public InventoryItemEntry.EntryInitData InitData { get; } = initData;
-    public ItemSaveData Item => InitData.SaveData!;
 
-    public override bool Contains(object thing) => thing == Item || Equals(thing, Item.InventoryID);
+    public string? InventoryID => InitData.SaveData?.InventoryID;
 
-    public void Refresh() => Instance?.Initialize(InitData);
+    public bool IsLocked => InitData.IsLocked;
+
+    public bool Highlighted
+    {
+        get => InitData.Highlighted;
+        set
+        {
+            InitData.Highlighted = value;
+            Instance?.SetHighlighted(value);
+        }
+    }
+
+    public bool Checked
+    {
+        get => InitData.Checked;
+        set
+        {
+            InitData.Checked = value;
+            Instance?.SetChecked(value);
+        }
+    }
+
+    public bool GrayedOut
+    {
+        get => InitData.GrayedOut;
+        set
+        {
+            InitData.GrayedOut = value;
+            Instance?.SetGrayedOut(value, alsoLockedAnchors: false);
+        }
+    }
+
+    public bool EnableSellLock
+    {
+        get => InitData.EnableSellLock;
+        set
+        {
+            InitData.EnableSellLock = value;
+            Instance?.RefreshSellModeLockStatus(value);
+        }
+    }
+
+    public override bool Contains(object thing) => thing == InitData;
+
+    public bool ContainsDescriptor(int descriptorTID) => InitData.ContainsDescriptor(descriptorTID);
+
+    public void Refresh() => Instance?.Refresh();
+
+    public void EmitSellFloatText() => Instance?.EmitSellFloatText();
 
     protected override void AttachObject()
     {
         base.AttachObject();
-        Instance?.Owner.Name = Path.GetFileName(Item.Template.ContentPath) ?? "";
-        Refresh();
+        Instance?.Initialize(InitData, uiMarker);
+    }
+
+    protected override void ReleasePoolInstance()
+    {
+        Instance?.ClearInitData();
+        base.ReleasePoolInstance();
     }
 }

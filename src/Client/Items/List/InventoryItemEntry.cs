@@ -1,73 +1,202 @@
 namespace MORV.Client;
 
-/// <summary>An item as a tile in the colour of its rarity, or the empty place for one.</summary>
-public sealed class InventoryItemEntry : EntryVisual
+/// <summary>
+/// An item as a tile in the colour of its rarity, or the slot for one. Subclasses add what only their kind has, and the badge.
+/// </summary>
+public abstract partial class InventoryItemEntry : EntryVisual
 {
-    private readonly Image m_ground = null!, m_picture = null!, m_face = null!, m_enchantment = null!, m_equippedHeroIcon = null!;
-    private readonly Label m_level = null!;
-    private readonly SceneObject m_checkedAnchor = null!, m_grayedOutAnchor = null!;
-    private readonly SceneObject m_lockedSlotAnchor = null!, m_lockedItemAnchor = null!, m_newAnchor = null!;
+    /// <summary>One for each <see cref="AlertGroupID"/> from 0 on.</summary>
+    private readonly AlertItem? m_alertItem;
 
-    /// <summary>Everything that a tile shows. It outlives the tile, which a list hands on when it scrolls away.</summary>
-    /// <param name="saveData">Null: an empty slot.</param>
-    public sealed class EntryInitData(ItemSaveData? saveData, Action? onClicked = null)
+    private readonly Image? m_ground;
+    private readonly List<AppearanceVisualPanel> m_appearanceVisualPanels = [];
+    private readonly List<Image> m_ownerIcons = [];
+    private readonly List<SceneObject> m_equippedAnchors = [], m_emptyAnchors = [], m_notEmptyAnchors = [], m_lockedAnchors = [];
+    private readonly List<ProgressionVisual> m_progressionVisuals = [];
+    private readonly SceneObject? m_grayedOutHightlightedAnchor, m_grayedOutAnchor, m_notGrayedOutAnchor;
+    private readonly SceneObject? m_levelAnchor, m_levelPreviewAnchor, m_levelFloatTextAnchor;
+    private readonly SceneObject? m_checkedAnchor, m_sellModeLockedAnchor, m_equippedHeroAnchor;
+    private readonly Image? m_equippedHeroIcon;
+
+    /// <summary>Which alerts light a tile's badge.</summary>
+    public enum AlertGroupID
     {
-        public ItemSaveData? SaveData { get; } = saveData;
-        public Action? OnClicked { get; } = onClicked;
-        public bool CanEquip { get; init; } = true;
-        public bool EnableEquippedHero { get; init; }
-        public bool ShowsNew { get; init; }
-        public bool Highlighted { get; set; }
-        public bool Checked { get; set; }
-        public bool IsLocked => SaveData is null && !CanEquip;
+        Off = -1,
+
+        /// <summary>Something fits into the empty slot.</summary>
+        CharacterSlot = 0,
+
+        /// <summary>The player hasn't seen the item.</summary>
+        InventorySlot = 1,
+
+        /// <summary>What the list's parent says.</summary>
+        Parent = 2,
     }
 
     public EntryInitData? InitData { get; private set; }
 
+    /// <summary>Gained levels rise from here.</summary>
+    public SceneObject LevelFloatTextAnchor => m_levelFloatTextAnchor ?? Owner;
+
+    protected InventoryItemTemplate? Template => InitData?.ItemTemplate;
+
+    /// <summary>Shows an item that is only named, such as a reward.</summary>
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        Initialize(displayInfo, hideLevel: true, uiMarker);
+    }
+
+    /// <summary>Anything but an item leaves the tile as it is.</summary>
+    public void Initialize(DisplayInfo? displayInfo, bool hideLevel, string? uiMarker)
+    {
         if (displayInfo is not AppearanceDisplayInfo { OriginalObject: InventoryItemTemplate template } info)
             return;
 
         var item = info.SaveData ?? ItemSaveData.CreateItemSaveData(template, Session, createUninstanced: true);
-        Initialize(new(item, () => InventoryItemInspectorUI.OpenUI(item)));
-        CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
+        Initialize(new(item, canEquip: true, hideLevel), uiMarker, info.GetEntryOverlayTID());
     }
 
-    public void Initialize(EntryInitData data)
+    /// <param name="uiMarker">Names the list or panel that shows it.</param>
+    /// <param name="overlayTID">The mark on it; 0: none.</param>
+    public void Initialize(EntryInitData data, string? uiMarker, int overlayTID = tid.NULL)
     {
         InitData = data;
-        var (session, item) = (GameManager.Session, data.SaveData);
-        var rarity = Path.GetFileName(item?.Template.GetRarityDescriptor(session)?.ContentPath) ?? "common";
-        m_ground.Style = data.IsLocked ? "well" : "slot";
-        m_ground.Color = item is null ? new(1, 1, 1) : Theme.Color($"rarity.{rarity}");
-
-        var face = item is null ? null : DiceDetails.EmblemOf(item.Template);
-        Show(m_face, face?.UISpriteTID);
-        Show(m_picture, face is null ? item?.Template.Appearance?.SpriteTID : null);
-        Show(m_enchantment, AmuletDetails.EnchantmentOf(item)?.Appearance?.SpriteTID);
-        Show(m_equippedHeroIcon, data.EnableEquippedHero ? item?.Wearer?.GetTemplate(session.Loader)?.Appearance?.SpriteTID : null);
-
-        m_level.Owner.IsActive = item is { Instanced: true };
-        m_level.SetNumber(item?.Progress.LevelDisplay ?? 0);
+        Owner.Name = Path.GetFileName(data.ItemTemplate?.ContentPath) ?? $"slot{data.SlotIndex}";
+        SetUpNotification(data.NotificationCombatant);
         SetHighlighted(data.Highlighted);
-        m_checkedAnchor.IsActive = data.Checked;
-        m_grayedOutAnchor.IsActive = item is not null && !data.CanEquip;
-        m_lockedSlotAnchor.IsActive = data.IsLocked;
-        m_lockedItemAnchor.IsActive = item is { Locked: true };
-        m_newAnchor.IsActive = data.ShowsNew && item is { IsEquipped: false }
-            && PlayerDataManager.Instance.IsItemUnseen(item.InventoryID);
+        SetGrayedOut(data.GrayedOut, alsoLockedAnchors: false);
+        RefreshSellModeLockStatus(data.EnableSellLock);
+        CreateDisplayInfoOverlay(overlayTID);
+        Refresh();
     }
 
-    protected override void OnActivated() => SetHighlighted(InitData is { Highlighted: true });
-
-    protected override void DefaultClickAction() => InitData?.OnClicked?.Invoke();
-
-    private static void Show(Image image, int? spriteTID)
+    public virtual void Refresh()
     {
-        image.Owner.IsActive = spriteTID is not null;
-        if (spriteTID is { } shown)
-            image.ApplySprite(shown);
+        var item = InitData?.SaveData;
+        ShowGround();
+        m_appearanceVisualPanels.ForEach(panel => panel.Initialize(Template?.Appearance));
+
+        int wearer = item?.Wearer?.GetTemplate(Session.Loader)?.Appearance?.SpriteTID ?? tid.NULL;
+        m_ownerIcons.ForEach(icon => icon.ApplySprite(wearer));
+        m_equippedAnchors.ForEach(anchor => anchor.IsActive = item is { IsEquipped: true });
+        m_notEmptyAnchors.ForEach(anchor => anchor.IsActive = Template is not null);
+        m_emptyAnchors.ForEach(anchor => anchor.IsActive = Template is null);
+        m_lockedAnchors.ForEach(anchor => anchor.IsActive = InitData is not { CanEquip: true });
+        SetChecked(InitData is { Checked: true });
+        RefreshProgressionVisuals();
+        RefreshLevelAnchor();
+        RefreshEquippedHero();
+    }
+
+    /// <summary>Says who wears it, if its data asks for that.</summary>
+    public void RefreshEquippedHero()
+    {
+        var wearer = InitData?.SaveData?.Wearer?.GetTemplate(Session.Loader);
+        if (wearer is not null)
+            m_equippedHeroIcon?.ApplySprite(wearer.Appearance?.SpriteTID ?? tid.NULL);
+        m_equippedHeroAnchor?.IsActive = InitData is { EnableEquippedHero: true } && wearer is not null;
+    }
+
+    /// <summary>Shows another level than the item has, while a preview or a count-up runs.</summary>
+    public void UpdateForProgress(ProgressionSaveData? progress, bool isPreview) => UpdateProgressionVisuals(progress, isPreview);
+
+    public void UpdateProgressionVisuals(ProgressionSaveData? progress, bool isPreview)
+    {
+        m_progressionVisuals.ForEach(visual => visual.Initialize(progress, Template?.m_progressionMappingTID ?? tid.NULL));
+        m_levelAnchor?.IsActive = !isPreview;
+        m_levelPreviewAnchor?.IsActive = isPreview;
+    }
+
+    public void RefreshProgressionVisuals() => UpdateProgressionVisuals(InitData?.SaveData?.Progress, isPreview: false);
+
+    public void RefreshLevelAnchor() => m_levelAnchor?.IsActive = InitData is { HideLevel: false };
+
+    public override void SetHighlighted(bool value)
+    {
+        base.SetHighlighted(value);
+        m_grayedOutHightlightedAnchor?.IsActive = value;
+    }
+
+    public void SetChecked(bool value) => m_checkedAnchor?.IsActive = value;
+
+    /// <param name="alsoLockedAnchors">For a slot that isn't bought yet.</param>
+    public void SetGrayedOut(bool value, bool alsoLockedAnchors)
+    {
+        m_grayedOutAnchor?.IsActive = value;
+        m_notGrayedOutAnchor?.IsActive = !value;
+        if (alsoLockedAnchors)
+            m_lockedAnchors.ForEach(anchor => anchor.IsActive = value);
+    }
+
+    /// <summary>While selling, what the player has locked says so.</summary>
+    public void RefreshSellModeLockStatus(bool enable) =>
+        m_sellModeLockedAnchor?.IsActive = enable && InitData?.SaveData is { Locked: true };
+
+    /// <summary>What it sells for rises from it.</summary>
+    public void EmitSellFloatText()
+    {
+        if (InitData?.SaveData is { } item && item.SellGold is not 0 and var gold)
+            FloatTextManager.EmitSellFloatText(Owner, gold);
+    }
+
+    public void ClearInitData() => InitData = null;
+
+    /// <summary>Points its badge at what it shows.</summary>
+    protected abstract void SetUpNotification(CombatantSaveData? hero);
+
+    /// <param name="slotKey">By what the alerts of empty slots know this one.</param>
+    protected void ShowAlerts(object? slotKey)
+    {
+        if (InitData is not { AlertGroup: not AlertGroupID.Off } data)
+            DisableAlerts();
+        else if (data.AlertGroup == AlertGroupID.InventorySlot)
+            ActivateAlertItem(data.SaveData?.InventoryID, AlertGroupID.InventorySlot);
+        else
+            ActivateAlertItem(slotKey, AlertGroupID.CharacterSlot);
+    }
+
+    protected void ActivateAlertItem(object? optionalData, AlertGroupID group)
+    {
+        if (m_alertItem is null)
+            return;
+
+        m_alertItem.SetOptionalData(null);
+        m_alertItem.SetAllGroupsActive(false);
+        m_alertItem.Owner.IsActive = true;
+        m_alertItem.SetGroupActive((int)group, true);
+        m_alertItem.SetOptionalData(optionalData, (int)group);
+    }
+
+    protected void DisableAlerts()
+    {
+        m_alertItem?.SetOptionalData(null);
+        m_alertItem?.SetAllGroupsActive(false);
+        m_alertItem?.Owner.IsActive = false;
+    }
+
+    protected override void DefaultClickAction()
+    {
+        if (InitData is not { } data)
+            return;
+        data.ItemClicked();
+        SetUpNotification(data.NotificationCombatant);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        DisableAlerts();
+        SetChecked(false);
+        m_ownerIcons.ForEach(SpriteHelpers.ClearSprite);
+        ClearInitData();
+        SetGrayedOut(false, alsoLockedAnchors: false);
+    }
+
+    private void ShowGround()
+    {
+        var rarity = Path.GetFileName(Template?.GetRarityDescriptor(Session)?.ContentPath) ?? "common";
+        m_ground?.Style = InitData is { IsLocked: true } ? "well" : "slot";
+        m_ground?.Color = Template is null ? new(1, 1, 1) : Theme.Color($"rarity.{rarity}");
     }
 }

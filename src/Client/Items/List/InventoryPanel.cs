@@ -1,165 +1,414 @@
 namespace MORV.Client;
 
-/// <summary>The player's items of one kind, on shelves. One of them can be picked, or several checked for selling.</summary>
-public abstract class InventoryPanel : Component
+/// <summary>
+/// The player's items of one kind, in sections with a shelf for each part of the kind. One item can be picked, or several
+/// checked for selling. Its parent is reached through <see cref="IInventoryPanelParent"/> alone.
+/// </summary>
+public abstract partial class InventoryPanel : Component
 {
     /// <summary>So long must the list stand still before what it shows counts as seen.</summary>
     private const float SEEN_SECONDS = 1;
 
-    private readonly int m_entryTID;
+    private const int MOST_STORED_SHOWN = 999;
+
+    /// <summary>A click hands the row on, and none stays picked.</summary>
+    private readonly bool m_multiSelect;
+
+    /// <summary>For one hero: what it can use lies in the open sections on top, the rest folded below them.</summary>
+    [TemplateIDField] private readonly List<int> m_filteredSectionTIDs = [];
+
+    /// <summary>In place of those while the parent shows no hero.</summary>
+    [TemplateIDField] private readonly List<int> m_sectionsForAllTIDs = [];
+
+    private readonly SceneObject m_sectionsAnchor = null!, m_emptyInventory = null!;
     private readonly ScrollView m_sectionsScrollRect = null!;
-    private readonly FilteredSectionPanel m_section = null!;
-    private readonly SceneObject m_emptyInventory = null!;
+
+    /// <summary>Null: what the scroll view shows.</summary>
+    private readonly Box? m_inventoryCullRect;
+
+    private readonly InventoryItemEntry.AlertGroupID m_alertGroup = InventoryItemEntry.AlertGroupID.InventorySlot;
+    private readonly Button? m_filterButton, m_storageButton, m_closeButton;
+    private readonly Label? m_inventoryCountText;
+    private readonly List<Label> m_storageCountTexts = [];
+    private readonly SceneObject? m_storageBadge;
 
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
-    private readonly List<string> m_sellingItems = [];
+    private readonly List<FilteredSectionPanel> m_sections = [];
     private readonly HashSet<string> m_unseenItemsToMarkSeen = [];
-    private readonly HashSet<int> m_collapsedSections = [];
-    private string? m_selectedID;
-    private Routine? m_seenCheck;
 
-    public enum InventoryMode { View, Sell }
+    /// <summary>The shelves that the player has folded, by descriptor.</summary>
+    private readonly HashSet<int> m_foldedShelves = [];
+
+    private List<InventoryItemCullNodeData> m_sortedData = [];
+    private TimerAbsolute? m_markSeenTimer;
+    private IInventoryPanelParent? m_parent;
+    private Action<InventoryItemCullNodeData?>? m_onSingleEntryClicked, m_onMultiEntryClicked;
+    private Action? m_sellSelectionChanged;
+    private Predicate<ItemSaveData>? m_filterOutPredicate;
+    private IComparer<InventoryItemCullNodeData>? m_sorter;
+
+    static InventoryPanel() => AppStatics.OnReset(() => TutorialSortOverride = tid.NULL);
 
     /// <summary>The screen that holds the list.</summary>
     public interface IInventoryPanelParent
     {
-        bool ShouldDisplayItem(ItemSaveData item);
+        /// <summary>Whom the items are for; null: whoever can use them.</summary>
+        CombatantInstance? Combatant { get; }
 
-        /// <summary>What it denies is shown grey, and last on its shelf.</summary>
-        bool CanEquipItem(ItemSaveData item);
+        string InvItemUIMarker { get; }
 
-        /// <summary>The player has picked an item, put it back, or checked one.</summary>
-        void SelectionChanged();
+        InventoryItemEntry.AlertGroupID AlertGroup { get; }
+
+        bool IsItemMaxLevel { get; }
+
+        void OnInventoryPanelClosed(InventoryPanel panel);
+
+        /// <returns>Null: nothing that is open takes it.</returns>
+        InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item);
+
+        void InventoryModeChanged(InventoryMode mode);
+
+        void OpenInventoryFilterPanel();
+
+        /// <summary>Answers with <see cref="ApplyItemFilter"/>.</summary>
+        void ApplyInventoryFilter();
+
+        void OpenInventoryStoragePanel();
+
+        void CloseInventoryStoragePanel();
     }
 
-    public InventoryMode Mode { get; private set; }
-    public ItemSaveData? SelectedItem => Session.GetItemSaveData(m_selectedID);
-    public List<ItemSaveData> SellingItems => Session.ItemsSaveData.GetItemSaveDatas(m_sellingItems);
+    /// <summary>For a tutorial: pieces of this template come first in every list; 0: none do.</summary>
+    public static int TutorialSortOverride { get; set; }
 
-    /// <summary>The class of type component whose items it lists.</summary>
-    public abstract Type ItemType { get; }
+    public IReadOnlyList<InventoryItemCullNodeData> SortedData => m_sortedData;
 
-    private IInventoryPanelParent Parent => Owner.GetAbove<IInventoryPanelParent>()!;
+    public bool InventoryEntriesCreated { get; private set; }
 
-    public abstract List<HeroSlot> SlotsOf(CombatantSaveData hero);
+    public InventoryItemCullNodeData? SingleSelectedEntry { get; private set; }
+
+    /// <summary>Where the panel's storage is shown; null: it has none.</summary>
+    public ItemStoragePanel? StoragePanel { get; set; }
+
+    /// <summary>The sections that are open from the start.</summary>
+    public abstract IReadOnlyList<int>? DescriptorsForTopSectionSearch { get; }
+
+    protected IInventoryPanelParent? Parent => m_parent;
+
+    /// <summary>The slot that the list was opened for.</summary>
+    protected InventoryItemEntry.EntryInitData? EquippedItemEntry { get; private set; }
+
+    protected IEnumerable<InventoryItemCullNodeData> Entries => m_inventoryEntries.Values;
+
+    private List<int> SectionTIDs => m_parent?.Combatant is null ? m_sectionsForAllTIDs : m_filteredSectionTIDs;
+
+    /// <summary>The class of type component that is counted, and whose storage is opened.</summary>
+    public virtual Type? GetItemType() => null;
+
+    public abstract bool IsValidForPanel(InventoryItemTemplate? template);
+
+    /// <summary>Asked only while the parent shows a hero.</summary>
+    public abstract bool CanEquipItem(ItemSaveData item);
+
+    /// <summary>Makes no rows yet: they come with the first <see cref="Refresh"/>.</summary>
+    /// <param name="onSingleEntryClicked">Is told what is picked; null: nothing any more.</param>
+    /// <param name="filterOutPredicate">What it says yes to isn't listed.</param>
+    public void Initialize(
+        IInventoryPanelParent parent, Action<InventoryItemCullNodeData?>? onSingleEntryClicked,
+        Action<InventoryItemCullNodeData?>? onMultiEntryClicked, Action? sellSelectionChanged,
+        Predicate<ItemSaveData>? filterOutPredicate, IComparer<InventoryItemCullNodeData>? sorter)
+    {
+        (m_parent, m_onSingleEntryClicked, m_onMultiEntryClicked) = (parent, onSingleEntryClicked, onMultiEntryClicked);
+        (m_sellSelectionChanged, m_filterOutPredicate, m_sorter) = (sellSelectionChanged, filterOutPredicate, sorter);
+        RefreshCounts();
+        RefreshModeButtons();
+    }
 
     public void Refresh()
     {
-        m_section.Initialize(m_sectionsScrollRect.Viewport);
-        m_inventoryEntries.Clear();
-        var rows = Session.ItemSaveDatas.Where(IsListed).Select(CreateRow)
-            .OrderByDescending(row => (row.InitData.CanEquip, row.Item.Progress.m_stars, row.Item.Progress.m_level, row.Item.Power));
-        foreach (var row in rows)
-            m_section.AddEntry(row);
-        m_section.AllItemsAdded();
-        foreach (var shelf in m_section.Markers)
-            shelf.SetFolded(m_collapsedSections.Contains(shelf.DescriptorTID), () => ToggleSection(shelf.DescriptorTID));
-
-        m_emptyInventory.IsActive = m_section.Markers.Count == 0;
-        m_sellingItems.RemoveAll(id => !m_inventoryEntries.TryGetValue(id, out var row) || row.Item.Locked);
-        RefreshMarks();
-        foreach (var shelf in m_section.Markers)
-            shelf.ForceCullCheck();
-        RestartSeenCheck();
+        RefreshCounts();
+        RecreateInventory();
+        RefreshModeButtons();
     }
 
-    public void SetSingleSelectedEntry(ItemSaveData? item)
+    public void RefreshCounts()
     {
-        m_selectedID = item?.InventoryID;
-        RefreshMarks();
+        if (GetItemType() is not { } type)
+            return;
+
+        m_inventoryCountText.SetText("BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
+            .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
+
+        int stored = Session.StorageSaveData.GetItemCount(type);
+        var caption = stored > MOST_STORED_SHOWN ? Session.LocSettings.m_amtPlusMadlib : Session.LocSettings.m_amtMadlib;
+        m_storageBadge?.IsActive = stored > 0;
+        m_storageCountTexts.ForEach(text => text.SetText(caption, MadlibBlock.With("AMT", Math.Min(stored, MOST_STORED_SHOWN))));
     }
 
-    /// <summary>Selling begins with the item that is picked.</summary>
-    public void SetMode(InventoryMode mode)
+    public void UpdateForItem(InventoryItemEntry.EntryInitData? slot)
     {
-        Mode = mode;
-        m_sellingItems.Clear();
-        Refresh();
-        if (mode == InventoryMode.Sell && SelectedItem is { IsEquipped: false } picked)
-            Check(picked);
+        EquippedItemEntry = slot;
+        RecreateInventory();
     }
 
-    /// <summary>Brings the shelf for a slot to the top.</summary>
-    public void ScrollToSection(HeroSlot slot) =>
-        m_sectionsScrollRect.TopAlignItem(m_section.FindMarkerForDescriptors(slot.Descriptors)?.ObjectTransform);
+    public void ClearInventory()
+    {
+        DestroySections();
+        DestroyInventoryEntries(notify: true);
+        EquippedItemEntry = null;
+    }
 
-    protected override void OnActivated() => Listen(m_sectionsScrollRect, nameof(m_sectionsScrollRect.Moved), OnScrolled);
+    public void RecreateSections()
+    {
+        DestroySections();
+        CreateSections();
+    }
+
+    public void Activate(bool show)
+    {
+        if (!show)
+            DestroySections();
+        Owner.IsActive = show;
+    }
+
+    public void SetSingleSelectedEntry(InventoryItemCullNodeData? row, bool notify)
+    {
+        if (SingleSelectedEntry is not null && SingleSelectedEntry == row)
+            return;
+
+        SingleSelectedEntry?.Highlighted = false;
+        SingleSelectedEntry = row;
+        row?.Highlighted = true;
+        if (notify)
+            m_onSingleEntryClicked?.Invoke(row);
+    }
+
+    public void SimulateClickOnInventoryItem(string? inventoryID)
+    {
+        if (Find(inventoryID) is { } row)
+            InventoryItemClicked(row.InitData, notify: true);
+    }
+
+    /// <param name="filter">True: it is shown.</param>
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter) =>
+        m_sections.ForEach(section => section.ApplyItemFilter(filter));
+
+    public void ScrollToTop() => m_sectionsScrollRect.Position = m_sectionsScrollRect.Position with { Y = 1 };
+
+    /// <summary>Brings the shelf of what a slot takes to the top.</summary>
+    public void ScrollToGearSection(InventoryItemEntry.EntryInitData? slot)
+    {
+        if (slot?.SlotInfo is GearSlotInfo gear)
+            ScrollToShelf(gear.SlotDescriptors);
+    }
+
+    public void SetFilterButton(bool interactable) => m_filterButton?.IsInteractable = interactable;
+
+    public void SetStorageButton(bool interactable) => m_storageButton?.IsInteractable = interactable;
+
+    public void ShowInventoryEmpty(bool show) => m_emptyInventory.IsActive = show;
+
+    public void ScrollToShelf(IReadOnlyList<int> descriptors)
+    {
+        var shelf = m_sections.Where(section => section.Equippable).Select(section => section.FindMarkerForDescriptors(descriptors))
+            .FirstOrDefault(found => found is not null);
+        m_sectionsScrollRect.TopAlignItem(shelf?.ObjectTransform);
+    }
+
+    protected override void OnCreated()
+    {
+        m_filterButton?.Clicked += OnFilterClicked;
+        m_storageButton?.Clicked += OnStorageBtnClicked;
+        m_sellBtnAnchor?.Clicked += OnSellClicked;
+        m_closeButton?.Clicked += OnCloseClicked;
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnStorageCacheUpdated), RefreshCounts);
+        Listen(m_sectionsScrollRect, nameof(m_sectionsScrollRect.Moved), OnScrollRectValueChanged);
+    }
 
     protected override void OnDeactivated()
     {
-        (m_selectedID, Mode) = (null, InventoryMode.View);
-        m_sellingItems.Clear();
+        if (AppStatics.ShuttingDown)
+            return;
+
+        m_markSeenTimer?.RemoveFromProcessing();
+        m_markSeenTimer = null;
+        SetSingleSelectedEntry(null, notify: false);
+        SetMode(InventoryMode.View);
+        MarkSeenItems();
+        m_parent?.CloseInventoryStoragePanel();
+    }
+
+    private InventoryItemCullNodeData? Find(string? inventoryID) => m_inventoryEntries.GetValueOrDefault(inventoryID ?? "");
+
+    private void RecreateInventory()
+    {
+        string? selected = SingleSelectedEntry?.InventoryID;
+        RecreateSections();
+        DestroyInventoryEntries(notify: InventoryHelpers.IsBadInventoryID(selected));
+        CreateInventory();
+        if (selected is not null)
+            SetSingleSelectedEntry(Find(selected), notify: true);
+    }
+
+    private void CreateSections()
+    {
+        var top = DescriptorsForTopSectionSearch ?? [];
+        foreach (int section in SectionTIDs.OrderBy(section => !IsTop(section)))
+            CreateSection(section, IsTop(section));
+        m_sections.LastOrDefault()?.TurnOnBottomLine();
+
+        // One that takes everything has no descriptor.
+        bool IsTop(int section) => GameObjectPool.GetSourceAssetForPool<FilteredSectionPanel>(section) is { } source
+            && (source.DescriptorTID == tid.NULL || top.Contains(source.DescriptorTID));
+    }
+
+    private void CreateSection(int sectionTID, bool isTop)
+    {
+        if (GameObjectPool.GetFromPool<FilteredSectionPanel>(sectionTID, m_sectionsAnchor) is not { } section)
+            return;
+
+        section.Owner.ResetPlacement();
+        section.Owner.IsActive = true;
+        section.Initialize(m_inventoryCullRect ?? m_sectionsScrollRect.Viewport);
+        section.SetCollapsed(!isTop);
+        section.SetEquippable(isTop);
+        m_sections.Add(section);
+    }
+
+    private void DestroySections()
+    {
+        foreach (var section in m_sections)
+        {
+            section.Deinitialize();
+            GameObjectPool.ReleaseToPool(section);
+        }
+        m_sections.Clear();
+    }
+
+    private void CreateInventory()
+    {
+        if (m_sections.Count == 0 || m_parent is null)
+            return;
+
+        foreach (var item in Session.ItemSaveDatas)
+            CreateRow(item);
+
+        m_sortedData = [.. m_inventoryEntries.Values];
+        if (IsLive && m_sorter is not null)
+            m_sortedData = [.. m_sortedData.Order(m_sorter)];
+        foreach (var row in m_sortedData)
+            m_sections[row.InitData.InventorySectionIndex].AddEntry(row);
+        foreach (var section in m_sections)
+        {
+            section.AllItemsAdded();
+            section.FoldShelves(m_foldedShelves);
+        }
+        m_parent.ApplyInventoryFilter();
+        RestartSeenTimer();
+        ShowInventoryEmpty(m_inventoryEntries.Count == 0);
+        InventoryEntriesCreated = true;
+    }
+
+    private void CreateRow(ItemSaveData item)
+    {
+        var template = item.GetTemplate(Session.Loader);
+        if (m_filterOutPredicate?.Invoke(item) == true || !IsValidForPanel(template) || m_inventoryEntries.ContainsKey(item.InventoryID)
+            || template.EntryTID is not (not tid.NULL and var entry))
+        {
+            return;
+        }
+
+        int index = m_sections.FindIndex(section => template!.ContainsDescriptor(section.DescriptorTID));
+        if (index < 0 && m_sections is not [{ DescriptorTID: tid.NULL }])
+            return;
+
+        bool canEquip = m_parent!.Combatant is null || CanEquipItem(item);
+        var alerts = m_alertGroup == InventoryItemEntry.AlertGroupID.Parent ? m_parent.AlertGroup : m_alertGroup;
+        index = Math.Max(0, index);
+        m_inventoryEntries[item.InventoryID] = new(
+            new(item, canEquip, hideLevel: false, alerts, InventoryItemClickedHandler, index, m_sections[index].Equippable),
+            entry, m_parent.InvItemUIMarker)
+        {
+            Checked = m_sellingItems.Contains(item.InventoryID),
+            EnableSellLock = Mode == InventoryMode.Sell,
+        };
+    }
+
+    private void DestroyInventoryEntries(bool notify)
+    {
+        m_sections.ForEach(section => section.ClearEntries());
+        SetSingleSelectedEntry(null, notify);
         m_inventoryEntries.Clear();
-        foreach (string id in m_unseenItemsToMarkSeen.Where(_ => !AppStatics.ShuttingDown))
+        InventoryEntriesCreated = false;
+    }
+
+    private void InventoryItemClickedHandler(InventoryItemEntry.EntryInitData data)
+    {
+        if (data.SaveData is not null)
+            InventoryItemClicked(data, notify: true);
+    }
+
+    private void InventoryItemClicked(InventoryItemEntry.EntryInitData data, bool notify)
+    {
+        var row = Find(data.SaveData?.InventoryID);
+        if (row is not null && Mode == InventoryMode.Sell && !ClickForSelling(row))
+            return;
+
+        if (m_multiSelect)
+        {
+            m_onMultiEntryClicked?.Invoke(row);
+            return;
+        }
+        if (row is not null && row == SingleSelectedEntry)
+        {
+            SetSingleSelectedEntry(null, notify: true);
+            return;
+        }
+
+        SetSingleSelectedEntry(row, notify);
+        if (row?.InventoryID is { } id && AlertHelpers.MayMarkItemsSeen && PlayerDataManager.Instance.IsItemUnseen(id))
+            PlayerDataManager.Instance.MarkItemSeen(id);
+    }
+
+    private void OnScrollRectValueChanged(Vector2 _) => RestartSeenTimer();
+
+    private void RestartSeenTimer()
+    {
+        if (!IsLive)
+            return;
+        if (m_markSeenTimer is null)
+        {
+            m_markSeenTimer = new(recurring: false, _ => NoteWhatIsSeen(), SEEN_SECONDS);
+            return;
+        }
+        m_markSeenTimer.Reset();
+    }
+
+    private void NoteWhatIsSeen()
+    {
+        m_markSeenTimer = null;
+        if (!AlertHelpers.AlertsEnabled())
+            return;
+        m_unseenItemsToMarkSeen.UnionWith(
+            m_inventoryEntries.Where(row => row.Value.HasPoolInstance && PlayerDataManager.Instance.IsItemUnseen(row.Key))
+                .Select(row => row.Key));
+    }
+
+    /// <summary>During a tutorial they are kept for later.</summary>
+    private void MarkSeenItems()
+    {
+        if (m_multiSelect)
+            m_unseenItemsToMarkSeen.Clear();
+        if (m_multiSelect || !AlertHelpers.MayMarkItemsSeen)
+            return;
+
+        foreach (string id in m_unseenItemsToMarkSeen)
             PlayerDataManager.Instance.MarkItemSeen(id);
         m_unseenItemsToMarkSeen.Clear();
         PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();
-    }
-
-    /// <summary>What a hero wears is never offered for sale.</summary>
-    private bool IsListed(ItemSaveData item) => ItemType.IsInstanceOfType(item.GetTemplate(Session.Loader)?.m_subType)
-        && !(Mode == InventoryMode.Sell && item.IsEquipped) && Parent.ShouldDisplayItem(item);
-
-    private InventoryItemCullNodeData CreateRow(ItemSaveData item) => m_inventoryEntries[item.InventoryID] = new(
-        new(item, () => InventoryItemClicked(item))
-        {
-            CanEquip = Mode == InventoryMode.Sell || Parent.CanEquipItem(item),
-            EnableEquippedHero = true,
-            ShowsNew = true,
-        },
-        m_entryTID);
-
-    private void ToggleSection(int descriptorTID)
-    {
-        if (!m_collapsedSections.Remove(descriptorTID))
-            m_collapsedSections.Add(descriptorTID);
-        Refresh();
-    }
-
-    private void InventoryItemClicked(ItemSaveData item)
-    {
-        PlayerDataManager.Instance.MarkItemSeen(item.InventoryID);
-        bool putsBack = Mode == InventoryMode.Sell ? m_sellingItems.Remove(item.InventoryID) : m_selectedID == item.InventoryID;
-        if (!putsBack && Mode == InventoryMode.Sell)
-            Check(item);
-        SetSingleSelectedEntry(putsBack ? null : item);
-        Parent.SelectionChanged();
-    }
-
-    private void Check(ItemSaveData item)
-    {
-        if (item.Locked)
-        {
-            MessageBox.Custom(Session.LocSettings.m_unlockItemText, null, "lock",
-                new ButtonConfig("BAG_UNLOCK", () => ItemRequests.SetLocked(item, false, () => Check(item))),
-                new ButtonConfig("UI_CANCEL"));
-            return;
-        }
-        m_sellingItems.Add(item.InventoryID);
-        RefreshMarks();
-        Parent.SelectionChanged();
-    }
-
-    private void RefreshMarks()
-    {
-        foreach (var (id, row) in m_inventoryEntries)
-        {
-            (row.InitData.Highlighted, row.InitData.Checked) = (id == m_selectedID, m_sellingItems.Contains(id));
-            row.Refresh();
-        }
-    }
-
-    private void OnScrolled(Vector2 _) => RestartSeenCheck();
-
-    private void RestartSeenCheck()
-    {
-        m_seenCheck?.Cancel();
-        m_seenCheck = StartRoutine(NoteWhatIsSeen());
-    }
-
-    private IEnumerator NoteWhatIsSeen()
-    {
-        yield return Wait.RealSeconds(SEEN_SECONDS);
-        m_unseenItemsToMarkSeen.UnionWith(m_inventoryEntries.Where(row => row.Value.IsVisible).Select(row => row.Key));
     }
 }

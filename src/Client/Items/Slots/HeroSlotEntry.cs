@@ -1,20 +1,41 @@
 namespace MORV.Client;
 
-/// <summary>One slot of a hero as a tile, with a word beneath it.</summary>
+/// <summary>One slot of a hero: the tile of what is in it, with a word beneath.</summary>
 public sealed class HeroSlotEntry : Component
 {
-    private readonly InventoryItemEntry m_tile = null!;
+    private readonly SceneObject m_entryAnchor = null!;
     private readonly Label m_caption = null!;
     private readonly TooltipArea m_tooltip = null!;
+
+    private InventoryItemEntry? m_itemEntry;
 
     /// <param name="onClicked">A slot that isn't open explains itself instead.</param>
     public void Initialize(HeroSlot slot, Action<HeroSlot> onClicked)
     {
-        var session = GameManager.Session;
         Owner.Name = $"slot{slot.SlotIndex}";
-        m_tile.Initialize(new(slot.Item, slot.IsOpen ? () => onClicked(slot) : m_tooltip.ShowTooltip) { CanEquip = slot.IsOpen });
-        m_caption.SetText(
-            session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
+        ReleaseItemEntry();
+        var settings = MORVUISettings.Instance;
+        m_itemEntry = GameObjectPool.GetFromPool<InventoryItemEntry>(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
+        m_itemEntry?.ObjectTransform.FullReset(resetAnchor: true);
+        m_itemEntry?.Owner.IsActive = true;
+        m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
+        m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(Session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
         m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");
+    }
+
+    protected override void OnDeactivated() => ReleaseItemEntry();
+
+    private void OnTileClicked(HeroSlot slot, Action<HeroSlot> onClicked)
+    {
+        if (slot.IsOpen)
+            onClicked(slot);
+        else
+            m_tooltip.ShowTooltip();
+    }
+
+    private void ReleaseItemEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_itemEntry);
+        m_itemEntry = null;
     }
 }

@@ -1,36 +1,85 @@
 namespace MORV.Client;
 
-/// <summary>The stacks of one kind that wait in storage.</summary>
+/// <summary>The stacks of one kind that wait in storage. The list follows every change.</summary>
 public class ItemStoragePanel : Component
 {
-    private readonly int m_storageEntryTID;
+    [TemplateIDField] private readonly int m_storageEntryTID;
     private readonly CullToRect m_entryList = null!;
     private readonly SceneObject m_noInventoryAnchor = null!;
 
-    public void ShowPanel(Type itemType)
+    /// <summary>Null: what a sale brings flies from the panel itself.</summary>
+    private readonly SceneObject? m_travelAnchor;
+
+    private readonly List<StorageEntryCullNodeData> m_storageEntries = [];
+    private Type? m_itemType;
+
+    /// <summary>The player has asked for it, and hasn't closed it.</summary>
+    public bool IsActive { get; private set; }
+
+    public SceneObject TravelAnchor => m_travelAnchor ?? Owner;
+
+    /// <summary>Null: in the order of arrival.</summary>
+    protected virtual IComparer<StorageItemSaveData>? Sorter => null;
+
+    /// <param name="itemType">A class of type component; those derived from it count too.</param>
+    public virtual void ShowPanel(Type itemType)
     {
-        m_entryList.Clear();
-        foreach (var stack in Sort(GameManager.Session.StorageSaveData.GetStorageItems(itemType)))
-            m_entryList.AddCullNode(new StorageEntryCullNodeData(stack, this));
-        m_noInventoryAnchor.IsActive = m_entryList.NodeCount == 0;
-        m_entryList.ForceCullCheck();
+        (m_itemType, IsActive) = (itemType, true);
+        Refresh();
     }
 
-    public virtual void HandleEntryClicked(InventoryItemTemplate template) => InventoryItemInspectorUI.OpenUI(template);
+    public void Refresh()
+    {
+        RecreateStorageItems();
+        m_entryList.ForceCullCheck();
+        m_noInventoryAnchor.IsActive = m_storageEntries.Count == 0;
+    }
 
+    public void RecreateStorageItems()
+    {
+        DestroyStorageItems();
+        CreateStorageItems();
+    }
+
+    /// <summary>A stack was clicked.</summary>
+    public virtual void HandleEntryClicked(StorageEntry entry) => InventoryItemInspectorUI.OpenUI(entry.GetTemplate(), null);
+
+    /// <summary>Whether its row is lit.</summary>
     public virtual bool IsSelected(InventoryItemTemplate template) => false;
 
-    protected virtual IEnumerable<StorageItemSaveData> Sort(List<StorageItemSaveData> stacks) => stacks;
-
-    protected override void OnDeactivated() => m_entryList.Clear();
-
-    private sealed class StorageEntryCullNodeData(StorageItemSaveData stack, ItemStoragePanel panel)
-        : PoolCullNodeData<StorageEntry>(panel.m_storageEntryTID)
+    /// <summary>The player has closed it.</summary>
+    public void OnClose()
     {
-        protected override void AttachObject()
-        {
-            base.AttachObject();
-            Instance!.Initialize(stack, panel);
-        }
+        Owner.GetAbove<BagUI>()?.CloseInventoryStoragePanel();
+        IsActive = false;
     }
+
+    protected virtual void CreateStorageItem(StorageItemSaveData stack) => AddCullNodeToLists(new(stack, this, m_storageEntryTID));
+
+    protected void AddCullNodeToLists(StorageEntryCullNodeData node)
+    {
+        m_entryList.AddCullNode(node);
+        m_storageEntries.Add(node);
+    }
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnStorageCacheUpdated), OnStorageUpdated);
+
+    protected override void OnDeactivated() => DestroyStorageItems();
+
+    private void DestroyStorageItems()
+    {
+        m_storageEntries.Clear();
+        m_entryList.Clear();
+    }
+
+    private void CreateStorageItems()
+    {
+        if (m_itemType is null)
+            return;
+        IEnumerable<StorageItemSaveData> stacks = Session.StorageSaveData.GetStorageItems(m_itemType);
+        foreach (var stack in Sorter is { } sorter ? stacks.Order(sorter) : stacks)
+            CreateStorageItem(stack);
+    }
+
+    private void OnStorageUpdated() => Refresh();
 }

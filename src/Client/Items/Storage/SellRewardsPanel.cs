@@ -1,42 +1,45 @@
 namespace MORV.Client;
 
-/// <summary>While selling: the piece that was checked last, and what all checked ones would bring.</summary>
+/// <summary>While selling: how many pieces are checked, what they would bring, and the one that was picked last.</summary>
 public sealed class SellRewardsPanel : Component
 {
-    private readonly InventoryItemDetailsPanel m_lastChecked = null!;
-    private readonly ItemTable m_table = null!;
+    private readonly List<InventoryItemDetailsPanel> m_detailsPanels = [];
     private readonly Label m_itemCountText = null!;
     private readonly DisplayInfoListVisual m_displayInfoList = null!;
     private readonly SceneObject m_hint = null!;
-    private readonly Button m_confirmButton = null!;
+    private readonly Button m_sellButtonAnchor = null!;
 
-    private List<ItemSaveData> m_items = [];
+    private BagUI Bag => Owner.GetAbove<BagUI>()!;
 
-    /// <summary>The sale is made, or called off.</summary>
-    public event Action? Closed;
-
-    public void SellSelectionChanged(List<ItemSaveData> items, ItemSaveData? picked)
+    /// <param name="rows">Those that are checked count; null: none.</param>
+    public void SellSelectionChanged(IEnumerable<InventoryItemCullNodeData>? rows)
     {
-        var (session, shown) = (GameManager.Session, items.Contains(picked!) ? picked : items.LastOrDefault());
-        m_items = items;
-        m_hint.IsActive = shown is null;
-        m_lastChecked.Owner.IsActive = shown is not null;
-        m_lastChecked.Initialize(shown);
-        m_table.Show(null, shown);
-
+        List<ItemSaveData> items = [.. (rows ?? []).Where(row => row.Checked).Select(row => row.InitData.SaveData).OfType<ItemSaveData>()];
         var proceeds = new SKUAmountAccumulator(
-            session, items.SelectMany(item => item.Template.GetSellRewards(item.Progress, session.Loader)));
+            Session, items.SelectMany(item => item.Template.GetSellRewards(item.Progress, Session.Loader)));
         m_displayInfoList.Initialize(
-            AccountingHelpers.GetDisplayInfos(session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)), nameof(SellRewardsPanel));
+            AccountingHelpers.GetDisplayInfos(Session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)), nameof(SellRewardsPanel));
         m_itemCountText.SetText("BAG_CHECKED", MadlibBlock.With("AMT", items.Count));
-        m_confirmButton.IsInteractable = items.Count > 0;
+        m_sellButtonAnchor.IsInteractable = items.Count > 0;
     }
 
-    private void OnSellConfirmed() => ItemRequests.Sell(m_items, () =>
+    public void ShowPicked(InventoryItemEntry.EntryInitData? item)
     {
-        SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_confirmButton.Owner, MORVUISettings.Instance.m_floatTextOffset);
-        Closed?.Invoke();
-    });
+        m_hint.IsActive = item is null;
+        m_detailsPanels.ForEach(panel => panel.Owner.IsActive = false);
+        if (item is not null)
+            InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_detailsPanels, item.SaveData?.ItemTID ?? tid.NULL)?.Initialize(item);
+    }
 
-    private void OnCancelClicked() => Closed?.Invoke();
+    /// <summary>What was earned flies to its counter.</summary>
+    public void SellComplete() =>
+        SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.m_floatTextOffset);
+
+    protected override void OnActivated() => SellSelectionChanged(null);
+
+    protected override void OnDeactivated() => m_displayInfoList.Clear();
+
+    private void OnSellClicked() => Bag.SellRequested();
+
+    private void OnCancelClicked() => Bag.SellCanceled();
 }

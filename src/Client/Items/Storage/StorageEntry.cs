@@ -3,38 +3,130 @@ namespace MORV.Client;
 /// <summary>One stack in storage. A piece of gear or a die can be taken out or sold; an enchantment is only picked.</summary>
 public sealed class StorageEntry : Component
 {
-    private readonly InventoryItemEntry m_tile = null!;
+    private const int MOST_SHOWN = 999;
+
     private readonly Label m_nameText = null!, m_noteText = null!, m_amtText = null!;
-    private readonly SceneObject m_selectedAnchor = null!, m_buttons = null!;
+
+    /// <summary>In place of a tile, for what has none.</summary>
+    private readonly Image m_icon = null!;
+
+    private readonly SceneObject m_itemAnchor = null!, m_highlightAnchor = null!, m_buttons = null!;
 
     private StorageItemSaveData? m_saveData;
+    private InventoryItemTemplate? m_template;
+    private InventoryItemEntry? m_itemEntry;
     private ItemStoragePanel? m_parentUI;
-
-    private InventoryItemTemplate Template => m_saveData!.GetTemplate(GameManager.Session)!;
 
     public void Initialize(StorageItemSaveData stack, ItemStoragePanel panel)
     {
-        (m_saveData, m_parentUI) = (stack, panel);
-        bool fitsInventory = Template.GetInventoryLimit() > 0;
-        Owner.Name = Path.GetFileName(Template.ContentPath) ?? "";
-        m_tile.Initialize(new(new(Template.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR), OnRowClicked));
-        m_nameText.SetText(Template.Appearance?.Name);
-        m_noteText.SetText(
-            fitsInventory ? Template.GetRarityDescriptor(GameManager.Session)?.DisplayName : Template.Appearance?.Desc);
-        m_amtText.SetText("BAG_TIMES", MadlibBlock.With("AMT", stack.Balance));
-        m_selectedAnchor.IsActive = panel.IsSelected(Template);
-        m_buttons.IsActive = fitsInventory;
+        (m_saveData, m_parentUI, m_template) = (stack, panel, stack.GetTemplate(Session));
+        if (m_template?.m_subType is null)
+            return;
+        Owner.Name = Path.GetFileName(m_template.ContentPath) ?? "";
+        SetHighlighted(panel.IsSelected(m_template));
+        Refresh();
     }
 
-    private void OnRowClicked() => m_parentUI!.HandleEntryClicked(Template);
-
-    private void OnClaimClicked() => ItemRequests.Claim(m_saveData!);
-
-    private void OnSellStackClicked()
+    public void Refresh()
     {
-        // By the time of the answer this row has gone back to its pool.
-        var origin = m_parentUI!.Owner;
-        var stepOffset = MORVUISettings.Instance.m_floatTextOffset;
-        ItemRequests.Sell(m_saveData!, () => SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, origin, stepOffset));
+        bool fitsInventory = m_template!.GetInventoryLimit() > 0;
+        m_buttons.IsActive = fitsInventory;
+        m_noteText.SetText(fitsInventory ? m_template.GetRarityDescriptor(Session)?.DisplayName : m_template.Appearance?.Desc);
+        RefreshName();
+        RefreshAmount();
+        RefreshIcon(RecreateItemEntry());
+    }
+
+    public void SetHighlighted(bool value) => m_highlightAnchor.IsActive = value;
+
+    public InventoryItemTemplate? GetTemplate() => m_saveData?.GetTemplate(Session);
+
+    protected override void OnDeactivated()
+    {
+        SetHighlighted(false);
+        DestroyItemEntry();
+        (m_saveData, m_template) = (null, null);
+    }
+
+    private void RefreshName()
+    {
+        if (m_template?.Appearance is { } look)
+            m_nameText.SetText(look.Name);
+    }
+
+    private void RefreshAmount()
+    {
+        int count = m_saveData!.Balance;
+        m_amtText.SetText(
+            count > MOST_SHOWN ? Session.LocSettings.m_countLimitExceededText : Session.LocSettings.m_currencyAmtWithX,
+            MadlibBlock.With("AMT", count));
+    }
+
+    private void RefreshIcon(bool hasItemEntry)
+    {
+        m_icon.Owner.IsActive = !hasItemEntry;
+        if (!hasItemEntry)
+            m_icon.ApplySprite(m_template?.Appearance?.SpriteTID ?? tid.NULL);
+    }
+
+    private bool RecreateItemEntry()
+    {
+        DestroyItemEntry();
+        return CreateItemEntry();
+    }
+
+    private bool CreateItemEntry()
+    {
+        if (m_template?.Appearance is null)
+            return false;
+
+        m_itemEntry = GameObjectPool.GetFromPool<InventoryItemEntry>(m_template.EntryTID, m_itemAnchor);
+        m_itemEntry?.ObjectTransform.FullReset(resetAnchor: true);
+        m_itemEntry?.Owner.IsActive = true;
+        m_itemEntry?.Initialize(m_template.CreateDisplayInfo(-1, BalanceDisplayType.Off), nameof(StorageEntry));
+        return m_itemEntry is not null;
+    }
+
+    private void DestroyItemEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_itemEntry);
+        m_itemEntry = null;
+    }
+
+    private void OnEntryClicked()
+    {
+        if (m_saveData is not null)
+            m_parentUI?.HandleEntryClicked(this);
+    }
+
+    private void OnClaimClicked()
+    {
+        if (m_template is null)
+            return;
+        if (Session.ItemsSaveData.GetRoomFor(m_template) > 0)
+            DoClaimStorage(m_saveData!.ID);
+        else
+            ShowInventoryFull();
+    }
+
+    private static void ShowInventoryFull() => MessageBox.OK(Session.LocSettings.m_inventoryFullText, icon: "bag");
+
+    private static void DoClaimStorage(string sku) => PlayerDataManager.Instance.ClaimStorageItems(
+        sku, _ => AudioManager.PlaySound("item"), new AlwaysReloadNetworkErrorHandler(() => DoClaimStorage(sku)));
+
+    private void OnSellClicked()
+    {
+        if (m_saveData is { } stack)
+            ItemRequests.AskBeforeSelling(Session.LocSettings.m_sellItemsText, stack.Balance, () => DoSellStorage(stack.ID, m_parentUI));
+    }
+
+    /// <summary>By the time of the answer this row may have gone back to its pool.</summary>
+    private static void DoSellStorage(string sku, ItemStoragePanel? panel) => PlayerDataManager.Instance.SellStorageItems(
+        sku, _ => SellResponseHandler(panel), new AlwaysReloadNetworkErrorHandler(() => DoSellStorage(sku, panel)));
+
+    private static void SellResponseHandler(ItemStoragePanel? panel)
+    {
+        AudioManager.PlaySound("coins");
+        SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, panel.OrNone()?.TravelAnchor, MORVUISettings.Instance.m_floatTextOffset);
     }
 }

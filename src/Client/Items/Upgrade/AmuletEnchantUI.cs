@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class AmuletEnchantUI : Component
 {
     private readonly EnchantmentStoragePanel m_storagePanel = null!;
-    private readonly InventoryItemDetailsPanel m_amuletDetailsPanel = null!;
+    private readonly AmuletDetailsPanel m_amuletDetailsPanel = null!;
     private readonly ItemTable m_table = null!;
     private readonly Label m_slotNote = null!;
     private readonly ButtonObjects m_equipButton = null!;
@@ -36,7 +36,7 @@ public sealed class AmuletEnchantUI : Component
         var preview = enchantment is null ? null : Amulet.DeepCopy();
         preview?.AmuletData!.m_enchantmentTID = enchantment!.TID;
         m_storagePanel.ShowPanel(typeof(EnchantmentTypeComponent));
-        m_amuletDetailsPanel.Initialize(Amulet);
+        m_amuletDetailsPanel.Initialize(new(Amulet, canEquip: true, hideLevel: false));
         m_table.Show(Amulet, preview, Amulet.Wearer);
         m_slotNote.SetText("BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", AmuletDetails.SlotRarityOf(Amulet).DisplayName!));
         m_equipButton.SetInteractable(InventoryHelpers.CanApplyEnchantmentToAmulet(Session, Amulet, enchantment));
@@ -72,13 +72,15 @@ public sealed class EnchantmentStoragePanel : ItemStoragePanel
 {
     private AmuletEnchantUI Screen => Owner.GetAbove<AmuletEnchantUI>()!;
 
-    public override void HandleEntryClicked(InventoryItemTemplate template) => Screen.HandleEntryClicked(template);
+    public override void HandleEntryClicked(StorageEntry entry) => Screen.HandleEntryClicked(entry.GetTemplate()!);
 
     public override bool IsSelected(InventoryItemTemplate template) => Screen.SelectedEnchantment == template;
 
-    protected override IEnumerable<StorageItemSaveData> Sort(List<StorageItemSaveData> stacks) =>
-        from stack in stacks
-        let template = stack.GetTemplate(GameManager.Session)!
-        orderby template.GetRarityDescriptor(GameManager.Session)?.SortPriority descending, template.TID descending
-        select stack;
+    protected override IComparer<StorageItemSaveData> Sorter { get; } = Comparer<StorageItemSaveData>.Create((left, right) =>
+        KeyOf(right).CompareTo(KeyOf(left)));
+
+    private static (int? Rarity, int TID) KeyOf(StorageItemSaveData stack) =>
+        stack.GetTemplate(GameManager.Session) is { } template
+            ? (template.GetRarityDescriptor(GameManager.Session)?.SortPriority, template.TID)
+            : default;
 }

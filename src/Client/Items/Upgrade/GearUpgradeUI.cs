@@ -1,25 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>Raises a piece of gear. From an amulet it leads on to the enchantments.</summary>
+/// <summary>Raises a piece of gear or an amulet. From an amulet it leads on to the enchantments.</summary>
 public sealed class GearUpgradeUI : ItemUpgradeUI
 {
     private readonly Image m_largePicture = null!;
-    private readonly Label m_story = null!;
-    private readonly ItemTable m_table = null!;
-    private readonly SceneObject m_enchantButton = null!, m_raisedCaption = null!;
+    private readonly SceneObject m_enchantButton = null!;
 
-    protected override void ShowItem(ItemSaveData item)
+    protected override string InvItemUIMarker => "GearUpgrade";
+
+    public static GearUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
+        Open<GearUpgradeUI>(MORVUISettings.Instance.m_gearUpgradeUITID, item);
+
+    public override void Refresh()
     {
-        m_largePicture.ApplySprite(item.Template.Appearance?.SpriteTID ?? 0);
-        m_story.SetText(item.Template.Appearance?.Desc);
-        m_enchantButton.IsActive = item.AmuletData is not null;
+        base.Refresh();
+        m_largePicture.ApplySprite(Item?.Template.Appearance?.SpriteTID ?? tid.NULL);
+        m_enchantButton.IsActive = Item?.AmuletData is not null;
     }
 
-    protected override void ShowUpgrades(ItemSaveData item, ItemSaveData? preview)
-    {
-        m_raisedCaption.IsActive = preview is not null;
-        m_table.Show(item, preview);
-    }
-
-    private void OnEnchantButtonClicked() => AmuletEnchantUI.OpenUI(ItemUpgrading!);
+    private void OnEnchantButtonClicked() => AmuletEnchantUI.OpenUI(Item!);
 }

@@ -1,53 +1,304 @@
 namespace MORV.Client;
 
-/// <summary>One item, large, with what any number of levels would make of it.</summary>
+/// <summary>
+/// Raises an item by any number of levels at once. A slider chooses the level, in the count that players read; a details panel
+/// shows what the item would become.
+/// </summary>
 public abstract class ItemUpgradeUI : Component
 {
-    private readonly InventoryItemDetailsPanel m_details = null!;
-    private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!, m_wearerChip = null!;
-    private readonly UpgradePicker m_picker = null!;
+    private const string MAX_LEVEL_BOOL = "bMaxLevel";
 
-    private string? m_inventoryID;
+    private readonly List<InventoryItemDetailsPanel> m_upgradePreviewDetailsPanels = [];
+    private readonly CurrencyButtonObjects m_upgradeButtonObjects = null!;
+    private readonly TooltipArea? m_upgradeDisabledTooltip;
+    private readonly Animator? m_animator;
+    private readonly LevelSlider? m_levelSlider;
+    private readonly Label? m_currentLevelText, m_currentSliderValueText, m_minLevelText, m_maxLevelText;
+    private readonly List<SceneObject> m_selectLevelLabel = [];
+    private readonly SceneObject? m_itemMaxLevelLabel;
 
-    protected ItemSaveData? ItemUpgrading => GameManager.Session.GetItemSaveData(m_inventoryID);
+    /// <summary>One for each currency besides gold that the item's levels may cost.</summary>
+    private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
 
-    public static void OpenUI(ItemSaveData item)
+    private readonly DescriptorVisual? m_firstChip, m_secondChip;
+    private readonly DescriptorVisual m_wearerChip = null!;
+
+    private readonly List<string> m_currenciesIDsInProgresion = [];
+    private UpgradeProgressionCostTemplate? m_progressCostTemplate;
+    private BasicProgressionCost? m_totalUpgradeCosts;
+    private InventoryItemDetailsPanel? m_activeUpgradePreviewDetailsPanel;
+    private List<int>? m_overrideStatOrder;
+    private ProgressionSaveData? m_previewState;
+
+    /// <summary>As many as the slider showed when the button was pressed, however often the request is repeated.</summary>
+    private int m_levelsBought;
+
+    /// <summary>With the record that the session has now.</summary>
+    public InventoryItemEntry.EntryInitData? ItemUpgrading { get; private set; }
+
+    /// <summary>As it was when the screen opened.</summary>
+    public InventoryItemEntry.EntryInitData? UpgradeItemPreview { get; private set; }
+
+    /// <summary>From the click to the end of the animation. Meanwhile the preview stands still, and nothing closes.</summary>
+    public bool UpgradeInProgress { get; private set; }
+
+    public int ItemUpgradingLevel => Item?.Progress.m_level ?? 0;
+
+    public int PreviewLevel => SliderCurrent - 1;
+
+    public bool ShowLevelUpgrade => ItemUpgradingLevel < m_previewState?.m_level;
+
+    public bool IsItemMaxLevel => Item?.Progress.LevelDisplay >= m_progressCostTemplate?.ProgressCount;
+
+    protected abstract string InvItemUIMarker { get; }
+
+    protected ItemSaveData? Item => ItemUpgrading?.SaveData;
+
+    private int SliderMin { get; set; }
+
+    private int SliderMax { get; set; }
+
+    private int SliderCurrent => m_levelSlider?.Value ?? SliderMin;
+
+    /// <summary>How many levels would be bought: the slider begins with the next one.</summary>
+    private int LevelDelta => SliderCurrent - SliderMin + 1;
+
+    public virtual void Initialize(InventoryItemEntry.EntryInitData? item)
     {
-        var settings = MORVUISettings.Instance;
-        var screen = UIManager.OpenTracked<ItemUpgradeUI>(item.IsDie ? settings.m_diceUpgradeUITID : settings.m_gearUpgradeUITID);
-        screen?.m_inventoryID = item.InventoryID;
-        screen?.Refresh();
+        (ItemUpgrading, UpgradeItemPreview) = (item, item);
+        m_progressCostTemplate = item?.SaveData?.CostTable;
+        if (item?.SaveData is null || m_progressCostTemplate is null)
+        {
+            MessageBox.NetworkOK(Session.LocSettings.m_dataLoadErrorText);
+            CloseUI();
+            return;
+        }
+
+        m_levelSlider?.Show(0, 0, 0);
+        ScanForCurrencyIDs();
+        m_activeUpgradePreviewDetailsPanel =
+            InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_upgradePreviewDetailsPanels, item.SaveData.ItemTID);
+        UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, IsItemMaxLevel);
+        Refresh();
     }
 
-    protected abstract void ShowItem(ItemSaveData item);
+    public virtual void Refresh()
+    {
+        SetSliderValues();
+        RefreshUpgradePreviewDetailsPanel();
+        RefreshVisuals(overrideUpgradeInProgress: false);
+        RefreshLabels();
 
-    /// <param name="preview">Null at the last level.</param>
-    protected abstract void ShowUpgrades(ItemSaveData item, ItemSaveData? preview);
+        var wearer = Item?.Wearer?.GetTemplate(Session.Loader)?.Appearance;
+        ItemKinds.Show(m_firstChip, m_secondChip, Item?.Template.Descriptors);
+        m_wearerChip.Initialize(wearer?.SpriteTID ?? tid.NULL, wearer?.Name);
+    }
 
-    protected override void OnCreated() => m_picker.Previewed += ShowUpgrades;
+    public void SetAnimatorTrigger(string name) => UIUtils.SetTrigger(m_animator, name);
+
+    protected static T? Open<T>(int screenTID, InventoryItemEntry.EntryInitData? item) where T : ItemUpgradeUI
+    {
+        var screen = item?.SaveData is null ? null : UIManager.OpenTracked<T>(screenTID);
+        screen?.Initialize(item);
+        return screen;
+    }
+
+    /// <summary>The service has raised the item.</summary>
+    protected virtual void OnUpgradeComplete()
+    {
+    }
+
+    protected override void OnCreated()
+    {
+        m_levelSlider?.Changed += OnSliderValueChanged;
+        m_upgradeButtonObjects.Initialize(interactable: OnUpgradeBtnClicked, nonInteractable: OnUpgradeBtnDisabledClicked);
+    }
 
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
-        Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnItemCacheUpdated), RecreateItemUpgrading);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
     }
 
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
-
-    private void Refresh()
+    protected override void OnDeactivated()
     {
-        if (ItemUpgrading is not { } item)
+        ResourcesUI.PopResourcesState(this);
+        (UpgradeInProgress, m_overrideStatOrder) = (false, null);
+        m_currenciesIDsInProgresion.Clear();
+    }
+
+    private void ScanForCurrencyIDs()
+    {
+        m_currenciesIDsInProgresion.Clear();
+        m_currenciesIDsInProgresion.AddRange(Enumerable.Range(0, m_progressCostTemplate!.ProgressCount)
+            .Select(m_progressCostTemplate.GetCostByIndex).OfType<BasicProgressionCost>().SelectMany(cost => cost.AdditionalCosts)
+            .Where(cost => cost.Amount > 0 && cost.ID is not ("" or AccountingHelpers.GOLD_CURRENCY)).Select(cost => cost.ID).Distinct());
+    }
+
+    private void SetSliderValues()
+    {
+        int level = Item?.Progress.LevelDisplay ?? 0;
+        SliderMax = m_progressCostTemplate?.ProgressCount ?? 0;
+        SliderMin = Math.Min(level + 1, SliderMax);
+        m_levelSlider?.Show(SliderMin, SliderMax, SliderCurrent);
+        m_minLevelText.SetNumber(SliderMin);
+        m_maxLevelText.SetNumber(SliderMax);
+        m_currentLevelText.SetNumber(level);
+        UpdateSliderCurrentLabel();
+    }
+
+    private void UpdateSliderCurrentLabel() => m_currentSliderValueText.SetNumber(SliderCurrent);
+
+    private void RefreshLabels()
+    {
+        m_selectLevelLabel.ForEach(label => label.IsActive = !IsItemMaxLevel);
+        m_itemMaxLevelLabel?.IsActive = IsItemMaxLevel;
+    }
+
+    private void RefreshVisuals(bool overrideUpgradeInProgress)
+    {
+        if (UpgradeInProgress && !overrideUpgradeInProgress)
+            return;
+        RefreshPreviewState();
+        RefreshUpgradeCost();
+    }
+
+    private void RefreshPreviewState() => m_previewState = ProgressionHelpers.CreatePreviewProgressionState(
+        Item?.Progress, ProgressionType.Level, SliderCurrent - (Item?.Progress.LevelDisplay ?? 0));
+
+    private void RefreshUpgradePreviewDetailsPanel()
+    {
+        if (m_activeUpgradePreviewDetailsPanel is not { } panel || UpgradeInProgress)
+            return;
+        panel.Initialize(ItemUpgrading, overrideStatOrder: m_overrideStatOrder, isUpgradePanel: true);
+        m_overrideStatOrder = panel.SeenStats;
+        panel.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
+    }
+
+    private void RefreshUpgradeCost()
+    {
+        m_totalUpgradeCosts = ProgressionHelpers.AccumulateProgressionCosts(m_progressCostTemplate, ItemUpgradingLevel, LevelDelta);
+        foreach (var (index, visual) in m_otherCostVisuals.Index())
+            ShowOtherCost(visual, GetCurrencyForIndex(index));
+        m_upgradeButtonObjects.SetMaxed(m_totalUpgradeCosts is null);
+        if (m_totalUpgradeCosts is not { } total)
+            return;
+
+        // Too little gold leaves the button on: the click says where gold is found.
+        RefreshGoldAmount(total.CanPurchase(Session, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY));
+        if (!UpgradeInProgress)
+            m_activeUpgradePreviewDetailsPanel?.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
+    }
+
+    private void RefreshGoldAmount(bool interactable) => m_upgradeButtonObjects.Initialize(
+        "BAG_RAISE_TO", m_totalUpgradeCosts?.GetCurrencyAmount(AccountingHelpers.GOLD_CURRENCY), interactable,
+        MadlibBlock.With("AMT", SliderCurrent));
+
+    private void ShowOtherCost(CurrencyBalanceVisual visual, string? currencyID)
+    {
+        visual.Owner.IsActive = currencyID is not null;
+        if (currencyID is not null)
+            visual.Initialize(m_totalUpgradeCosts?.GetCurrencyAmount(currencyID) ?? new(currencyID, 0), showAmtOnly: false);
+    }
+
+    /// <returns>Null: the levels cost no more kinds than that.</returns>
+    private string? GetCurrencyForIndex(int index) => m_currenciesIDsInProgresion.ElementAtOrDefault(index);
+
+    private void OnSliderValueChanged()
+    {
+        RefreshVisuals(overrideUpgradeInProgress: false);
+        UpdateSliderCurrentLabel();
+    }
+
+    private void OnUpgradeBtnClicked()
+    {
+        if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
+            || !total.CanPurchase(Session, insufficentCurrency: OnInsufficentCurrency))
         {
-            OnCloseClicked();
             return;
         }
-        var wearer = item.Wearer?.GetTemplate(GameManager.Session.Loader)?.Appearance;
-        m_details.Initialize(item);
-        ItemKinds.Show(m_firstChip, m_secondChip, item.Template.Descriptors);
-        m_wearerChip.Initialize(wearer?.SpriteTID ?? 0, wearer?.Name);
-        ShowItem(item);
-        m_picker.Initialize(item);
+        (UpgradeInProgress, m_levelsBought) = (true, LevelDelta);
+        RefreshGoldAmount(interactable: false);
+        DoUpgradeItem();
     }
 
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    private void DoUpgradeItem()
+    {
+        if (Item is { } item && m_totalUpgradeCosts?.CanPurchase(Session) == true)
+        {
+            PlayerDataManager.Instance.UpgradeItem(item.InventoryID, m_levelsBought, UpgradeItemResponseHandler,
+                new CancelCallbackNetworkErrorHandler(DoUpgradeItem, UpgradeItemCancelAction));
+        }
+        else
+        {
+            UpgradeItemCancelAction();
+        }
+    }
+
+    private void UpgradeItemCancelAction()
+    {
+        UpgradeInProgress = false;
+        Refresh();
+    }
+
+    private void UpgradeItemResponseHandler(InventoryModifyingResponseMessage _)
+    {
+        if (!IsLive)
+            return;
+        AudioManager.PlaySound("upgrade");
+        AnimateUpgrade();
+        OnUpgradeComplete();
+    }
+
+    private void AnimateUpgrade()
+    {
+        if (m_activeUpgradePreviewDetailsPanel is not { } panel)
+        {
+            OnDetailsPanelAnimationComplete();
+            return;
+        }
+        panel.ResetNumLevelsToUpgrade();
+        panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
+    }
+
+    private void OnDetailsPanelAnimationComplete()
+    {
+        UpgradeInProgress = false;
+        Refresh();
+        if (IsItemMaxLevel)
+            UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
+    }
+
+    private void OnInsufficentCurrency(string currencyID, int amountNeeded) => Session.GetCurrencyTemplate(currencyID)?.ShowNotEnough();
+
+    private void OnUpgradeBtnDisabledClicked()
+    {
+        if (!UpgradeInProgress)
+            m_upgradeDisabledTooltip?.ShowTooltip();
+    }
+
+    private void RecreateItemUpgrading()
+    {
+        if (Session.GetItemSaveData(Item?.InventoryID) is not { } item)
+        {
+            CloseUI();
+            return;
+        }
+        ItemUpgrading = ItemUpgrading!.With(item);
+        if (UpgradeInProgress)
+            m_activeUpgradePreviewDetailsPanel?.TakeNewRecord(ItemUpgrading);
+        else
+            Refresh();
+    }
+
+    private void OnCurrencyCacheUpdated() => RefreshVisuals(overrideUpgradeInProgress: false);
+
+    private void CloseUI() => UIManager.CloseUI(this);
+
+    private void OnCloseClicked()
+    {
+        if (!UpgradeInProgress)
+            CloseUI();
+    }
 }

@@ -1,0 +1,48 @@
+namespace MORV.Client;
+
+/// <summary>Compares gear and amulets. On a click it tells what the swap would do to the hero's own stats.</summary>
+public sealed class GearComparisonPanel : InventoryItemComparisonPanel
+{
+    private readonly GearStatsPanel m_heroStats = null!;
+    private readonly SceneObject m_itemStats = null!;
+    private readonly Toggle m_heroStatsToggle = null!;
+    private readonly TooltipArea m_nothingBetterTooltip = null!;
+
+    /// <summary>What a panel beside the inventory shows: the entry, as it would lie in the slot that takes it.</summary>
+    public static InventoryItemEntry.EntryInitData? InItsSlot(
+        InventoryItemComparisonPanel? parent, InventoryItemEntry.EntryInitData? entry) =>
+        entry?.SaveData is { } item && (parent as GearComparisonPanel)?.FindEquippableSlotForGear(item) is { } slot
+            ? new(
+                entry.SkillTID, MORVConsts.INVALID_INDEX, slot.SlotIndex, null, slot.CanEquip, item, slot.SlotInfo, entry.HideLevel, _ => { },
+                entry.InventorySectionIndex, entry.InventorySectionEquippable)
+            : entry;
+
+    public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) => Bag?.FindEquippableSlotForGear(item);
+
+    /// <summary>The panel finds the slot itself.</summary>
+    public override void RefreshReplacementItemDetails() => RefreshReplacementItemDetails(slot: null);
+
+    public override void HidePanel(InventoryItemDetailsPanel? detailsPanel)
+    {
+        if (detailsPanel is not null && detailsPanel == ReplacementItemDetails)
+            m_heroStats.ClearStatsComparison();
+        base.HidePanel(detailsPanel);
+    }
+
+    public override void RefreshComparison()
+    {
+        base.RefreshComparison();
+        (m_heroStats.Owner.IsActive, m_itemStats.IsActive) = (m_heroStatsToggle.IsOn, !m_heroStatsToggle.IsOn);
+        if (!m_heroStatsToggle.IsOn || Bag is not { Combatant: { } hero } bag)
+            return;
+        m_heroStats.Show(hero);
+        m_heroStats.SetStatsComparison(ReplacementItemDetails?.SlotEntry, bag.SelectedSlot);
+    }
+
+    private void OnHeroStatsToggled() => RefreshComparison();
+
+    private void OnAutoEquipClicked() => Bag?.RequestAutoEquip(m_nothingBetterTooltip);
+}
+
+/// <summary>Compares dice.</summary>
+public sealed class DiceComparisonPanel : InventoryItemComparisonPanel;

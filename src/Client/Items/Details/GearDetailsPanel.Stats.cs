@@ -1,0 +1,100 @@
+namespace MORV.Client;
+
+public sealed partial class GearDetailsPanel
+{
+    [TemplateIDField] private readonly int m_primaryStatEntryTID, m_primaryUpgradeStatEntryTID, m_secondaryStatEntryTID;
+
+    /// <summary>For the stats of a piece that nobody owns: chance decides them.</summary>
+    [TemplateIDField] private readonly int m_gearStatEntryHiddenTID;
+
+    private readonly SceneObject? m_primaryStatAnchor;
+
+    /// <summary>One for each row.</summary>
+    private readonly List<SceneObject> m_secondaryStatsAnchor = [];
+
+    private readonly List<StatEntry> m_statsEntries = [];
+
+    public void RecreateStats()
+    {
+        DestroyStats();
+        CreateStats(createNewStats: true, refreshLockedStats: false);
+    }
+
+    private void DestroyStats()
+    {
+        m_statsEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_statsEntries.Clear();
+    }
+
+    /// <param name="createNewStats">False: the rows stay, and are told where they will count up to.</param>
+    /// <param name="refreshLockedStats">Also the rows of stats that were locked.</param>
+    private void CreateStats(bool createNewStats, bool refreshLockedStats)
+    {
+        if (Item is not { } item || SlotEntry?.Instance is not { } instance)
+            return;
+
+        var now = instance.StatModifications;
+        var preview = instance.CreatePreviewStatModifications(
+            ProgressionHelpers.CreatePreviewProgressionState(item.Progress, ProgressionType.Level, NumLevelsToUpgrade), null);
+        SeenStats = [];
+        int milestone = item.Progress.m_level, secondaries = 0, row = 0;
+        foreach (var bonus in item.StatBonuses.Where(bonus => bonus.StatTID != tid.NULL))
+        {
+            int unlockLevel = MORVConsts.INVALID_INDEX;
+            if (bonus.UpgradeCount == 0)
+            {
+                unlockLevel = Session.GameSettings.GetNextMilestone(milestone);
+                milestone = Math.Max(milestone, unlockLevel);
+                if (unlockLevel < 0)
+                    continue;
+            }
+
+            var data = new StatEntry.EntryInitData(
+                Session.Loader.Require<StatTemplate>(bonus.StatTID), ValueIn(now, bonus), ValueIn(preview, bonus))
+            {
+                IsOfItem = true,
+                IsLockedStat = bonus.UpgradeCount == 0,
+                ShowUpgradeText = IsUpgradePanel,
+                UnlockLevel = unlockLevel,
+                UpgradeCount = bonus.Primary ? MORVConsts.INVALID_INDEX : bonus.UpgradeCount,
+            };
+
+            // There may be more rows than before: those are new.
+            if (!createNewStats && m_statsEntries.ElementAtOrDefault(row) is { InitData: { } shown } entry)
+                entry.SetAnimatedUpgradeValue(refreshLockedStats || !shown.IsLockedStat ? data : data with { UpgradeValue = shown.UpgradeValue });
+            else if (!AddStat(bonus, secondaries, data))
+                continue;
+            row++;
+            secondaries += bonus.Primary ? 0 : 1;
+        }
+        m_substatsText?.Owner.IsActive = false;
+    }
+
+    private static float ValueIn(IEnumerable<StatModification> modifications, StatBonusV2SaveData bonus) =>
+        modifications.FirstOrDefault(modification => ReferenceEquals(modification.SaveData, bonus))?.Modification ?? 0;
+
+    private bool AddStat(StatBonusV2SaveData bonus, int secondaries, StatEntry.EntryInitData data)
+    {
+        if (GetStatAnchor(bonus, secondaries) is not { } anchor)
+            return false;
+
+        // Of a piece that nobody owns yet, chance still decides all but a primary stat that has no alternative.
+        bool isDrawn = !bonus.Primary || SlotEntry!.ItemTemplate?.m_subType is StatsGearTypeComponent { PrimaryStatTIDs.Count: > 1 };
+        int layout = !data.IsLockedStat && isDrawn && !Item!.Instanced ? m_gearStatEntryHiddenTID
+            : !bonus.Primary ? m_secondaryStatEntryTID
+            : IsUpgradePanel ? m_primaryUpgradeStatEntryTID : m_primaryStatEntryTID;
+        if (GameObjectPool.GetFromPool<StatEntry>(layout, anchor) is not { } entry)
+            return false;
+
+        if (!data.IsLockedStat && !bonus.Primary)
+            SeenStats!.Add(bonus.StatTID);
+        entry.ObjectTransform.FullReset(resetAnchor: true);
+        entry.Owner.IsActive = true;
+        entry.Initialize(data);
+        m_statsEntries.Add(entry);
+        return true;
+    }
+
+    private SceneObject? GetStatAnchor(StatBonusV2SaveData bonus, int secondaryCount) =>
+        bonus.Primary ? m_primaryStatAnchor : m_secondaryStatsAnchor.ElementAtOrDefault(secondaryCount);
+}

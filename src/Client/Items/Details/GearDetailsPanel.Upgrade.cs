@@ -1,0 +1,75 @@
+namespace MORV.Client;
+
+public sealed partial class GearDetailsPanel
+{
+    private readonly Label? m_substatsText;
+
+    // Their gaps: AMT1, the stats that open; AMT2, those that grow; TEXT, what is added about the second.
+    private readonly LocalizationText m_statsIncreasedText = "BAG_STATS_GROW", m_statsUnlockedText = "BAG_STATS_OPEN";
+    private readonly LocalizationText m_andStatsIncreasedText = "BAG_AND_STATS_GROW";
+
+    // Seconds.
+    private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
+
+    public override void AnimateUpgrade(Action? onComplete)
+    {
+        CreateStats(createNewStats: false, refreshLockedStats: true);
+        StartRoutine(LerpUpgradeValuesCoroutine(onComplete));
+    }
+
+    public override void ShowUpgrades(int upgradeByXLevels, bool overrideInit, bool showPreview)
+    {
+        if (Item is not { } item)
+            return;
+
+        base.ShowUpgrades(upgradeByXLevels, overrideInit, showPreview);
+        bool canUpgrade = !item.IsMaxLevel;
+        int levels = canUpgrade ? upgradeByXLevels : 0;
+        RecreateStats();
+        m_statsEntries.ForEach(entry => entry.ShowUpgrades(upgradeByXLevels > 0, item.Progress.m_level + levels, overrideInit));
+        if (!showPreview)
+            return;
+
+        var preview = new ProgressionSaveData(item.Progress);
+        preview.m_level += levels;
+        ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
+        SetUpgradePower(PowerAt(preview));
+        foreach (var entry in m_statsEntries.Where(entry => entry.InitData is { IsLockedStat: false, Gain: > 0 }))
+            entry.PreviewUpgrade();
+        DescribeMilestones(item, levels);
+    }
+
+    /// <summary>A milestone opens a locked stat; only when none is left does it strengthen one.</summary>
+    private void DescribeMilestones(ItemSaveData item, int levels)
+    {
+        int level = item.Progress.m_level;
+        int passed = Session.GameSettings.m_itemMilestones.Count(milestone => milestone > level && milestone <= level + levels);
+        int opened = Math.Min(passed, item.StatBonuses.Count(bonus => !bonus.Primary && bonus.UpgradeCount == 0)), grown = passed - opened;
+        var values = MadlibBlock.With("AMT1", opened).AddArg("AMT2", grown)
+            .AddWords("TEXT", () => grown > 0 ? m_andStatsIncreasedText.GetStringWithFormat(MadlibBlock.With("AMT2", grown)) : "");
+        m_substatsText.SetText(opened > 0 ? m_statsUnlockedText : m_statsIncreasedText, values);
+        m_substatsText?.Owner.IsActive = passed > 0;
+    }
+
+    /// <summary>The stats that have grown, then level and power, then the stats that have opened.</summary>
+    private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
+    {
+        TriggerUpgradeAnimation();
+        foreach (var entry in m_statsEntries.FindAll(entry => entry.InitData is { IsLockedStat: false, Gain: > 0 }))
+        {
+            entry.AnimateUpgrade();
+            yield return Wait.Seconds(m_delayUpgrades);
+        }
+
+        var gains = FloatGains();
+        yield return LerpUpgradeValues(gains.Level, gains.Power);
+
+        int level = Item?.Progress.m_level ?? 0;
+        foreach (var entry in m_statsEntries.FindAll(entry => entry.InitData is { IsLockedStat: true } data && data.UnlockLevel <= level))
+        {
+            entry.AnimateUnlock();
+            yield return Wait.Seconds(m_delayBetweenUnlocks);
+        }
+        onComplete?.Invoke();
+    }
+}

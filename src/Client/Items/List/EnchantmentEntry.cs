@@ -1,0 +1,18 @@
+namespace MORV.Client;
+
+/// <summary>An enchantment, and how many of it there are.</summary>
+public sealed class EnchantmentEntry : InventoryItemEntry
+{
+    private readonly Label? m_balanceText;
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        if (displayInfo is not MORVDisplayInfo info)
+            return;
+        m_balanceText?.Owner.IsActive = info.BalanceDisplay != BalanceDisplayType.Off;
+        m_balanceText.SetText(Session.LocSettings.m_currencyAmtWithX, MadlibBlock.With("AMT", info.MinAmount));
+    }
+
+    protected override void SetUpNotification(CombatantSaveData? hero) => ShowAlerts(InitData?.SlotIndex);
+}

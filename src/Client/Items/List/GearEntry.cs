@@ -1,0 +1,63 @@
+namespace MORV.Client;
+
+/// <summary>A piece of gear or an amulet, or the slot for one: also where it is worn, by whom, and the amulet's enchantment.</summary>
+public sealed class GearEntry : InventoryItemEntry
+{
+    private readonly List<DescriptorVisual> m_weightDescriptors = [], m_slotDescriptors = [];
+    private readonly SceneObject? m_enchantmentEntryAnchor;
+
+    private EnchantmentEntry? m_enchantmentEntry;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        RefreshDescriptors();
+        RefreshEnchantmentEntry();
+    }
+
+    /// <summary>Of an empty slot they say what it takes.</summary>
+    public void RefreshDescriptors()
+    {
+        if (InitData is null)
+            return;
+
+        var (settings, descriptors) = (Session.GameSettings, Template?.Descriptors ?? (InitData.SlotInfo as GearSlotInfo)?.SlotDescriptors);
+        int weight = settings.GetGearWeightDescriptor(descriptors), slot = settings.GetGearSlotDescriptor(descriptors);
+        m_weightDescriptors.ForEach(badge => badge.Initialize(weight));
+        m_slotDescriptors.ForEach(badge => badge.Initialize(slot));
+    }
+
+    public void RefreshEnchantmentEntry()
+    {
+        HideEnchantmentEntry();
+        if (AmuletDetails.EnchantmentOf(InitData?.SaveData) is not { } enchantment || m_enchantmentEntryAnchor is null)
+            return;
+
+        int rarity = Session.GameSettings.GetRarityDescriptor(enchantment.Descriptors);
+        m_enchantmentEntry = GameObjectPool.GetFromPool<EnchantmentEntry>(
+            MORVUISettings.Instance.GetEnchantmentEntryTIDForRarity(rarity), m_enchantmentEntryAnchor);
+        if (m_enchantmentEntry is not { } badge)
+            return;
+
+        badge.ObjectTransform.FullReset(resetAnchor: true);
+        badge.Initialize(enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Default), nameof(GearEntry), DefaultClickAction);
+        badge.Owner.IsActive = true;
+    }
+
+    public void HideEnchantmentEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_enchantmentEntry);
+        m_enchantmentEntry = null;
+    }
+
+    protected override void SetUpNotification(CombatantSaveData? hero) => ShowAlerts(InitData?.SlotIndex);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        HideEnchantmentEntry();
+    }
+
+    /// <summary>A click on the enchantment is one on the piece.</summary>
+    private void DefaultClickAction(EntryVisual enchantment) => DefaultClickAction();
+}

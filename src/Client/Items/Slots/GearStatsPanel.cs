@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>A hero's stats with what its items add, and what one piece in place of another would change.</summary>
+public sealed class GearStatsPanel : Component
+{
+    [TemplateIDField] private readonly int m_statEntryTID;
+    private readonly CullToRect m_statEntriesList = null!;
+
+    private readonly List<GearStatCullNodeData> m_statEntries = [];
+    private CombatantInstance? m_hero;
+
+    public void Show(CombatantInstance hero)
+    {
+        m_hero = hero;
+        DestroyStatEntries();
+        foreach (var stat in StatEntry.ListedStats)
+        {
+            m_statEntries.Add(new(new(stat.TID, hero.StatsContainer), m_statEntryTID));
+            m_statEntriesList.AddCullNode(m_statEntries[^1]);
+        }
+        m_statEntriesList.ForceCullCheck();
+    }
+
+    /// <param name="picked">Null: nothing is compared.</param>
+    /// <param name="slot">The one that would take it, with what is in it now.</param>
+    public void SetStatsComparison(InventoryItemEntry.EntryInitData? picked, InventoryItemEntry.EntryInitData? slot)
+    {
+        ClearStatsComparison();
+        if (picked?.Instance is not { } replacement || slot is null)
+            return;
+
+        var (lost, gained) = (ModificationsOf(slot.Instance), ModificationsOf(replacement));
+        foreach (var row in m_statEntries)
+        {
+            lost.FindAll(modification => modification.StatTID == row.Data.StatTID)
+                .ForEach(modification => row.Data.SubtractFromDelta(modification.Modification));
+            gained.FindAll(modification => modification.StatTID == row.Data.StatTID)
+                .ForEach(modification => row.Data.AddToDelta(modification.Modification));
+            row.Refresh();
+        }
+    }
+
+    public void ClearStatsComparison()
+    {
+        foreach (var row in m_statEntries)
+        {
+            row.Data.ResetComparison();
+            row.Refresh();
+        }
+    }
+
+    protected override void OnDeactivated() => DestroyStatEntries();
+
+    private List<StatModification> ModificationsOf(ItemInstance? item) => item?.CreatePreviewStatModifications(null, m_hero) ?? [];
+
+    private void DestroyStatEntries()
+    {
+        m_statEntries.Clear();
+        m_statEntriesList.Clear();
+    }
+}
