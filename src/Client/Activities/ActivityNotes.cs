@@ -6,6 +6,7 @@ public sealed class ActivityNotes : Component
     private readonly ActivityNote m_map = null!;
     private readonly ActivityNote m_bounties = null!;
     private readonly ActivityNote m_tower = null!;
+    private readonly SceneObject m_towerModeRoot = null!;
 
     protected override void OnCreated() => m_bounties.OnOutdated = m_tower.OnOutdated = Refresh;
 
@@ -14,20 +15,15 @@ public sealed class ActivityNotes : Component
         Listen(Session, nameof(Session.OnBountyBoardDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
-        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnSwitched);
-        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnTowerEnabledStateChanged), OnSwitched);
         Refresh();
     }
-
-    private void OnSwitched(bool isOn) => Refresh();
 
     private void Refresh()
     {
         var map = Session.AdventureMapSettings;
         m_map.Show(true, "MAP_PLACES",
             MadlibBlock.With("CUR", map.CountCompleted(Session, MapMode.Campaign)).AddArg("MAX", map.m_mapNodes.Count));
-        m_bounties.Owner.IsActive = Session.CMAControlledFeatures.EnableBountyBoards;
-        m_tower.Owner.IsActive = Session.GameSettings.ShowTowerMode && Session.CMAControlledFeatures.EnableTower;
+        m_towerModeRoot.IsActive = Session.GameSettings.ShowTowerMode;
         ShowBounties(Session.BoardSaveData.BountyBoardData);
         ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
     }

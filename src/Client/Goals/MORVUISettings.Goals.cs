@@ -3,4 +3,19 @@ namespace MORV.Client;
 public sealed partial class MORVUISettings
 {
     [TemplateIDField(Required = true)] public int m_rewardsUITID;
+    [TemplateIDField(Required = true)] public int m_pvpRewardsUITID;
+    [TemplateIDField(Required = true)] public int m_expertsEdgeRewardsUITID;
+    [TemplateIDField(Required = true)] public int m_treasureThiefRewardsUITID;
+    [TemplateIDField(Required = true)] public int m_guildGiftRewardsUITID;
+    [TemplateIDField(Required = true)] public int m_storageHowItWorksUITID;
+
+    // For the tournaments of each host.
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Beast;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Dwarf;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Elf;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Human;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Orc;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Saurian;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Wild;
+    [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_SeasonEnd;
 }

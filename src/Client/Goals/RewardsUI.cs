@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>Shows what the player has just been given, as cards dealt from a chest.</summary>
-public sealed class RewardsUI : Component
+public sealed partial class RewardsUI : Component
 {
-    public enum Type { Treasure, Victory }
+    private const int NO_PLACEMENT = -1;
 
     private readonly Label m_title = null!;
     private readonly Label m_description = null!;
@@ -12,31 +12,111 @@ public sealed class RewardsUI : Component
     /// <summary>One for each <see cref="Type"/>.</summary>
     private readonly List<LocalizationText> m_titles = [];
 
+    /// <summary>Shown when patronage is among the rewards.</summary>
+    private readonly SceneObject m_vipPanelAnchor = null!;
+
+    private readonly Label m_leagueText = null!, m_placementText = null!;
+    private readonly Image m_leagueIcon = null!;
+    private readonly PublicPlayerDataPanel m_guildAvatar = null!;
+    private readonly Label m_guildPlayerText = null!;
+
+    /// <summary>For the developer: the raw data of what is shown.</summary>
+    private readonly Label m_dataDisplayer = null!;
+
     private Action? m_onClose;
 
+    /// <summary>The order is that of <see cref="m_titles"/>.</summary>
+    public enum Type
+    {
+        Treasure,
+        Victory,
+        NewPvPLeagueRewards,
+        RepeatingPvPLeagueRewards,
+        ExpertsEdge,
+        TreasureThiefDaily,
+        TreasureThiefMonthly,
+        GuildGift,
+        Tournament_Beast,
+        Tournament_Dwarf,
+        Tournament_Elf,
+        Tournament_Human,
+        Tournament_Orc,
+        Tournament_Saurian,
+        Tournament_Wild,
+        Tournament_SeasonEnd,
+    }
+
+    /// <param name="encounterOwner">The dungeon whose rewards they are: a video may bring a further share.</param>
+    /// <param name="league">The league or tournament in which they were won.</param>
+    /// <param name="guildGiftSender">Only for a guild's gift.</param>
+    /// <param name="placement">The place in the tournament, from 0; negative: none.</param>
     /// <returns>Null when there is nothing to show; <paramref name="onClose"/> doesn't run then.</returns>
-    public static RewardsUI? OpenUI(IEnumerable<DisplayInfo>? displayInfos, Type type = Type.Treasure, Action? onClose = null)
+    public static RewardsUI? OpenUI(
+        IEnumerable<DisplayInfo>? displayInfos, Type type = Type.Treasure, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
+        AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
         List<MORVDisplayInfo> rewards = [.. displayInfos?.OfType<MORVDisplayInfo>() ?? []];
-        var screen = rewards.Count > 0 ? UIManager.OpenTracked<RewardsUI>(MORVUISettings.Instance.m_rewardsUITID) : null;
-        screen?.Initialize(rewards, type, onClose);
+        var screen = rewards.Count > 0 ? UIManager.OpenTracked<RewardsUI>(GetUITID(type)) : null;
+        screen?.Initialize(rewards, type, onClose, encounterOwner, league, guildGiftSender, placement);
         return screen;
+    }
+
+    public void Initialize(
+        List<MORVDisplayInfo> rewards, Type type, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
+        AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
+    {
+        (m_onClose, m_encounterOwner) = (onClose, encounterOwner);
+        SetTitle(m_titles[(int)type]);
+        SetDescription(null);
+        ShowDisplayData(null);
+        SetLeague(league, placement);
+        SetGuildGiftSender(type, guildGiftSender);
+        m_displayInfoList.Initialize(RarestInTheMiddle(rewards), "Rewards");
+        m_displayInfoList.Owner.Get<CardFan>()!.Deal();
+        m_vipPanelAnchor.IsActive = rewards.Exists(reward =>
+            reward is DescriptorDisplayInfo { Descriptor: var shown } && shown.TID == MORVUISettings.Instance.m_vipXPDescriptorTID);
+        RewardsHelper.CheckForStorageHowItWorks(rewards);
+        RefreshWatchAds();
+        AudioManager.PlaySound("chest");
     }
 
     public void SetTitle(LocalizationText text, MadlibBlock? madlibs = null) => m_title.SetText(text, madlibs);
 
     public void SetDescription(LocalizationText? text, MadlibBlock? madlibs = null) => m_description.SetText(text, madlibs);
 
-    protected override void OnDeactivated() => m_onClose = null;
-
-    private void Initialize(List<MORVDisplayInfo> rewards, Type type, Action? onClose)
+    public void ShowDisplayData(string? text)
     {
-        m_onClose = onClose;
-        SetTitle(m_titles[(int)type]);
-        SetDescription(null);
-        m_displayInfoList.Initialize(RarestInTheMiddle(rewards), "Rewards");
-        m_displayInfoList.Owner.Get<CardFan>()!.Deal();
-        AudioManager.PlaySound("chest");
+        m_dataDisplayer.SetVerbatim(text);
+        m_dataDisplayer.Owner.IsActive = !string.IsNullOrWhiteSpace(text);
+    }
+
+    protected override void OnActivated()
+    {
+        if (Videos is { } videos)
+            Listen(videos, nameof(IRewardedVideos.OnAdComplete), OnAdRewardGranted);
+    }
+
+    protected override void OnDeactivated() => (m_onClose, m_encounterOwner) = (null, null);
+
+    private static int GetUITID(Type type)
+    {
+        var settings = MORVUISettings.Instance;
+        return type switch
+        {
+            Type.NewPvPLeagueRewards or Type.RepeatingPvPLeagueRewards => settings.m_pvpRewardsUITID,
+            Type.ExpertsEdge => settings.m_expertsEdgeRewardsUITID,
+            Type.TreasureThiefDaily or Type.TreasureThiefMonthly => settings.m_treasureThiefRewardsUITID,
+            Type.GuildGift => settings.m_guildGiftRewardsUITID,
+            Type.Tournament_Beast => settings.m_pvpTournamentRewardUITID_Beast,
+            Type.Tournament_Dwarf => settings.m_pvpTournamentRewardUITID_Dwarf,
+            Type.Tournament_Elf => settings.m_pvpTournamentRewardUITID_Elf,
+            Type.Tournament_Human => settings.m_pvpTournamentRewardUITID_Human,
+            Type.Tournament_Orc => settings.m_pvpTournamentRewardUITID_Orc,
+            Type.Tournament_Saurian => settings.m_pvpTournamentRewardUITID_Saurian,
+            Type.Tournament_Wild => settings.m_pvpTournamentRewardUITID_Wild,
+            Type.Tournament_SeasonEnd => settings.m_pvpTournamentRewardUITID_SeasonEnd,
+            _ => settings.m_rewardsUITID,
+        };
     }
 
     private static List<MORVDisplayInfo> RarestInTheMiddle(List<MORVDisplayInfo> rewards)
@@ -47,9 +127,32 @@ public sealed class RewardsUI : Component
         return hand;
     }
 
+    private void SetLeague(AppearanceComponent? league, long placement)
+    {
+        m_leagueIcon.ApplySprite(league?.SpriteTID ?? 0);
+        m_leagueIcon.Owner.IsActive = league is not null;
+        m_leagueText.SetMadlibArgs("LVL", league?.Name);
+        m_leagueText.Owner.IsActive = league is not null && placement < 0;
+        m_placementText.SetMadlibArgs("AMT", placement + 1);
+        m_placementText.Owner.IsActive = placement >= 0;
+    }
+
+    private void SetGuildGiftSender(Type type, IAuthUser? sender)
+    {
+        var giver = type == Type.GuildGift ? sender : null;
+        m_guildPlayerText.SetMadlibArgs("PlayerName", () => giver?.UserName ?? "");
+        m_guildPlayerText.Owner.IsActive = giver is not null;
+        m_guildAvatar.Owner.IsActive = giver is not null;
+        if (giver?.PlayerHandle is { } handle)
+            m_guildAvatar.Initialize(handle.ID);
+    }
+
+    private void ShowStorageHowItWorks() => UIManager.Instance.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
+
     private void OnContinueClicked()
     {
         SKUTravel.StartAllTravel(m_displayInfoList.Owner);
+        HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp), pushToFront: true);
         var onClose = m_onClose;
         m_onClose = null;
         UIManager.CloseUI(this);

@@ -12,6 +12,10 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
 public sealed class VipProgressionCost : BasicProgressionCost
 {
     public int m_bountyBoardExtraAttempts;
+
+    /// <summary>What a video would bring after a dungeon comes without one.</summary>
+    public bool m_autoSkipDungeonAds;
+
     public List<StoreRefreshInfo> m_storeRefreshes = [];
 
     public int GetStoreRefreshes(int storeTID) => m_storeRefreshes.Find(info => info.m_storeTID == storeTID)?.m_refreshCount ?? 0;

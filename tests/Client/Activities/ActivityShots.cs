@@ -39,9 +39,15 @@ internal sealed class SweepShot : JourneysShot
     }
 }
 
+/// <summary>With the hint on why one of them is locked.</summary>
 internal sealed class ActivityNotesShot : IShot
 {
-    public void Show(GameRig game) => _ = new Traveller(game, boardsDone: 4);
+    public void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 4);
+        game.Click("HomeUI/m_tower/m_button");
+        game.App.Run(0.5f);
+    }
 }
 
 internal sealed class BountiesShot : IShot

@@ -14,6 +14,17 @@ internal sealed class HomeShot : IShot
     }
 }
 
+/// <summary>Five heroes, all of whom must be seen between the notes.</summary>
+internal sealed class FiveHeroesShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 4);
+        game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-HERO-YSK", 1), new("ZL-MORV2-HERO-BRISTLECOMB", 1)], Roster.SOURCE));
+        game.Enter(new HomePhase());
+    }
+}
+
 /// <summary>Five heroes, no throws left, and a note on one of the counters.</summary>
 internal sealed class FullHomeShot : IShot
 {

@@ -1,8 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Summoning, at the portal that is the target.</summary>
+/// <summary>Summoning, at the portal that is the target; without one, where the player has letters to send.</summary>
 [Opens(HomePhase.Destination.Summoning)]
 internal sealed class SummoningDestination : IHomeDestination
 {
-    public void Open(HomePhaseDestinationInfo info) => SummoningUI.OpenUI(info.TargetTID);
+    public void Open(HomePhaseDestinationInfo info) => SummoningUI.OpenUI(
+        info.TargetTID != tid.NULL ? info.TargetTID : Portals.Open.FirstOrDefault(portal => portal.LettersHeld() > 0)?.TID ?? tid.NULL);
 }

@@ -43,12 +43,24 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         TieredSpender,
         Tournaments,
         TournamentsFightCard,
+        Activities,
+        Bag,
+        CharacterLibrary,
+        Chat,
+        DailyRewards,
+        Friends,
+        GuidingGoals,
+        Mailbox,
+        News,
     }
 
     public override string Name => nameof(HomePhase);
 
     /// <summary>A destination has asked the service something, and opens when that is answered.</summary>
     public bool WaitingForServiceToGoToDestination { get; set; }
+
+    /// <summary>Whether a class opens it. Buttons that lead nowhere stay hidden.</summary>
+    public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
 
     public static bool IsGuildDestination(Destination destination) => destination is Destination.GuildsLandingMap or Destination.GuildGoals;
 
@@ -88,7 +100,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
         ReadAhead();
         HomeUI.OpenUI();
-        CurrencyHelpers.CheckForCurrencyConversion();
         return m_isInitialized = true;
     }
 

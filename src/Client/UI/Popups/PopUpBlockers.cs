@@ -10,9 +10,27 @@ public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker
     /// <summary>Counted: code that sets it must clear it once.</summary>
     public static bool IsBlocking { get => sm_blockUI; set => sm_blockUI.Value = value; }
 
+    /// <summary>For code that waits for something which may end in several ways.</summary>
+    /// <returns>Dispose it to let go. Doing so again does nothing, so nobody else's hold is taken away.</returns>
+    public static IDisposable Hold() => new Held();
+
     protected override void OnActivated() => IsBlocking = true;
 
     protected override void OnDeactivated() => IsBlocking = false;
+
+    private sealed class Held : IDisposable
+    {
+        private bool m_isOver;
+
+        public Held() => IsBlocking = true;
+
+        public void Dispose()
+        {
+            if (!m_isOver)
+                IsBlocking = false;
+            m_isOver = true;
+        }
+    }
 }
 
 /// <summary>Holds back the screens that activities have queued.</summary>

@@ -21,4 +21,17 @@ public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int diffi
     public override int GetTeamTypeTID(GameSession session) => m_dungeonTID;
 
     public override string GetAnalyticCombatType() => CombatTypeName;
+
+    /// <summary>A video may bring a further share of the rewards.</summary>
+    public bool CanPlayVideoForRewards(GameSession session) => session.GameSettings.EnableAds && GetAdWatchPercentage(session) > 0;
+
+    /// <summary>That share, as 0.25.</summary>
+    public float GetAdWatchPercentage(GameSession session) => session.Loader.LoadAsset<DungeonTemplate>(DungeonTID)?.m_adWatchPercentage ?? 0;
+
+    /// <summary>The player's patron level brings the share without a video.</summary>
+    public bool CanAutoAwardAdRewards(GameSession session) => session.VipPerks is { m_autoSkipDungeonAds: true };
+
+    /// <returns>The first patron level that does so; -1: none.</returns>
+    public int GetAutoAwardsLevel(GameSession session) =>
+        session.GameSettings.GetVipProgression(session.Loader)?.m_progressionCosts.FindIndex(level => level.m_autoSkipDungeonAds) ?? -1;
 }

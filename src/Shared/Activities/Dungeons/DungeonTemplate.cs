@@ -8,6 +8,9 @@ public sealed class DungeonTemplate : TemplateObject
     /// <summary>Dungeons of one group share their attempts.</summary>
     public int m_groupID = -1;
 
+    /// <summary>The further share of the rewards that a video brings, as 0.25; 0: none.</summary>
+    public float m_adWatchPercentage;
+
     /// <summary><c>None</c>: every day.</summary>
     public DayOfWeekFlags m_scheduleWeekDays;
 

@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+/// <summary>A box among the rewards, with the stars that it promises. A click looks into it.</summary>
+public sealed class LootBoxEntryVisual : EntryVisual
+{
+    private readonly Label m_starsAmountText = null!, m_starsMinMaxAmountText = null!;
+    private readonly SceneObject m_starsAnchor = null!;
+    private readonly Image m_icon = null!;
+
+    private LootBoxBase? m_lootBox;
+
+    /// <summary>In place of looking into the box.</summary>
+    public Action<LootBoxEntryVisual>? OverrideClickAction { get; set; }
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker);
+        if (displayInfo is AppearanceDisplayInfo info)
+            Initialize(info, info.Appearance as LootBoxAppearance);
+    }
+
+    public void Initialize(AppearanceDisplayInfo displayInfo, LootBoxAppearance? appearance)
+    {
+        m_lootBox = displayInfo.OriginalObject as LootBoxBase;
+        if (appearance is null)
+            return;
+
+        var (min, max) = (appearance.m_minStars, appearance.m_maxStars);
+        m_starsAnchor.IsActive = (min, max) != (-1, -1);
+        AmountLabels.Show(m_starsAmountText, m_starsMinMaxAmountText, min, max, isRange: min != max);
+        m_icon.ApplySprite(appearance.SpriteTID);
+    }
+
+    protected override void DefaultClickAction()
+    {
+        if (OverrideClickAction is { } click)
+            click(this);
+        else
+            OnScreen.Of<IInspects>(m_lootBox)?.ShowGenericInspector();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        (m_lootBox, OverrideClickAction) = (null, null);
+    }
+}

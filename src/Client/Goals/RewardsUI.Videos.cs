@@ -1,0 +1,64 @@
+namespace MORV.Client;
+
+// After a dungeon, a video brings a further share of the rewards. From some patron level on, the share comes without one.
+public sealed partial class RewardsUI
+{
+    private readonly SceneObject m_adsAnchor = null!, m_autoReceiveRewardsAnchor = null!, m_watchBtnAnchor = null!, m_watchAdSkipAnchor = null!;
+    private readonly Label m_autoReceiveVIPLevelText = null!, m_autoReceiveAmountText = null!;
+    private readonly Label m_watchVIPLevelText = null!, m_watchAmountText = null!;
+
+    private DungeonEncounterOwner? m_encounterOwner;
+
+    private static IRewardedVideos? Videos => CoreManagers.FindManager<IRewardedVideos>();
+
+    private bool EnableAdsUI() => m_encounterOwner is { } owner && owner.CanPlayVideoForRewards(Session)
+        && (owner.CanAutoAwardAdRewards(Session) || (Videos is not null && Session.AdsSaveData.m_dungeonAdRewards is { Count: > 0 }));
+
+    private void RefreshWatchAds()
+    {
+        m_adsAnchor.IsActive = EnableAdsUI();
+        if (!m_adsAnchor.IsActive)
+            return;
+
+        var isAutomatic = m_encounterOwner!.CanAutoAwardAdRewards(Session);
+        m_autoReceiveRewardsAnchor.IsActive = isAutomatic;
+        m_watchBtnAnchor.IsActive = !isAutomatic;
+
+        var level = m_encounterOwner.GetAutoAwardsLevel(Session);
+        m_autoReceiveVIPLevelText.SetMadlibArgs("AMT", level);
+        m_watchVIPLevelText.SetMadlibArgs("AMT", level);
+        m_watchAdSkipAnchor.IsActive = level > 0;
+
+        var percent = (int)(m_encounterOwner.GetAdWatchPercentage(Session) * 100);
+        m_autoReceiveAmountText.SetMadlibArgs("AMT", percent);
+        m_watchAmountText.SetMadlibArgs("AMT", percent);
+    }
+
+    private void OnWatchAdButtonClicked()
+    {
+        if (EnableAdsUI())
+            Videos?.Display();
+    }
+
+    private void OnAdRewardGranted(bool wasWatched)
+    {
+        if (m_encounterOwner is not null)
+            DoAdReward(wasWatched);
+    }
+
+    private void DoAdReward(bool wasWatched) => PlayerDataManager.Instance.VideoAdCombatRewards(
+        m_encounterOwner?.DungeonTID ?? tid.NULL, Videos?.SessionID ?? "", wasWatched, RestoreCallback,
+        new AlwaysReloadNetworkErrorHandler(() => DoAdReward(wasWatched)));
+
+    private void RestoreCallback(InventoryModifyingResponseMessage answer)
+    {
+        SKUTravel.StartTravel("combat_ad_reward", m_watchBtnAnchor);
+        SKUTravel.StartTravel("auto_combat_ad_reward", m_watchBtnAnchor);
+        RefreshWatchAds();
+
+        List<DisplayInfo> further = [];
+        answer.GetDisplayInfos(Session, further);
+        m_displayInfoList.AddEntries(further);
+        m_displayInfoList.Owner.Get<CardFan>()!.Deal();
+    }
+}

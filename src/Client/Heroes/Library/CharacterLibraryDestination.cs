@@ -1,0 +1,8 @@
+namespace MORV.Client;
+
+/// <summary>The player's heroes.</summary>
+[Opens(HomePhase.Destination.CharacterLibrary)]
+internal sealed class CharacterLibraryDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info) => CharacterLibraryUI.OpenUI();
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace MORV.Client;
+
+// What the hub shows, and keeps up to date.
+public sealed partial class HomeUI
+{
+    private const int MOST_HEROES = 5;
+
+    private readonly SceneObject m_questAnchor = null!;
+    private readonly Label m_questName = null!;
+    private readonly Label m_questStory = null!;
+    private readonly Label m_questTask = null!;
+    private readonly Label m_boardStep = null!;
+    private readonly Label m_boardName = null!;
+    private readonly Meter m_boardProgress = null!;
+    private readonly Label m_stepsDone = null!;
+    private readonly Label m_playerTitle = null!;
+    private readonly Label m_playerHandle = null!;
+
+    /// <summary>For the developer: nothing on the hub is locked. What is switched off stays so.</summary>
+    public static bool ForceUnlockHomeButtons
+    {
+        get;
+        set
+        {
+            field = value;
+            if (UIManager.HasInstance)
+                UIManager.Instance.GetUI<HomeUI>()?.RefreshUnlockableButtons();
+        }
+    }
+
+    public void RefreshUnlockableButtons() => Owner.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
+
+    private void ListenForChanges()
+    {
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), ShowTeam);
+        Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
+        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnTowerEnabledStateChanged), OnRefreshUnlockableButtons);
+        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnRefreshUnlockableButtons);
+        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnFactionStrongholdsEnabledStateChanged), OnRefreshUnlockableButtons);
+        Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), UpdatePlayerHandleUserName);
+        Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+    }
+
+    private void Refresh()
+    {
+        RefreshUnlockableButtons();
+        UpdatePlayerTitle();
+        UpdatePlayerHandleUserName();
+    }
+
+    private void OnRefreshUnlockableButtons(bool isOn) => RefreshUnlockableButtons();
+
+    private void OnLocaleChanged(CultureInfo culture, string isoCode) => Refresh();
+
+    private void UpdatePlayerTitle()
+    {
+        var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(Session.PlayerTitleCustomizationOptionTID);
+        var title = (option?.m_type as PlayerCustomizationOptionTypePlayerTitle)?.m_titleText;
+        m_playerTitle.SetText(title);
+        m_playerTitle.Owner.IsActive = !title.IsNullOrEmpty();
+    }
+
+    private void UpdatePlayerHandleUserName()
+    {
+        var name = MORVUserManager.LocalPlayerHandleUserName;
+        m_playerHandle.SetVerbatim(name ?? "");
+        m_playerHandle.Owner.IsActive = !string.IsNullOrEmpty(name);
+    }
+
+    /// <summary>Those who fought last come first.</summary>
+    private void ShowTeam()
+    {
+        var portraits = Session.BoardTeam.Select(Session.GetCombatantSaveData).OfType<CombatantSaveData>()
+            .Union(Session.Combatants.Where(hero => hero.m_unlocked && !hero.IsMercenary))
+            .Take(MOST_HEROES)
+            .Select(hero => hero.GetTemplate(Session.Loader)!.GetAvatarSpriteTID())
+            .ToList();
+        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(portraits);
+    }
+
+    private void ShowBoard()
+    {
+        var board = Session.Loader.Require<BoardTemplate>(Session.CurrentCampaignBoard);
+        var done = Math.Min(Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0, board.StoryStepCount);
+        var quest = board.GetStoryQuest(done, 0);
+        var values = MadlibBlock.With("BOARD", Session.BoardSettings.m_campaignBoardTIDs.IndexOf(board.TID) + 1)
+            .AddArg("STEP", done + 1).AddArg("CUR", done).AddArg("MAX", board.StoryStepCount);
+
+        m_boardName.SetText(board.m_appearance?.Name);
+        m_boardStep.SetText(quest is null ? "HOME_BOARD_UNFOLDED" : "HOME_BOARD_STEP", values);
+        m_stepsDone.SetText("HOME_STEPS_DONE", values);
+        m_boardProgress.SetMeter(done, board.StoryStepCount);
+        m_questAnchor.IsActive = quest is not null;
+        m_questName.SetText(quest?.Title);
+        m_questStory.SetText(quest?.m_acceptDescription);
+        m_questTask.SetText(quest?.Description);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Reflection;
+
+namespace MORV.Client;
+
+// What comes up by itself, one after another: each waits until the player is back at the bare hub.
+public sealed partial class HomeUI
+{
+    /// <summary>Seconds for which nothing may happen before the hub is given back to the player.</summary>
+    private const float LONGEST_STANDSTILL = 5;
+
+    private static readonly Dictionary<HomePopUp, Type> sm_popUps = ReflectionFile.LoadTypes<IHomePopUp>(nameof(HomePopUp))
+        .ToDictionary(type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.PopUp);
+
+    /// <summary>Null is dropped without being run.</summary>
+    private readonly LinkedList<Action?> m_openPopUpActionList = [];
+
+    /// <summary>Takes all clicks on the hub.</summary>
+    private readonly SceneObject m_blockerAnchor = null!;
+
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
+
+    /// <summary>While the hub is open, offers wait until it is their turn.</summary>
+    private IDisposable? m_offerBlock;
+
+    /// <summary>Set while offers have their turn, and the queue waits.</summary>
+    private IDisposable? m_waitForOffers;
+
+    /// <summary>The player can't use the hub yet.</summary>
+    public bool IsShowingPopUps => m_blockerAnchor.IsActive;
+
+    private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
+
+    private static bool IsTaught => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+
+    /// <summary>Shows something as soon as the player is at the bare hub; at once, if there is no hub.</summary>
+    /// <param name="pushToFront">Before all that waits there.</param>
+    public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
+    {
+        if (openPopUpAction is null)
+            return;
+        if (!UIManager.HasInstance || UIManager.Instance.GetUI<HomeUI>() is not { IsLive: true } home)
+            openPopUpAction();
+        else if (pushToFront)
+            home.PushToFront(openPopUpAction);
+        else
+            home.m_openPopUpActionList.AddLast(openPopUpAction);
+    }
+
+    /// <summary>For what has come up while the player is at home. Elsewhere it waits for the next time that the hub opens.</summary>
+    public static void QueuePopUp(HomePopUp popUp)
+    {
+        if (UIManager.HasInstance && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true } home)
+            home.m_openPopUpActionList.AddLast(() => Show(popUp));
+    }
+
+    /// <summary>At once, whatever is open.</summary>
+    public static void Show(HomePopUp popUp)
+    {
+        if (sm_popUps.TryGetValue(popUp, out var type))
+            ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
+    }
+
+    private void QueuePopUps()
+    {
+        if (!IsTaught)
+        {
+            m_openPopUpActionList.AddFirst(ShowFullScreenBlocker);
+            foreach (var popUp in Enum.GetValues<HomePopUp>())
+                m_openPopUpActionList.AddLast(OpenerOf(popUp));
+            m_openPopUpActionList.AddLast(HideFullScreenBlocker);
+        }
+        StartRoutine(DisplayPopUps());
+    }
+
+    private Action OpenerOf(HomePopUp popUp) => popUp switch
+    {
+        HomePopUp.DailyReward => TryShowDailyReward,
+        HomePopUp.Offers => WaitForDMOffers,
+        _ => () => Show(popUp),
+    };
+
+    private IEnumerator DisplayPopUps()
+    {
+        while (true)
+        {
+            yield return null;
+            if (m_openPopUpActionList.Count == 0)
+                continue;
+
+            yield return WaitWhileBlocked();
+            if (m_openPopUpActionList.First is not { Value: var open })
+                continue;
+            m_openPopUpActionList.RemoveFirst();
+            try
+            {
+                open?.Invoke();
+            }
+            catch (Exception fault)
+            {
+                sm_log.Error($"A pop-up of the hub can't be shown: {fault}");
+            }
+        }
+    }
+
+    private IEnumerator WaitWhileBlocked()
+    {
+        var standstill = 0f;
+        yield return Wait.EndOfFrame;
+        while (BlockHomeUIPopUps.IsBlocking || IsCovered())
+        {
+            yield return Wait.EndOfFrame;
+            standstill = IsCovered() || !ServiceManager.Instance.IsIdle ? 0 : standstill + Clock.RealDelta;
+            if (standstill < LONGEST_STANDSTILL)
+                continue;
+
+            // Whoever holds the queue has forgotten it. What is left may wait, but the player may not.
+            EndWaitForOffers();
+            HideFullScreenBlocker();
+        }
+    }
+
+    /// <summary>The player looks at something else.</summary>
+    private bool IsCovered() =>
+        !LoadingScreen.IsHidden || UIManager.Instance.OpenUIs.Any(screen => screen.ParentTag is "Screens" or "Popups" or "System");
+
+    private void PushToFront(Action openPopUpAction)
+    {
+        // The offers get another turn afterwards.
+        if (EndWaitForOffers())
+            m_openPopUpActionList.AddFirst(WaitForDMOffers);
+        m_openPopUpActionList.AddFirst(openPopUpAction);
+    }
+
+    private void ShowFullScreenBlocker() => m_blockerAnchor.IsActive = true;
+
+    private void HideFullScreenBlocker() => m_blockerAnchor.IsActive = false;
+
+    private void TryShowDailyReward()
+    {
+        if (!IsTaught && RequirementsHelper.TestRequirement(m_dailyRewardsRequirementListTID, new EventParticipant(Session)))
+            Show(HomePopUp.DailyReward);
+    }
+
+    private void WaitForDMOffers()
+    {
+        if (Offers is not { HasUnseenOffers: true })
+            return;
+        m_waitForOffers = BlockHomeUIPopUps.Hold();
+        m_offerBlock?.Dispose();
+    }
+
+    private void OnFinishedDisplayingOffers() => EndWaitForOffers();
+
+    /// <returns>False: the queue wasn't waiting for them.</returns>
+    private bool EndWaitForOffers()
+    {
+        if (m_waitForOffers is null)
+            return false;
+        m_waitForOffers.Dispose();
+        m_waitForOffers = null;
+        m_offerBlock = BlockOfferManagerPopUps.Hold();
+        return true;
+    }
+
+    /// <summary>All that waits would need the service.</summary>
+    private void OnReachabilityStatusChanged(ReachabilityStatus status)
+    {
+        if (status != ReachabilityStatus.No_Connection || m_openPopUpActionList.Count == 0)
+            return;
+        m_openPopUpActionList.Clear();
+        m_openPopUpActionList.AddLast(HideFullScreenBlocker);
+    }
+}

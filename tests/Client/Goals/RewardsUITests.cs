@@ -1,0 +1,62 @@
+using static MORV.Client.RewardsUI.Type;
+
+namespace MORV.Tests;
+
+public sealed class RewardsUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private IEnumerable<DisplayInfo> Gold => AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount(AccountingHelpers.GOLD_CURRENCY, 5)]);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Each_kind_of_reward_has_a_screen_with_a_title_of_its_own()
+    {
+        m_game.Enter(new HomePhase());
+        HashSet<string> titles = [];
+        foreach (var type in Enum.GetValues<RewardsUI.Type>())
+        {
+            RewardsUI.OpenUI(Gold, type);
+            titles.Add(TextOf("RewardsUI/m_title"));
+            m_game.Click("RewardsUI/m_back");
+        }
+        Assert.Equal(Enum.GetValues<RewardsUI.Type>().Length, titles.Count);
+    }
+
+    [Fact]
+    public void A_sequence_goes_on_when_the_player_does_and_doesnt_wait_for_a_screen_that_is_gone()
+    {
+        m_game.Enter(new HomePhase());
+        var rewards = new Sequence(Gold, [], Gold, Gold);
+        rewards.Start();
+        Assert.Equal(3, rewards.Left);
+
+        m_game.Click("RewardsUI/m_back");
+        m_game.App.Run(0.2f);
+        Assert.Equal(1, rewards.Left); // the empty one was passed over
+
+        UIManager.Instance.GetUI<RewardsUI>()!.Owner.IsActive = false;
+        m_game.App.Run(0.2f);
+        Assert.Equal((0, true), (rewards.Left, UIManager.Instance.IsOpen<RewardsUI>()));
+    }
+
+    [Fact]
+    public void A_place_in_a_tournament_is_counted_from_one()
+    {
+        m_game.Enter(new HomePhase());
+        RewardsUI.OpenUI(Gold, Tournament_SeasonEnd, placement: 0);
+        Assert.Equal("Place 1", TextOf("RewardsUI/m_placementText"));
+    }
+
+    private sealed class Sequence(params IEnumerable<DisplayInfo>[] rewards) : RewardsUISequence(frameDelay: 3)
+    {
+        private readonly Queue<IEnumerable<DisplayInfo>> m_left = new(rewards);
+
+        public int Left => m_left.Count;
+
+        protected override bool HasMoreRewards => Left > 0;
+
+        protected override SequenceElement NextElement() => new(m_left.Dequeue(), Treasure);
+    }
+}

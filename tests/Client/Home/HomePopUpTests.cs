@@ -1,0 +1,92 @@
+namespace MORV.Tests;
+
+public sealed class HomePopUpTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+    private readonly List<string> m_shown = [];
+
+    private static HomeUI Home => UIManager.Instance.GetUI<HomeUI>()!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Pop_ups_come_one_after_another_and_only_over_the_bare_hub()
+    {
+        m_game.Enter(new HomePhase());
+        HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"));
+        HomeUI.QueueOrOpenPopUp(null);
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("second"));
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("first"), pushToFront: true);
+        m_game.App.Run(1);
+        Assert.Equal(["first"], m_shown);
+
+        m_game.Press(Key.Back);
+        Assert.Equal(["first", "second"], m_shown);
+
+        using (BlockHomeUIPopUps.Hold())
+        {
+            HomeUI.QueueOrOpenPopUp(() => m_shown.Add("third"));
+            m_game.App.Run(1);
+            Assert.Equal(2, m_shown.Count);
+        }
+        m_game.App.Run(0.1f);
+        Assert.Equal(3, m_shown.Count);
+    }
+
+    [Fact]
+    public void Away_from_the_hub_a_pop_up_opens_at_once()
+    {
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("now"));
+        Assert.Equal(["now"], m_shown);
+    }
+
+    [Fact]
+    public void The_hub_is_free_again_whatever_a_pop_up_does()
+    {
+        var forgotten = BlockHomeUIPopUps.Hold();
+        m_game.Enter(new HomePhase()); // the rig waits until the hub can be used
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+
+        forgotten.Dispose();
+        HomeUI.QueueOrOpenPopUp(() => throw new InvalidOperationException("told to fail"));
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("next"));
+        m_game.App.Run(1);
+        Assert.Equal(["next"], m_shown);
+        m_game.App.Errors.Clear();
+    }
+
+    [Fact]
+    public void Offers_have_their_turn_and_give_it_back_however_it_ends()
+    {
+        var offers = new Offers { HasUnseenOffers = true };
+        CoreManagers.Register<IOfferDisplay>(offers);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>() && !BlockOfferManagerPopUps.IsBlocking);
+        Assert.True(BlockHomeUIPopUps.IsBlocking);
+
+        // Something more urgent comes first; then the offers get another turn.
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"offers held: {BlockOfferManagerPopUps.IsBlocking}"), pushToFront: true);
+        m_game.RunUntil(() => m_shown.Count > 0 && !BlockOfferManagerPopUps.IsBlocking);
+        Assert.Equal(["offers held: True"], m_shown);
+
+        // The hub is taken away in the middle of it, and comes back.
+        Home.Owner.IsActive = false;
+        Assert.Equal((false, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking));
+        HomeUI.OpenUI();
+        m_game.RunUntil(() => !BlockOfferManagerPopUps.IsBlocking);
+        offers.HasUnseenOffers = false;
+        offers.Finish();
+
+        m_game.Rest();
+        Assert.Equal((false, true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking, Home.IsShowingPopUps));
+    }
+
+    private sealed class Offers : IOfferDisplay
+    {
+        public event Action? OnFinishedDisplayingOffers;
+
+        public bool HasUnseenOffers { get; set; }
+
+        public void Finish() => OnFinishedDisplayingOffers?.Invoke();
+    }
+}
