@@ -76,6 +76,23 @@ internal static class Notions
         Outlined(canvas, look.Box, look.Height / 2, Pot("brassDeep"), look.Height * 0.12f);
     }
 
+    /// <summary>The front of a small drawer with two brass knobs.</summary>
+    public static void Drawer(SKCanvas canvas, in Look look)
+    {
+        var (box, wood) = (look.Box, look.Or("paint.leather"));
+        DropShadow(canvas, box, 5, "button");
+        Filled(canvas, box, 5, wood.Lit(0.12f), wood.Shaded(0.18f));
+        Outlined(canvas, box, 5, wood.Lit(0.3f), 1);
+        Outlined(canvas, box.Grown(-6), 4, wood.Shaded(0.5f).Alpha(0.7f), 1.2f);
+        foreach (var x in (ReadOnlySpan<float>)[box.Left + 20, box.Right - 20])
+        {
+            using var knob = new SKPathBuilder();
+            knob.AddCircle(x, box.Bottom - 21, 6);
+            using var path = knob.Detach();
+            Form(canvas, path, Pot("brass"), 2);
+        }
+    }
+
     private static void Stitch(SKCanvas canvas, FormattableString line, SKColor color, float width)
     {
         using var path = Path(FormattableString.Invariant(line));

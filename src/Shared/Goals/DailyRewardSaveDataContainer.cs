@@ -6,14 +6,35 @@ public sealed class DailyRewardSaveDataContainer : CGSSaveData
     public List<ScheduleRewardData> m_rewardData = [];
 
     public override string PersistObjectName => "DailyRewards";
+
+    public override void EnsureValid() => m_rewardData ??= [];
+
+    /// <summary>A set without a record gets one.</summary>
+    public ScheduleRewardData GetRewardData(int scheduleSetTID)
+    {
+        if (m_rewardData.Find(data => data.m_scheduleSetTID == scheduleSetTID) is { } held)
+            return held;
+        var added = new ScheduleRewardData(scheduleSetTID);
+        m_rewardData.Add(added);
+        return added;
+    }
+
+    public int GetLastScheduleIndex(int scheduleSetTID) => GetRewardData(scheduleSetTID).m_lastScheduleIndex;
+
+    public int GetLastRewardIndex(int scheduleSetTID) => GetRewardData(scheduleSetTID).m_lastRewardIndex;
+
+    public DateTime GetLastRewardTime(int scheduleSetTID) => GetRewardData(scheduleSetTID).m_lastRewardTime;
 }
 
-/// <summary>The last reward that was collected from one calendar.</summary>
+/// <summary>The last reward that was collected from one set of calendars.</summary>
 public sealed class ScheduleRewardData(int scheduleSetTID = 0)
 {
     public int m_scheduleSetTID = scheduleSetTID;
     public int m_lastScheduleIndex;
+
+    /// <summary>Of the day that is given next.</summary>
     public int m_lastRewardIndex;
+
     public DateTime m_lastRewardTime = DateTime.MinValue;
 
     public void Reset() => (m_lastScheduleIndex, m_lastRewardIndex, m_lastRewardTime) = (0, 0, TimeHelpers.EPOCH_START);

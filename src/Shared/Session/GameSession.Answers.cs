@@ -29,6 +29,7 @@ public sealed partial class GameSession
         UpdatePvP(answer.PvPMods);
         UpdateStoreData(answer.StoreData);
         UpdateAdData(answer.AdsSaveData);
+        UpdateDailyRewardData(answer.DailyRewardData);
         UpdateSummoning(answer.SummoningSaveData);
         Raise(OnAnswerApplied, answer);
         UpdateGoals(answer.GoalMods);

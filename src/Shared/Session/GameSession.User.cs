@@ -9,7 +9,6 @@ public sealed partial class GameSession
     public UserSaveData UserSaveData => Container<UserSaveData>();
     public TeamsSaveDataContainer TeamsSaveData => Container<TeamsSaveDataContainer>();
     public AlertsSaveDataContainer AlertsSaveData => Container<AlertsSaveDataContainer>();
-    public DailyRewardSaveDataContainer DailyRewardData => Container<DailyRewardSaveDataContainer>();
     public MORVTutorialSaveData TutorialSaveData => Container<MORVTutorialSaveData>();
     public SubscriptionSettings SubscriptionSettings => Settings<SubscriptionSettings>(SubscriptionSettings.DefaultTID);
     public SubscriptionSaveDataContainer? Subscriptions { get; private set; }

@@ -16,6 +16,7 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public SubscriptionSaveDataContainer? Subscriptions { get; set; }
     public StoreSaveData? StoreData { get; set; }
     public AdsSaveData? AdsSaveData { get; set; }
+    public DailyRewardSaveDataContainer? DailyRewardData { get; set; }
     public DungeonModifications? DungeonMods { get; set; }
     public PvPModifications? PvPMods { get; set; }
     public SummoningSaveData? SummoningSaveData { get; set; }

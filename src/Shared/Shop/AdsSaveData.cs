@@ -1,17 +1,59 @@
 namespace MORV.Shared;
 
-/// <summary>The rewarded videos that the player has watched, and what one more would give.</summary>
+/// <summary>The rewarded videos that the player has watched, and what one more would give. Only the service counts.</summary>
 public sealed class AdsSaveData : CGSSaveData
 {
     public List<CurrencyRestorePlayStats> m_restoreStats = [];
+
+    /// <summary>What a video after the last dungeon battle would give; null or empty: nothing.</summary>
     public List<SKUAmount>? m_dungeonAdRewards;
 
     public override string PersistObjectName => "Ads";
 
-    /// <summary>0 once the time of the count's reset has come.</summary>
+    public bool HasDungeonAdRewards => m_dungeonAdRewards is { Count: > 0 };
+
+    public override void EnsureValid() => m_restoreStats ??= [];
+
+    public CurrencyRestorePlayStats GetOrCreateRestoreStats(int currencyTID)
+    {
+        if (Find(currencyTID) is { } held)
+            return held;
+        var added = new CurrencyRestorePlayStats { m_currencyTID = currencyTID };
+        m_restoreStats.Add(added);
+        return added;
+    }
+
+    public DateTime GetResetTime(int currencyTID) => GetOrCreateRestoreStats(currencyTID).ResetTime;
+
+    /// <summary>0 once the time of the count's reset has passed. Screens ask too, so it adds no record.</summary>
     public int GetPlayCount(int currencyTID, DateTime utcNow) =>
-        m_restoreStats.Find(stats => stats.m_currencyTID == currencyTID) is { } stats
-        && (stats.m_resetTimeSeconds <= 0 || utcNow.ToUnixSeconds() < stats.m_resetTimeSeconds) ? stats.m_playCount : 0;
+        Find(currencyTID) is { HasResetTime: true } stats && utcNow <= stats.ResetTime ? stats.m_playCount : 0;
+
+    /// <summary>Before a video is counted: an old count would keep its old reset, and never reach its limit again.</summary>
+    public void CheckForReset(DateTime utcNow)
+    {
+        EnsureValid();
+        foreach (var stats in m_restoreStats)
+        {
+            if (stats.HasResetTime && utcNow <= stats.ResetTime)
+                continue;
+            stats.m_playCount = 0;
+            stats.SetResetTime(utcNow);
+        }
+    }
+
+    /// <summary>One video has restored the currency.</summary>
+    public void CurrencyRestored(int currencyTID, DateTime utcNow)
+    {
+        var stats = GetOrCreateRestoreStats(currencyTID);
+        stats.m_playCount++;
+        if (!stats.HasResetTime)
+            stats.SetResetTime(utcNow);
+    }
+
+    public void SetDungeonAdRewards(IEnumerable<SKUAmount>? rewards) => m_dungeonAdRewards = rewards?.ToList();
+
+    private CurrencyRestorePlayStats? Find(int currencyTID) => m_restoreStats.Find(stats => stats?.m_currencyTID == currencyTID);
 }
 
 /// <summary>How often videos have restored one currency.</summary>
@@ -23,4 +65,13 @@ public sealed class CurrencyRestorePlayStats
     public long m_resetTimeSeconds;
 
     public int m_playCount;
+
+    [JsonIgnore] public int CurrencyTID => m_currencyTID;
+    [JsonIgnore] public long ResetTimeSeconds => m_resetTimeSeconds;
+    [JsonIgnore] public DateTime ResetTime => TimeHelpers.DateTimeForUnixSeconds(m_resetTimeSeconds);
+    [JsonIgnore] public bool HasResetTime => m_resetTimeSeconds > 0;
+    [JsonIgnore] public int PlayCount { get => m_playCount; set => m_playCount = value; }
+
+    /// <summary>To the next midnight by UTC.</summary>
+    public void SetResetTime(DateTime utcNow) => m_resetTimeSeconds = utcNow.Date.AddDays(1).ToUnixSeconds();
 }

@@ -166,7 +166,7 @@ public sealed class AnswerTests
 
         var answer = SerializerBridge.Copy(changes.Answer);
         answer.ItemsMods!.CardMods = new();
-        (answer.StoreData, answer.AdsSaveData, answer.SummoningSaveData) = (new(), new(), new());
+        (answer.StoreData, answer.AdsSaveData, answer.SummoningSaveData, answer.DailyRewardData) = (new(), new(), new(), new());
         answer.DungeonMods = new() { Mods = [new DungeonChange(heard)] };
         answer.PvPMods = new() { Mods = [new LeagueChange(heard)] };
         answer.ActivityMods = new(new ActivityChange(heard));

@@ -173,6 +173,12 @@ public sealed class BoardHUDUI : Component
             CharacterLibraryUI.OpenUI(teamTypeTID: m_game.GameSession.CurrentGameModeTID);
     }
 
+    private void OnDailyRewardsClicked()
+    {
+        if (CanRoll)
+            DailyRewardsUI.OpenUI();
+    }
+
     private void OnStashClicked()
     {
         if (CanRoll)

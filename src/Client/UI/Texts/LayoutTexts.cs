@@ -8,6 +8,7 @@ public static class LayoutTexts
         Layouts.AddValue(key => new LocalizationText(key));
         Layouts.AddValue(path => AssetFactory.Instance.LoadAsset<TextAnimation>(path));
         Layouts.AddValue(LanguagePanel.LanguageOption.Parse);
+        Layouts.AddValue(MORVDailyRewardsManager.ErrorLocString.Parse);
         Layouts.UseLabel<LocalizedText>();
     }
 }

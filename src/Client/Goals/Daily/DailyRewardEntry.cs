@@ -1,0 +1,111 @@
+using DayReward = Platform.PeriodicRewards.RewardEntry;
+
+namespace MORV.Client;
+
+/// <summary>One day of the calendar: what it gives, and whether it is behind the player, waiting, or still to come.</summary>
+public sealed class DailyRewardEntry : Component
+{
+    private const string ANIMATE_BOOL_NAME = "bAnimate", SHOW_BOOL_NAME = "bShow", INV_ITEM_UI_MARKER = "DailyRewardEntry";
+
+    private readonly Label m_dayText = null!, m_amountText = null!;
+    private readonly SceneObject m_iconAnchor = null!, m_entryAnchor = null!;
+    private readonly Image m_icon = null!;
+    private readonly SceneObject? m_claimedAnchor, m_canClaimAnchor;
+    private readonly SceneObject? m_vipRoot;
+    private readonly Label? m_vipLevelText, m_name, m_description;
+
+    private DailyRewardsUI? m_parentUI;
+    private DayReward? m_rewardEntry;
+    private EntryVisual? m_entryVisual;
+    private int m_index;
+    private bool m_isClaimed, m_canBeClaimed;
+
+    /// <param name="index">The day's number, from 1.</param>
+    public void Initialize(DailyRewardsUI? parentUI, DayReward rewardEntry, int index, bool claimed, bool canBeClaimed)
+    {
+        (m_parentUI, m_rewardEntry, m_index, m_isClaimed, m_canBeClaimed) = (parentUI, rewardEntry, index, claimed, canBeClaimed);
+        Owner.Get<Animator>()?.SetBool(ANIMATE_BOOL_NAME, false);
+        Refresh();
+    }
+
+    /// <summary>Ticks it off before the player's eyes.</summary>
+    public void Claimed()
+    {
+        (m_isClaimed, m_canBeClaimed) = (true, false);
+        Owner.Get<Animator>()?.SetBool(ANIMATE_BOOL_NAME, true);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        m_dayText.SetMadlibArgs("NUMBER", m_index);
+        m_claimedAnchor?.IsActive = m_isClaimed;
+        m_canClaimAnchor?.IsActive = m_canBeClaimed;
+        Owner.Get<Animator>()?.SetBool(SHOW_BOOL_NAME, m_isClaimed);
+        m_vipRoot?.IsActive = !m_isClaimed && m_rewardEntry?.BonusSKUs.Count > 0;
+        m_vipLevelText?.SetMadlibArgs("AMT", m_rewardEntry?.BonusThreshold ?? 0);
+        DestroyEntry();
+        CreateEntry();
+    }
+
+    public int GetAmount() => m_rewardEntry?.GetSKUAtIndex(0)?.Amount ?? 0;
+
+    /// <returns>Null: the reward stands for no product.</returns>
+    public MORVItemDefinitionTemplate? GetRewardObject() =>
+        (m_rewardEntry?.GetSKUAtIndex(0)?.GetCreator(Session) as IHasMORVItemDefinition)?.GetItemDefinition(Session.Loader);
+
+    public MORVDisplayInfo? GetDisplayInfo() =>
+        AccountingHelpers.GetDisplayInfos(Session, [m_rewardEntry?.GetSKUAtIndex(0)]).OfType<MORVDisplayInfo>().FirstOrDefault();
+
+    protected override void OnDeactivated() => DestroyEntry();
+
+    private void CreateEntry()
+    {
+        var info = GetRewardObject()?.CreateDisplayInfo(GetAmount()) ?? GetDisplayInfo();
+        m_name?.SetText(info?.Name);
+        m_description?.SetText(info?.Description);
+        if (info is null || m_rewardEntry?.OverrideImageTID is not (null or tid.NULL))
+        {
+            ShowOverrideImage();
+            return;
+        }
+
+        info.BalanceDisplay = BalanceDisplayType.On;
+        m_entryVisual = GameObjectPool.GetFromPool<EntryVisual>(info.GetScaledEntryTID(), m_entryAnchor);
+        if (m_entryVisual is null)
+        {
+            // What names no entry of its own is shown plainly: its picture, and how much it is.
+            ShowPicture(info.SpriteTID);
+            return;
+        }
+        m_iconAnchor.IsActive = false;
+        m_entryVisual.Initialize(info, INV_ITEM_UI_MARKER);
+        m_entryVisual.ObjectTransform.FullReset();
+        m_entryVisual.Owner.IsActive = true;
+    }
+
+    private void ShowOverrideImage() => ShowPicture(m_rewardEntry?.OverrideImageTID ?? tid.NULL);
+
+    private void ShowPicture(int spriteTID)
+    {
+        m_icon.ApplySprite(spriteTID);
+        m_amountText.SetMadlibArgs("AMT", GetAmount());
+        m_iconAnchor.IsActive = true;
+    }
+
+    private void DestroyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entryVisual);
+        m_entryVisual = null;
+    }
+
+    private void OnEntryClicked()
+    {
+        if (m_canBeClaimed)
+            m_parentUI?.OnDailyRewardEntryClicked(this);
+        else if (!m_isClaimed && OnScreen.Of<IInspects>(GetRewardObject()) is { } inspected)
+            inspected.ShowGenericInspector();
+        else if (!m_isClaimed && GetDisplayInfo() is DescriptorDisplayInfo described)
+            described.Descriptor.OpenInspector();
+    }
+}

@@ -1,0 +1,59 @@
+namespace MORV.Client;
+
+/// <summary>The first week's calendar. At its end waits a hero, who stands beside it with stars and skills.</summary>
+public sealed class DailyRewardsNewUserUI : DailyRewardsUI
+{
+    private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
+
+    [TemplateIDField] private readonly int m_combatantTID, m_skillEntryTID;
+    private readonly CharacterRenderPanel m_characterRender = null!;
+    private readonly ProgressionVisual? m_rankVisual;
+    private readonly Label? m_heroName, m_heroTitle;
+    private readonly EntryListElement m_skillsAnchor = null!;
+
+    /// <summary>Seconds until the hero shows off.</summary>
+    private readonly float m_rankUpAnimationTriggerDelay;
+
+    private CombatantTemplate? m_combatant;
+
+    /// <summary>The screen's animation may ask for it again.</summary>
+    public void StartAnimationTriggerCR() => StartRoutine(AnimationTriggerCR());
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        m_combatant = AssetCacher.Instance.CacheAsset<CombatantTemplate>(m_combatantTID);
+        if (m_combatant is null)
+            return;
+        m_heroName?.SetText(m_combatant.Appearance?.Name);
+        m_heroTitle?.SetText(m_combatant.Appearance?.Desc);
+        var progress = ProgressionMappingTemplate.CreateStartingProgress(m_combatant.m_progressionMappingTID, Session.Loader);
+        m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);
+        CreateOffscreenRenderer(m_combatant);
+        CreateSkillEntries(m_combatant, progress);
+    }
+
+    private void CreateOffscreenRenderer(CombatantTemplate hero)
+    {
+        m_characterRender.Initialize(
+            hero, CharacterRenderPanel.CameraPosition.CharacterDailyRewards, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
+        StartAnimationTriggerCR();
+    }
+
+    private IEnumerator AnimationTriggerCR()
+    {
+        if (m_rankUpAnimationTriggerDelay > 0)
+            yield return Wait.RealSeconds(m_rankUpAnimationTriggerDelay);
+        m_characterRender.PlayRankUpAnimation();
+    }
+
+    private void CreateSkillEntries(CombatantTemplate hero, ProgressionSaveData progress)
+    {
+        m_skillsAnchor.ClearEntries();
+        foreach (var (index, slot) in hero.m_baseSkills.ActivatableSkills.Index())
+        {
+            if (Session.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
+                m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_skillEntryTID)?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
+        }
+    }
+}

@@ -1,0 +1,166 @@
+using Platform.DailyRewards;
+using Platform.PeriodicRewards;
+using DayReward = Platform.PeriodicRewards.RewardEntry;
+
+namespace MORV.Client;
+
+/// <summary>The calendar of daily rewards: a drawer for each evening. Who leaves while one is waiting gets it on the way out.</summary>
+public class DailyRewardsUI : Component
+{
+    /// <summary>The calendar of a new player has a screen of its own.</summary>
+    private const int NEW_PLAYER_DAYS = 7;
+
+    private const string CLAIM_REWARD = "CLAIMREWARD";
+
+    private readonly Image? m_bannerImage;
+    private readonly EntryListElement m_entryParent = null!;
+
+    /// <summary>Shows the day that is next once more, large.</summary>
+    private readonly DailyRewardEntry? m_detailEntry;
+
+    private readonly List<DailyRewardPreview> m_previews = [];
+    private readonly CoreButton? m_claimButton;
+    private readonly int m_normalEntryTID, m_rowEndEntryTID;
+    private readonly int m_entrysPerRow = 5;
+
+    private bool m_closeAfterRewardClaimed;
+
+    private static MORVDailyRewardsManager? Manager => MORVDailyRewardsManager.Instance;
+
+    /// <returns>Null: there is no calendar.</returns>
+    public static DailyRewardsUI? OpenUI()
+    {
+        if (Manager?.CurrentDailyLoginSchedule is not { } schedule)
+            return null;
+        var screen = UIManager.OpenTracked<DailyRewardsUI>(schedule.Count == NEW_PLAYER_DAYS
+            ? MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID
+            : MORVUISettings.Instance.m_dailyRewards30DayUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    /// <summary>The screen's button, or its animation, opens today's drawer.</summary>
+    public void EarnRewardAutomatic()
+    {
+        if (Manager?.RewardAvailable != true)
+            return;
+        LoadingOverlay.Push(CLAIM_REWARD);
+        SendClaim();
+    }
+
+    public void OnDailyRewardEntryClicked(DailyRewardEntry entry) => EarnRewardAutomatic();
+
+    public void OnClose() => TryCloseUI();
+
+    public void TryCloseUI()
+    {
+        m_closeAfterRewardClaimed = Manager?.RewardAvailable == true;
+        if (m_closeAfterRewardClaimed)
+            EarnRewardAutomatic();
+        else
+            CloseUI();
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnActivated() => ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
+
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+
+    protected virtual void Initialize()
+    {
+        m_closeAfterRewardClaimed = false;
+        RecreateEntries();
+    }
+
+    protected void RecreateEntries()
+    {
+        m_entryParent.ClearEntries();
+        CreateEntries(Manager?.CurrentDailyLoginSchedule);
+    }
+
+    private void CreateEntries(RewardSchedule? schedule)
+    {
+        if (schedule is null || Manager is not { } manager)
+            return;
+        var (next, isWaiting) = (manager.RewardIndex, manager.RewardAvailable);
+        foreach (var (index, reward) in schedule.RewardList.Index())
+            CreateEntry(reward, index, claimed: index < next, canBeClaimed: isWaiting && index == next);
+
+        m_bannerImage?.ApplySprite(schedule.BannerImageTID);
+        m_claimButton?.IsInteractable = isWaiting;
+        ShowDetails(schedule, next, isWaiting);
+    }
+
+    private void CreateEntry(DayReward reward, int index, bool claimed, bool canBeClaimed)
+    {
+        var isRowEnd = (index + 1) % m_entrysPerRow == 0;
+        m_entryParent.AddEntry<DailyRewardEntry>(isRowEnd ? m_rowEndEntryTID : m_normalEntryTID)
+            ?.Initialize(this, reward, index + 1, claimed, canBeClaimed);
+    }
+
+    /// <summary>The day that is next; when all are claimed, the last one. Below it, what comes after.</summary>
+    private void ShowDetails(RewardSchedule schedule, int next, bool isWaiting)
+    {
+        var shown = Math.Min(next, schedule.Count - 1);
+        if (schedule.GetReward(shown) is { } reward)
+            m_detailEntry?.Initialize(this, reward, shown + 1, claimed: shown < next, canBeClaimed: isWaiting);
+
+        var (after, bonus) = (shown + 1, NextBonus(schedule, shown + 1));
+        m_previews.ElementAtOrDefault(0)?.Show(schedule.GetReward(after), after + 1, isWaiting ? "EVENING_TOMORROW" : "EVENING_DAY");
+        m_previews.ElementAtOrDefault(1)?.Show(schedule.GetReward(bonus), bonus + 1, "EVENING_FOR_PATRONS");
+    }
+
+    private static int NextBonus(RewardSchedule schedule, int from) =>
+        Enumerable.Range(from, Math.Max(schedule.Count - from, 0)).FirstOrDefault(index => schedule.GetReward(index)!.BonusSKUs.Count > 0, -1);
+
+    private void SendClaim()
+    {
+        var check = Manager!.CheckResponse;
+        if (!Manager.ClaimRewards(Manager.DailyLoginScheduleSetTID, (code, claimed) => ClaimRewardsCallback(code, claimed, check)))
+            Manager.ShowClaimRewardSendFailedError(SendClaim, GiveUp);
+    }
+
+    private void ClaimRewardsCallback(DailyRewardsErrorCode code, ClaimRewardsResponse? response, CheckRewardResponse? check)
+    {
+        if (code is not (DailyRewardsErrorCode.None or DailyRewardsErrorCode.AlreadyClaimed))
+        {
+            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, GiveUp);
+            return;
+        }
+        CancelClaim();
+        Manager!.ClearRewardAvailable();
+        ClaimEntryVisual(check?.m_rewardIndex ?? -1);
+        ShowClaimedReward(response);
+    }
+
+    private static void CancelClaim() => LoadingOverlay.Pop(CLAIM_REWARD);
+
+    /// <summary>The reward stays; but a player who was on the way out must get there.</summary>
+    private void GiveUp()
+    {
+        CancelClaim();
+        if (m_closeAfterRewardClaimed)
+            CloseUI();
+        m_closeAfterRewardClaimed = false;
+    }
+
+    private void ClaimEntryVisual(int index)
+    {
+        m_entryParent.GetEntry<DailyRewardEntry>(index)?.Claimed();
+        if (index >= 0)
+            m_detailEntry?.Claimed();
+        m_claimButton?.IsInteractable = false;
+    }
+
+    private void ShowClaimedReward(ClaimRewardsResponse? response)
+    {
+        List<DisplayInfo> rewards = [];
+        (response as MORVClaimRewardsResponse)?.ModificationsMessage.GetDisplayInfos(Session, rewards);
+        if (rewards.Count == 0 && response is not null)
+            rewards = [.. AccountingHelpers.GetDisplayInfos(Session, response.m_rewards)];
+        RewardsUI.OpenUI(rewards);
+        if (m_closeAfterRewardClaimed)
+            CloseUI();
+    }
+}

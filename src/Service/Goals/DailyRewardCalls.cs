@@ -1,0 +1,102 @@
+using Platform.DailyRewards;
+using Platform.PeriodicRewards;
+using static Platform.DailyRewards.DailyRewardsErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>The calendars of daily rewards. A day of rewards begins at midnight, by UTC.</summary>
+[Api(DAILY_REWARDS_API)]
+internal sealed class DailyRewardCalls(Call call)
+{
+    public MORVCheckRewardResponse CheckReward(CheckRewardRequest asked) => new RewardCalendars(call, asked.m_scheduleSetTID).Check();
+
+    /// <summary>Pays what is due, once a day.</summary>
+    public MORVClaimRewardsResponse ClaimRewards(ClaimRewardRequest asked) => new RewardCalendars(call, asked.m_scheduleSetTID).Claim();
+}
+
+[Polls]
+internal sealed class DailyRewardPolls(Call call)
+{
+    public MORVCheckRewardResponse PollForCheckReward(CheckRewardRequest asked) => new RewardCalendars(call, asked.m_scheduleSetTID).Check();
+}
+
+/// <summary>Lets a developer live through the calendars. A player who could reset them would be paid again and again.</summary>
+[Api(DAILY_REWARDS_API, Developer = true)]
+internal sealed class DailyRewardConsoleCalls(Call call)
+{
+    public MORVRewardsResponse ResetSchedule(ResetScheduleRequest asked)
+    {
+        new RewardCalendars(call, asked.m_scheduleSetTID).Player.Reset(asked.m_scheduleSetTID);
+        return new();
+    }
+
+    public MORVRewardsResponse CSRSetScheduleLocation(CSRSetScheduleLocationRequest asked)
+    {
+        var calendars = new RewardCalendars(call, asked.m_scheduleSetTID);
+        Refusal.Unless(calendars.Set.GetSchedule(asked.m_scheduleIndex)?.GetReward(asked.m_rewardIndex) is not null, InvalidRequest);
+        calendars.Player.SetLastScheduleIndex(asked.m_scheduleSetTID, asked.m_scheduleIndex);
+        calendars.Player.SetLastRewardIndex(asked.m_scheduleSetTID, asked.m_rewardIndex);
+        return new();
+    }
+
+    public MORVRewardsResponse CSRSetScheduleLastRewardTime(CSRSetScheduleLastRewardTimeRequest asked)
+    {
+        new RewardCalendars(call, asked.m_scheduleSetTID).Player.SetLastRewardTime(asked.m_scheduleSetTID, asked.m_lastRewardTime.ToUniversalTime());
+        return new();
+    }
+}
+
+/// <summary>One set of calendars and the player's place in it.</summary>
+internal sealed class RewardCalendars
+{
+    private readonly Call m_call;
+
+    public RewardCalendars(Call call, int setTID)
+    {
+        Set = call.Session.Loader.LoadAsset<RewardScheduleSet>(setTID) ?? throw new Refusal(ScheduleNotFound);
+        (m_call, Player) = (call, new(call));
+    }
+
+    public RewardScheduleSet Set { get; }
+
+    public RewardsPlayerData Player { get; }
+
+    private bool IsDue => Set.m_evaluator?.CanReward(Set, Participant([])) == true;
+
+    public MORVCheckRewardResponse Check()
+    {
+        // The player moves to the day that they would get now, and gets nothing yet.
+        var isDue = IsDue;
+        if (isDue)
+            Set.m_evaluator!.GetRewards(Set, Participant(null));
+        var scheduleIndex = Player.GetLastScheduleIndex(Set.TID);
+        var exists = Set.GetSchedule(scheduleIndex) is { Enabled: true };
+        return new()
+        {
+            m_hasRewards = isDue && exists,
+            m_scheduleIndex = exists ? scheduleIndex : -1,
+            m_rewardIndex = Player.GetLastRewardIndex(Set.TID),
+            m_lastRewardTime = Player.GetLastRewardTime(Set.TID),
+        };
+    }
+
+    public MORVClaimRewardsResponse Claim()
+    {
+        Refusal.Unless(IsDue, AlreadyClaimed);
+        List<SKUAmount> rewards = [];
+        Set.m_evaluator!.GetRewards(Set, Participant(rewards));
+        Refusal.Unless(rewards.Count > 0, ScheduleNotFound);
+        m_call.Changes.Grant(rewards, AccountingHelpers.DAILY_REWARD);
+        return new()
+        {
+            m_scheduleSetTID = Set.TID,
+            m_scheduleIndex = Player.GetLastScheduleIndex(Set.TID),
+            m_rewardIndex = Player.GetLastRewardIndex(Set.TID),
+            m_lastRewardTime = Player.GetLastRewardTime(Set.TID),
+            m_rewards = rewards,
+        };
+    }
+
+    private EventParticipant Participant(List<SKUAmount>? rewards) =>
+        new(m_call.Session, new ServerDayEventData(Player, m_call.UtcNow) { Rewards = rewards });
+}

@@ -1,0 +1,56 @@
+using MORV.Shared;
+
+namespace Platform.PeriodicRewards;
+
+/// <summary>A calendar: one entry for each day of rewards.</summary>
+public sealed class RewardSchedule : TemplateObject
+{
+    public List<RewardEntry> m_rewardList = [];
+
+    /// <summary>False: it is passed over.</summary>
+    public bool m_enabled = true;
+
+    [TemplateIDField(typeof(Sprite))] public int m_bannerImageTID;
+
+    public bool Enabled => m_enabled;
+    public int BannerImageTID => m_bannerImageTID;
+    public IReadOnlyList<RewardEntry> RewardList => m_rewardList;
+    public int Count => m_rewardList?.Count ?? 0;
+
+    /// <returns>Null: it has no such day.</returns>
+    public RewardEntry? GetReward(int index) => index >= 0 && index < Count ? m_rewardList[index] : null;
+
+    public bool CanAwardBonus(int rewardIndex, int bonusLevel) => GetReward(rewardIndex)?.CanAwardBonus(bonusLevel) == true;
+}
+
+/// <summary>What one day of a calendar gives.</summary>
+public sealed class RewardEntry : AutoPropertyBase
+{
+    /// <summary>Shown in place of the reward's own picture; 0: none.</summary>
+    [TemplateIDField(typeof(Sprite))] public int m_overrideImageTID;
+
+    public List<SKUAmount> m_skus = [];
+
+    /// <summary>The VIP level from which the bonus is added; -1: any.</summary>
+    public int m_bonusThreshold = -1;
+
+    public List<SKUAmount> m_bonusSkus = [];
+
+    public int OverrideImageTID => m_overrideImageTID;
+    public IReadOnlyList<SKUAmount> SKUs => m_skus;
+    public int BonusThreshold => m_bonusThreshold;
+    public IReadOnlyList<SKUAmount> BonusSKUs => m_bonusSkus;
+
+    public SKUAmount? GetSKUAtIndex(int index) => m_skus.ElementAtOrDefault(index);
+
+    public SKUAmount? GetBonusSKUAtIndex(int index) => m_bonusSkus.ElementAtOrDefault(index);
+
+    public bool CanAwardBonus(int bonusLevel) => m_bonusSkus.Count > 0 && bonusLevel >= m_bonusThreshold;
+
+    public void AddReward(List<SKUAmount> rewards, int bonusLevel)
+    {
+        rewards.AddRange(m_skus);
+        if (CanAwardBonus(bonusLevel))
+            rewards.AddRange(m_bonusSkus);
+    }
+}

@@ -1,0 +1,83 @@
+using MORV.Shared;
+
+namespace Platform.PeriodicRewards;
+
+/// <summary>One reward a day, by the service's clock.</summary>
+public sealed class ServerDayScheduleEvaluator : ScheduleEvaluator
+{
+    /// <summary>Who leaves a day out begins again with the set's restart.</summary>
+    public bool m_resetOnMissedDay;
+
+    public bool ResetOnMissedDay => m_resetOnMissedDay;
+
+    public override bool CanReward(RewardScheduleSet? set, EventParticipant? participant)
+    {
+        if (set is null || participant?.GetDataByType<ServerDayEventData>() is not { } data)
+            return false;
+        var last = data.PlayerData.GetLastRewardTime(set.TID);
+        return data.GetLastRewardDayResetTime(last) < data.GetLastRewardDayResetTime(data.UtcNow);
+    }
+
+    public override void GetRewards(RewardScheduleSet? set, EventParticipant? participant)
+    {
+        if (set is null || participant?.GetDataByType<ServerDayEventData>() is not { } data)
+            return;
+
+        var player = data.PlayerData;
+        var last = player.GetLastRewardTime(set.TID);
+        var isFirst = last <= TimeHelpers.EPOCH_START;
+        if (isFirst || CheckReset(data.UtcNow, last))
+            Move(player, set, isFirst ? 0 : set.m_restartIndex);
+
+        if (GetSchedule(set, data) is not { } schedule || data.Rewards is null)
+            return;
+        var index = player.GetLastRewardIndex(set.TID);
+        schedule.GetReward(index)?.AddReward(data.Rewards, player.GetBonusLevel());
+        player.SetLastRewardTime(set.TID, data.UtcNow);
+        player.SetLastRewardIndex(set.TID, index + 1);
+    }
+
+    /// <summary>Whether a whole day was left out between these times, and that matters.</summary>
+    public bool CheckReset(DateTime utcNow, DateTime lastRewardTime) =>
+        m_resetOnMissedDay && (utcNow.Date - lastRewardTime.Date).Days > 1;
+
+    /// <summary>The player's calendar if it has a day left, else the next that has one; the player moves there.</summary>
+    public RewardSchedule? GetSchedule(RewardScheduleSet? set, ServerDayEventData data)
+    {
+        if (set?.HasEnabledSchedule() != true)
+            return null;
+
+        var player = data.PlayerData;
+        var index = player.GetLastScheduleIndex(set.TID);
+        if (set.GetSchedule(index) is { Enabled: true } current && player.GetLastRewardIndex(set.TID) < current.Count)
+            return current;
+
+        foreach (var next in (ReadOnlySpan<int>)[index + 1, set.m_restartIndex, 0])
+        {
+            Move(player, set, next);
+            if (GetNextSchedule(set, data) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The first calendar from the player's on that gives anything; the player moves there.</summary>
+    public RewardSchedule? GetNextSchedule(RewardScheduleSet set, ServerDayEventData data)
+    {
+        var start = data.PlayerData.GetLastScheduleIndex(set.TID);
+        if (start >= set.Count)
+            return null;
+        var index = start;
+        while (index < set.Count && set.GetSchedule(index) is not { Enabled: true, Count: > 0 })
+            index++;
+        if (index != start)
+            data.PlayerData.SetLastScheduleIndex(set.TID, index);
+        return set.GetSchedule(index);
+    }
+
+    private static void Move(IRewardsPlayerData player, RewardScheduleSet set, int scheduleIndex)
+    {
+        player.SetLastScheduleIndex(set.TID, scheduleIndex);
+        player.SetLastRewardIndex(set.TID, 0);
+    }
+}

@@ -1,0 +1,33 @@
+namespace MORV.Tests;
+
+/// <summary>The first week, on its third evening.</summary>
+internal class FirstWeekShot : IShot
+{
+    protected virtual (int Schedule, int Day) Place => (0, 2);
+
+    protected virtual string[] Clicks => [];
+
+    public void Show(GameRig game)
+    {
+        DailyRewardsUITests.Arrive(game, Place.Schedule, Place.Day);
+        DailyRewardsUI.OpenUI();
+        game.App.Run(1.6f);
+        foreach (var path in Clicks)
+        {
+            Hand.Click(path);
+            game.App.Run(1.6f);
+        }
+    }
+}
+
+internal sealed class ThirtyEveningsShot : FirstWeekShot
+{
+    protected override (int, int) Place => (1, 11);
+}
+
+internal sealed class ClaimedEveningShot : FirstWeekShot
+{
+    protected override (int, int) Place => (1, 11);
+
+    protected override string[] Clicks => ["DailyRewardsUI/m_claimButton", "RewardsUI/m_back"];
+}

@@ -1,0 +1,64 @@
+namespace MORV.Tests;
+
+public sealed class DailyRewardsUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static MORVDailyRewardsManager Manager => MORVDailyRewardsManager.Instance!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_drawer_opens_once_shows_what_was_in_it_and_the_next_one_comes_tomorrow()
+    {
+        Arrive(m_game, 1, 11);
+        var available = 0;
+        MORVDailyRewardsManager.OnRewardAvailable += () => available++;
+        Assert.NotNull(DailyRewardsUI.OpenUI());
+        m_game.Rest();
+
+        m_game.Click("DailyRewardsUI/m_claimButton");
+
+        Assert.Equal("5", TextOf("RewardsUI/m_note"));
+        Assert.Equal((12, false), (Manager.RewardIndex, Manager.RewardAvailable));
+        m_game.AssertInStep();
+
+        m_game.Click("RewardsUI/m_back");
+        Assert.False(Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
+        m_game.Click("DailyRewardsUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
+
+        m_game.Advance(TimeSpan.FromDays(1));
+        Manager.CheckForReward();
+        m_game.Settle();
+        Assert.Equal((1, 12), (available, Manager.CheckResponse!.m_rewardIndex));
+    }
+
+    [Fact]
+    public void Who_leaves_takes_the_reward_along_and_gets_out_even_if_that_fails()
+    {
+        Arrive(m_game, 0, 0);
+        DailyRewardsUI.OpenUI();
+        ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = "ClaimRewards";
+
+        m_game.Click("DailyRewardsNewUserUI/m_back", "MessageBox/cancel");
+        Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
+        Assert.True(Manager.RewardAvailable);
+
+        DailyRewardsUI.OpenUI();
+        m_game.Click("DailyRewardsNewUserUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
+        Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
+        m_game.AssertInStep();
+    }
+
+    /// <summary>In the hub, on the given day of a calendar, with its reward waiting.</summary>
+    internal static void Arrive(GameRig game, int schedule, int day)
+    {
+        game.Arrange(call => call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), data =>
+            (data.m_lastScheduleIndex, data.m_lastRewardIndex, data.m_lastRewardTime) = (schedule, day, call.UtcNow.AddDays(-1))));
+        game.Enter(new HomePhase());
+        game.RunUntil(() => MORVDailyRewardsManager.Instance!.RewardAvailable);
+        game.Rest();
+    }
+}
