@@ -26,7 +26,7 @@ public sealed class TowerBoardTests : IDisposable
 
         player.AssertOn(TowerRun.WAKE);
         Assert.Equal([0, CombatantSaveData.FULL_HEALTH],
-            shown.Select(hero => m_game.Session.GetCombatantSaveData(hero.SaveData.InventoryID)!.m_remainingHealthPerc));
+            shown.Select(hero => m_game.Session.GetCombatantSaveData(hero.SaveData!.InventoryID)!.m_remainingHealthPerc));
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     private static CharacterLibraryUI? Library => UIManager.Instance.GetUI<CharacterLibraryUI>();
 
     private static List<string> Listed =>
-        [.. Hand.The<CharacterInventoryPanel>("m_characterInventory").Nodes.Select(node => node.Data.Combatant.Template!.name)];
+        [.. Hand.The<CharacterInventoryPanel>("m_characterInventory").Nodes.Select(node => node.Data.Template!.name)];
 
     public void Dispose() => m_game.Dispose();
 
@@ -97,7 +97,8 @@ public sealed class CharacterLibraryUITests : IDisposable
         CharacterLibraryUI.OpenUI();
         m_game.App.Run(0.5f);
         Assert.Equal(IVO, Listed[0]);
-        m_game.Click(IVO);
+        m_game.Click(IVO); // in focus already
+        m_game.Click("openSheet");
         Assert.False(Hand.The<Toggle>("loreTab").IsInteractable);
 
         m_game.Click("m_unlockButton");

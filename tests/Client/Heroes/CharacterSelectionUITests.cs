@@ -30,20 +30,27 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void The_way_to_the_heroes_is_offered_once_one_of_them_can_be_raised()
+    public void Heroes_are_raised_on_the_way_into_a_fight_and_the_line_up_stays()
     {
         Open();
         Assert.Null(Hand.Look().Control("m_raise"));
         m_game.Click($"{SCREEN}/m_back");
-        m_game.App.Run(1);
-        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-4", 100)], "test"));
+        m_game.Arrange(call =>
+        {
+            call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-4", 100)], Roster.SOURCE);
+            call.Changes.Give(Roster.GOLD, 1000);
+        });
 
-        Open();
-        m_game.Click($"{SCREEN}/m_raise");
-        m_game.App.Run(1);
+        var setUp = Open();
+        int power = setUp.PlayerTeam!.GetTeamPower(m_game.Session);
+        m_game.Click("button", "place-2", $"{SCREEN}/m_raise", "openSheet", "m_levelUpButton");
+        m_game.RunUntil(() => TextOf("m_levelText") == "2");
+        m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
 
-        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
-        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+        Assert.Equal("maud-lanternhand pip-cinderbrush button sel-threewater -", Names(setUp.PlayerTeam.Combatants));
+        Assert.True(setUp.PlayerTeam.GetTeamPower(m_game.Session) > power);
+        Assert.Equal(
+            setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), TextOf($"{SCREEN}/m_playerPowerText"));
     }
 
     [Fact]
@@ -73,7 +80,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     private static IEnumerable<CombatantSaveData> Waiting =>
-        Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData);
+        Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData!);
 
     private CombatPhaseInitInfo Open(Action<CombatPhaseInitInfo>? change = null)
     {

@@ -28,7 +28,7 @@ public sealed class CombatIntroUI : Component
         {
             if (CombatantInstance.CreateUICombatant(session, record) is { } fighter)
                 row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(
-                    new(record!, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);
+                    new(fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth), null);
         }
         power.SetText("BATTLE_POWER", MadlibBlock.With("AMT", team?.GetTeamPower(session) ?? 0));
     }

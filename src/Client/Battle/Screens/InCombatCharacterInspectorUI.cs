@@ -8,6 +8,13 @@ public sealed class InCombatCharacterInspectorUI : Component
     private readonly EntryListElement m_stats = null!, m_notes = null!;
     private readonly int m_statEntryTID, m_noteEntryTID;
 
+    /// <summary>For whoever the entry shows. A fighter of whom only a record is left has nothing to tell.</summary>
+    public static void OpenUI(CharacterEntry? entry)
+    {
+        if (entry?.InitData?.Combatant is { } fighter)
+            OpenUI(fighter);
+    }
+
     public static void OpenUI(CombatantInstance fighter) =>
         UIManager.OpenTracked<InCombatCharacterInspectorUI>(MORVUISettings.Instance.m_inCombatCharacterInspectorUITID)
             ?.Initialize(fighter);

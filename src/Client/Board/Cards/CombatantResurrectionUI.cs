@@ -23,8 +23,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     {
         var session = Game.GameSession;
         var fallen = session.Combatants.Where(hero => hero is { m_unlocked: true, m_remainingHealthPerc: 0 })
-            .Select(hero => new CharacterEntry.EntryInitData(
-                hero, CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!))
+            .Select(hero => new CharacterEntry.EntryInitData(hero, inventory: session.ItemSaveDatas))
             .OrderByDescending(hero => hero.Power).ToList();
         foreach (var hero in fallen)
             m_entryAnchor.AddEntry<CombatantReviveEntry>(m_reviveEntryTID)?.Show(hero, OnEntryClicked);

@@ -20,8 +20,10 @@ public sealed class MerchantWareEntry : Component
         m_visualAnchor.Initialize(
             AccountingHelpers.GetDisplayInfos(session, hero is null ? ware?.SKU : null).Take(1), "MerchantLootEntry");
         m_heroPanel.Owner.IsActive = hero is not null;
-        if (hero is not null && CombatantInstance.CreateUICombatant(session, hero) is { } fighter)
-            m_heroPanel.Initialize(new(hero, fighter) { ElementHideFlags = CharacterEntryUIElementsFlags.HideHealth }, null);
+        if (hero is not null)
+            m_heroPanel.Initialize(
+                new(hero, hideFlags: CharacterEntryUIElementsFlags.HideHealth),
+                _ => RenderedCharacterInspectorUI.OpenUI(hero.CombatantTID, hero.Progress));
         m_soldRoot.IsActive = ware is null;
         (m_costButton.Owner.IsActive, m_costButton.IsInteractable) = (price is not null, true);
         if (price is not null)

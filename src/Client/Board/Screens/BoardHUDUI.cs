@@ -21,6 +21,9 @@ public sealed class BoardHUDUI : Component
     /// <summary>The fight that the turn waits for. It stays on offer until its battle ends the phase.</summary>
     private EncounterCardTemplate? m_pendingEncounter;
 
+    /// <summary>The team as the player left it when they closed its selection; null: they haven't been there yet.</summary>
+    private CharacterSelectionUI.UIState? m_pendingUIState;
+
     static BoardHUDUI() => AppStatics.OnReset(() => OnHasPendingUI = null);
 
     /// <summary>True: something has begun to wait on the roll button.</summary>
@@ -38,6 +41,7 @@ public sealed class BoardHUDUI : Component
     public void Initialize(BoardGamePhase phase)
     {
         (m_phase, m_game, m_processor, m_pendingEncounter) = (phase, phase.BoardGame!, phase.BoardGame!.Processor!, null);
+        m_pendingUIState = null;
         m_destination = phase.Destination;
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
         m_tileTag.Initialize(m_processor);
@@ -59,9 +63,16 @@ public sealed class BoardHUDUI : Component
     {
         if (HasPendingUI)
             return;
-        m_pendingEncounter = card;
+        (m_pendingEncounter, m_pendingUIState) = (card, null);
         OnHasPendingUI?.Invoke(true);
         AudioManager.PlaySound("turn");
+    }
+
+    /// <summary>The next click opens the selection as it was closed.</summary>
+    public void SetPendingUI(CharacterSelectionUI.UIState state)
+    {
+        if (HasPendingUI)
+            m_pendingUIState = state;
     }
 
     protected override void OnActivated()
@@ -143,8 +154,12 @@ public sealed class BoardHUDUI : Component
         {
             if (m_game.GameSession.IsTowerMode && !TowerClimb.CanSendSomebody())
                 return;
+            if (m_pendingUIState is { } selection)
+            {
+                selection.OpenUI();
+                return;
+            }
 
-            // Made anew each time: the team may have changed since the selection was last closed.
             var battle = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game);
             battle.WaveBackdropRenderStateTID = m_game.Visual?.GetCombatRenderStateTID() ?? tid.NULL;
             battle.TryOpenCharacterSelectUI();

@@ -3,26 +3,91 @@ namespace MORV.Client;
 /// <summary>Who a hero is: name, stars, power, element, calling and people.</summary>
 public sealed class CharacterDetailsPanel : Component
 {
+    private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
+
     private readonly Label m_nameText = null!, m_titleText = null!;
-    private readonly Label? m_powerText;
+    private readonly Label? m_levelText, m_rankDescText;
+    private readonly CombatantPowerRatingEntry? m_powerRatingEntry;
     private readonly ProgressionVisual m_rankVisual = null!;
-    private readonly Image m_element = null!;
-    private readonly DescriptorVisual m_classDescriptor = null!, m_factionDescriptor = null!;
+
+    /// <summary>One for each skill, in their order: that it can rise no further.</summary>
+    private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
+
+    private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
     private readonly Image? m_standingIcon;
     private readonly Label? m_standingText;
     private readonly SceneObject? m_talentsButton, m_talentsBadge;
 
+    private CombatantInstance? m_hero;
+    private bool m_skipRefresh;
+
+    /// <summary>Where a level-up is celebrated.</summary>
+    public SceneObject? LevelTextAnchor => m_levelText?.Owner;
+
+    /// <summary>The hero of the library around it.</summary>
+    public CombatantInstance? Combatant => Owner.GetAbove<CharacterLibraryUI>()?.Combatant;
+
+    public void Refresh()
+    {
+        if (!m_skipRefresh && Combatant is { } hero)
+            Show(hero);
+    }
+
+    /// <summary>For a screen without a library.</summary>
     public void Show(CombatantInstance hero)
     {
         var (session, template, record) = (hero.GameSession, hero.Template!, hero.SaveData!);
+        m_hero = hero;
         m_nameText.SetText(template.Appearance?.Name);
         m_titleText.SetText(template.Appearance?.Desc);
-        m_powerText.SetNumber(hero.PowerRating);
         m_rankVisual.Initialize(record.Progress, template.m_progressionMappingTID);
-        m_element.Style = $"element {template.Element()?.name}";
+        m_skillMaxVisuals.ShowSkillProgress(record);
         m_classDescriptor.Initialize(session.GameSettings.GetCombatClassDescriptor(template.DescriptorTIDs));
-        m_factionDescriptor.Initialize(session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs));
+        m_elementDescriptor.Initialize(session.GameSettings.GetElementDescriptor(template.DescriptorTIDs));
+        m_rankDescText?.RefreshRankDescText(record.Progress.HeroRank);
+        m_levelText.SetMadlibArgs("AMT", record.Progress.LevelDisplay);
+        ShowStanding(session, record);
+        RefreshPower();
+        RefreshUIForRarityFaction();
+    }
 
+    public void RefreshPower() => m_powerRatingEntry?.Initialize(m_hero);
+
+    public void RefreshUIForRarityFaction()
+    {
+        if (m_hero?.Template is { } template)
+            m_factionDescriptor.Initialize(Session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs));
+    }
+
+    /// <summary>The new level shows when the animation says so. Without one, that is at once.</summary>
+    public void PlayLevelUpAnimation()
+    {
+        if (Owner.Get<Animator>() is { } animator)
+            animator.SetTrigger(LEVEL_UP_TRIGGER_NAME);
+        else
+            OnUpdateLevelUpAnimation();
+    }
+
+    /// <summary>For as long as a level-up is on its way, the old values stay.</summary>
+    public void BlockRefresh(bool value) => m_skipRefresh = value;
+
+    public void OnTalentsButtonClicked()
+    {
+        if (m_hero?.SaveData is { m_unlocked: true } hero)
+            TalentsUI.OpenUI(hero);
+    }
+
+    protected override void OnDeactivated() => m_skipRefresh = false;
+
+    [AnimatorEvent]
+    private void OnUpdateLevelUpAnimation()
+    {
+        m_skipRefresh = false;
+        Refresh();
+    }
+
+    private void ShowStanding(GameSession session, CombatantSaveData record)
+    {
         m_talentsButton?.IsActive = record is { m_unlocked: true, IsMercenary: false };
         m_talentsBadge?.IsActive = TalentNode.All.Any(node => node.StatusFor(record) == PlayerDataResponseStatus.None);
 

@@ -1,15 +1,23 @@
+using HeroFilterInfo = MORV.Client.HeroFilterUI.HeroFilterInfo;
+
 namespace MORV.Client;
 
 /// <summary>All heroes as cards, with one in focus; and, a step further in, that hero's sheet, where it is raised.</summary>
-public sealed class CharacterLibraryUI : CharacterInventoryHolder
+public class CharacterLibraryUI : CharacterInventoryHolder
 {
-    private readonly SceneObject m_listView = null!, m_sheetView = null!;
+    private const float CLEAR_STAGE_SECONDS = 0.2f;
+
+    private readonly SceneObject m_listView = null!;
+
+    /// <summary>Null where heroes can only be looked at.</summary>
+    private readonly SceneObject? m_sheetView;
+
     private readonly Label m_ownedText = null!;
     private readonly CharacterInventoryPanel m_characterInventory = null!;
-    private readonly CharacterSheetPanel m_characterSheet = null!;
+    private readonly CharacterSheetPanel? m_characterSheet;
 
     /// <summary>Holds a tab for each class of <see cref="m_classTIDs"/>, after the one for all.</summary>
-    private readonly TabGroup m_classTabs = null!;
+    private readonly TabGroup? m_classTabs;
 
     [TemplateIDField] private readonly List<int> m_classTIDs = [];
 
@@ -19,97 +27,143 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
     private readonly List<CharacterDetailsPanel> m_detailsPanels = [];
     private readonly List<SceneObject> m_besideCharacter = [];
 
+    /// <summary>So many heroes are looked at before the pictures of those who have gone are let go.</summary>
+    private readonly int m_characterEntriesClickedBeforeResourceUnload = 10;
+
     /// <summary>The list as it stood when the sheet was opened: a hero who gains power keeps its neighbours.</summary>
     private List<string> m_leafOrder = [];
 
-    private Action? m_onCloseAction;
+    private string? m_focusCombatant;
+    private HeroFilterInfo? m_chosenFilter;
+    private int m_characterEntriesClickedCount;
+    private Action? m_onCloseAction, m_onShowOnlyCharacterCompleteCallback;
+
+    static CharacterLibraryUI() => AppStatics.OnReset(() => OnLibraryEnabled = null);
+
+    /// <summary>A library has opened, or closed again.</summary>
+    public static event Action<bool>? OnLibraryEnabled;
 
     /// <summary>The hero in focus, with all that it wears. Every change of the player's state makes a new one.</summary>
     public CombatantInstance? Combatant { get; private set; }
 
+    public override CharacterInventoryPanel CharInventoryPanel => m_characterInventory;
+
+    public override bool HasRecommendations => false;
+
     public CharacterRenderPanel CharacterRender => m_characterRenders.Find(render => render.IsLive)!;
+
+    /// <summary>Null in a layout that shows none now.</summary>
+    public CharacterDetailsPanel? DetailsPanel => m_detailsPanels.Find(panel => panel.IsLive);
+
+    /// <summary>The level that the sheet previews, counted from 0; -1: none.</summary>
+    public int PreviewLevelIndex => m_characterSheet is { IsLive: true } sheet ? sheet.GetStatsSliderLevelPreview() : -1;
 
     /// <param name="focusCombatantInvId">Null: the first of the list.</param>
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
-    public static CharacterLibraryUI? OpenUI(string? focusCombatantInvId = null, Action? onClose = null, int teamTypeTID = 0)
-    {
-        var screen = UIManager.OpenTracked<CharacterLibraryUI>(MORVUISettings.Instance.m_characterLibraryUITID);
-        screen?.Initialize(focusCombatantInvId, onClose, teamTypeTID);
-        return screen;
-    }
+    public static CharacterLibraryUI? OpenUI(string? focusCombatantInvId = null, Action? onClose = null, int teamTypeTID = tid.NULL) =>
+        OpenUI(
+            Session.IsTowerMode ? MORVUISettings.Instance.m_consumablesUITID : MORVUISettings.Instance.m_characterLibraryUITID,
+            focusCombatantInvId, onClose, teamTypeTID);
 
-    /// <summary>A second click on a card opens its sheet.</summary>
+    /// <summary>Where the heroes must stay as they are.</summary>
+    public static CharacterLibraryUI? OpenNoChangesUI(string? focusCombatantInvId = null, Action? onClose = null, int gameModeTID = tid.NULL) =>
+        OpenUI(MORVUISettings.Instance.m_characterLibraryNoChangesAllowedUITID, focusCombatantInvId, onClose, gameModeTID);
+
+    public override void SetFocusChar(string inventoryID) => m_focusCombatant = inventoryID;
+
     public override void EntryClicked(CharacterEntry entry)
     {
-        if (entry.InitData!.SaveData.InventoryID == Combatant?.InventoryID)
-            OnNavRightClicked();
-        else
-            SetFocusChar(entry.InitData.SaveData.InventoryID);
+        CheckToUnloadResources();
+        Show(m_focusCombatant);
+        GreetHero();
+    }
+
+    /// <summary>The screen follows the player's state by itself, since the list may be hidden.</summary>
+    public override void CacheUpdated()
+    {
+    }
+
+    public override void SortingStarted(bool isSorting)
+    {
+    }
+
+    public override void ScrollRegionClicked()
+    {
+    }
+
+    /// <summary>The tab of a class narrows down what the dialog has chosen.</summary>
+    public override void SetFilterTIDs(HeroFilterInfo? filter)
+    {
+        m_chosenFilter = filter;
+        int chosenClass = m_classTIDs.ElementAtOrDefault((m_classTabs?.SelectedIndex ?? 0) - 1);
+        base.SetFilterTIDs(chosenClass == tid.NULL
+            ? filter
+            : new(filter?.RecommendedOnly == true, [[chosenClass], .. filter?.TIDGroups ?? []]));
     }
 
     /// <summary>Clears the stage around the hero for a celebration, and fills it again.</summary>
-    public void ShowOnlyCharacter(bool only) => m_besideCharacter.ForEach(part => part.Box!.Alpha = only ? 0 : 1);
+    public void ShowOnlyCharacter(bool only, Action? onComplete = null)
+    {
+        m_onShowOnlyCharacterCompleteCallback = onComplete;
+        CharacterRender.OrNone()?.SetCameraPosition(
+            only ? CharacterRenderPanel.CameraPosition.RankUp : CharacterRenderPanel.CameraPosition.Default);
+        StartRoutine(ClearStage(only));
+    }
+
+    protected virtual void Initialize(string? focusCombatantInvId, Action? onClose, int teamTypeTID)
+    {
+        (m_onCloseAction, m_chosenFilter) = (onClose, null);
+        m_sheetView?.IsActive = false;
+        m_listView.IsActive = true;
+        m_besideCharacter.ForEach(part => part.Box!.Alpha = 1);
+        m_classTabs?.SelectTab("all");
+        if (m_classTabs is not null)
+            Listen(m_classTabs, nameof(m_classTabs.OnTabSelected), OnClassChanged);
+        m_characterInventory.CharacterLibraryInit(focusCombatantInvId, teamTypeTID);
+        m_characterInventory.FocusOnLastChar(scroll: true);
+        Show(m_focusCombatant);
+        GreetHero();
+        AudioManager.PlaySound("card-shuffle");
+    }
+
+    protected virtual void Refresh() => Show(Combatant?.InventoryID);
 
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
-        Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnItemCacheUpdated), OnItemCacheUpdated);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
         PlayerDataManager.Instance.PauseLevelUpMarkSeen = true;
+        OnLibraryEnabled?.Invoke(true);
     }
 
     protected override void OnDeactivated()
     {
+        base.OnDeactivated();
+        OnLibraryEnabled?.Invoke(false);
         PlayerDataManager.Instance.PauseLevelUpMarkSeen = false;
         PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();
         ResourcesUI.PopResourcesState(this);
-        (m_listView.IsActive, m_sheetView.IsActive, Combatant, m_onCloseAction) = (false, false, null, null);
+        CharacterInventoryPanel.TutorialSortOverride = tid.NULL;
+        m_characterInventory.LockSelection = m_listView.IsActive = false;
+        m_sheetView?.IsActive = false;
+        (Combatant, m_focusCombatant, m_onCloseAction, m_onShowOnlyCharacterCompleteCallback) = (null, null, null, null);
     }
 
-    private void Initialize(string? focusCombatantInvId, Action? onClose, int teamTypeTID)
+    private static CharacterLibraryUI? OpenUI(int screenTID, string? focusCombatantInvId, Action? onClose, int teamTypeTID)
     {
-        m_onCloseAction = onClose;
-        (m_sheetView.IsActive, m_listView.IsActive) = (false, true);
-        m_classTabs.SelectTab("all");
-        Listen(m_classTabs, nameof(m_classTabs.OnTabSelected), OnClassChanged);
-        ShowOnlyCharacter(false);
-        m_characterInventory.CharacterLibraryInit(hero => !IsListed(hero), teamTypeTID);
-        FocusInList(focusCombatantInvId);
-        AudioManager.PlaySound("card-shuffle");
+        var screen = UIManager.OpenTracked<CharacterLibraryUI>(screenTID);
+        screen?.Initialize(focusCombatantInvId, onClose, teamTypeTID);
+        return screen;
     }
 
-    private bool IsListed(CombatantSaveData hero)
+    private void CheckToUnloadResources()
     {
-        int chosenClass = m_classTIDs.ElementAtOrDefault(m_classTabs.SelectedIndex - 1);
-        return (hero.m_unlocked || !Session.IsTowerMode)
-            && (chosenClass == 0 || hero.GetTemplate(Session.Loader)?.DescriptorTIDs.Contains(chosenClass) == true);
-    }
-
-    /// <summary>On that hero if it is listed, else on the first.</summary>
-    private void FocusInList(string? inventoryID)
-    {
-        var listed = m_characterInventory.InventoryIDs;
-        if ((listed.Find(id => id == inventoryID) ?? listed.FirstOrDefault()) is not { } focus)
+        if (++m_characterEntriesClickedCount < m_characterEntriesClickedBeforeResourceUnload)
             return;
-        SetFocusChar(focus);
-        m_characterInventory.ScrollTo(focus);
+        SpriteHelpers.UnloadUnused();
+        m_characterEntriesClickedCount = 0;
     }
-
-    private void SetFocusChar(string inventoryID)
-    {
-        bool isAnother = inventoryID != Combatant?.InventoryID;
-        Show(inventoryID);
-        m_characterInventory.Highlight(Combatant!.SaveData);
-        if (!isAnother)
-            return;
-
-        var state = new ResourcesState(MORVUISettings.Instance.m_characterLibraryResourcesState);
-        state.m_displayCurrencies.Insert(0, Combatant.Template!.m_associatedCurrency);
-        ResourcesUI.PushResourcesState(this, state);
-        CharacterRender.PlaySpawnAnimation();
-    }
-
-    private void Refresh() => Show(Combatant?.InventoryID);
 
     private void Show(string? inventoryID)
     {
@@ -122,45 +176,79 @@ public sealed class CharacterLibraryUI : CharacterInventoryHolder
         m_ownedText.SetText(
             "SHEET_OWNED", MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count));
         m_characterRenders.ForEach(render => render.Initialize(hero.Template!));
-        m_detailsPanels.ForEach(panel => panel.Show(hero));
-        if (m_characterSheet.IsLive)
-            m_characterSheet.Refresh();
+        m_detailsPanels.ForEach(panel => panel.Refresh());
+        if (m_characterSheet is { IsLive: true } sheet)
+            sheet.Refresh();
     }
 
-    private void OnClassChanged(TabButton? tab)
+    /// <summary>The hero arrives, and the bar counts what it is raised with.</summary>
+    private void GreetHero()
     {
-        m_characterInventory.Refresh();
-        FocusInList(Combatant?.InventoryID);
+        if (Combatant?.Template is not { } template)
+            return;
+        var state = new ResourcesState(MORVUISettings.Instance.m_characterLibraryResourcesState);
+        state.m_displayCurrencies.Insert(0, template.m_associatedCurrency);
+        if (template.GetGenericCurrencyID(Session) is not "" and var ofClass)
+            state.m_displayCurrencies.Add(ofClass);
+        ResourcesUI.PushResourcesState(this, state);
+        CharacterRender.OrNone()?.PlaySpawnAnimation();
     }
+
+    private IEnumerator ClearStage(bool only)
+    {
+        yield return Smooth.Over(CLEAR_STAGE_SECONDS, done => m_besideCharacter.ForEach(part => part.Box!.Alpha = only ? 1 - done : done));
+        (var callback, m_onShowOnlyCharacterCompleteCallback) = (m_onShowOnlyCharacterCompleteCallback, null);
+        callback?.Invoke();
+    }
+
+    private void OnItemCacheUpdated()
+    {
+        m_characterInventory.UpdateCombatantEntryItemInventories();
+        Refresh();
+    }
+
+    private void OnClassChanged(TabButton? tab) => SetFilterTIDs(m_chosenFilter);
 
     private void OnNavRightClicked()
     {
-        m_leafOrder = m_characterInventory.InventoryIDs;
+        if (m_sheetView is null)
+            return;
+        m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
         (m_listView.IsActive, m_sheetView.IsActive) = (false, true);
         CharacterRender.PlaySpawnAnimation();
         AudioManager.PlaySound("page");
     }
 
-    private void OnTalentsClicked() => TalentsUI.OpenUI(Combatant!.SaveData!);
+    private void OnNavLeftClicked()
+    {
+        m_sheetView?.IsActive = false;
+        m_listView.IsActive = true;
+        m_characterInventory.Refresh();
+        m_characterInventory.SetFocus(Combatant?.InventoryID);
+    }
+
+    private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();
 
     private void OnLeafClicked(int step)
     {
+        if (m_leafOrder.Count == 0)
+            return;
         int place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
-        if (m_leafOrder.Count > 0)
-            SetFocusChar(m_leafOrder[(place + m_leafOrder.Count) % m_leafOrder.Count]);
+        CheckToUnloadResources();
+        Show(m_leafOrder[(place + m_leafOrder.Count) % m_leafOrder.Count]);
+        GreetHero();
     }
 
     /// <summary>From the sheet to the list, from the list out.</summary>
     private void OnBackClicked()
     {
-        if (m_sheetView.IsActive)
+        if (m_sheetView is { IsActive: true })
         {
-            (m_sheetView.IsActive, m_listView.IsActive) = (false, true);
-            m_characterInventory.Refresh();
-            FocusInList(Combatant?.InventoryID);
+            OnNavLeftClicked();
             return;
         }
 
+        CloseHeroFilterUI();
         m_onCloseAction?.Invoke();
         UIManager.CloseUI(this);
     }

@@ -7,23 +7,38 @@ public sealed class CharacterRenderPanel : RenderPanel
 
     private readonly Image? m_landscape, m_light;
 
+    [TemplateIDField] private int m_defaultOffscreenRendererTID, m_defaultVisualTID;
+
     private CombatantTemplate? m_template;
     private CameraPosition m_cameraPosition;
     private TokenLook? m_token;
 
     public enum CameraPosition { Default, RankUp, Summon, CharacterDailyRewards, DO_NOT_REPOSITION }
 
+    /// <summary>The rig and the visual for whoever has no figure. Unless both are given, the panel keeps what it shows.</summary>
+    public int DefaultOffscreenRendererTID { get => m_defaultOffscreenRendererTID; set => m_defaultOffscreenRendererTID = value; }
+
+    /// <inheritdoc cref="DefaultOffscreenRendererTID"/>
+    public int DefaultVisualTID { get => m_defaultVisualTID; set => m_defaultVisualTID = value; }
+
     public void Initialize(
-        CombatantTemplate hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
+        CombatantTemplate? hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
         int overrideHeight = NO_OVERRIDE)
     {
+        if (hero?.m_appearance is not CombatantAppearance looks)
+        {
+            if (DefaultOffscreenRendererTID == tid.NULL || DefaultVisualTID == tid.NULL)
+                return;
+            (m_template, m_cameraPosition, m_token) = (null, cameraPosition, null);
+            Initialize(DefaultOffscreenRendererTID, DefaultVisualTID, interactable: true, overrideWidth, overrideHeight);
+            return;
+        }
+
         (m_template, m_cameraPosition, m_token) = (hero, cameraPosition, null);
         var element = hero.Element() as ElementDescriptorTemplate;
         m_landscape?.ApplySprite(element?.BackgroundSpriteTID ?? 0);
         m_light?.Color = Theme.Color(element is null ? "lamp" : $"element.{element.name}") with { A = m_light.Color.A };
-
-        var rigTID = (hero.m_appearance as CombatantAppearance)?.m_offscreenRendererTID ?? tid.NULL;
-        Initialize(rigTID, hero.m_appearance?.VisualTID ?? tid.NULL, interactable: true, overrideWidth, overrideHeight);
+        Initialize(looks.m_offscreenRendererTID, looks.VisualTID, interactable: true, overrideWidth, overrideHeight);
     }
 
     public void Initialize(TokenLook token)

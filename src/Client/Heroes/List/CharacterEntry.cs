@@ -1,84 +1,127 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
-/// <summary>The parts of an entry that its screen leaves out.</summary>
-[Flags]
-public enum CharacterEntryUIElementsFlags
-{
-    None = 0,
-    HideLevel = 1,
-    HideShard = 2,
-    HideAlerts = 4,
-    HideHealth = 8,
-    HideElement = 16,
-}
-
 /// <summary>One hero or enemy on a screen. Its layout decides how: as a card, or as a figure on its foot.</summary>
-public sealed partial class CharacterEntry : EntryVisual
+public partial class CharacterEntry : EntryVisual
 {
-    /// <summary>Which of the fighter's pictures it shows: they lie below its portrait.</summary>
-    private readonly string m_pictureName = "card";
-
-    private readonly Image m_picture = null!;
-    private readonly Label m_name = null!;
-    private readonly Image m_element = null!;
-    private readonly SceneObject m_levelAnchor = null!;
     private readonly List<Image> m_rarityMarks = [];
     private readonly List<SceneObject> m_highlightAnchors = [];
-    private readonly SceneObject m_healthAnchor = null!;
-    private readonly Image m_healthFill = null!;
-    private readonly SceneObject? m_starRankVisual;
-    private readonly SceneObject? m_lockedRoot;
-    private readonly Label? m_shardProgress;
-    private readonly SceneObject? m_deadAnchor;
-    private readonly SceneObject? m_recommendedIconAnchor;
+
+    /// <summary>Lit together with those above, and seen only with the root that they lie in.</summary>
+    private readonly SceneObject? m_grayedOutHightlightedAnchor, m_unlockableHighlightedAnchor;
+
+    /// <summary>In place of the plain click, where an entry can also be held.</summary>
+    private readonly PressAndHoldEntry? m_pressAndHoldEntry;
+
     private readonly AlertItem? m_alertItem;
+    private readonly List<ShardBalanceVisual> m_shardProgress = [];
+    private readonly List<SceneObject> m_shardsAnchors = [], m_starRankVisuals = [];
+    private readonly List<DescriptorVisual> m_elementDescriptors = [], m_classDescriptors = [];
+    private readonly List<AppearanceVisualPanel> m_appearancePanels = [];
+    private readonly List<ProgressionVisual> m_progressionVisuals = [];
+
+    /// <summary>One for each skill, in their order: that it can rise no further.</summary>
+    private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
+
+    /// <summary>Parts that the tutorial points at. They are found by the hero's id.</summary>
+    private readonly List<NamedObject> m_tutorialObjects = [];
+
+    private readonly SceneObject? m_lockedRoot, m_unlockedRoot, m_unlockableRoot;
+    private readonly SceneObject? m_deadAnchor, m_levelAnchor, m_healthAnchor, m_debugAnchor, m_recommendedIconAnchor;
+    private readonly Label? m_healthPercentText, m_dbgText;
+    private readonly Image? m_healthFill;
+    private readonly TooltipArea? m_healthTooltip;
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
+    private DescriptorEntryVisual? m_talentMaxedObject;
 
     /// <summary>The groups of its badge.</summary>
     public enum AlertGroupID { Unlocked, Locked }
 
     public EntryInitData? InitData { get; private set; }
 
+    public bool IsShowingRank => InitData is not null && Shows(CharacterEntryUIElementsFlags.HideShard);
+
+    private static bool IsTutorialActive => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
-    public void Initialize(EntryInitData initData, Action<CharacterEntry>? clickedEvent)
+    /// <param name="holdAction">For an entry that can be held.</param>
+    public virtual void Initialize(EntryInitData initData, Action<CharacterEntry>? clickedEvent, Action? holdAction = null)
     {
         (InitData, m_onEntryClickedEvent) = (initData, clickedEvent);
-        Owner.Name = initData.Combatant.Template!.name;
+        Owner.Name = initData.Template?.name ?? "nobody";
+        string hero = (initData.Combatant?.CombatantTID ?? 0).ToString(CultureInfo.InvariantCulture);
+        m_tutorialObjects.ForEach(it => it.NamePostfix = hero);
+        m_recommendedIconAnchor?.IsActive = initData.IsRecommended;
+        m_pressAndHoldEntry?.Enabled = !IsTutorialActive;
+        m_pressAndHoldEntry?.Initialize(OnEntryClicked, holdAction);
         SetHighlighted(false);
         Refresh();
     }
 
-    public override void SetHighlighted(bool value) => m_highlightAnchors.ForEach(anchor => anchor.IsActive = value);
+    public override void SetHighlighted(bool value)
+    {
+        base.SetHighlighted(value);
+        m_highlightAnchors.ForEach(anchor => anchor.IsActive = value);
+        m_grayedOutHightlightedAnchor?.IsActive = value;
+        m_unlockableHighlightedAnchor?.IsActive = value;
+    }
 
     public void Refresh()
     {
-        if (InitData is not { Combatant.Template: { } template } data)
+        if (InitData is not { } data || (data.Combatant is null && data.Record is null))
             return;
 
-        bool Shows(CharacterEntryUIElementsFlags part) => !data.ElementHideFlags.HasFlag(part);
-        bool locked = data.Locked && data.ShowLockedState;
+        RefreshAlert(data);
+        RefreshLooks(data.Template);
+        RefreshLocked(data);
+        m_levelAnchor?.IsActive = Shows(CharacterEntryUIElementsFlags.HideLevel);
+        RefreshShards(data);
+        RefreshHealth(data);
+        RefreshDebugText(data);
+        ShowMaxTalentDisplay(data.AdditionalDescriptorInfo);
+        RefreshProgress(data);
+    }
 
-        ShowLooks(template, data.Combatant.ProgressState);
-        m_element.Owner.IsActive &= Shows(CharacterEntryUIElementsFlags.HideElement);
-        m_levelAnchor.IsActive = !locked && Shows(CharacterEntryUIElementsFlags.HideLevel);
-        m_starRankVisual?.IsActive = !locked && Shows(CharacterEntryUIElementsFlags.HideShard);
-        m_recommendedIconAnchor?.IsActive = data.IsRecommended;
-        m_alertItem?.Enabled = Shows(CharacterEntryUIElementsFlags.HideAlerts);
-        m_alertItem?.SetGroupActive((int)AlertGroupID.Unlocked, !data.Locked);
-        m_alertItem?.SetGroupActive((int)AlertGroupID.Locked, data.Locked);
-        m_alertItem?.SetOptionalData(data.SaveData.InventoryID);
-        m_lockedRoot?.IsActive = locked;
-        if (locked)
-            ShowShards(template);
+    /// <summary>For a row that goes back to its pool.</summary>
+    public void ClearInitData() => (InitData, m_onEntryClickedEvent) = (null, null);
 
-        bool showsHealth = Shows(CharacterEntryUIElementsFlags.HideHealth);
-        float health = data.SaveData.m_remainingHealthPerc;
-        m_deadAnchor?.IsActive = showsHealth && health == 0;
-        m_healthAnchor.IsActive = showsHealth && health != 0;
-        m_healthFill.Fill = health == CombatantSaveData.FULL_HEALTH ? 1 : health;
+    public void RefreshHealthBar(float fraction) => m_healthFill?.Fill = fraction;
+
+    /// <summary>For an enemy, whose wounds no record holds.</summary>
+    public void RefreshEnemyDeathAndHealth(float fraction)
+    {
+        if (InitData is not { IsDead: false } || !Shows(CharacterEntryUIElementsFlags.HideHealth))
+            return;
+        m_deadAnchor?.IsActive = fraction == 0;
+        m_healthAnchor?.IsActive = fraction > 0;
+        RefreshHealthBar(fraction);
+    }
+
+    /// <summary>Tells what the hero's shards are, and where they are found.</summary>
+    public void OpenCurrencyInspector() => InitData?.Template.OpenShardInspector();
+
+    /// <summary>The badge of a hero who has all points of a tier. 0 takes it off.</summary>
+    public void ShowMaxTalentDisplay(int descriptorTID)
+    {
+        DestroyMaxTalentDisplay();
+        if (InitData?.Combatant?.InventoryID is not { } hero
+            || Session.Loader.LoadAsset<TalentPointTierDescriptor>(descriptorTID) is not { } tier
+            || !TalentPointTierDescriptor.IsCombatantTalentPointsMaxed(Session, hero, tier))
+            return;
+
+        m_talentMaxedObject = AssetFactory.Instance
+            .InstantiateAsset(MORVUISettings.Instance.m_maxItemDisplayObjectTID, Owner)?.Get<DescriptorEntryVisual>();
+        m_talentMaxedObject?.Initialize(tier);
+    }
+
+    public void DestroyMaxTalentDisplay()
+    {
+        m_talentMaxedObject.OrNone()?.Owner.Destroy();
+        m_talentMaxedObject = null;
     }
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
@@ -86,34 +129,110 @@ public sealed partial class CharacterEntry : EntryVisual
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (InitData, m_onEntryClickedEvent) = (null, null);
+        DestroyMaxTalentDisplay();
+        ClearInitData();
     }
 
-    protected override void DefaultClickAction() => m_onEntryClickedEvent?.Invoke(this);
-
-    private void ShowLooks(CombatantTemplate template, ProgressionSaveData? progress)
+    protected override void DefaultClickAction()
     {
-        m_picture.ApplySprite(template.PictureTID(m_pictureName));
-        m_name.SetText(template.GetAvatarDisplayName());
-
-        string? KeyOf(int descriptorTID) => Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.name;
-        string? element = template.Element()?.name;
-        m_element.Owner.IsActive = element is not null;
-        m_element.Style = $"element {element}";
-
-        var rarity = Theme.Color($"rarity.{KeyOf(Session.GameSettings.GetRarityDescriptor(template.DescriptorTIDs)) ?? "common"}");
-        m_rarityMarks.ForEach(mark => mark.Color = rarity);
-        foreach (var visual in Owner.All<ProgressionVisual>(inactiveToo: true))
-            visual.Initialize(progress, template.m_progressionMappingTID);
+        if (m_onEntryClickedEvent is null)
+            OpenCurrencyInspector();
+        else
+            m_onEntryClickedEvent(this);
     }
 
-    /// <summary>How far a locked hero is from standing up.</summary>
-    private void ShowShards(CombatantTemplate template)
+    /// <summary>The plain button. It always shows that it can be pressed, but an entry that can be held tells its clicks apart itself.</summary>
+    private void OnEntryButtonClicked()
     {
-        string shards = template.m_associatedCurrency;
-        var costs = template.GetUnlockCost(Session.Loader)?.ResolveCosts(shards);
-        int needed = costs?.FirstOrDefault(cost => cost.ID == shards)?.Amount ?? 0;
-        m_shardProgress.SetText(
-            "TEAM_CLIPPINGS", MadlibBlock.With("CUR", Session.GetCurrencySaveData(shards)?.Balance ?? 0).AddArg("MAX", needed));
+        if (m_pressAndHoldEntry is not { IsLive: true })
+            OnEntryClicked();
+    }
+
+    private bool Shows(CharacterEntryUIElementsFlags part) => !InitData!.ElementHideFlags.HasFlag(part);
+
+    private void RefreshAlert(EntryInitData data)
+    {
+        m_alertItem?.Enabled = Shows(CharacterEntryUIElementsFlags.HideAlerts);
+        if (m_alertItem is not { Enabled: true })
+            return;
+        m_alertItem.SetGroupActive((int)AlertGroupID.Unlocked, !data.Locked);
+        m_alertItem.SetGroupActive((int)AlertGroupID.Locked, data.Locked);
+        if (data.SaveData is not null)
+            m_alertItem.SetOptionalData(data.SaveData.InventoryID);
+    }
+
+    private void RefreshLooks(CombatantTemplate? template)
+    {
+        var (settings, descriptors) = (Session.GameSettings, template?.DescriptorTIDs ?? []);
+        m_appearancePanels.ForEach(panel => panel.Initialize(template?.Appearance));
+        m_classDescriptors.ForEach(visual => visual.Initialize(settings.GetCombatClassDescriptor(descriptors)));
+        foreach (var visual in m_elementDescriptors)
+        {
+            visual.Initialize(settings.GetElementDescriptor(descriptors));
+            visual.Owner.IsActive = Shows(CharacterEntryUIElementsFlags.HideElement);
+        }
+
+        var rarity = Session.Loader.LoadAsset<DescriptorTemplate>(settings.GetRarityDescriptor(descriptors)).RarityColor();
+        m_rarityMarks.ForEach(mark => mark.Color = rarity ?? Theme.Color("rarity.common"));
+    }
+
+    private void RefreshLocked(EntryInitData data)
+    {
+        bool closed = data is { ShowLockedState: true, SaveData: not { m_unlocked: true } };
+        bool canUnlock = closed && data.CanUnlock();
+        m_unlockedRoot?.IsActive = !closed;
+        m_unlockableRoot?.IsActive = canUnlock;
+        m_lockedRoot?.IsActive = closed && !canUnlock;
+    }
+
+    private void RefreshShards(EntryInitData data)
+    {
+        bool shown = Shows(CharacterEntryUIElementsFlags.HideShard);
+        m_shardsAnchors.ForEach(anchor => anchor.IsActive = shown);
+        m_starRankVisuals.ForEach(anchor => anchor.IsActive = shown);
+        if (shown)
+            m_shardProgress.ForEach(visual => visual.Initialize(data.SaveData, showAmtOnly: false, colorize: false, BalanceDisplayType.On));
+    }
+
+    /// <summary>Who has no record of wounds, as an enemy, is whole.</summary>
+    private void RefreshHealth(EntryInitData data)
+    {
+        float saved = data.SaveData?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
+        float health = saved == CombatantSaveData.FULL_HEALTH ? 1 : saved;
+        m_deadAnchor?.IsActive = data.IsDead || (Session.IsTowerMode && data.Combatant is not null && health == 0);
+
+        bool shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };
+        m_healthAnchor?.IsActive = shown;
+        if (!shown)
+            return;
+
+        int max = data.Combatant!.MaxHealth;
+        m_healthPercentText.SetMadlibArgs("AMT", health * 100);
+        m_healthTooltip?.Madlibs
+            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber((int)MathF.Ceiling(health * max)))
+            .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(max));
+        RefreshHealthBar(health);
+    }
+
+    /// <summary>For a developer: the hero's file.</summary>
+    private void RefreshDebugText(EntryInitData data)
+    {
+        m_debugAnchor?.IsActive = data.Combatant?.Template is not null && PlayerDataManager.Instance.CSRCombatantDebug;
+        m_dbgText.SetVerbatim(data.Combatant?.Template?.name);
+    }
+
+    private void RefreshProgress(EntryInitData data)
+    {
+        if (data.Combatant is not { Template: { } template } hero)
+        {
+            var recorded = data.Record is null
+                ? null
+                : new ProgressionSaveData(0, data.Record.m_level, 0, 0) { m_heroRankFlags = data.Record.m_rankFlags };
+            m_progressionVisuals.ForEach(visual => visual.Initialize(recorded, tid.NULL));
+            return;
+        }
+
+        m_progressionVisuals.ForEach(visual => visual.Initialize(hero.ProgressState, template.m_progressionMappingTID));
+        m_skillMaxVisuals.ShowSkillProgress(data.SaveData);
     }
 }

@@ -1,134 +1,281 @@
-using System.Globalization;
+using HeroFilterInfo = MORV.Client.HeroFilterUI.HeroFilterInfo;
 
 namespace MORV.Client;
 
-/// <summary>A screen that holds a list of heroes.</summary>
-public abstract class CharacterInventoryHolder : Component
-{
-    public abstract void EntryClicked(CharacterEntry entry);
-
-    /// <summary>The list was clicked where no hero is.</summary>
-    public virtual void ScrollRegionClicked() { }
-}
-
 /// <summary>The scrolling list of the player's heroes. The screen that holds it says who is listed, and hears the clicks.</summary>
-public sealed class CharacterInventoryPanel : Component
+public sealed partial class CharacterInventoryPanel : Component
 {
     [TemplateIDField] private readonly int m_entryTID;
     private readonly CullToRect m_combatantCullToRect = null!;
     private readonly SceneObject m_emptyInventoryAnchor = null!;
-    private readonly DropDown m_sortDropDown = null!;
 
-    private readonly List<SortType> m_offeredSorts = [];
-    private Predicate<CombatantSaveData>? m_filterOutPredicate;
-    private IReadOnlyList<int> m_recommendedHeroes = [];
-    private CharacterEntryUIElementsFlags m_characterEntryFlags;
-    private int m_teamTypeTID;
+    /// <summary>Its heroes show their badges.</summary>
+    private readonly bool m_showAlerts = true;
+
+    /// <summary>A click tells where a hero's shards are found, and chooses nobody.</summary>
+    private readonly bool m_inspectOnClick;
+
+    private readonly List<CombatantCullNodeData> m_combatantEntries = [];
+
+    /// <summary>Who has been worked out already, with the present items: a filter only leaves some of them out.</summary>
+    private readonly Dictionary<CombatantSaveData, CharacterEntry.EntryInitData> m_knownHeroes = [];
+
+    private CombatantCullNodeData? m_currentCharacterEntry;
     private string? m_lastFocusChar;
+    private Predicate<CombatantSaveData>? m_filterOutPredicate;
+    private HeroFilterInfo? m_filterInfo;
+    private bool m_showLockedState;
+    private CharacterEntryUIElementsFlags m_characterEntryFlags;
+    private int m_teamTypeTID, m_recommendedHeroesTID, m_additionalDescriptorInfo;
+    private IReadOnlySet<int>? m_recommendedHeroes;
 
-    public enum SortType { None, Power, Level, Stars, CombatClass, Faction, Recommended }
+    static CharacterInventoryPanel() => AppStatics.OnReset(() => TutorialSortOverride = tid.NULL);
 
+    /// <summary>The hero who comes first whatever the sort, for the tutorial; 0: nobody.</summary>
+    public static int TutorialSortOverride { get; set; }
+
+    /// <summary>Clicks on heroes do nothing.</summary>
+    public bool LockSelection { get; set; }
+
+    /// <summary>The hero in focus.</summary>
+    public CombatantInstance? CurrentCharacter => m_currentCharacterEntry?.Data.Combatant;
+
+    /// <summary>In the order of the list.</summary>
     public IEnumerable<CombatantCullNodeData> Nodes => m_combatantCullToRect.GetCullNodes<CombatantCullNodeData>();
-
-    /// <summary>Of those who are listed, in their order.</summary>
-    public List<string> InventoryIDs => [.. Nodes.Select(node => node.Data.SaveData.InventoryID)];
 
     private CharacterInventoryHolder Holder => Owner.GetAbove<CharacterInventoryHolder>()!;
 
+    /// <summary>For the library. Wounds are shown only where they last, in the tower; stars make room for them.</summary>
+    public void CharacterLibraryInit(string? focusInventoryID, int teamTypeTID, bool hideElement = false)
+    {
+        var flags = Session.IsTowerMode ? CharacterEntryUIElementsFlags.HideShard : CharacterEntryUIElementsFlags.HideHealth;
+        flags = CharacterEntryUIElementsFlagsHelpers.FromFlagsWithExtras(flags, hideAlerts: !m_showAlerts, hideElement: hideElement);
+        Initialize(focusInventoryID, showLockedState: true, flags, Session.IsTowerMode ? TowerInventoryFilter : null, teamTypeTID);
+    }
+
+    /// <summary>For choosing heroes, with these recommended.</summary>
+    public void CharacterSelectionInit(
+        Predicate<CombatantSaveData>? filterOut, int teamTypeTID, IReadOnlySet<int>? recommendedHeroes, SortType initialSort,
+        bool showLockedState, bool hideElement, int additionalDescriptorInfo)
+    {
+        (m_recommendedHeroesTID, m_recommendedHeroes) = (tid.NULL, recommendedHeroes);
+        SelectionInit(
+            filterOut, teamTypeTID, initialSort, showLockedState, additionalDescriptorInfo,
+            CharacterEntryUIElementsFlagsHelpers.FromBools(false, false, false, false, hideElement));
+    }
+
+    /// <summary>For choosing heroes, with those of an authored set recommended.</summary>
+    public void CharacterSelectionInit(
+        Predicate<CombatantSaveData>? filterOut, int teamTypeTID, int recommendedHeroesTID, SortType initialSort,
+        bool showLockedState, CharacterEntryUIElementsFlags additionalHideFlags = default, int additionalDescriptorInfo = tid.NULL)
+    {
+        m_recommendedHeroesTID = recommendedHeroesTID;
+        UpdateRecommendedHeroes();
+        SelectionInit(filterOut, teamTypeTID, initialSort, showLockedState, additionalDescriptorInfo, additionalHideFlags);
+    }
+
+    /// <param name="focusInventoryID">Null: the first of the list.</param>
     /// <param name="filterOut">True for the heroes that are left out.</param>
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
-    public void CharacterSelectionInit(
-        Predicate<CombatantSaveData> filterOut, int teamTypeTID, IReadOnlyList<int> recommendedHeroes,
-        CharacterEntryUIElementsFlags hideFlags)
+    /// <param name="additionalDescriptorInfo">A tier of talents, whose badge marks those who have all of its points.</param>
+    public void Initialize(
+        string? focusInventoryID, bool showLockedState, CharacterEntryUIElementsFlags hideFlags,
+        Predicate<CombatantSaveData>? filterOut, int teamTypeTID, SortType initialSort = SortType.None,
+        int additionalDescriptorInfo = tid.NULL)
     {
-        (m_filterOutPredicate, m_teamTypeTID, m_recommendedHeroes, m_characterEntryFlags) =
-            (filterOut, teamTypeTID, recommendedHeroes, hideFlags);
-
-        m_offeredSorts.Clear();
-        if (recommendedHeroes.Count > 0)
-            m_offeredSorts.Add(SortType.Recommended);
-        m_offeredSorts.AddRange([SortType.Power, SortType.Level, SortType.Stars, SortType.CombatClass, SortType.Faction]);
-        m_sortDropDown.Options.Clear();
-        m_offeredSorts.ForEach(sort => m_sortDropDown.Options.Add(GetSortText(sort).Text));
-        m_sortDropDown.Chosen = 0;
-        Refresh();
+        (m_lastFocusChar, m_characterEntryFlags, m_filterOutPredicate) = (focusInventoryID, hideFlags, filterOut);
+        (m_teamTypeTID, m_additionalDescriptorInfo) = (teamTypeTID, additionalDescriptorInfo);
+        m_showLockedState = showLockedState || m_recommendedHeroes is not null;
+        m_recommendedSorter = new(m_recommendedHeroes);
+        m_byRecommendedGO?.IsActive = m_recommendedHeroes is not null;
+        m_sortType = initialSort == SortType.None ? SortType.Power : initialSort;
+        m_dropDownLabel.SetText(GetSortText());
+        m_knownHeroes.Clear();
+        RecreateCombatantInventory();
     }
 
-    /// <summary>Wounds are shown only where they last, in the tower; stars make room for them.</summary>
-    public void CharacterLibraryInit(Predicate<CombatantSaveData> filterOut, int teamTypeTID) => CharacterSelectionInit(
-        filterOut, teamTypeTID, [],
-        Session.IsTowerMode ? CharacterEntryUIElementsFlags.HideShard : CharacterEntryUIElementsFlags.HideHealth);
+    public void UpdateRecommendedHeroes() => m_recommendedHeroes =
+        Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(m_recommendedHeroesTID)?.Heroes.ToHashSet();
 
-    public void Refresh()
+    public bool IsCombatantRecommended(int combatantTID) => m_recommendedHeroes?.Contains(combatantTID) == true;
+
+    public void Refresh() => RecreateCombatantInventory();
+
+    public void RecreateCombatantInventory()
     {
+        DestroyCombatantInventory();
+        CreateCombatantInventory();
+    }
+
+    public void DestroyCombatantInventory()
+    {
+        m_combatantEntries.Clear();
         m_combatantCullToRect.Clear();
+        m_currentCharacterEntry = null;
+    }
+
+    public void CreateCombatantInventory()
+    {
+        var items = Session.ItemSaveDatas.ToList();
         foreach (var hero in Session.Combatants.Where(IsListed))
         {
-            if (CombatantInstance.CreateUICombatant(Session, hero, inventory: Session.ItemSaveDatas) is not { } fighter)
-                continue;
-            var data = new CharacterEntry.EntryInitData(hero, fighter)
+            if (!m_knownHeroes.TryGetValue(hero, out var data))
             {
-                ShowLockedState = true,
-                ElementHideFlags = m_characterEntryFlags,
-                IsRecommended = m_recommendedHeroes.Contains(hero.CombatantTID),
-            };
-            m_combatantCullToRect.AddCullNode(new CombatantCullNodeData(data, Holder.EntryClicked, m_entryTID));
+                m_knownHeroes[hero] = data = new(
+                    hero, m_showLockedState, m_characterEntryFlags, null, items, null, IsCombatantRecommended(hero.CombatantTID),
+                    m_additionalDescriptorInfo);
+            }
+            var node = new CombatantCullNodeData(data, CombatantEntryClickedHandler, m_entryTID);
+            m_combatantEntries.Add(node);
+            m_combatantCullToRect.AddCullNode(node);
         }
-        m_emptyInventoryAnchor.IsActive = m_combatantCullToRect.NodeCount == 0;
         SortCombatants();
-        Highlight(Session.GetCombatantSaveData(m_lastFocusChar));
+        if (!m_inspectOnClick)
+            FocusOnLastChar(scroll: false);
+        m_emptyInventoryAnchor.IsActive = m_combatantEntries.Count == 0;
     }
 
-    /// <summary>Lights one hero, or none.</summary>
-    public void Highlight(CombatantSaveData? hero)
+    public bool ContainsCharacter(string? inventoryID) => FindNode(inventoryID) is not null;
+
+    /// <summary>Nobody is in focus.</summary>
+    public void ClearSelected()
     {
-        m_lastFocusChar = hero?.InventoryID;
-        foreach (var node in Nodes)
-            node.SetHighlighted(node.Data.SaveData.InventoryID == m_lastFocusChar);
+        m_combatantEntries.ForEach(node => node.SetHighlighted(false));
+        (m_currentCharacterEntry, m_lastFocusChar) = (null, null);
     }
 
-    /// <summary>Brings a hero of an upright list into the middle of the view, as far as the list's ends allow.</summary>
-    public void ScrollTo(string inventoryID) => m_combatantCullToRect.Owner.GetAbove<ScrollView>()
-        .CenterToItem(Nodes.FirstOrDefault(node => node.Data.SaveData.InventoryID == inventoryID)?.CullNodeRect);
+    /// <summary>Lights one hero without making it the focus, so that it can be clicked again.</summary>
+    public void SetHighlighted(string? inventoryID) => FindNode(inventoryID)?.SetHighlighted(true);
 
-    protected override void OnActivated()
+    /// <param name="filter">Null: everybody.</param>
+    public void SetFilterInDescriptors(HeroFilterInfo? filter)
     {
-        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
-        Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
-        NameSorts();
+        string? focus = m_lastFocusChar;
+        m_filterInfo = filter;
+        bool hadFocus = m_currentCharacterEntry is not null;
+        RecreateCombatantInventory();
+        if (hadFocus)
+            StartRoutine(CheckForNewFocus(focus));
+        else
+            ClearSelected();
     }
 
-    private void OnLocaleChanged(CultureInfo culture, string isoCode) => NameSorts();
-
-    /// <summary>A drop-down holds finished words, so they are put in again for each language.</summary>
-    private void NameSorts()
+    public void UpdateCombatantEntryItemInventories()
     {
-        foreach (var (index, sort) in m_offeredSorts.Index())
-            m_sortDropDown.Options[index] = GetSortText(sort).Text;
+        var items = Session.ItemSaveDatas.ToList();
+        m_knownHeroes.Clear();
+        m_combatantEntries.ForEach(node => node.UpdateInventory(items));
     }
 
-    protected override void OnDeactivated() => m_combatantCullToRect.Clear();
-
-    private static LocalizationText GetSortText(SortType sort) => sort switch
+    /// <summary>Puts another hero in focus, and brings it into view.</summary>
+    public void SetFocus(string? inventoryID)
     {
-        SortType.Level => "TEAM_BY_LEVEL",
-        SortType.Stars => "TEAM_BY_STARS",
-        SortType.CombatClass => "TEAM_BY_CLASS",
-        SortType.Faction => "TEAM_BY_FACTION",
-        SortType.Recommended => "TEAM_BY_RECOMMENDED",
-        _ => "TEAM_BY_POWER",
-    };
+        m_lastFocusChar = inventoryID;
+        FocusOnLastChar(scroll: true);
+    }
 
-    private bool IsListed(CombatantSaveData hero) =>
-        (!hero.IsMercenary || hero.m_allowedTeamTypeTID == m_teamTypeTID) && m_filterOutPredicate?.Invoke(hero) != true;
-
-    private void OnSortChanged(int _) => SortCombatants();
-
-    private void SortCombatants()
+    /// <summary>Brings the hero in focus into the middle of the view, as far as the list's ends allow.</summary>
+    public void FocusOnLastChar(bool scroll)
     {
-        m_combatantCullToRect.SortNodes(
-            new CharacterLibrarySorter(m_offeredSorts.ElementAtOrDefault(m_sortDropDown.Chosen), Session));
-        m_combatantCullToRect.ForceCullCheck();
+        var node = FindNode(m_lastFocusChar);
+        SetAsFocusChar(node ?? m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0));
+        if (node is not null && scroll)
+            m_combatantCullToRect.Owner.GetAbove<ScrollView>().CenterToItem(node.CullNodeRect);
+    }
+
+    /// <summary>For a screen that closes: at its next opening everybody is listed.</summary>
+    public void ForgetFilter() => m_filterInfo = null;
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
+
+    /// <summary>A screen that shows the list again refreshes it; the filter and the hero in focus are kept for that.</summary>
+    protected override void OnDeactivated()
+    {
+        SetSortCollapsed(true);
+        DestroyCombatantInventory();
+        m_knownHeroes.Clear();
+    }
+
+    /// <summary>The dead and the locked can't climb the tower.</summary>
+    private static bool TowerInventoryFilter(CombatantSaveData hero) => !hero.m_unlocked;
+
+    private void SelectionInit(
+        Predicate<CombatantSaveData>? filterOut, int teamTypeTID, SortType initialSort, bool showLockedState,
+        int additionalDescriptorInfo, CharacterEntryUIElementsFlags hideFlags)
+    {
+        hideFlags = CharacterEntryUIElementsFlagsHelpers.FromFlagsWithExtras(
+            hideFlags, hideAlerts: !m_showAlerts, hideHealth: !Session.IsTowerMode);
+        Initialize(null, showLockedState, hideFlags, filterOut, teamTypeTID, initialSort, additionalDescriptorInfo);
+    }
+
+    private bool IsListed(CombatantSaveData hero)
+    {
+        if ((hero.IsMercenary && hero.m_allowedTeamTypeTID != m_teamTypeTID) || m_filterOutPredicate?.Invoke(hero) == true)
+            return false;
+        return hero.GetTemplate(Session.Loader) is { Appearance: not null } template
+            && Session.GetCurrencySaveData(template.m_associatedCurrency) is not null
+            && m_filterInfo?.Keeps(template, IsCombatantRecommended(template.TID)) != false;
+    }
+
+    private CombatantCullNodeData? FindNode(string? inventoryID) => InventoryHelpers.IsBadInventoryID(inventoryID)
+        ? null
+        : m_combatantEntries.Find(node => node.Data.SaveData?.InventoryID == inventoryID);
+
+    private void SetAsFocusChar(CombatantCullNodeData? node)
+    {
+        if (node == m_currentCharacterEntry)
+            return;
+        m_currentCharacterEntry?.SetHighlighted(false);
+        m_currentCharacterEntry = node;
+        m_lastFocusChar = node?.Data.SaveData?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        Holder.SetFocusChar(m_lastFocusChar);
+        node?.SetHighlighted(true);
+    }
+
+    /// <summary>A filter may have left out the hero in focus: then the first of the others is chosen, as by a click.</summary>
+    private IEnumerator CheckForNewFocus(string? previousFocus)
+    {
+        yield return null;
+        if (FindNode(previousFocus) is { IsActive: true })
+            yield break;
+        ClearSelected();
+        m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0)?.ForceSelect();
+    }
+
+    private void CombatantEntryClickedHandler(CharacterEntry entry)
+    {
+        if (LockSelection || entry.InitData is not { } data || data == m_currentCharacterEntry?.Data)
+            return;
+        if (m_inspectOnClick)
+            data.Template.OpenShardInspector();
+        else
+            SetAsFocusChar(m_combatantEntries.Find(node => node.Contains(data)));
+        Holder.EntryClicked(entry);
+    }
+
+    private void OnCombatantCacheUpdated()
+    {
+        m_knownHeroes.Clear();
+
+        // A mercenary may have come or gone, and an allowed hero been unlocked.
+        if (Session.Combatants.Where(IsListed).Select(hero => hero.InventoryID).ToHashSet()
+            .SetEquals(m_combatantEntries.Select(node => node.Data.SaveData?.InventoryID ?? "")))
+            m_combatantEntries.ForEach(node => node.RecreateCombatant());
+        else
+            RecreateKeepingFocus();
+
+        SortCombatants();
+        if (m_currentCharacterEntry is not null)
+            FocusOnLastChar(scroll: true);
+        Holder.CacheUpdated();
+    }
+
+    private void RecreateKeepingFocus()
+    {
+        bool hadFocus = m_currentCharacterEntry is not null;
+        RecreateCombatantInventory();
+        if (!hadFocus)
+            ClearSelected();
     }
 
     private void OnScrollRegionClicked() => Holder.ScrollRegionClicked();

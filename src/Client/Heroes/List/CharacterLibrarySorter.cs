@@ -1,39 +1,103 @@
-using SortType = MORV.Client.CharacterInventoryPanel.SortType;
-
 namespace MORV.Client;
 
 /// <summary>
-/// The order of a list of heroes: those that can be unlocked, the owned ones by the chosen key, the other locked ones.
+/// The order of a list of heroes: those that can be unlocked, the owned ones by the key of the subclass, the other locked ones.
 /// </summary>
-public sealed class CharacterLibrarySorter(SortType sortType, GameSession session) : IComparer<CombatantCullNodeData>
+public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeData>
 {
-    public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right) =>
-        KeyOf(right!.Data).CompareTo(KeyOf(left!.Data));
-
-    /// <summary>The higher key comes first.</summary>
-    private (int Group, int LockedPriority, int Chosen, int Power, int TID) KeyOf(CharacterEntry.EntryInitData hero) =>
-        (GroupOf(hero), hero.Locked ? hero.Combatant.Template!.m_sortPriority : 0, ChosenKeyOf(hero), hero.Power,
-            hero.SaveData.CombatantTID);
-
-    private int GroupOf(CharacterEntry.EntryInitData hero)
+    public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right)
     {
-        if (hero.Locked)
-            return hero.Combatant.CanUnlock() ? 3 : 1;
+        if (left?.Data is not { Combatant: not null, SaveData: not null } one)
+            return right?.Data.Combatant is null ? 0 : 1;
+        if (right?.Data is not { Combatant: not null, SaveData: not null } other)
+            return -1;
 
-        // A locked hero is listed there because it is recommended: it stands before the owned ones that aren't.
-        return sortType == SortType.Recommended && !hero.IsRecommended ? 0 : 2;
+        int taught = CharacterInventoryPanel.TutorialSortOverride;
+        if (taught != tid.NULL && (one.Combatant.CombatantTID == taught) != (other.Combatant.CombatantTID == taught))
+            return one.Combatant.CombatantTID == taught ? -1 : 1;
+        if (CheckLocked(one, other) is not 0 and var byLock)
+            return byLock;
+        if (one.Locked && other.Locked && CompareLocked(left, right) is not 0 and var amongLocked)
+            return amongLocked;
+        return NodeCompare(left, right) is not 0 and var byKey
+            ? byKey
+            : HigherFirst(one.SaveData.CombatantTID, other.SaveData.CombatantTID);
     }
 
-    private int ChosenKeyOf(CharacterEntry.EntryInitData hero) => sortType switch
-    {
-        SortType.Level => hero.SaveData.Progress.m_level,
-        SortType.Stars => hero.SaveData.Progress.HeroRank,
-        SortType.CombatClass => PriorityOf(session.GameSettings.GetCombatClassDescriptor(hero.Combatant.Template!.DescriptorTIDs)),
-        SortType.Faction => PriorityOf(session.GameSettings.GetFactionDescriptor(hero.Combatant.Template!.DescriptorTIDs)),
-        SortType.Recommended => hero.IsRecommended ? 1 : 0,
-        _ => 0,
-    };
+    protected static int HigherFirst(int left, int right) => right.CompareTo(left);
 
-    private int PriorityOf(int descriptorTID) =>
-        session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.SortPriority ?? int.MinValue;
+    /// <summary>Below 0: the left one comes first.</summary>
+    protected abstract int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right);
+
+    /// <summary>Of an owned hero and a locked one.</summary>
+    protected virtual bool LockedComesFirst(CharacterEntry.EntryInitData locked, CharacterEntry.EntryInitData owned) =>
+        locked.Combatant!.CanUnlock();
+
+    private static int CompareLocked(CombatantCullNodeData left, CombatantCullNodeData right)
+    {
+        bool canUnlock = left.Data.Combatant!.CanUnlock();
+        return canUnlock == right.Data.Combatant!.CanUnlock() ? HigherFirst(left.SortPriority, right.SortPriority) : canUnlock ? -1 : 1;
+    }
+
+    private int CheckLocked(CharacterEntry.EntryInitData left, CharacterEntry.EntryInitData right)
+    {
+        if (left.Locked == right.Locked)
+            return 0;
+        return left.Locked
+            ? LockedComesFirst(left, right) ? -1 : 1
+            : LockedComesFirst(right, left) ? 1 : -1;
+    }
+}
+
+public sealed class PowerSorter : CharacterLibrarySorterBase
+{
+    protected override int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right) => HigherFirst(left.Power, right.Power);
+}
+
+/// <summary>By a key of the hero, and among equals by power.</summary>
+public abstract class KeySorter : CharacterLibrarySorterBase
+{
+    protected sealed override int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right) =>
+        HigherFirst(KeyOf(left.Data), KeyOf(right.Data)) is not 0 and var byKey ? byKey : HigherFirst(left.Power, right.Power);
+
+    protected abstract int KeyOf(CharacterEntry.EntryInitData hero);
+
+    /// <summary>Who has no such descriptor comes last.</summary>
+    protected static int PriorityOf(int descriptorTID) =>
+        Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.SortPriority ?? int.MinValue;
+}
+
+public sealed class LevelSorter : KeySorter
+{
+    protected override int KeyOf(CharacterEntry.EntryInitData hero) => hero.SaveData!.Progress.m_level;
+}
+
+public sealed class StarsSorter : KeySorter
+{
+    protected override int KeyOf(CharacterEntry.EntryInitData hero) => hero.SaveData!.Progress.HeroRank;
+}
+
+public sealed class CombatClassSorter : KeySorter
+{
+    protected override int KeyOf(CharacterEntry.EntryInitData hero) =>
+        PriorityOf(Session.GameSettings.GetCombatClassDescriptor(hero.Template!.DescriptorTIDs));
+}
+
+public sealed class FactionSorter : KeySorter
+{
+    protected override int KeyOf(CharacterEntry.EntryInitData hero) =>
+        PriorityOf(Session.GameSettings.GetFactionDescriptor(hero.Template!.DescriptorTIDs));
+}
+
+/// <summary>The recommended heroes first. A locked one comes only after those who are recommended and owned.</summary>
+public sealed class RecommendedSorter(IEnumerable<int>? recommendedCombatantTIDs) : KeySorter
+{
+    public IReadOnlySet<int> RecommendedCombatantTIDs { get; } = new HashSet<int>(recommendedCombatantTIDs ?? []);
+
+    protected override int KeyOf(CharacterEntry.EntryInitData hero) => IsRecommended(hero) ? 1 : 0;
+
+    protected override bool LockedComesFirst(CharacterEntry.EntryInitData locked, CharacterEntry.EntryInitData owned) =>
+        !IsRecommended(owned) || base.LockedComesFirst(locked, owned);
+
+    private bool IsRecommended(CharacterEntry.EntryInitData hero) => RecommendedCombatantTIDs.Contains(hero.Combatant!.CombatantTID);
 }

@@ -6,20 +6,49 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
 {
     private bool m_highlighted;
 
-    public CharacterEntry.EntryInitData Data { get; } = data;
+    public override string NodeName => "CombatantCullNode";
 
-    public override bool Contains(object thing) => thing == Data || thing == Data.SaveData || Equals(thing, Data.SaveData.InventoryID);
+    public CharacterEntry.EntryInitData Data { get; } = data;
+    public int SortPriority => Data.Template?.m_sortPriority ?? 0;
+    public bool Locked => Data.Locked;
+    public int Power => Data.Power;
+
+    public override bool Contains(object thing) => thing == Data;
 
     public void SetHighlighted(bool highlighted)
     {
+        if (highlighted == m_highlighted)
+            return;
         m_highlighted = highlighted;
         Instance?.SetHighlighted(highlighted);
     }
+
+    /// <summary>The record has been replaced.</summary>
+    public void RecreateCombatant()
+    {
+        Data.RefreshSaveData();
+        Instance?.Refresh();
+    }
+
+    public void UpdateInventory(IReadOnlyList<ItemSaveData> items)
+    {
+        Data.UpdateInventory(items);
+        Instance?.Refresh();
+    }
+
+    /// <summary>As if the player had clicked it, if it can be seen.</summary>
+    public void ForceSelect() => Instance?.OnEntryClicked();
 
     protected override void AttachObject()
     {
         base.AttachObject();
         Instance?.Initialize(Data, onSelected);
         Instance?.SetHighlighted(m_highlighted);
+    }
+
+    protected override void ReleasePoolInstance()
+    {
+        Instance?.ClearInitData();
+        base.ReleasePoolInstance();
     }
 }

@@ -15,6 +15,9 @@ public sealed class CharacterSheetPanel : TabbedUI
             SetSelectedMenu(MenuPanelEntries[0]);
     }
 
+    /// <summary>The level that its slider is set to, counted from 0; -1 while another page is in front.</summary>
+    public int GetStatsSliderLevelPreview() => SelectedMenu?.Contents is CharacterSheetStatsTab stats ? stats.PreviewLevelIndex : -1;
+
     protected override void OnActivated() => Initialize(null);
 }
 

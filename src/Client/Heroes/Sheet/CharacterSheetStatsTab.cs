@@ -28,6 +28,8 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
     /// <summary>The player has been shown that this hero's next level can be bought.</summary>
     public static event Action<CombatantSaveData>? OnPurchasableLevelUpSeen;
 
+    public int PreviewLevelIndex => m_levelSlider.Value - 1;
+
     /// <summary>Levels are counted from 1 on the slider.</summary>
     private int LevelDelta => m_levelSlider.Value - Hero.ProgressState!.LevelDisplay;
 
@@ -135,6 +137,7 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
         if (m_isRaising || LevelDelta < 1 || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT))
             return;
         m_isRaising = true;
+        Library.DetailsPanel?.BlockRefresh(true);
         DoBulkLevelIncrease(Hero.InventoryID!, LevelDelta);
     }
 
@@ -148,6 +151,7 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
             return;
         AudioManager.PlaySound("level-up");
         Library.CharacterRender.PlayRankUpAnimation();
+        Library.DetailsPanel?.PlayLevelUpAnimation();
         m_levelText.SetNumber(Hero.ProgressState!.LevelDisplay);
         FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_levelText.Owner, MadlibBlock.With("AMT", levels));
         StartRoutine(Reveal());
@@ -162,8 +166,10 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
     private void EndRaising()
     {
         m_isRaising = false;
-        if (IsLive)
-            Refresh();
+        if (!IsLive)
+            return;
+        Library.DetailsPanel?.BlockRefresh(false);
+        Refresh();
     }
 
     private void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);

@@ -4,74 +4,176 @@ namespace MORV.Client;
 /// Before a fight: both sides as they will stand, and the player's other heroes below. It changes the set-up's team in place;
 /// the encounter's owner then asks the service and begins the battle. A move takes two clicks: who, and where to.
 /// </summary>
-public sealed class CharacterSelectionUI : CharacterInventoryHolder
+public partial class CharacterSelectionUI : CharacterInventoryHolder
 {
     private readonly CharacterInventoryPanel m_inventoryPanel = null!;
-    private readonly TeamLine m_playerBackLine = null!;
-    private readonly TeamLine m_playerFrontLine = null!;
-    private readonly TeamLine m_enemyFrontLine = null!;
-    private readonly TeamLine m_enemyBackLine = null!;
-    private readonly Label m_playerPowerText = null!;
-    private readonly Label m_enemyPowerText = null!;
+    private readonly Label m_playerPowerText = null!, m_enemyPowerText = null!;
     private readonly SceneObject m_encounterModifications = null!;
     private readonly Label m_encounterModificationText = null!;
     private readonly Label m_hint = null!;
     private readonly SceneObject m_stayBehind = null!, m_raise = null!;
+    private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
     private readonly Button m_fight = null!;
+
+    /// <summary>In the fight button: what the encounter costs.</summary>
+    private readonly CurrencyBalanceVisual? m_fightCost;
 
     private CombatPhaseInitInfo? m_initInfo;
     private TeamChoice? m_choice;
     private int m_playerPower, m_enemyPower;
     private bool m_fightInProgress;
 
-    private CombatPhaseInitInfo InitInfo => m_initInfo!;
+    public override CharacterInventoryPanel CharInventoryPanel => m_inventoryPanel;
+
+    public override bool HasRecommendations => Choice.RecommendedHeroes is { Count: > 0 };
+
+    /// <summary>Only some heroes may fight here: the player also sees those who are still locked.</summary>
+    public bool ShowLockedState => Choice.IsRestricted;
+
+    protected CombatPhaseInitInfo InitInfo => m_initInfo!;
+
+    /// <summary>The price in the fight button.</summary>
+    protected CurrencyBalanceVisual? FightCost => m_fightCost;
+
     private TeamChoice Choice => m_choice!;
+    private int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
     /// <summary>Somebody in the team for whom the player can afford a step up.</summary>
-    private CombatantSaveData? FirstToRaise =>
-        InitInfo.PlayerTeam!.Combatants.FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
-
-    private CharacterEntryUIElementsFlags HideFlags =>
-        InitInfo.HealthPersistsAcrossCombats ? CharacterEntryUIElementsFlags.None : CharacterEntryUIElementsFlags.HideHealth;
+    private CombatantSaveData? FirstToRaise => InitInfo.PlayerTeam!.Combatants
+        .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
+        .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
 
     /// <param name="overrideTID">The layout of a game mode that has its own; 0 for the usual one.</param>
-    public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo initInfo, int overrideTID = 0)
+    public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo? initInfo, int overrideTID = tid.NULL)
     {
+        if (initInfo is null)
+            return null;
         var screen = UIManager.OpenTracked<CharacterSelectionUI>(
-            overrideTID != 0 ? overrideTID : MORVUISettings.Instance.m_characterSelectionUITID);
+            overrideTID != tid.NULL ? overrideTID : MORVUISettings.Instance.m_characterSelectionUITID);
         screen?.Initialize(initInfo);
         return screen;
     }
 
-    public override void EntryClicked(CharacterEntry entry) => Show(teamChanged: Choice.Pick(entry.InitData!.SaveData));
-
-    public override void ScrollRegionClicked() => Show(teamChanged: Choice.RemovePicked());
-
-    protected override void OnDeactivated() => (m_initInfo, m_choice, m_fightInProgress) = (null, null, false);
-
-    private void Initialize(CombatPhaseInitInfo initInfo)
+    public void Initialize(CombatPhaseInitInfo initInfo)
     {
-        (m_initInfo, m_choice) = (initInfo, new TeamChoice(initInfo, Session));
+        m_initInfo?.OnCombatCancelled -= OnCombatCancelled;
+        (m_initInfo, m_choice, m_currentTeamIndex) = (initInfo, new TeamChoice(initInfo, Session), initInfo.TeamFocus);
+        initInfo.OnCombatCancelled += OnCombatCancelled;
         m_inventoryPanel.CharacterSelectionInit(
-            hero => !Choice.IsOffered(hero), initInfo.Owner?.GetTeamTypeTID(Session) ?? 0, Choice.RecommendedHeroes, HideFlags);
-        ShowEnemies();
-        ShowEncounterModifications();
-        ShowTeam();
-        Show(teamChanged: false);
+            IsFilteredOut, TeamTypeTID, initInfo.RecommendedHeroesTID,
+            HasRecommendations ? CharacterInventoryPanel.SortType.Recommended : CharacterInventoryPanel.SortType.None,
+            ShowLockedState, additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry());
+        m_inventoryPanel.ClearSelected();
+        m_leaderboardButton?.IsActive = initInfo.Owner is { HasLeaderboard: true };
+        m_recommendedHeroesButton?.IsActive = HasRecommendations;
+        m_practice?.IsActive = initInfo.CanPracticeCombat();
+        ShowTeamTabs();
+        Refresh();
     }
 
-    private void Show(bool teamChanged)
+    public bool IsHeroAllowed(int combatantTID) => Choice.IsHeroAllowed(combatantTID);
+
+    public bool IsHeroRecommended(int combatantTID) => Choice.IsHeroRecommended(combatantTID);
+
+    public override void SetFocusChar(string inventoryID)
+    {
+    }
+
+    /// <summary>In the list or in the team.</summary>
+    public override void EntryClicked(CharacterEntry entry)
+    {
+        if (entry.InitData?.SaveData is { } hero)
+            ShowChoice(teamChanged: Choice.Pick(hero));
+    }
+
+    public override void CacheUpdated() => ShowChoice(teamChanged: false);
+
+    public override void SortingStarted(bool isSorting)
+    {
+    }
+
+    public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
+
+    /// <summary>Puts a hero on a place, as the tutorial has already done in the saved team.</summary>
+    public void TutorialSlotCombatant(int combatantTID, int slotIndex)
+    {
+        var team = InitInfo.PlayerTeam!;
+        if (Session.GetCombatantSaveDataByTID(combatantTID) is not { } hero || team.FindCombatantIndex(hero.InventoryID) == slotIndex)
+            return;
+        team.RemoveCombatant(Session, hero.InventoryID);
+        team.SetCombatantAtIndex(Session, hero, slotIndex);
+        Choice.LetGo();
+        ShowChoice(teamChanged: true);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_initInfo?.OnCombatCancelled -= OnCombatCancelled;
+        m_enemyFrontLine.Clear();
+        m_enemyBackLine.Clear();
+        m_playerFrontLine.Clear();
+        m_playerBackLine.Clear();
+        (m_initInfo, m_choice, m_fightInProgress, m_switchingTeams, m_healthFlaskCurrency) = (null, null, false, false, null);
+    }
+
+    /// <summary>A tier of talents whose points are at stake: heroes who have all of them are marked. 0 for none.</summary>
+    protected virtual int GetAdditionalDescriptorForCharacterEntry()
+    {
+        if (!Session.IsTowerMode)
+            return tid.NULL;
+        var rewards = Session.TowerSettings.GetRewardsByName(
+            TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, Session.BoardSaveData.TowerState.m_currentSessionFloorIndex);
+        return TalentPointTierDescriptor.GetTalentPointTier2Or3Descriptor(Session, rewards)?.TID ?? tid.NULL;
+    }
+
+    /// <summary>Everything but the list.</summary>
+    protected virtual void Refresh()
+    {
+        ShowEnemies();
+        RecreatePlayerCombatants();
+        ShowEncounterModifications();
+        m_fightCost?.Initialize(InitInfo.EncounterCard?.GetEntranceCost(Session), showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        ShowHealthFlask();
+    }
+
+    /// <summary>The player's side, its power, and whether it can fight.</summary>
+    protected virtual void RecreatePlayerCombatants()
+    {
+        ShowTeam();
+        m_fight.IsInteractable = InitInfo.HasValidTeam();
+        ShowPicked();
+    }
+
+    protected void ClearSelection()
+    {
+        Choice.LetGo();
+        m_inventoryPanel.ClearSelected();
+    }
+
+    private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 } && !Choice.IsOffered(hero);
+
+    private void ShowChoice(bool teamChanged)
     {
         if (teamChanged)
         {
             m_inventoryPanel.Refresh();
-            ShowTeam();
+            RecreatePlayerCombatants();
         }
+        else
+        {
+            ShowPicked();
+        }
+    }
 
+    /// <summary>Lights the hero of the first click, and says what a second one will do.</summary>
+    private void ShowPicked()
+    {
         var picked = Choice.Picked;
-        m_inventoryPanel.Highlight(picked);
+        m_inventoryPanel.ClearSelected();
+        m_inventoryPanel.SetHighlighted(picked?.InventoryID);
         foreach (var figure in m_playerBackLine.Figures.Concat(m_playerFrontLine.Figures))
-            figure.SetHighlighted(figure.InitData!.SaveData == picked);
+            figure.SetHighlighted(picked is not null && figure.InitData!.SaveData!.InventoryID == picked.InventoryID);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
         m_raise.IsActive = picked is null && FirstToRaise is not null;
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
@@ -81,67 +183,24 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
     {
         if (picked is not null)
             return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
-        bool somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0 && m_inventoryPanel.Nodes.Any(node => !node.Data.Locked);
+        bool somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0 && m_inventoryPanel.Nodes.Any(node => !node.Locked);
         return somebodyCanJoin ? "TEAM_HINT_JOIN"
             : m_enemyPower > m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"
             : "TEAM_HINT_PICK";
-    }
-
-    private void ShowTeam()
-    {
-        m_playerBackLine.Clear();
-        m_playerFrontLine.Clear();
-        var team = InitInfo.PlayerTeam!;
-
-        // As on the table, the first place is the one nearest to the foe.
-        foreach (int position in Enumerable.Range(0, Math.Min(team.CombatantCount, Session.GameSettings.m_maxTeamSize)).Reverse())
-        {
-            var line = StandsBehind(CombatTeamID.Player, position) ? m_playerBackLine : m_playerFrontLine;
-            if (Describe(team, position) is { } hero)
-                line.AddFigure(hero, EntryClicked);
-            else
-                line.AddFreePlace(position, OnAddButtonClicked);
-        }
-        m_playerPowerText.SetNumber(m_playerPower = team.GetTeamPower(Session));
-        m_fight.IsInteractable = InitInfo.HasValidTeam();
-    }
-
-    private void ShowEnemies()
-    {
-        m_enemyFrontLine.Clear();
-        m_enemyBackLine.Clear();
-        int wave = InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
-        var team = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, null, includeDead: false) ?? new CombatTeam();
-        foreach (int position in Enumerable.Range(0, team.CombatantCount))
-        {
-            if (Describe(team, position) is { } enemy)
-                (StandsBehind(CombatTeamID.Enemy, position) ? m_enemyBackLine : m_enemyFrontLine).AddFigure(enemy, clicked: null);
-        }
-        m_enemyPowerText.SetNumber(m_enemyPower = team.GetTeamPower(Session));
     }
 
     /// <summary>What a trial on the board has left for this fight.</summary>
     private void ShowEncounterModifications()
     {
         var start = InitInfo.InitialAugmentCombatData.FirstOrDefault();
-        var effect = Session.Loader.LoadAsset<AugmentTemplate>(start?.AugmentTID ?? 0);
+        var effect = Session.Loader.LoadAsset<AugmentTemplate>(start?.AugmentTID ?? tid.NULL);
         m_encounterModifications.IsActive = effect is not null;
         m_encounterModificationText.SetText(
             start?.Team == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START",
             MadlibBlock.With("NAME", effect?.Appearance?.Name));
     }
 
-    private bool StandsBehind(CombatTeamID side, int position) => InitInfo.EncounterCard?.IsFrontline(side, position) == false;
-
-    private CharacterEntry.EntryInitData? Describe(CombatTeam team, int position)
-    {
-        var member = team.GetCombatant(position);
-        var fighter = CombatantInstance.CreateUICombatant(
-            Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position));
-        return fighter is null ? null : new(member!, fighter) { ElementHideFlags = HideFlags };
-    }
-
-    private void OnAddButtonClicked(int position) => Show(teamChanged: Choice.PlacePicked(position));
+    private void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));
 
     private void OnFightButtonClicked()
     {
@@ -151,14 +210,65 @@ public sealed class CharacterSelectionUI : CharacterInventoryHolder
         InitInfo.EnterEncounter();
     }
 
-    /// <summary>The set-up holds the heroes as they were, so it is given up; the fight stays on offer.</summary>
-    private void OnRaiseClicked()
+    private void OnPracticeButtonClicked()
     {
-        if (m_fightInProgress)
+        if (m_fightInProgress || !InitInfo.CanPracticeCombat())
             return;
-        CharacterLibraryUI.OpenUI(FirstToRaise?.InventoryID, teamTypeTID: InitInfo.Owner?.GetTeamTypeTID(Session) ?? 0);
+        m_fightInProgress = true;
+        InitInfo.PracticeEncounter();
+    }
+
+    private void OnLeaderboardButtonClicked() => InitInfo.OwnerOnScreen()?.OpenLeaderboard();
+
+    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI(InitInfo.RecommendedHeroesTID);
+
+    private void OnElementsClicked() => ElementRingUI.OpenUI();
+
+    private void OnRaiseClicked() => OpenLibrary(FirstToRaise?.InventoryID);
+
+    /// <summary>The selection stays beneath, and takes up what was done to the heroes.</summary>
+    private void OpenLibrary(string? inventoryID)
+    {
+        if (!m_fightInProgress)
+            CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
+    }
+
+    private void OnLibraryClosed()
+    {
+        if (m_initInfo is null)
+            return;
+        ResyncTeam();
+        m_inventoryPanel.Refresh();
+        ClearSelection();
+        RecreatePlayerCombatants();
+    }
+
+    private void ResyncTeam()
+    {
+        var team = InitInfo.PlayerTeam!;
+        if (team is LocalPlayerTeam own)
+        {
+            own.ResyncWithSaveData(Session);
+            return;
+        }
+        team.RefreshCombatantSaveDataList(Session);
+        team.RefreshInventory(Session);
+    }
+
+    private void OnCombatCancelled() => OnCloseClicked();
+
+    private void OnCloseClicked()
+    {
+        if (m_initInfo is { } initInfo && Owner.GetAbove<UIScreen>() is { } screen)
+            screen.OnKill += () => OnUIClosed(initInfo);
+        CloseHeroFilterUI();
         UIManager.CloseUI(this);
     }
 
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    /// <summary>A fight on the board waits on the throw button, with the team as it was put together.</summary>
+    private static void OnUIClosed(CombatPhaseInitInfo initInfo)
+    {
+        if (initInfo.Owner is BoardEncounterOwner)
+            BoardHUDUI.Current?.SetPendingUI(new UIState(initInfo));
+    }
 }

@@ -15,31 +15,43 @@ public sealed class TeamChoice
     /// <summary>Sends those home who may not take part.</summary>
     public TeamChoice(CombatPhaseInitInfo initInfo, GameSession session)
     {
-        (m_session, m_team, m_woundsCount) = (session, initInfo.PlayerTeam!, initInfo.HealthPersistsAcrossCombats);
-        RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes ?? [];
+        (m_session, m_team, m_woundsCount) = (session, initInfo.PlayerTeam ?? new(), initInfo.HealthPersistsAcrossCombats);
+        RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes.ToHashSet();
 
         // A demand that no hero of the game meets is no demand.
         var demanded = initInfo.AllowedHeroDescriptorTIDs ?? [];
         var allowed = session.GameSettings.m_unlockableCombatants
-            .Where(hero => session.Loader.Require<CombatantTemplate>(hero).DescriptorTIDs.Any(demanded.Contains))
+            .Where(hero => session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Any(demanded.Contains) == true)
             .ToHashSet();
         m_allowedHeroes = allowed.Count > 0 ? allowed : null;
 
-        foreach (var hero in m_team.Combatants.OfType<CombatantSaveData>().Where(hero => !IsAllowed(hero) || IsDead(hero)).ToList())
+        foreach (var hero in Members.Where(hero => !IsHeroAllowed(hero.CombatantTID) || IsDead(hero)).ToList())
             m_team.RemoveCombatant(session, hero.InventoryID);
     }
 
-    public IReadOnlyList<int> RecommendedHeroes { get; }
+    /// <summary>Null: nobody is recommended.</summary>
+    public IReadOnlySet<int>? RecommendedHeroes { get; }
 
-    /// <summary>The hero of the first click, in the team or outside.</summary>
-    public CombatantSaveData? Picked { get; private set; }
+    /// <summary>Only some heroes may take part, and those whom the player lacks are shown as well.</summary>
+    public bool IsRestricted => m_allowedHeroes is not null;
+
+    /// <summary>The id of the hero of the first click, in the team or outside.</summary>
+    public string? PickedID { get; private set; }
+
+    public CombatantSaveData? Picked =>
+        PickedID is null ? null : Members.FirstOrDefault(hero => hero.InventoryID == PickedID) ?? m_session.GetCombatantSaveData(PickedID);
+
+    private IEnumerable<CombatantSaveData> Members => m_team.Combatants.OfType<CombatantSaveData>();
+
+    public bool IsHeroAllowed(int combatantTID) => m_allowedHeroes?.Contains(combatantTID) != false;
+
+    public bool IsHeroRecommended(int combatantTID) => RecommendedHeroes?.Contains(combatantTID) == true;
 
     public bool IsInTeam(CombatantSaveData hero) => m_team.FindCombatantIndex(hero.InventoryID) >= 0;
 
     /// <summary>Locked heroes are shown where they would be of use, though they can't be picked.</summary>
-    public bool IsOffered(CombatantSaveData hero) =>
-        !IsInTeam(hero)
-            && (m_allowedHeroes is null ? hero.m_unlocked || RecommendedHeroes.Contains(hero.CombatantTID) : IsAllowed(hero));
+    public bool IsOffered(CombatantSaveData hero) => !IsInTeam(hero)
+        && (IsRestricted ? IsHeroAllowed(hero.CombatantTID) : hero.m_unlocked || IsHeroRecommended(hero.CombatantTID));
 
     /// <summary>The first click picks, the second lets the two change places. True when the team changed.</summary>
     public bool Pick(CombatantSaveData hero)
@@ -48,9 +60,10 @@ public sealed class TeamChoice
             return false;
 
         var first = Picked;
-        bool bothWait = first is not null && first != hero && !IsInTeam(first) && !IsInTeam(hero);
-        Picked = first is null || bothWait ? hero : null;
-        if (first is null || first == hero || bothWait)
+        bool isSame = first?.InventoryID == hero.InventoryID;
+        bool bothWait = first is not null && !isSame && !IsInTeam(first) && !IsInTeam(hero);
+        PickedID = first is null || bothWait ? hero.InventoryID : null;
+        if (first is null || isSame || bothWait)
             return false;
 
         if (IsInTeam(first) && IsInTeam(hero))
@@ -70,20 +83,20 @@ public sealed class TeamChoice
         if (IsInTeam(hero))
             m_team.MoveCombatantToIndex(m_session, hero.InventoryID, position);
         else
-            m_team.SetCombatantAtIndex(m_session, hero, position, refresh: true);
-        Picked = null;
+            m_team.SetCombatantAtIndex(m_session, hero, position);
+        PickedID = null;
         return true;
     }
 
     /// <summary>Lets go of the picked hero, who leaves the team if it stood there.</summary>
     public bool RemovePicked()
     {
-        bool removed = Picked is not null && m_team.RemoveCombatant(m_session, Picked.InventoryID);
-        Picked = null;
+        bool removed = PickedID is not null && m_team.RemoveCombatant(m_session, PickedID);
+        PickedID = null;
         return removed;
     }
 
-    private bool IsAllowed(CombatantSaveData hero) => m_allowedHeroes?.Contains(hero.CombatantTID) != false;
+    public void LetGo() => PickedID = null;
 
     private bool IsDead(CombatantSaveData hero) => m_woundsCount && hero.m_remainingHealthPerc == 0;
 }

@@ -14,10 +14,12 @@ public sealed class TeamLine : Component
     /// <summary>A line that gets nobody takes no room.</summary>
     public void Clear() => Owner.IsActive = false;
 
-    public void AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked)
+    public CharacterEntry AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked, Action? held = null)
     {
-        int ownLayout = (data.Combatant.Template!.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? 0;
-        Add<CharacterEntry>(ownLayout != 0 ? ownLayout : m_figureTID).Initialize(data, clicked);
+        int ownLayout = (data.Template?.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? tid.NULL;
+        var figure = Add<CharacterEntry>(ownLayout != tid.NULL ? ownLayout : m_figureTID);
+        figure.Initialize(data, clicked, held);
+        return figure;
     }
 
     public void AddFreePlace(int position, Action<int> clicked) =>

@@ -4,9 +4,29 @@ namespace MORV.Client;
 public static class HeroLooks
 {
     /// <param name="picture">Such as "card" or "figure": they lie below its portrait.</param>
-    public static int PictureTID(this CombatantTemplate hero, string picture) =>
-        AssetFactory.Instance.FindID($"{AssetFactory.Instance.FindAssetPath(hero.GetAvatarSpriteTID())}/{picture}");
+    public static int PictureTID(this CombatantTemplate hero, string picture) => hero.Appearance.PictureTID(picture);
+
+    /// <inheritdoc cref="PictureTID(CombatantTemplate, string)"/>
+    public static int PictureTID(this AppearanceComponent? appearance, string picture) => appearance is null
+        ? tid.NULL
+        : AssetFactory.Instance.FindID($"{AssetFactory.Instance.FindAssetPath(appearance.SpriteTID)}/{picture}");
 
     public static DescriptorTemplate? Element(this CombatantTemplate hero) => GameManager.Session.Loader
         .LoadAsset<DescriptorTemplate>(GameManager.Session.GameSettings.GetElementDescriptor(hero.DescriptorTIDs));
+
+    /// <summary>Tells what the hero's shards are, and where they are found.</summary>
+    public static void OpenShardInspector(this CombatantTemplate? hero) =>
+        OnScreen.Of<IInspects>(GameManager.Session.GetCurrencyTemplate(hero?.m_associatedCurrency))?.ShowGenericInspector();
+
+    /// <summary>Each shows the skill of its place; those past the last skill are emptied.</summary>
+    public static void ShowSkillProgress(this IEnumerable<ProgressionVisual> visuals, CombatantSaveData? hero)
+    {
+        foreach (var (index, visual) in visuals.Index())
+        {
+            if (hero?.Skills.ElementAtOrDefault(index) is not { } skill)
+                visual.Initialize(null, tid.NULL);
+            else if (GameManager.Session.Loader.LoadAsset<SkillTemplate>(skill.m_skillTID) is { } template)
+                visual.Initialize(skill.Progress, template.ProgressionMappingTID);
+        }
+    }
 }

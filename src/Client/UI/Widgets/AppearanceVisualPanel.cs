@@ -18,7 +18,7 @@ public class AppearanceVisualPanel : Component
 
     public virtual void Initialize(AppearanceComponent? appearance, MadlibBlock? descriptionBlock = null)
     {
-        Show(appearance?.Name, appearance?.Desc, descriptionBlock, appearance?.SpriteTID ?? tid.NULL);
+        Show(appearance?.Name, appearance?.Desc, descriptionBlock, GetSpriteTID(appearance));
         CheckStars(appearance);
     }
 
@@ -40,6 +40,9 @@ public class AppearanceVisualPanel : Component
 
     public void ApplyArgToDescription<T>(string arg, T value) where T : notnull =>
         m_descriptionText.SetText(m_descriptionCaption, (m_descriptionBlock ??= new()).AddArg(arg, value));
+
+    /// <summary>Which of its pictures is the icon.</summary>
+    protected virtual int GetSpriteTID(AppearanceComponent? appearance) => appearance?.SpriteTID ?? tid.NULL;
 
     /// <summary>A hidden panel holds no picture; shown again, it has the one that it had.</summary>
     protected override void OnActivated() => ShowIcon();

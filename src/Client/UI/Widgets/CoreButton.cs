@@ -31,9 +31,11 @@ public sealed class CoreButton : Button
             Refused?.Invoke();
     }
 
+    /// <summary>The lamp-coloured button is the thing to do next, and Space always does that.</summary>
     protected override void OnUpdate()
     {
-        if (m_key != Key.None && Input.WentDown(m_key) && IsWithinReach())
+        bool isAsked = (m_key != Key.None && Input.WentDown(m_key)) || (Style == "primary" && Input.WentDown(Key.Space));
+        if (isAsked && IsWithinReach())
             Press();
     }
 

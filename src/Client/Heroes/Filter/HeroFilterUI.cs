@@ -1,0 +1,151 @@
+namespace MORV.Client;
+
+/// <summary>Which callings, peoples and elements a list of heroes shows. Every choice counts at once.</summary>
+public sealed partial class HeroFilterUI : Component
+{
+    /// <summary>All but the recommended one.</summary>
+    private readonly List<Toggle> m_allToggles = [];
+
+    private readonly Toggle m_recommendedToggle = null!;
+    private readonly SceneObject m_recommendedRoot = null!;
+
+    [TemplateIDField(typeof(DescriptorTemplate))]
+    private readonly int m_warriorDescriptorTID, m_rougeDescriptorTID, m_casterDescriptorTID;
+
+    [TemplateIDField(typeof(DescriptorTemplate))]
+    private readonly int m_humanDescriptorTID, m_elfDescriptorTID, m_dwarfDescriptorTID, m_beastDescriptorTID, m_orcDescriptorTID,
+        m_saurianDescriptorTID, m_wildDescriptorTID;
+
+    [TemplateIDField(typeof(DescriptorTemplate))]
+    private readonly int m_fireDescriptorTID, m_waterDescriptorTID, m_natureDescriptorTID, m_lightDescriptorTID, m_darkDescriptorTID;
+
+    private readonly List<int> m_classDescriptors = [], m_factionDescriptors = [], m_elementDescriptors = [];
+
+    private CharacterInventoryHolder? m_filteredUI;
+    private bool m_filterIsEnabled;
+
+    /// <summary>The filter is in force.</summary>
+    public bool FilterEnabled => m_filterIsEnabled;
+
+    /// <summary>Something is chosen, whether it is in force or not.</summary>
+    public bool HasFilterSelections { get; private set; }
+
+    /// <summary>Toggles may change without the list following each of them.</summary>
+    public bool HoldFilterChanges { get; set; }
+
+    public static HeroFilterUI? OpenUI(CharacterInventoryHolder parent, bool showRecommended, bool reset)
+    {
+        var screen = UIManager.OpenTracked<HeroFilterUI>(MORVUISettings.Instance.m_heroFilterUITID);
+        screen?.Initialize(parent, showRecommended, reset);
+        return screen;
+    }
+
+    public void Initialize(CharacterInventoryHolder holder, bool showRecommended, bool reset)
+    {
+        m_filteredUI = holder;
+        m_recommendedRoot.IsActive = showRecommended;
+        if (reset)
+            ResetFilter(applyFilter: false);
+    }
+
+    public bool Serves(CharacterInventoryHolder holder) => m_filteredUI == holder;
+
+    /// <summary>Takes the filter off, or puts the same choices in force again.</summary>
+    public void OnToggleFilterIsEnabled()
+    {
+        m_filterIsEnabled = !m_filterIsEnabled;
+        if (m_filterIsEnabled)
+            OnFilterChanged();
+        else
+            m_filteredUI?.SetFilterTIDs(null);
+    }
+
+    public void ResetFilter(bool applyFilter)
+    {
+        HoldFilterChanges = true;
+        ResetAllToggles(exceptRecommended: false);
+        HoldFilterChanges = false;
+        m_classDescriptors.Clear();
+        m_factionDescriptors.Clear();
+        m_elementDescriptors.Clear();
+        (HasFilterSelections, m_filterIsEnabled) = (false, false);
+        if (applyFilter)
+            OnFilterChanged();
+    }
+
+    public void ResetAllToggles(bool exceptRecommended)
+    {
+        m_allToggles.ForEach(toggle => toggle.IsOn = false);
+        if (!exceptRecommended)
+            m_recommendedToggle.IsOn = false;
+    }
+
+    private void OnFilterChanged()
+    {
+        if (HoldFilterChanges || m_filteredUI is null)
+            return;
+        var filter = new HeroFilterInfo(m_recommendedToggle.IsOn, m_classDescriptors, m_factionDescriptors, m_elementDescriptors);
+        HasFilterSelections = m_filterIsEnabled = filter.RecommendedOnly || filter.TIDGroups is { Count: > 0 };
+        m_filteredUI.SetFilterTIDs(filter);
+    }
+
+    private void Toggle(List<int> group, int descriptorTID)
+    {
+        if (descriptorTID == tid.NULL)
+            return;
+        if (!group.Remove(descriptorTID))
+            group.Add(descriptorTID);
+        OnFilterChanged();
+    }
+
+    private void OnToggleClass(int descriptorTID) => Toggle(m_classDescriptors, descriptorTID);
+
+    private void OnToggleFaction(int descriptorTID) => Toggle(m_factionDescriptors, descriptorTID);
+
+    private void OnToggleElement(int descriptorTID) => Toggle(m_elementDescriptors, descriptorTID);
+
+    /// <summary>It begins anew: what is chosen after it narrows it down.</summary>
+    private void OnToggleRecommended()
+    {
+        if (HoldFilterChanges)
+            return;
+        HoldFilterChanges = true;
+        ResetAllToggles(exceptRecommended: true);
+        HoldFilterChanges = false;
+        OnFilterChanged();
+    }
+
+    private void OnToggleWarrior() => OnToggleClass(m_warriorDescriptorTID);
+
+    private void OnToggleRogue() => OnToggleClass(m_rougeDescriptorTID);
+
+    private void OnToggleCaster() => OnToggleClass(m_casterDescriptorTID);
+
+    private void OnToggleHuman() => OnToggleFaction(m_humanDescriptorTID);
+
+    private void OnToggleElf() => OnToggleFaction(m_elfDescriptorTID);
+
+    private void OnToggleDwarf() => OnToggleFaction(m_dwarfDescriptorTID);
+
+    private void OnToggleBeast() => OnToggleFaction(m_beastDescriptorTID);
+
+    private void OnToggleOrc() => OnToggleFaction(m_orcDescriptorTID);
+
+    private void OnToggleSaurian() => OnToggleFaction(m_saurianDescriptorTID);
+
+    private void OnToggleWild() => OnToggleFaction(m_wildDescriptorTID);
+
+    private void OnToggleFire() => OnToggleElement(m_fireDescriptorTID);
+
+    private void OnToggleWater() => OnToggleElement(m_waterDescriptorTID);
+
+    private void OnToggleNature() => OnToggleElement(m_natureDescriptorTID);
+
+    private void OnToggleLight() => OnToggleElement(m_lightDescriptorTID);
+
+    private void OnToggleDark() => OnToggleElement(m_darkDescriptorTID);
+
+    private void OnResetClicked() => ResetFilter(applyFilter: true);
+
+    private void OnCloseUI() => UIManager.CloseUI(this);
+}

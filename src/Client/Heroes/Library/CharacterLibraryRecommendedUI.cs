@@ -1,0 +1,73 @@
+namespace MORV.Client;
+
+/// <summary>The heroes who do well against a foe or in an activity, and why. A click tells where their clippings are found.</summary>
+public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
+{
+    private readonly CharacterInventoryPanel? m_panel;
+    private readonly Label? m_descriptionText;
+
+    private HashSet<int> m_recommendedHeroes = [];
+
+    public override CharacterInventoryPanel CharInventoryPanel => m_panel!;
+
+    /// <summary>All who are listed are recommended.</summary>
+    public override bool HasRecommendations => false;
+
+    public static CharacterLibraryRecommendedUI? OpenUI(int recommendedHeroSetTID) =>
+        Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(recommendedHeroSetTID) is { } set
+            ? OpenUI(set.Heroes, set.Description)
+            : null;
+
+    /// <param name="overwriteText">Null: the screen's own words.</param>
+    public static CharacterLibraryRecommendedUI? OpenUI(IReadOnlyList<int>? recommendedHeroes, LocalizationText? overwriteText = null)
+    {
+        if (recommendedHeroes is not { Count: > 0 })
+            return null;
+        var screen = UIManager.OpenTracked<CharacterLibraryRecommendedUI>(MORVUISettings.Instance.m_characterLibraryRecommendedUITID);
+        screen?.Initialize(recommendedHeroes, overwriteText);
+        return screen;
+    }
+
+    public void Initialize(IReadOnlyList<int> heroes, LocalizationText? text)
+    {
+        if (m_panel is null || m_descriptionText is null)
+            return;
+
+        m_recommendedHeroes = [.. heroes];
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: true, hideShards: true, hideAlerts: true, hideHealth: !Session.IsTowerMode, hideElement: true);
+        m_panel.CharacterSelectionInit(
+            IsFilteredOut, tid.NULL, tid.NULL, CharacterInventoryPanel.SortType.None, showLockedState: true, hidden);
+        m_panel.ClearSelected();
+        if (text is not null)
+            m_descriptionText.SetText(text);
+    }
+
+    public override void SetFocusChar(string inventoryID)
+    {
+    }
+
+    public override void EntryClicked(CharacterEntry entry)
+    {
+        m_panel?.ClearSelected();
+        entry.InitData?.Template.OpenShardInspector();
+    }
+
+    public override void CacheUpdated()
+    {
+    }
+
+    public override void SortingStarted(bool isSorting)
+    {
+    }
+
+    public override void ScrollRegionClicked()
+    {
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    private bool IsFilteredOut(CombatantSaveData hero) => hero.IsMercenary || !m_recommendedHeroes.Contains(hero.CombatantTID);
+
+    private void OnCloseClicked() => CloseUI();
+}

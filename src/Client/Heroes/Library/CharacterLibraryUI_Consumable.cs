@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>The heroes during a climb of the tower: how they fare, and the flask that heals them. Nobody can be raised there.</summary>
+public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
+{
+    private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
+    private readonly ButtonObjects? m_consumableButtonObjects;
+
+    private CurrencyTemplate? m_healthFlaskCurrency;
+
+    private static BoardInstance? CurrentBoard => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.CurrentBoardInstance;
+
+    public override void EntryClicked(CharacterEntry entry)
+    {
+    }
+
+    protected override void Initialize(string? focusCombatantInvId, Action? onClose, int gameModeTID)
+    {
+        m_consumableButtonObjects?.Initialize(interactable: OnUseTowerConsumableClicked, nonInteractable: OnUseTowerConsumableClicked);
+        base.Initialize(focusCombatantInvId, onClose, gameModeTID);
+        m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.m_healthFlaskSKU);
+        RefreshConsumables();
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        RefreshConsumables();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_healthFlaskCurrency = null;
+    }
+
+    private void RefreshConsumables()
+    {
+        if (m_healthFlaskCurrency is not { } flask)
+            return;
+        m_towerConsumableCurrencyVisual?.Initialize(
+            new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
+        m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
+    }
+
+    /// <summary>Off, it still says why.</summary>
+    private void OnUseTowerConsumableClicked()
+    {
+        if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, board.Template.TID))
+            flask.ShowConsumePrompt(OnConsumeConfirmed);
+    }
+
+    private void OnConsumeConfirmed()
+    {
+        if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask)
+            CurrencyHelpers.TryConsume(flask, board.Template.TID, Refresh);
+    }
+}

@@ -1,0 +1,60 @@
+namespace MORV.Client;
+
+/// <summary>Introduces a hero whom the player may not own yet: the figure, the story, the stars and the skills that it comes with.</summary>
+public sealed class RenderedCharacterInspectorUI : Component
+{
+    private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
+
+    private readonly Label m_characterName = null!, m_characterDesc = null!;
+    private readonly ProgressionVisual? m_rankVisual;
+    private readonly CharacterRenderPanel? m_characterRender;
+    private readonly CombatantPowerRatingEntry? m_powerEntry;
+    private readonly EntryListElement m_skillsAnchor = null!;
+    [TemplateIDField] private readonly int m_skillEntryTID;
+
+    private CombatantTemplate? m_combatant;
+
+    /// <param name="progress">How far the hero has come; null: it is just beginning.</param>
+    public static RenderedCharacterInspectorUI? OpenUI(int combatantTID, ProgressionSaveData? progress)
+    {
+        var screen = UIManager.OpenTracked<RenderedCharacterInspectorUI>(MORVUISettings.Instance.m_renderedCharacterInspectorUITID);
+        screen?.Initialize(combatantTID, progress);
+        return screen;
+    }
+
+    public void Initialize(int combatantTID, ProgressionSaveData? progress)
+    {
+        m_combatant = Session.Loader.LoadAsset<CombatantTemplate>(combatantTID);
+        if (m_combatant is null)
+            return;
+
+        m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);
+        m_powerEntry?.Initialize(m_combatant, progress, StatsComponent.EvaluatorType.Player);
+        RefreshName();
+        RefreshDesc();
+        m_characterRender?.Initialize(
+            m_combatant, CharacterRenderPanel.CameraPosition.Summon, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
+        RecreateSkillEntries(progress);
+    }
+
+    public void RefreshName() => m_characterName.SetText(m_combatant?.Appearance?.Name);
+
+    public void RefreshDesc() => m_characterDesc.SetText(m_combatant?.Appearance?.Desc);
+
+    /// <summary>Each skill with the dice that are open at that progress.</summary>
+    public void RecreateSkillEntries(ProgressionSaveData? progress)
+    {
+        m_skillsAnchor.ClearEntries();
+        if (m_combatant is null)
+            return;
+        progress ??= ProgressionMappingTemplate.CreateStartingProgress(m_combatant.m_progressionMappingTID, Session.Loader);
+        foreach (var (index, slot) in m_combatant.m_baseSkills.ActivatableSkills.Index())
+        {
+            if (Session.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
+                m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_skillEntryTID)
+                    ?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
+        }
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

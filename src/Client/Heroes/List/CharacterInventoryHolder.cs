@@ -1,0 +1,76 @@
+namespace MORV.Client;
+
+/// <summary>A screen that holds a list of heroes: it hears what happens there, and can have the list filtered.</summary>
+public abstract class CharacterInventoryHolder : Component
+{
+    /// <summary>Shown while the list leaves heroes out.</summary>
+    private readonly SceneObject? m_filterActiveRoot;
+
+    /// <summary>The dialog that was last opened for this screen.</summary>
+    public virtual HeroFilterUI? HeroFilter { get; set; }
+
+    public abstract CharacterInventoryPanel CharInventoryPanel { get; }
+
+    /// <summary>The dialog offers to show only the recommended heroes.</summary>
+    public abstract bool HasRecommendations { get; }
+
+    /// <summary>There is one dialog for all screens. Once it has served another, its choices are no longer this screen's.</summary>
+    private HeroFilterUI? OwnFilter => HeroFilter is { } dialog && dialog.Serves(this) ? dialog : null;
+
+    /// <summary>Another hero is in focus; for none the id is <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</summary>
+    public abstract void SetFocusChar(string inventoryID);
+
+    public abstract void EntryClicked(CharacterEntry entry);
+
+    /// <summary>The player's heroes have changed, and the list shows them already.</summary>
+    public abstract void CacheUpdated();
+
+    /// <summary>The ways to sort are open, or closed again.</summary>
+    public abstract void SortingStarted(bool isSorting);
+
+    /// <summary>The list was clicked where no hero is.</summary>
+    public abstract void ScrollRegionClicked();
+
+    public virtual void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
+    {
+        CharInventoryPanel.SetFilterInDescriptors(filter);
+        RefreshFilterMark();
+    }
+
+    public virtual void CloseHeroFilterUI() => UIManager.CloseUI(HeroFilter);
+
+    public virtual void OnFilterButton()
+    {
+        if (OwnFilter is { IsLive: true })
+            CloseHeroFilterUI();
+        else
+            HeroFilter = HeroFilterUI.OpenUI(this, HasRecommendations, reset: OwnFilter is null);
+    }
+
+    /// <summary>Takes the filter off and puts it on again. Where nothing was chosen yet, it asks.</summary>
+    public virtual void ToggleFilterIsEnabled()
+    {
+        if (OwnFilter is { } filter && (filter.IsLive || filter.HasFilterSelections))
+        {
+            if (filter.HasFilterSelections)
+                filter.OnToggleFilterIsEnabled();
+        }
+        else
+        {
+            OnFilterButton();
+            SetFilterTIDs(null);
+        }
+        RefreshFilterMark();
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (OwnFilter is not null)
+            CloseHeroFilterUI();
+        HeroFilter = null;
+        m_filterActiveRoot?.IsActive = false;
+        CharInventoryPanel.ForgetFilter();
+    }
+
+    private void RefreshFilterMark() => m_filterActiveRoot?.IsActive = OwnFilter is { FilterEnabled: true };
+}

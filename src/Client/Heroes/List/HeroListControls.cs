@@ -1,0 +1,30 @@
+namespace MORV.Client;
+
+/// <summary>The buttons that sort and filter the list of heroes around them.</summary>
+public sealed class HeroListControls : Component
+{
+    private readonly SceneObject m_menuPlace = null!;
+
+    /// <summary>For a list at the lower edge: the menu stands on the buttons.</summary>
+    private readonly bool m_opensUpwards;
+
+    private CharacterInventoryPanel List => Owner.GetAbove<CharacterInventoryPanel>()!;
+    private CharacterInventoryHolder Holder => Owner.GetAbove<CharacterInventoryHolder>()!;
+
+    protected override void OnCreated()
+    {
+        if (!m_opensUpwards)
+            return;
+        var menu = m_menuPlace.Children[0].Box!;
+        menu.Pivot = Vector2.UnitX;
+        menu.AnchoredPosition = new(0, Owner.Box!.Area.Height + 2 * -m_menuPlace.Box!.AnchoredPosition.Y);
+    }
+
+    private void OnFilterClicked() => Holder.OnFilterButton();
+
+    private void OnFilterSwitchClicked() => Holder.ToggleFilterIsEnabled();
+
+    private void OnDropDownClicked() => List.ToggleSortMenu();
+
+    private void OnSortClicked(CharacterInventoryPanel.SortType sortType) => List.SortCombatants(sortType);
+}

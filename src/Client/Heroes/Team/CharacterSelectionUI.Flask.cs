@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+// In the tower wounds last, and a flask heals them between two fights.
+public partial class CharacterSelectionUI
+{
+    private readonly SceneObject? m_towerConsumable;
+    private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
+
+    private CurrencyTemplate? m_healthFlaskCurrency;
+
+    private void ShowHealthFlask()
+    {
+        m_towerConsumable?.IsActive = Session.IsTowerMode;
+        m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.m_healthFlaskSKU);
+        if (Session.IsTowerMode && m_healthFlaskCurrency is { } flask)
+            m_towerConsumableCurrencyVisual?.Initialize(
+                new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
+    }
+
+    private void OnTowerConsumableClicked()
+    {
+        int boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;
+        if (m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, boardTID))
+            flask.ShowConsumePrompt(() => CurrencyHelpers.TryConsume(flask, boardTID, OnHealed));
+    }
+
+    private void OnHealed()
+    {
+        if (m_initInfo is null)
+            return;
+        ResyncTeam();
+        Refresh();
+    }
+}

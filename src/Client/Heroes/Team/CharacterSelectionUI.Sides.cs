@@ -1,0 +1,74 @@
+namespace MORV.Client;
+
+// Both sides as they will stand.
+public partial class CharacterSelectionUI
+{
+    private readonly TeamLine m_playerBackLine = null!, m_playerFrontLine = null!;
+    private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
+
+    /// <summary>Which places of the player's team lie behind the others; (-1, -1): none.</summary>
+    protected virtual (int First, int Last) GetBacklineRanges() => InitInfo.EncounterCard?.GetBacklineRanges(CombatTeamID.Player) ?? (-1, -1);
+
+    /// <summary>In a fight of several teams, the places of the one that is shown.</summary>
+    private void ShowTeam()
+    {
+        m_playerBackLine.Clear();
+        m_playerFrontLine.Clear();
+        var (team, size) = (InitInfo.PlayerTeam!, Session.GameSettings.m_maxTeamSize);
+        int start = size * m_currentTeamIndex, end = Math.Min(start + size, team.CombatantCount);
+        var (firstBehind, lastBehind) = GetBacklineRanges();
+        m_playerPower = 0;
+
+        // As on the table, the first place is the one nearest to the foe.
+        for (int slot = end - 1; slot >= start; slot--)
+        {
+            int position = slot - start;
+            var line = position >= firstBehind && position <= lastBehind ? m_playerBackLine : m_playerFrontLine;
+            if (team.GetCombatant(slot) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
+            {
+                line.AddFreePlace(slot, OnAddButtonClicked);
+                continue;
+            }
+
+            var hero = new CharacterEntry.EntryInitData(
+                member, ShowLockedState, HideFlags, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(slot),
+                additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry());
+            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID));
+            m_playerPower += hero.Power;
+        }
+        m_playerPowerText.SetNumber(m_playerPower);
+    }
+
+    /// <summary>A click on one of them tells all about it.</summary>
+    private void ShowEnemies()
+    {
+        m_enemyFrontLine.Clear();
+        m_enemyBackLine.Clear();
+        var team = GetCurrentWaveEnemyTeam() ?? new CombatTeam();
+        foreach (int position in Enumerable.Range(0, team.CombatantCount))
+        {
+            if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
+                continue;
+            bool isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
+            var enemy = (isBehind ? m_enemyBackLine : m_enemyFrontLine).AddFigure(
+                new(member, false, HideFlags, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position)),
+                InCombatCharacterInspectorUI.OpenUI);
+            if (InitInfo.HealthPersistsAcrossCombats)
+                enemy.RefreshEnemyDeathAndHealth(Session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1));
+        }
+
+        var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, m_currentTeamIndex, rng: null, includeDead: false);
+        m_enemyPowerText.SetNumber(m_enemyPower = next?.GetTeamPower(Session) ?? 0);
+    }
+
+    /// <summary>Wounds are shown only where they last.</summary>
+    private CharacterEntryUIElementsFlags HideFlags => CharacterEntryUIElementsFlagsHelpers.FromBools(
+        false, false, hideAlerts: true, hideHealth: !InitInfo.HealthPersistsAcrossCombats, false);
+
+    private CombatTeam? GetCurrentWaveEnemyTeam()
+    {
+        int wave = InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
+        var team = wave < 0 ? null : InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, rng: null, includeDead: false);
+        return team?.IsValid() == true ? team : null;
+    }
+}

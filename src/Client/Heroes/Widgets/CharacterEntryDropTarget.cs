@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+/// <summary>A place on a screen that a hero's entry can be put on.</summary>
+public sealed class CharacterEntryDropTarget : Component
+{
+    private const string SHAKE_BOOL_NAME = "bShake";
+
+    private readonly int m_index;
+    private readonly Animator? m_animator;
+
+    public int Index => m_index;
+
+    /// <summary>It trembles for as long as it is told to.</summary>
+    public void Shake(bool value) => UIUtils.SetBool(m_animator, SHAKE_BOOL_NAME, value);
+}

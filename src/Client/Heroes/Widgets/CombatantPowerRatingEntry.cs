@@ -1,0 +1,72 @@
+namespace MORV.Client;
+
+/// <summary>How strong a hero is, in one number.</summary>
+public sealed class CombatantPowerRatingEntry : EntryVisual
+{
+    private readonly DescriptorVisual? m_descriptorVisual;
+    private readonly Label m_powerRatingText = null!;
+
+    private IEntryInitData? m_initData;
+
+    public interface IEntryInitData
+    {
+        int PowerRating { get; }
+    }
+
+    /// <summary>As it would be at that progress, without anything that it wears.</summary>
+    public void Initialize(CombatantTemplate? template, ProgressionSaveData? progress, StatsComponent.EvaluatorType evaluatorType) =>
+        InitializeInternal(template is null ? null : new TempEntryInitData(template, progress, evaluatorType));
+
+    public void Initialize(
+        CombatantSaveData? saveData, IReadOnlyList<ItemSaveData>? inventory, StatsComponent.EvaluatorType evaluatorType) =>
+        InitializeInternal(saveData is null ? null : new CombatantSaveDataEntryInitData(saveData, inventory, evaluatorType));
+
+    public void Initialize(CombatantInstance? combatant) =>
+        InitializeInternal(combatant is null ? null : new CombatantInstanceEntryInitData(combatant));
+
+    public void InitializeInternal(IEntryInitData? initData)
+    {
+        m_initData = initData;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var stat = Session.Loader.LoadAsset<StatTemplate>(Session.CombatSettings.m_powerRatingStatTID);
+        m_descriptorVisual?.Initialize(stat);
+        m_powerRatingText.SetText(
+            stat is null ? null : Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_text,
+            MadlibBlock.With("AMT", m_initData?.PowerRating ?? -1));
+    }
+
+    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_initData = null;
+    }
+
+    public sealed record CombatantInstanceEntryInitData(CombatantInstance Combatant) : IEntryInitData
+    {
+        public int PowerRating => Combatant.PowerRating;
+    }
+
+    public sealed record CombatantSaveDataEntryInitData(
+        CombatantSaveData SaveData, IReadOnlyList<ItemSaveData>? Inventory, StatsComponent.EvaluatorType EvaluatorType) : IEntryInitData
+    {
+        public int PowerRating => SaveData.CalculatePowerRating(Session, Inventory, EvaluatorType).Power;
+    }
+
+    public sealed record TempEntryInitData(
+        CombatantTemplate Template, ProgressionSaveData? Progress, StatsComponent.EvaluatorType EvaluatorType) : IEntryInitData
+    {
+        public int PowerRating => Rating.Power;
+
+        /// <summary>The part of it that comes from items.</summary>
+        public int ItemPowerRating => Rating.ItemPower;
+
+        private (int Power, int ItemPower) Rating =>
+            PowerRatingHelpers.CalculatePowerRating(Session, Template, Progress, EvaluatorType);
+    }
+}

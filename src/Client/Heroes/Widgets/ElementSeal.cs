@@ -1,0 +1,11 @@
+namespace MORV.Client;
+
+/// <summary>An element as its round seal, drawn by the theme.</summary>
+public sealed class ElementSeal : DescriptorVisual
+{
+    public override void Initialize(DescriptorTemplate? descriptor)
+    {
+        base.Initialize(descriptor);
+        Owner.Get<Image>()!.Style = $"element {descriptor?.name}";
+    }
+}

@@ -1,0 +1,79 @@
+namespace MORV.Client;
+
+/// <summary>Tells a click on a hero's entry from a hold. While the pointer rests on it, a ring beside it fills.</summary>
+public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPointerClick
+{
+    private Action? m_onClickAction, m_holdAction;
+    private TapAndHoldDisplayObject? m_tapAndHoldObject;
+
+    /// <summary>This press has done its work already, so letting go does nothing more.</summary>
+    private bool m_holdCompleted;
+
+    private Routine? m_timerCR;
+
+    /// <param name="holdAction">Null: however long it is pressed, it is a click.</param>
+    public void Initialize(Action? onClickAction, Action? holdAction) => (m_onClickAction, m_holdAction) = (onClickAction, holdAction);
+
+    /// <summary>The tutorial waits for the press itself.</summary>
+    public void OnPointerDown(PointerEvent e)
+    {
+        StopHold();
+        m_holdCompleted = CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+        if (m_holdCompleted)
+            m_onClickAction?.Invoke();
+        else if (m_holdAction is not null)
+            m_timerCR = StartRoutine(HoldCR(e.Position));
+    }
+
+    /// <summary>Also when a list begins to scroll under the pointer.</summary>
+    public void OnPointerUp(PointerEvent e) => StopHold();
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!m_holdCompleted)
+            m_onClickAction?.Invoke();
+    }
+
+    protected override void OnDeactivated() => StopHold();
+
+    private IEnumerator HoldCR(Vector2 pointer)
+    {
+        var settings = MORVUISettings.Instance;
+        yield return Wait.RealSeconds(settings.m_characterEntryGracePeriod);
+        if (!ShowRing(pointer))
+            yield break;
+
+        float remaining = settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod;
+        for (float timer = 0; timer < remaining; timer += Clock.RealDelta)
+        {
+            m_tapAndHoldObject!.SetFill(timer / remaining);
+            yield return null;
+        }
+
+        (m_timerCR, m_holdCompleted) = (null, true);
+        StopHold();
+        m_holdAction?.Invoke();
+    }
+
+    private bool ShowRing(Vector2 pointer)
+    {
+        m_tapAndHoldObject = UIManager.OpenTracked<TapAndHoldDisplayObject>(MORVUISettings.Instance.m_tapAndHoldObjectTID);
+        if (m_tapAndHoldObject is null)
+            return false;
+        m_tapAndHoldObject.SetFill(0);
+        if (m_tapAndHoldObject.Owner.GetAbove<UICanvas>() is { } sheet)
+        {
+            var point = sheet.ViewportToCanvas(pointer / Device.ScreenSize) + MORVUISettings.Instance.m_tapAndHoldPositionOffset;
+            m_tapAndHoldObject.Owner.Box!.AnchoredPosition = point;
+        }
+        return true;
+    }
+
+    private void StopHold()
+    {
+        m_timerCR?.Cancel();
+        m_timerCR = null;
+        UIManager.CloseUI(m_tapAndHoldObject);
+        m_tapAndHoldObject = null;
+    }
+}

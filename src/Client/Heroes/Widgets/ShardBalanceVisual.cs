@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>A hero's shards, and how many its next step asks for: to stand up, and after that the next star.</summary>
+public sealed class ShardBalanceVisual : CurrencyBalanceVisual
+{
+    public void Initialize(CombatantTemplate? template, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay) =>
+        Initialize(GetValues(template).Amount, showAmtOnly, colorize, balanceDisplay);
+
+    public void Initialize(CombatantSaveData? saveData, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay) =>
+        Initialize(GetValues(saveData).Amount, showAmtOnly, colorize, balanceDisplay);
+
+    public static (CurrencyAmount? Amount, bool AtMaximum) GetValues(CombatantSaveData? saveData) =>
+        GetValues(saveData, saveData?.GetTemplate(Session.Loader));
+
+    public static (CurrencyAmount? Amount, bool AtMaximum) GetValues(CombatantTemplate? template) =>
+        GetValues(template is null ? null : Session.GetCombatantSaveDataByTID(template.TID), template);
+
+    /// <returns>No amount: there is nothing to show. At its last star it is the price of that one.</returns>
+    public static (CurrencyAmount? Amount, bool AtMaximum) GetValues(CombatantSaveData? saveData, CombatantTemplate? template)
+    {
+        string shards = template?.m_associatedCurrency ?? "";
+        if (saveData is not { m_unlocked: true })
+        {
+            var unlockCost = template?.GetUnlockCost(Session.Loader);
+            return (unlockCost?.ResolveCosts(shards).FirstOrDefault(cost => cost.ID == shards), false);
+        }
+
+        var table = ProgressionMappingTemplate.GetCostTable<BasicProgressionCost>(
+            template?.m_progressionMappingTID ?? tid.NULL, ProgressionType.HeroRank, Session.Loader);
+        if (table is null)
+            return (null, false);
+        int rank = saveData.Progress.HeroRank;
+        var next = table.GetCostForNextIndex(rank);
+        return ((next ?? table.GetCostForIndex(rank))?.ResolveCosts(shards).FirstOrDefault(), next is null);
+    }
+}

@@ -1,0 +1,82 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Gives its object a name by which the tutorial finds it while it can be seen. Rows that show one of many heroes or items add
+/// whose row they are.
+/// </summary>
+public sealed class NamedObject : Component
+{
+    /// <summary>By name, in the order in which they were registered.</summary>
+    private static readonly Dictionary<string, List<SceneObject>> sm_namedObjects = [];
+
+    private readonly string m_objectName = "";
+    private string m_namePostfix = "";
+
+    static NamedObject() => AppStatics.OnReset(sm_namedObjects.Clear);
+
+    public string ObjectName => m_objectName + m_namePostfix;
+
+    public string NamePostfix
+    {
+        get => m_namePostfix;
+        set
+        {
+            if (IsLive)
+                UnregisterObject();
+            m_namePostfix = value;
+            if (IsLive)
+                RegisterObject();
+        }
+    }
+
+    /// <summary>The first of that name that can be seen.</summary>
+    public static SceneObject? GetNamedObject(string? name)
+    {
+        foreach (var it in sm_namedObjects.GetValueOrDefault(name ?? "") ?? [])
+        {
+            if (it.Alive() && it.IsActiveInScene)
+                return it;
+        }
+        return null;
+    }
+
+    public static void RegisterName(string name, SceneObject it)
+    {
+        if (!sm_namedObjects.TryGetValue(name, out var named))
+            sm_namedObjects[name] = named = [];
+        if (named.Contains(it))
+            return;
+        named.RemoveAll(other => !other.Alive());
+        named.Add(it);
+    }
+
+    public static void UnregisterName(string name, SceneObject it)
+    {
+        if (!sm_namedObjects.TryGetValue(name, out var named))
+            return;
+        named.RemoveAll(other => other == it || !other.Alive());
+        if (named.Count == 0)
+            sm_namedObjects.Remove(name);
+    }
+
+    public void RegisterObject() => RegisterName(ObjectName, Owner);
+
+    public void UnregisterObject() => UnregisterName(ObjectName, Owner);
+
+    /// <summary>One more name. It stays when the object is switched off, until it is taken back.</summary>
+    public void RegisterAdditionalName(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            RegisterName(name, Owner);
+    }
+
+    public void UnregisterAdditionalName(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            UnregisterName(name, Owner);
+    }
+
+    protected override void OnActivated() => RegisterObject();
+
+    protected override void OnDeactivated() => UnregisterObject();
+}

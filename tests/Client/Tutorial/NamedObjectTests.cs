@@ -1,0 +1,46 @@
+namespace MORV.Tests;
+
+public sealed class NamedObjectTests : IDisposable
+{
+    private readonly GameRig m_game = new(logIn: false);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_name_leads_to_the_first_object_that_can_be_seen()
+    {
+        var (first, second) = (Name("row"), Name("row"));
+        Assert.Equal(first.Owner, Find("row"));
+
+        first.Owner.IsActive = false;
+        Assert.Equal(second.Owner, Find("row"));
+        first.Owner.IsActive = true;
+        Assert.Equal(second.Owner, Find("row")); // the other has joined the queue anew
+
+        second.Owner.Destroy();
+        Assert.Equal(first.Owner, Find("row"));
+    }
+
+    [Fact]
+    public void A_row_is_found_by_whom_it_shows_now()
+    {
+        var row = Name("hero-");
+        row.NamePostfix = "7";
+        Assert.Equal((null, row.Owner), (Find("hero-"), Find("hero-7")));
+
+        row.Owner.IsActive = false;
+        row.NamePostfix = "8";
+        Assert.Null(Find("hero-8"));
+        row.Owner.IsActive = true;
+        Assert.Equal((null, row.Owner), (Find("hero-7"), Find("hero-8")));
+    }
+
+    private static SceneObject? Find(string name) => NamedObject.GetNamedObject(name);
+
+    private static NamedObject Name(string name)
+    {
+        var named = new SceneObject("Named").Add<NamedObject>();
+        named.NamePostfix = name;
+        return named;
+    }
+}
