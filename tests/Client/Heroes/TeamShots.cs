@@ -1,0 +1,76 @@
+namespace MORV.Tests;
+
+/// <summary>Against the boss of the first board: who does well there comes first.</summary>
+internal class TeamAgainstBossShot : IShot
+{
+    protected virtual string[] Clicks => [];
+
+    public void Show(GameRig game)
+    {
+        TeamShot.Unlock(game, "ysk-of-the-long-grass", "hroda-stormbell", "sir-bristlecomb", "lady-hareway", "button");
+        AssetFactory.Instance.InstantiateAsset(TestContent.Id("visuals/sets/village-edge"));
+        var card = game.Session.Loader.Require<EncounterCardTemplate>(TestContent.Id("encounters/candle-row/the-paperweight"));
+        CharacterSelectionUI.OpenUI(
+            CombatPhaseInitInfo.CreateTestInitInfo(game.Session, card, new LocalPlayerTeam(game.Session, game.Session.BoardTeam)));
+        game.App.Run(1);
+        game.Click(Clicks);
+    }
+}
+
+internal sealed class TeamSortingShot : TeamAgainstBossShot
+{
+    protected override string[] Clicks => ["CharacterSelectionUI/sort"];
+}
+
+internal sealed class HeroFilterShot : TeamAgainstBossShot
+{
+    protected override string[] Clicks => ["CharacterSelectionUI/filter", "HeroFilterUI/warrior", "HeroFilterUI/dark"];
+}
+
+internal sealed class RecommendedHeroesShot : TeamAgainstBossShot
+{
+    protected override string[] Clicks => ["CharacterSelectionUI/m_recommendedHeroesButton"];
+}
+
+internal sealed class ElementRingShot : TeamAgainstBossShot
+{
+    protected override string[] Clicks => ["CharacterSelectionUI/elements"];
+}
+
+/// <summary>In a tower: wounds, and the flask that heals them; three teams go one after the other.</summary>
+internal sealed class WoundedTeamsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0.4f);
+        game.Session.SetCurrentGameMode(game.Session.TowerMode);
+        AssetFactory.Instance.InstantiateAsset(TestContent.Id("visuals/sets/village-edge"));
+        var setUp = TeamShot.SetUp(game.Session, "corner-cutter", "creaseman", "blotter");
+        (setUp.TeamCount, setUp.HealthPersistsAcrossCombats) = (3, true);
+        CharacterSelectionUI.OpenUI(setUp);
+        game.App.Run(1);
+    }
+}
+
+internal sealed class TowerHeroesShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0);
+        game.Enter(new HomePhase());
+        game.Session.SetCurrentGameMode(game.Session.TowerMode);
+        CharacterLibraryUI.OpenUI();
+        game.App.Run(1);
+    }
+}
+
+/// <summary>A hero whom a merchant offers.</summary>
+internal sealed class HeroIntroducedShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        RenderedCharacterInspectorUI.OpenUI(TestContent.Id("heroes/thirteen"), null);
+        game.App.Run(1.5f);
+    }
+}
