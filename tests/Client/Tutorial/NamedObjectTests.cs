@@ -24,15 +24,15 @@ public sealed class NamedObjectTests : IDisposable
     [Fact]
     public void A_row_is_found_by_whom_it_shows_now()
     {
-        var row = Name("hero-");
+        var row = Name("6");
         row.NamePostfix = "7";
-        Assert.Equal((null, row.Owner), (Find("hero-"), Find("hero-7")));
+        Assert.Equal((null, row.Owner), (Find("6"), Find("7")));
 
         row.Owner.IsActive = false;
         row.NamePostfix = "8";
-        Assert.Null(Find("hero-8"));
+        Assert.Null(Find("8"));
         row.Owner.IsActive = true;
-        Assert.Equal((null, row.Owner), (Find("hero-7"), Find("hero-8")));
+        Assert.Equal((null, row.Owner), (Find("7"), Find("8")));
     }
 
     private static SceneObject? Find(string name) => NamedObject.GetNamedObject(name);
