@@ -144,7 +144,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         PlayerDataManager.Instance.PauseLevelUpMarkSeen = false;
         PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();
         ResourcesUI.PopResourcesState(this);
-        CharacterInventoryPanel.TutorialSortOverride = tid.NULL;
+        CharacterInventoryPanel.TutorialSortOverride = InventoryPanel.TutorialSortOverride = tid.NULL;
         m_characterInventory.LockSelection = m_listView.IsActive = false;
         m_sheetView?.IsActive = false;
         (Combatant, m_focusCombatant, m_onCloseAction, m_onShowOnlyCharacterCompleteCallback) = (null, null, null, null);
