@@ -39,6 +39,8 @@ public sealed partial class Purchasing
 
         public string ResponseMessage => m_resultMsg;
 
+        private static bool IsLoadingPlayer => Runnable.TrackedCount(PlayerDataManager.INIT_PLAYER_DATA_CR_NAME) > 0;
+
         /// <summary>Shares a price out among products, in whole units that add up to it.</summary>
         /// <param name="weights">The products' own prices; if they have none, all pay the same.</param>
         public static List<decimal> ShareOut(decimal price, IReadOnlyList<decimal> weights)
@@ -74,6 +76,8 @@ public sealed partial class Purchasing
                 yield break;
             }
 
+            // What is paid while the player is being loaded would be forgotten.
+            yield return Wait.Until(() => !IsLoadingPlayer);
             List<Product> products = [.. m_purchasedItem.Products];
             var shares = ShareOut(m_purchasedItem.GetCurrentSalePrice(), products.ConvertAll(product => product.Price));
             foreach (var (product, share) in products.Zip(shares))
@@ -95,7 +99,10 @@ public sealed partial class Purchasing
             // Of a bundle that came in part only the service knows what was paid.
             m_mustReload |= !IsSuccessful && products.Count > 1;
             if (m_mustReload)
+            {
                 PlayerDataManager.Instance.ForcePlayerDataReload();
+                yield return Wait.Until(() => !IsLoadingPlayer);
+            }
             IsComplete = true;
         }
 
@@ -138,7 +145,7 @@ public sealed partial class Purchasing
             }
 
             private PurchaseInfo Why(LedgerReason reason) => new(
-                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? "", state.m_gameDetails, creator.ItemType);
+                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? state.m_purchasedItem.Sku, state.m_gameDetails, creator.ItemType);
 
             private ItemCreateParams CreateParams()
             {

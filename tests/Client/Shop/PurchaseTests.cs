@@ -1,0 +1,164 @@
+using Platform.Store;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class PurchaseTests : IDisposable
+{
+    private const string LETTERS = "ZL-MORV2-BASIC-36";
+
+    private readonly GameRig m_game = new();
+
+    private GameSession Session => m_game.Session;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(10, new[] { 1, 1, 1 }, new[] { 3, 4, 3 })]
+    [InlineData(5, new[] { 1, 1 }, new[] { 2, 3 })]
+    [InlineData(10, new[] { 0, 0, 0 }, new[] { 3, 4, 3 })]
+    [InlineData(100, new[] { 3, 0, 1 }, new[] { 75, 0, 25 })]
+    [InlineData(7, new int[0], new int[0])]
+    public void A_price_is_shared_out_in_whole_units(int price, int[] weights, int[] shares) =>
+        Assert.Equal(shares, Purchasing.CreateItemsState.ShareOut(price, [.. weights.Select(weight => (decimal)weight)]).Select(share => (int)share));
+
+    [Theory]
+    [InlineData("no such", 1, Purchasing.State.Validate, Purchasing.RESPONSE_CODE_UNAVAILABLE)]
+    [InlineData("letters", 0, Purchasing.State.Validate, Purchasing.RESPONSE_CODE_INVALID_QUANTITY)]
+    [InlineData("sold out", 1, Purchasing.State.Validate, Purchasing.RESPONSE_CODE_UNAVAILABLE)]
+    [InlineData("letters", 7, Purchasing.State.Store, 3)] // too dear
+    [InlineData("letters", 1, Purchasing.State.Creation, (int)VadivEdaServiceErrorCode.BundleNotFound)] // the service sells none
+    [InlineData("nothing known", 1, Purchasing.State.Creation, -1)]
+    public void What_fails_says_where_and_why_and_costs_nothing(string sku, int quantity, Purchasing.State state, int code)
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        int amber = Session.GetBalance(AMBER);
+        AddItem("letters", 1, LETTERS);
+        AddItem("sold out", 0, LETTERS);
+        AddItem("nothing known", 1, "no such product");
+
+        var response = Purchase(sku, quantity);
+
+        Assert.Equal((state, code, Purchasing.Result.Failed), (response.State, response.ResponseCode, Purchasing.EvaluatePurchase(response)));
+        Assert.Null(response.DisplayList);
+        Assert.Equal(amber, Session.GetBalance(AMBER));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Purchases_wait_for_each_other_and_the_player_sees_what_they_have_got()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        var shop = new TestShop(TestContent.Id("shop/stores/letters"));
+        m_game.Settle();
+        List<string> order = [];
+
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, success => order.Add($"first {success} {m_game.Web.Count("PurchaseProduct")}"));
+        shop.Framework.PurchaseItem(shop.Slots[0], 2, success => order.Add($"second {success} {m_game.Web.Count("PurchaseProduct")}"));
+        m_game.RunUntil(() => order.Count == 2);
+
+        Assert.Equal(["first True 1", "second True 2"], order);
+        Assert.Equal(3, Session.GetBalance(LETTERS));
+        Assert.NotEmpty(Scene.All<RewardsUI>());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void An_answer_that_is_lost_for_good_leaves_the_player_with_what_they_paid_for()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        var shop = new TestShop(TestContent.Id("shop/stores/letters"));
+        m_game.Settle();
+        m_game.Web.LoseAnswers("PurchaseProduct", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        bool? isBought = null;
+
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, success => isBought = success);
+        m_game.RunUntil(() => isBought is not null);
+        ExpectErrors();
+
+        Assert.Equal((false, 1), (isBought, Session.GetBalance(LETTERS)));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_best_offers_are_found_begin_and_can_be_bought_from_anywhere()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(AMBER, 500);
+            foreach (var board in new[] { "candle-row", "the-post-road", "standing-water" })
+                call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
+        });
+        var shop = new TestShop(TestContent.Id("shop/stores/letters"));
+        m_game.Settle();
+
+        shop.Framework.CheckForOffers(2, [TestContent.Id("shop/stores/offers"), TestContent.Id("shop/stores/letters")]);
+        Assert.Equal(["morv2.offers.walking_boots", "morv2.offers.heros_breakfast"], shop.Offers!.Select(offer => offer.OfferEntry.m_bundleSKU));
+        Assert.Null(Session.GetOfferStartTime("morv2.offers.sunday_best"));
+        m_game.AssertInStep();
+
+        // The search has left another store open.
+        bool? isBought = null;
+        var offer = shop.Offers![0];
+        shop.Framework.PurchaseItem(offer.ShopID, offer.OfferEntry, 1, success => isBought = success);
+        m_game.RunUntil(() => isBought is not null);
+        Assert.True(isBought);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_bundle_that_the_player_puts_together_brings_their_picks()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        var builder = new ShopFrameworkClient.OfferBuilderClient();
+        OfferBundle? bundle = null;
+        builder.BuildOfferBundle(TestContent.Id("shop/bundles/pick-three"), (built, _) => bundle = built);
+        m_game.Settle();
+        int broth = Session.GetBalance(BROTH), amber = Session.GetBalance(AMBER);
+
+        List<bool> results = [];
+        Buy();
+        bundle!.Slots[0].SelectedBundleSKU = "morv2.pick.broth";
+        bundle.Slots[1].SelectedBundleSKU = "morv2.pick.hat_box";
+        bundle.Slots[2].SelectedBundleSKU = "morv2.pick.letter";
+        bundle.Slots[2].SelectedBundleSKU = "morv2.pick.broth"; // it isn't in this drawer
+        Buy();
+        Buy();
+
+        Assert.Equal([false, true, false], results);
+        Assert.Equal((broth + 5, 1, amber - 240), (Session.GetBalance(BROTH), Session.GetBalance(LETTERS), Session.GetBalance(AMBER)));
+        m_game.AssertInStep();
+
+        void Buy()
+        {
+            int before = results.Count;
+            builder.PurchaseOfferBundle(bundle, results.Add);
+            m_game.RunUntil(() => results.Count > before);
+        }
+    }
+
+    private static void AddItem(string sku, int purchasable, string productID) => Catalog.Instance.AddItem(new()
+    {
+        Sku = sku,
+        Available = Item.Availability.Available,
+        Purchasable = purchasable,
+        CurrencyType = AMBER,
+        Sale = 100,
+        Products = [new() { ItemId = productID, Quantity = 1, Price = 100 }],
+    });
+
+    private Purchasing.Response Purchase(string sku, int quantity)
+    {
+        Purchasing.Response? response = null;
+        Purchasing.Purchase(sku, quantity, answer => response = answer);
+        m_game.RunUntil(() => response is not null);
+        ExpectErrors();
+        return response!;
+    }
+
+    private void ExpectErrors()
+    {
+        foreach (var error in m_game.App.Errors.Where(error => error.Text.Contains("was not successful")).ToList())
+            m_game.App.Errors.Remove(error);
+    }
+}

@@ -1,0 +1,105 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+/// <summary>A player who buys whatever there is, over a link that loses answers. Whatever happens, nobody pays for nothing.</summary>
+public sealed class ShopTrial : IDisposable
+{
+    private const int STEPS = 1000;
+
+    private readonly GameRig m_game = new();
+    private readonly Random m_random = new(7);
+
+    private GameSession Session => m_game.Session;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Game_and_service_agree_after_every_purchase_refusal_refresh_and_restart()
+    {
+        int bought = 0, refused = 0, lost = 0, refreshed = 0;
+        Enrich();
+        var shop = Open();
+        for (int step = 1; step <= STEPS; step++)
+        {
+            switch (m_random.Next(20))
+            {
+                case 0:
+                    m_game.Advance(TimeSpan.FromHours(m_random.Next(1, 30)));
+                    shop = Open();
+                    break;
+                case 1 or 2:
+                    shop = Open();
+                    break;
+                case 3 or 4:
+                    shop.Framework.RefreshShop(manual: true);
+                    m_game.Settle();
+                    refreshed += shop.Told[^1] == "refreshed" ? 1 : 0;
+                    break;
+                case 5 when step % 10 == 0:
+                    Enrich();
+                    shop = Open();
+                    break;
+                case 6 when step % 25 == 0:
+                    m_game.Restart();
+                    shop = Open();
+                    break;
+                case 7 when shop.Slots.Count > 0:
+                    m_game.Web.LoseAnswers("PurchaseProduct", m_random.Next(1, 2 + ServiceManager.MAX_REQUEST_RETRIES));
+                    lost++;
+                    Buy(shop);
+                    m_game.Web.LoseAnswers("PurchaseProduct", 0);
+                    break;
+                case var _ when shop.Slots.Count > 0:
+                    if (Buy(shop))
+                        bought++;
+                    else
+                        refused++;
+                    break;
+            }
+            m_game.AssertInStep();
+            Assert.All(Session.CurrencySaveData.CurrencyInfos, held => Assert.True(held.Balance >= 0, held.ID));
+        }
+        Assert.All([bought, refused, lost, refreshed], count => Assert.InRange(count, 10, STEPS));
+    }
+
+    private void Enrich() => m_game.Arrange(call =>
+    {
+        call.Changes.Give(AMBER, m_random.Next(2000));
+        call.Changes.Give(GOLD, m_random.Next(50_000));
+        call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/low-tide"), m_storyStepIndex = 99 });
+        call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/candle-row"), m_storyStepIndex = 99 });
+    });
+
+    private TestShop Open()
+    {
+        int[] stores = [.. Session.ShopSettings.AllStoreTIDs, Session.ShopSettings.m_vipStoreTemplateTID];
+        var shop = new TestShop(stores[m_random.Next(stores.Length)]);
+        m_game.Settle();
+        Assert.Equal("opened", shop.Told[0]);
+        return shop;
+    }
+
+    /// <returns>Whether the player has got it; then they have paid just what they were shown.</returns>
+    private bool Buy(TestShop shop)
+    {
+        var item = shop.Slots.Values.ElementAt(m_random.Next(shop.Slots.Count));
+        int quantity = m_random.Next(1, 4);
+        var price = shop.Framework.GetPurchaseCost(item)![0];
+        int before = Session.GetBalance(price.m_currencyID);
+        bool? isBought = null;
+
+        shop.Framework.PurchaseItem(item, quantity, success => isBought = success);
+        m_game.RunUntil(() => isBought is not null);
+        m_game.RunUntil(() => ServiceManager.Instance.IsIdle && SaveDataManager.Instance.IsReady);
+        foreach (var screen in UIManager.Instance.OpenUIs.ToList())
+            UIManager.CloseUI(screen);
+
+        // A refusal is logged as an error, which the game avoids by asking the rules first.
+        foreach (var error in m_game.App.Errors.Where(error => error.Text.Contains("was not successful")).ToList())
+            m_game.App.Errors.Remove(error);
+        if (isBought == true && !price.IsFree)
+            Assert.True(before - Session.GetBalance(price.m_currencyID) <= price.For(quantity), "it cost more than was shown");
+        return isBought == true;
+    }
+}
