@@ -67,6 +67,8 @@ public sealed class ShopTrial : IDisposable
     {
         call.Changes.Give(AMBER, m_random.Next(2000));
         call.Changes.Give(GOLD, m_random.Next(50_000));
+        call.Changes.Give("ZL-MORV2-BASIC-98", m_random.Next(100, 300));
+        call.Changes.Give("ZL-MORV2-BASIC-99", m_random.Next(100, 300));
         call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/low-tide"), m_storyStepIndex = 99 });
         call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/candle-row"), m_storyStepIndex = 99 });
     });
@@ -76,8 +78,9 @@ public sealed class ShopTrial : IDisposable
         int[] stores = [.. Session.ShopSettings.AllStoreTIDs, Session.ShopSettings.m_vipStoreTemplateTID];
         var shop = new TestShop(stores[m_random.Next(stores.Length)]);
         m_game.Settle();
-        Assert.Equal("opened", shop.Told[0]);
-        return shop;
+
+        // The guild's store is closed to those who have won nothing there.
+        return shop.Told[0] == "opened" ? shop : Open();
     }
 
     /// <returns>Whether the player has got it; then they have paid just what they were shown.</returns>

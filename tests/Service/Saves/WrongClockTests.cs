@@ -4,6 +4,7 @@ namespace MORV.Tests;
 public sealed class WrongClockTests : Wire
 {
     private static readonly TimeSpan sm_error = TimeSpan.FromDays(364);
+    private static readonly int sm_store = TestContent.Id("shop/stores/today");
 
     public WrongClockTests()
     {
@@ -13,6 +14,7 @@ public sealed class WrongClockTests : Wire
             foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
                 call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
             call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, 30)], "test");
+            call.Session.SetLastRefreshTime(sm_store, call.UtcNow);
         });
         PollActivities();
         Rig.Clock.Advance(-sm_error);
@@ -72,6 +74,22 @@ public sealed class WrongClockTests : Wire
         PollActivities();
 
         Assert.Equal(Session.UtcNow, Session.BoardSaveData.TowerState.LastTowerModeResetDate);
+    }
+
+    [Fact]
+    public void A_store_changes_again_on_the_next_day()
+    {
+        OpenShop();
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        OpenShop();
+
+        Assert.Equal(Rig.Clock.UtcNow, Session.GetLastRefreshTime(sm_store));
+
+        void OpenShop()
+        {
+            var request = new OpenShopRequest { m_shopID = sm_store };
+            Session.Apply(Player.Ask<MORVOpenShopResponse>(VADIV_EDA_API, request.EndPoint, request).m_inventoryModMessage, request.EndPoint);
+        }
     }
 
     private void PollActivities()

@@ -142,6 +142,39 @@ public sealed class ShopCallsTests : Wire
         Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
     }
 
+    [Fact]
+    public void A_video_brings_its_reward_once_and_so_many_a_day()
+    {
+        Rig.Arrange(Player, call => call.Changes.Charge([new(THROWS, 50)], "test"));
+        Assert.Equal([0, 5, 0, 5, 5], new[] { ("a", false), ("a", true), ("a", true), ("b", true), ("c", true) }.Select(Watch));
+        Ask(new VideoAdRestoreCurrencyRequestMessage(TestContent.Id("currencies/throws"), "d", true), PlayerDataResponseStatus.AdRestoreLimitReached);
+
+        int Watch((string ID, bool IsFinished) video)
+        {
+            int before = Session.GetBalance(THROWS);
+            Ask(new VideoAdRestoreCurrencyRequestMessage(TestContent.Id("currencies/throws"), video.ID, video.IsFinished));
+            return Session.GetBalance(THROWS) - before;
+        }
+    }
+
+    [Theory]
+    [InlineData("CSRResetPurchaseCount", "morv2.letters.one", 0)]
+    [InlineData("CSRResetPurchaseCount", "", 0)]
+    [InlineData("CSRResetPurchaseCount", "another", 1)]
+    [InlineData("CSRResetPurchaseCooldown", "", 1)]
+    public void A_developer_resets_one_record_or_all(string command, string bundleSKU, int countLeft)
+    {
+        Give(AMBER, 400);
+        Buy("morv2.letters.one", "ZL-MORV2-BASIC-36", 1, amber: 150);
+        CSRRequest request = command == "CSRResetPurchaseCount" ? new CSRResetPurchaseCountRequest() : new CSRResetPurchaseCooldownRequest();
+        request.m_bundleSKU = bundleSKU;
+
+        Player.Ask<VadivEdaResponse>(VADIV_EDA_API, command, request);
+        Player.Load();
+
+        Assert.Equal(countLeft, Records.GetPurchaseCount("morv2.letters.one"));
+    }
+
     private CatalogDefinitionTemplate Catalog(string name) =>
         Session.Loader.Require<CatalogDefinitionTemplate>(TestContent.Id($"shop/catalogs/{name}"));
 

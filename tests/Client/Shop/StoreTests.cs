@@ -1,0 +1,150 @@
+using Platform.Store;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    private static readonly int sm_today = TestContent.Id("shop/stores/today");
+    private static readonly int sm_letters = TestContent.Id("shop/stores/letters");
+    private static readonly int sm_patron = TestContent.Id("shop/stores/patron");
+    private static readonly int sm_offers = TestContent.Id("shop/stores/offers");
+
+    private readonly GameRig m_game = new();
+
+    private GameSession Session => m_game.Session;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Several_stores_open_together_and_each_tells_how_it_went()
+    {
+        List<string> told = [];
+        var shops = new[] { sm_letters, 0, 12345, sm_patron }.ToDictionary(id => id, id => (ShopFrameworkClient)new MORVShopFrameworkClient(new Listener(id, told)));
+
+        ShopFrameworkClient.OpenShopListAndPopulate(shops, id => told.Add($"done {id}"));
+        m_game.Settle();
+
+        Assert.Equal(["done 0", $"{sm_letters} opened", "12345 closed", $"{sm_patron} opened",
+            $"{sm_letters} filled", $"{sm_letters} 0", $"{sm_letters} 1", $"done {sm_letters}", "done 12345",
+            $"{sm_patron} filled", .. Enumerable.Range(0, 10).Select(slot => $"{sm_patron} {slot}"), $"done {sm_patron}"], told);
+    }
+
+    [Fact]
+    public void A_refresh_is_paid_and_what_cannot_be_paid_is_not_asked_for()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 40 - call.Session.GetBalance(AMBER)));
+        var shop = new TestShop(sm_today);
+        m_game.Settle();
+        var first = shop.Slots.Values.Select(item => item.SKU).ToList();
+        int balance = Session.GetBalance(AMBER);
+
+        shop.Framework.RefreshShop(manual: true);
+        m_game.Settle();
+        Assert.Equal(["opened", "7 slots", "refreshed"], shop.Told);
+        Assert.NotEqual(first, shop.Slots.Values.Select(item => item.SKU));
+        Assert.Equal((balance - 20, 20), (Session.GetBalance(AMBER), shop.Framework.GetLastRefreshCost().m_currentPrice));
+        m_game.AssertInStep();
+
+        while (shop.Framework.CanRefreshManual(ignoreCost: false))
+        {
+            shop.Framework.RefreshShop(manual: true);
+            m_game.Settle();
+        }
+        int asked = m_game.Web.Count("RefreshShop");
+        shop.Framework.RefreshShop(manual: true);
+        m_game.Settle();
+        Assert.Equal(("not refreshed", asked), (shop.Told[^1], m_game.Web.Count("RefreshShop")));
+    }
+
+    [Fact]
+    public void Stores_that_are_not_open_say_what_waits_in_them()
+    {
+        Assert.Equal((false, false, true), (Free(), Unseen(), MORVShopFrameworkClient.CanRefreshAuto(sm_today)));
+
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 100);
+            call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/candle-row"), m_storyStepIndex = 99 });
+        });
+        _ = new TestShop(sm_offers);
+        _ = new TestShop(sm_today);
+        m_game.Settle();
+        Assert.Equal((true, true, false), (Free(), Unseen(), MORVShopFrameworkClient.CanRefreshAuto(sm_today)));
+
+        PlayerDataManager.Instance.MarkOfferSeen("morv2.offers.walking_boots", queueUpdate: false);
+        Assert.False(Unseen());
+
+        static bool Free() => MORVShopFrameworkClient.HasPurchasableFreeItem(sm_patron);
+        static bool Unseen() => MORVShopFrameworkClient.HasUnseenTimedOffer(sm_offers);
+    }
+
+    [Theory]
+    [InlineData("1-monthly", 0, "2030-03-15T10:00", "2030-04-01")]
+    [InlineData("1-weekly", 0, "2030-03-13T10:00", "2030-03-17")] // a Wednesday
+    [InlineData("1-weekly", 0, "2030-03-17T10:00", "2030-03-24")]
+    [InlineData("1-daily", 3600, "2030-03-13T10:00", "2030-03-14")]
+    [InlineData("", 3600, "2030-03-13T10:00", "2030-03-13T11:00")]
+    [InlineData("2-daily", 0, "2030-03-13T10:00", "0001-01-01")]
+    [InlineData("1-lifetime;1-daily", 0, "2030-03-13T10:00", "9999-12-31T23:59:59.9999999")]
+    public void A_limit_names_the_day_of_the_next_purchase(string limits, int cooldown, string bought, string next)
+    {
+        var letters = Session.Loader.Require<MORVItemDefinitionTemplate>(TestContent.Id("currencies/letters"));
+        var entry = new CatalogEntry { m_bundleSKU = "x", m_gameItemID = letters.TID, m_periodicityTags = limits, m_cooldownTime = cooldown };
+        Session.TrackPurchase("x", letters.TID, DateTime.Parse(bought), 1);
+
+        Assert.Equal(DateTime.Parse(next), new MORVShopItem(null, entry, letters).GetNextPurchaseTime());
+    }
+
+    [Fact]
+    public void A_store_is_a_place_to_find_things()
+    {
+        var store = OnScreen.Of<IFindUILocation>(Session.Loader.Require<MORVStoreTemplate>(sm_letters))!;
+        Assert.Equal(("Letters", "Letters", null), (store.GetFindUIName("morv2.letters.ten", FindLocationTypes.Store, false)?.Text,
+            store.GetFindUIName(null, FindLocationTypes.Market, false)?.Text, store.GetFindUIName("?", FindLocationTypes.Store, false)));
+        Assert.Equal(1350, store.GetPricingDatas("morv2.letters.ten", FindLocationTypes.Store)![0].m_currentPrice);
+        Assert.Equal((true, false, true), (store.GetShowInFindUI("Generic", FindLocationTypes.GenericStore),
+            store.GetShowInFindUI("?", FindLocationTypes.Store), store.GetShowInFindUI("morv2.letters.one", FindLocationTypes.Store)));
+        Assert.Equal((true, false, false), (store.CanGoToLocation("", FindLocationTypes.Store),
+            store.CanGoToLocation("", FindLocationTypes.SpecialMarket), store.CanGoToLocation("", FindLocationTypes.Goal)));
+    }
+
+    [Fact]
+    public void A_developers_command_changes_both_sides_or_none()
+    {
+        _ = new TestShop(sm_today);
+        m_game.Settle();
+        var shop = new MORVShopFrameworkClient();
+
+        shop.CSRResetRefresh(0);
+        m_game.Settle();
+        Assert.Equal("CSR commands disabled", m_game.App.Errors.Single().Text.Split(": ")[^1]);
+        m_game.App.Errors.Clear();
+        Assert.NotEqual(default, Session.GetLastRefreshTime(sm_today));
+
+        Session.Switches.CSREnabled = true;
+        shop.CSRResetRefresh(0);
+        m_game.Settle();
+        Assert.Equal(default, Session.GetLastRefreshTime(sm_today));
+        m_game.AssertInStep();
+    }
+
+    private sealed class Listener(int id, List<string> told) : IShopFrameworkListener
+    {
+        public void OnShopOpened(OpenShopResponse? response)
+        {
+            ShopHelpers.DoCommonOpenShopResponse(response);
+            told.Add($"{id} {(response is null ? "closed" : "opened")}");
+        }
+
+        public void OnShopPopulated(PopulateShopResponse? response) => told.Add($"{id} {(response is null ? "empty" : "filled")}");
+
+        public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot) => told.Add($"{id} {slot}");
+
+        public void OnPopulateOffer(Item offer, int slot) => throw new NotSupportedException();
+
+        public void OnOffersRetrieved(IReadOnlyList<TimedOffer>? offers) => throw new NotSupportedException();
+
+        public void OnShopRefreshed(VadivEdaResponse? response) => throw new NotSupportedException();
+    }
+}
