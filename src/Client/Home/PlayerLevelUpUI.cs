@@ -1,20 +1,71 @@
 namespace MORV.Client;
 
-/// <summary>Tells the player of a new level, and of what came with it.</summary>
-public static class PlayerLevelUpUI
+/// <summary>Celebrates one new Keeper level: what it brought, what it opens, and what there is more room for.</summary>
+public sealed class PlayerLevelUpUI : Component
 {
-    /// <summary>For a quiet moment. Levels that were reached since the last one are shown together.</summary>
-    /// <returns>Null: there is nothing to tell.</returns>
-    public static RewardsUI? TryOpenUI()
-    {
-        var (player, progress) = (PlayerDataManager.Instance, GameManager.Session.UserSaveData.PlayerProgression);
-        if (RewardsUI.OpenUI(player.LevelUpDisplayInfos) is not { } screen)
-            return null;
+    private const string SHOW_UNLOCKED_SECTION_BOOL = "bShowUnlocked";
+    private const string INV_ITEM_UI_MARKER = "PlayerLevel";
 
-        screen.SetTitle("HOME_LEVEL_UP", MadlibBlock.With("AMT", progress.LevelDisplay));
-        AudioManager.PlaySound("level-up");
-        player.ClearLevelUpDisplayInfos();
-        player.SetPlayerDisplayLevel(progress.Level, progress.XP, null, new SilentNetworkErrorHandler());
+    private readonly Animator m_animator = null!;
+    private readonly Label m_levelText = null!;
+    private readonly DisplayInfoListVisual m_rewardsList = null!, m_unlocksList = null!;
+    private readonly EntryListElement m_rewardEntryContainer = null!;
+    [TemplateIDField] private readonly int m_capacityIncreaseLevelUpEntryTID;
+
+    private Action? m_onComplete;
+
+    /// <param name="userData">Its displayed level is the new one.</param>
+    /// <param name="onComplete">Runs when the screen has gone.</param>
+    public static PlayerLevelUpUI? OpenUI(UserSaveData userData, Action? onComplete)
+    {
+        var screen = UIManager.OpenTracked<PlayerLevelUpUI>(MORVUISettings.Instance.m_playerLevelUpUITID);
+        screen?.Initialize(userData, onComplete);
         return screen;
     }
+
+    public void Initialize(UserSaveData userData, Action? onComplete)
+    {
+        var (shown, levels) = (userData.DisplayedPlayerProgression, Session.GameSettings.GetPlayerProgression(Session.Loader));
+        m_onComplete = onComplete;
+        m_levelText.SetMadlibArgs("AMT", shown.LevelDisplay);
+        m_rewardEntryContainer.ClearEntries();
+        if (levels?.GetCostForIndex(shown.Level) is { } level)
+        {
+            ShowRewards(level, isLast: shown.Level >= userData.PlayerProgression.Level);
+            m_unlocksList.Initialize(AccountingHelpers.GetDisplayInfos(Session, level.LevelUpDescriptors), INV_ITEM_UI_MARKER);
+            ShowCapacities(level, levels.GetCostForIndex(shown.Level - 1));
+        }
+        UIUtils.SetBool(m_animator, SHOW_UNLOCKED_SECTION_BOOL, m_unlocksList.EntryCount > 0);
+        AudioManager.PlaySound("level-up");
+    }
+
+    protected override void OnDeactivated()
+    {
+        var complete = m_onComplete;
+        m_onComplete = null;
+        if (!GameManager.ShuttingDown)
+            complete?.Invoke();
+    }
+
+    /// <summary>What was really granted; after several levels at once, which came in one heap, what this one is worth.</summary>
+    private void ShowRewards(PlayerProgressionCost level, bool isLast)
+    {
+        var player = PlayerDataManager.Instance;
+        if (isLast && player.LevelUpDisplayInfos.Count > 0)
+            m_rewardsList.Initialize(player.LevelUpDisplayInfos, INV_ITEM_UI_MARKER);
+        else
+            m_rewardsList.Initialize(level.m_rewardPlayer, INV_ITEM_UI_MARKER);
+        player.ClearLevelUpDisplayInfos();
+    }
+
+    private void ShowCapacities(PlayerProgressionCost level, PlayerProgressionCost? previous)
+    {
+        foreach (var capacity in level.Capacities.Where(capacity => capacity.IsValid(Session)))
+        {
+            m_rewardEntryContainer.AddEntry<CapacityIncreaseEntry>(m_capacityIncreaseLevelUpEntryTID)
+                ?.Initialize(capacity.ID, previous?.GetCapacity(capacity.ID) ?? 0, capacity.Amount);
+        }
+    }
+
+    private void OnCloseUI() => UIManager.CloseUI(this);
 }

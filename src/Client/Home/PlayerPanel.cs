@@ -1,29 +1,201 @@
 namespace MORV.Client;
 
-/// <summary>Who is playing: the hero on their token, their level, and how far it is to the next.</summary>
-public sealed class PlayerPanel : Component
+/// <summary>Who is playing: name, picture, Keeper level, and how far it is to the next. It tells the player of each new level.</summary>
+public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTemplate>
 {
-    private readonly Image m_avatar = null!;
-    private readonly ProgressionVisual m_xp = null!;
-    private readonly Label m_level = null!;
+    private static BooleanOrdinal sm_animating;
 
-    private static ProgressionSaveData Progress =>
-        new() { m_xp = Session.UserSaveData.PlayerProgression.XP, m_level = Session.UserSaveData.PlayerProgression.Level };
+    private readonly Label? m_playerHandleText;
+    private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage;
+
+    /// <summary>Where renown flies to.</summary>
+    private readonly SceneObject? m_travelTarget;
+
+    /// <summary>Its own share of <see cref="Animating"/>, and of what it holds the currency bar by.</summary>
+    private bool m_isAnimating;
+
+    /// <summary>A level-up screen is on its way or open. The next fill waits for it, whatever else changes meanwhile.</summary>
+    private bool m_isLevelUpPending;
+
+    /// <summary>Who waits until all that is due has been shown.</summary>
+    private Action? m_onComplete;
+
+    static PlayerPanel() => AppStatics.OnReset(() => (sm_animating, OnXPLevelChangeAnimsTriggered) = (default, null));
+
+    /// <summary>Every panel that can be seen shows what is due, and calls back when it is done.</summary>
+    public static event Func<Action?, bool>? OnXPLevelChangeAnimsTriggered;
+
+    /// <summary>A panel is filling its bar.</summary>
+    public static bool Animating => sm_animating;
+
+    protected override int ProgressionCostTID => Session.GameSettings.m_playerProgressionCostTID;
+
+    /// <param name="onComplete">Runs once in any case, also when there is no panel to show anything.</param>
+    public static void TriggerXPLevelChangeAnims(Action? onComplete)
+    {
+        void CompleteOnce()
+        {
+            var complete = onComplete;
+            onComplete = null;
+            complete?.Invoke();
+        }
+
+        if (OnXPLevelChangeAnimsTriggered is { } panels)
+            panels(CompleteOnce);
+        else
+            CompleteOnce();
+    }
+
+    /// <returns>False: nothing is due, and <paramref name="onComplete"/> has run.</returns>
+    public bool CheckShouldStartXPLevelChangeAnims(Action? onComplete)
+    {
+        if (!ShouldAnimateXPLevelChange())
+        {
+            onComplete?.Invoke();
+            return false;
+        }
+        m_onComplete += onComplete;
+        StartXPFill(Complete);
+        return true;
+    }
+
+    public bool ShouldAnimateXPLevelChange() => !m_isAnimating && !m_isLevelUpPending
+        && SaveData is { } real && DisplayedSaveData is { } shown && (real.XP, real.Level) != (shown.XP, shown.Level);
+
+    public void OnPlayerPanelClicked()
+    {
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle })
+            CombatSettingsUI.OpenUI(battle);
+        else
+            OptionsUI.OpenUI();
+    }
+
+    protected override PlayerProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetPlayerProgression(Session.Loader);
+
+    protected override float ComputeFillTime(float fillPart, float currentFillAmount) => Session.GameSettings.m_playerXPFillSeconds;
+
+    protected override void CheckXPLevelChange() => CheckShouldStartXPLevelChangeAnims(null);
+
+    protected override void OnXPFillStarted() => SetAnimating(true);
+
+    protected override void OnRefresh()
+    {
+        if (MORVUserManager.LocalPlayerHandleUserName is { Length: > 0 } name)
+            m_playerHandleText.SetVerbatim(name);
+        UpdateLooks();
+    }
 
     protected override void OnActivated()
     {
-        Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
-        m_xp.Initialize(Progress, tid.NULL);
-        Refresh();
+        Listen(typeof(PlayerPanel), nameof(OnXPLevelChangeAnimsTriggered), OnTriggered);
+        Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), OnRefresh);
+        Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
+        SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
+        base.OnActivated();
     }
 
-    private void Refresh()
+    protected override void OnDeactivated()
     {
-        var hero = Session.Loader.LoadAsset<CombatantTemplate>(Session.UserSaveData.OverrideModelCombatantTID);
-        var progress = Progress;
-        if (progress.CompareTo(m_xp.CurrentState) != 0)
-            m_xp.AnimateTo(progress);
-        m_level.SetNumber(progress.LevelDisplay);
-        m_avatar.ApplySprite(hero?.Appearance?.SpriteTID ?? 0);
+        SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
+        m_isLevelUpPending = false;
+        SetAnimating(false);
+        base.OnDeactivated();
+        Complete();
+    }
+
+    /// <summary>Tells the service how far the player has been shown; at the end of a band a new level is celebrated first.</summary>
+    protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
+    {
+        var shown = DisplayedSaveData!;
+        bool isLevelUp = m_isLevelUpPending = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
+        if (isLevelUp)
+            shown.SetLevel(shown.Level + 1);
+        else
+            StartTravelOfLevelRewards();
+
+        // At the highest level there is no band.
+        shown.SetXP(moveToXP == 0 ? SaveData!.XP : moveToXP);
+        PlayerDataManager.Instance.SetPlayerDisplayLevel(shown.Level, shown.XP, OnReported, new SilentNetworkErrorHandler());
+        if (isLevelUp)
+            OpenPlayerLevelUpUI(onComplete);
+        return true;
+
+        void OnReported()
+        {
+            SetAnimating(false);
+            if (!isLevelUp)
+                onComplete?.Invoke();
+        }
+    }
+
+    private void OpenPlayerLevelUpUI(Action? onComplete)
+    {
+        if (UserData is null || PlayerLevelUpUI.OpenUI(UserData, () => PlayerLevelClose(onComplete)) is null)
+            PlayerLevelClose(onComplete);
+    }
+
+    /// <summary>On to the next level, if there is one.</summary>
+    private void PlayerLevelClose(Action? onComplete)
+    {
+        if (!IsLive || !m_isLevelUpPending)
+            return;
+
+        m_isLevelUpPending = false;
+        SetAnimating(false);
+        StartTravelOfLevelRewards();
+        SetFillAmount(0);
+        if (CheckShouldStartXPLevelChangeAnims(null))
+        {
+            SetLevelText(DisplayedSaveData?.LevelDisplay ?? 0);
+            return;
+        }
+        Refresh();
+        onComplete?.Invoke();
+    }
+
+    private void StartTravelOfLevelRewards() =>
+        SKUTravel.StartTravel(AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset);
+
+    private void Complete()
+    {
+        var complete = m_onComplete;
+        m_onComplete = null;
+        complete?.Invoke();
+    }
+
+    private void SetAnimating(bool value)
+    {
+        if (value == m_isAnimating)
+            return;
+        m_isAnimating = sm_animating.Value = ResourcesPanel.BlockingUIOperation = value;
+    }
+
+    private bool OnTriggered(Action? onComplete)
+    {
+        if (m_isAnimating || m_isLevelUpPending)
+        {
+            m_onComplete += onComplete;
+            return true;
+        }
+        UpdateUserData();
+        return CheckShouldStartXPLevelChangeAnims(onComplete);
+    }
+
+    private void OnUserDataUpdated()
+    {
+        UpdateLooks();
+        // While something is being shown, the copy that shows it stays.
+        if (m_isAnimating || m_isLevelUpPending)
+            return;
+        UpdateUserData();
+        if (ImmediateFillAnimsAllowed)
+            CheckXPLevelChange();
+    }
+
+    private void UpdateLooks()
+    {
+        MORVUserManager.SetAvatarSprite(
+            m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, MORVUserManager.Instance?.GetLocalPlayerHandleAvatarSprite());
+        m_avatarFrameImage?.ApplySprite(Session.SelectedAvatarFrameSpriteTID);
     }
 }

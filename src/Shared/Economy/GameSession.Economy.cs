@@ -65,8 +65,16 @@ public sealed partial class GameSession
     /// </summary>
     public void QueueTravel(string sku, string reason, int amount)
     {
-        if (amount != 0 && reason != "")
+        if (amount != 0 && sku != "" && !string.IsNullOrEmpty(reason))
             Tell(OnAmountTravels, listener => listener(sku, reason, amount));
+    }
+
+    private void QueueTravelOfExperienceAndItems(InventoryModifyingResponseMessage answer)
+    {
+        foreach (var gain in answer.UserDataMods?.Mods.OfType<UserSaveModification_PlayerProgress>() ?? [])
+            QueueTravel(AccountingHelpers.PLAYER_XP_SKU, gain.Source, gain.NewXP - gain.PrevXP);
+        foreach (var gain in answer.ItemsMods?.ItemMods.Where(mod => mod.ModType == ModificationType.Add) ?? [])
+            QueueTravel(gain.Item?.GetTemplate(Loader)?.ProductID ?? "", gain.Source, 1);
     }
 
     /// <summary>The live currency, with a stored balance to follow it.</summary>

@@ -18,6 +18,8 @@ public sealed partial class GameSession
     {
         answer ??= new InventoryModifyingResponseMessage();
         UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel, updateExchange, endPoint);
+        if (queueCurrencyTravel)
+            QueueTravelOfExperienceAndItems(answer);
         UpdateUserData(answer.UserDataMods, csrForceUserDataUpdate);
         UpdateSubscriptions(answer.Subscriptions);
         UpdateAlerts(answer.AlertMods);

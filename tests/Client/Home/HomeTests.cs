@@ -53,26 +53,4 @@ public sealed class HomeTests : IDisposable
         Assert.True(Mixer.MusicMuted && !Mixer.SoundMuted);
         Assert.False(Hand.The<Toggle>("OptionsUI/m_music").IsOn);
     }
-
-    [Fact]
-    public void A_new_level_is_told_once_with_what_it_brought()
-    {
-        Assert.Null(PlayerLevelUpUI.TryOpenUI());
-        var levels = m_game.Session.GameSettings.GetPlayerProgression(m_game.Session.Loader)!;
-        var answer = new InventoryModifyingResponseMessage();
-        m_game.Arrange(call =>
-        {
-            call.Changes.Grant([new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, levels.GetCostByIndex(1)!.m_xpRequired)], "test");
-            call.Changes.TellIn(answer);
-        });
-        m_game.Session.Apply(answer, "test");
-
-        Assert.NotNull(PlayerLevelUpUI.TryOpenUI());
-        m_game.Settle();
-
-        Assert.Equal("Keeper level 2", TextOf("RewardsUI/m_title"));
-        Assert.Equal(levels.GetCostByIndex(1)!.m_rewardPlayer.Count, Scene.All<RewardEntry>().Count);
-        Assert.Equal(1, m_game.Session.UserSaveData.DisplayedPlayerProgression.Level);
-        Assert.Null(PlayerLevelUpUI.TryOpenUI());
-    }
 }

@@ -115,9 +115,6 @@ public sealed class BoardHUDUI : Component
         ShowParty();
         Refresh();
 
-        if (!HasPendingUI && PlayerLevelUpUI.TryOpenUI() is not null)
-            return;
-
         // A counter shows too little for as long as a gain is held back.
         if (m_processor.Visual?.Token is { } token)
             SKUTravel.StartAllTravel(token.Top);

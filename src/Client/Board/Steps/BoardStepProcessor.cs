@@ -8,6 +8,9 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
     private readonly LinkedList<BoardStep> m_stepQueue = [];
     private BoardStep? m_currentStep;
 
+    /// <summary>The player's progress that was last asked to be shown. One that can't be shown doesn't hold the board up again.</summary>
+    private (int Level, int XP) m_shownProgress;
+
     /// <summary>The two always come in pairs.</summary>
     public event Action? OnStepProcessingBegin, OnStepProcessingEnd;
 
@@ -86,7 +89,11 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
             step.CleanUpStep();
         }
 
-        if (GetStepCount() == 0)
+        if (GetStepCount() > 0)
+            return;
+        if (PlayerProgressLags())
+            Queue(new PlayPlayerXPLevelChangeAnimsAction());
+        else
             End();
     }
 
@@ -97,6 +104,17 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         m_stepQueue.Clear();
         dropped.ForEach(step => step?.CleanUpStep());
         End();
+    }
+
+    /// <summary>And there is a bar that can catch up.</summary>
+    private bool PlayerProgressLags()
+    {
+        var (real, shown) = (game.GameSession.UserSaveData.PlayerProgression, game.GameSession.UserSaveData.DisplayedPlayerProgression);
+        if ((real.Level, real.XP) == (shown.Level, shown.XP) || (real.Level, real.XP) == m_shownProgress || Visual is null
+            || UIManager.Instance.GetUI<ResourcesUI>()?.PlayerPanelIsVisible() != true)
+            return false;
+        m_shownProgress = (real.Level, real.XP);
+        return true;
     }
 
     private StepState Play(BoardStep step, bool isNew)

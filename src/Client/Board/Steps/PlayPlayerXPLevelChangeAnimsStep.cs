@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>The player's bar catches up with their renown, and each new level is celebrated, before the next throw.</summary>
+public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
+{
+    private State m_state;
+
+    private enum State { Init, WaitingForLevelChangeToComplete, Complete }
+
+    public override void StartStep(BoardGameInstance game)
+    {
+        m_state = State.Init;
+        if (game.Visual?.Token is { } token)
+            SKUTravel.StartAllTravelOf(AccountingHelpers.PLAYER_XP_SKU, token.Top);
+    }
+
+    public override StepState UpdateStep(BoardGameInstance game)
+    {
+        if (m_state == State.Init && !PlayerPanel.Animating && UIManager.Instance.GetUI<ResourcesUI>()?.PlayerPanelIsVisible() == true)
+        {
+            m_state = State.WaitingForLevelChangeToComplete;
+            PlayerPanel.TriggerXPLevelChangeAnims(() => m_state = State.Complete);
+        }
+        return m_state == State.Complete ? StepState.Complete : StepState.Processing;
+    }
+}
+
+public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new PlayPlayerXPLevelChangeAnimsStep());
+}
+
+/// <summary>Waits until no panel fills its bar.</summary>
+public sealed class WaitForPlayerPanelStep : BoardStep
+{
+    public override StepState UpdateStep(BoardGameInstance game) => PlayerPanel.Animating ? StepState.Processing : StepState.Complete;
+}

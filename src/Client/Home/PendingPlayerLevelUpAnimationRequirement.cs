@@ -1,0 +1,11 @@
+namespace MORV.Client;
+
+/// <summary>The player has reached a Keeper level that hasn't been celebrated yet.</summary>
+public sealed class PendingPlayerLevelUpAnimationRequirement : Requirement
+{
+    public override bool ValidateRequirement(EventParticipant participant) =>
+        PlayerDataManager.HasInstance && !PlayerDataManager.ShuttingDown;
+
+    public override bool TestRequirement(EventParticipant participant) =>
+        participant.Session?.UserSaveData is { } user && user.DisplayedPlayerProgression.Level < user.PlayerProgression.Level;
+}

@@ -1,0 +1,27 @@
+namespace MORV.Tests;
+
+internal sealed class CurrencyInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => call.Changes.Charge([new CurrencyAmount(AccountingHelpers.DICEROLLS_CURRENCY, 48)], Roster.SOURCE));
+        game.Enter(new HomePhase());
+        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY))!.ShowGenericInspector();
+        game.App.Run(1);
+    }
+}
+
+/// <summary>All that the bar can hold over a full screen.</summary>
+internal sealed class FullScreenBarShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        ResourcesUI.PushResourcesState(this, new(
+            ResourcesState.Style.FullScreen, ResourcesState.LeftCornerAppearance.Title, "BAG_TITLE", ResourcesState.Navigation.Close,
+            [AccountingHelpers.DICEROLLS_CURRENCY, AccountingHelpers.GOLD_CURRENCY], currenciesInteractable: true, showVipPanel: false,
+            showTalentPoints: true));
+        UIManager.Instance.GetUI<ResourcesUI>()!.SetTalentPointDisplayCombatant(game.Session.Combatants.First());
+        game.App.Run(1);
+    }
+}

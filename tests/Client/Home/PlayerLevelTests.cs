@@ -1,0 +1,75 @@
+namespace MORV.Tests;
+
+public sealed class PlayerLevelTests : IDisposable
+{
+    private const string SCREEN = "PlayerLevelUpUI", REPORT = "SetPlayerDisplayLevel";
+
+    private readonly GameRig m_game = new();
+
+    private UserSaveData Player => m_game.Session.UserSaveData;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(50, 0, 1)]
+    [InlineData(300, 2, 2)] // exactly where the third level begins
+    [InlineData(400, 2, 3)]
+    public void Every_new_level_has_a_screen_of_its_own(int renown, int levels, int reports)
+    {
+        Earn(renown);
+        m_game.Enter(new HomePhase());
+
+        for (var level = 2; level < levels + 2; level++)
+        {
+            m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+            Assert.Equal($"Keeper level {level}", TextOf($"{SCREEN}/m_levelText"));
+            Assert.Equal($"Room for <b>{49 + level}</b>, up from {48 + level}", TextOf($"{SCREEN}/m_rewardEntryContainer/m_text"));
+            m_game.Click($"{SCREEN}/m_back");
+        }
+        m_game.App.Run(2);
+
+        Assert.False(UIManager.Instance.IsOpen<PlayerLevelUpUI>() || PlayerPanel.Animating || ResourcesPanel.BlockingUIOperation);
+        Assert.Equal((renown, levels, reports),
+            (Player.DisplayedPlayerProgression.XP, Player.DisplayedPlayerProgression.Level, m_game.Web.Count(REPORT)));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Who_waits_for_the_bar_is_called_once_also_when_it_is_gone_or_never_was_there()
+    {
+        var done = 0;
+        PlayerPanel.TriggerXPLevelChangeAnims(() => done++);
+        Assert.Equal(1, done);
+
+        ResourcesPanel.BlockingUIOperation = true; // somebody else's
+        Earn(50);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => PlayerPanel.Animating);
+        PlayerPanel.TriggerXPLevelChangeAnims(() => done++);
+        Assert.Equal(1, done);
+        ResourcesUI.PushResourcesState(this, new() { m_uiStyle = ResourcesState.Style.FullScreen });
+        m_game.App.Run(2);
+
+        Assert.Equal((2, false, true), (done, PlayerPanel.Animating, ResourcesPanel.BlockingUIOperation));
+    }
+
+    [Fact]
+    public void A_level_that_is_reached_on_the_board_is_celebrated_before_the_next_throw()
+    {
+        Earn(95);
+        var player = new BoardPlayer(m_game);
+        m_game.App.Run(2);
+
+        player.Throw(2);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+        Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+        m_game.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
+
+        Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
+        m_game.AssertInStep();
+    }
+
+    private void Earn(int renown) =>
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, renown)], "test"));
+}
