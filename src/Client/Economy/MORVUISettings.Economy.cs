@@ -5,6 +5,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_buyMultipleUITID;
     [TemplateIDField(Required = true)] public int m_currencyInspectorUITID;
     [TemplateIDField(Required = true)] public int m_notEnoughCurrencyUITID;
+    [TemplateIDField(Required = true)] public int m_notEnoughVipUITID;
     [TemplateIDField(Required = true)] public int m_resourcesUITID;
     [TemplateIDField(Required = true)] public int m_skuTravelEffectTID;
 

@@ -1,82 +1,242 @@
 namespace MORV.Client;
 
-/// <summary>Says what is missing and where more of it is found; offers a pack of it where one is sold for another currency.</summary>
+/// <summary>
+/// Says what is missing, and offers the ways to more of it: a pack for another currency, a video, and a shop, a place or the
+/// letters. Who lacked it goes on when a purchase was made.
+/// </summary>
 public sealed class NotEnoughCurrencyUI : Component
 {
     private readonly Image m_picture = null!;
     private readonly Label m_titleText = null!, m_bodyText = null!, m_refillText = null!;
-    private readonly CurrencyButtonObjects m_buyButton = null!;
-    private readonly SceneObject m_summoningButton = null!, m_findButton = null!;
+
+    /// <summary>What the offered packs hold.</summary>
+    private readonly CurrencyBalanceVisual m_currencyBalanceVisual = null!;
+
+    private readonly SceneObject m_openSummoningUIBtnAnchor = null!, m_openFindUIBtnAnchor = null!, m_openStoreBtnAnchor = null!;
+    private readonly SceneObject m_buyBtnAnchor = null!;
+    private readonly CurrencyBalanceVisual m_buyBtnAmount = null!;
+
+    private readonly SceneObject m_watchAdButtonAnchor = null!, m_watchAdDisplayAnchor = null!;
+    private readonly Label m_adRemainingCount = null!;
+    private readonly CurrencyBalanceVisual m_adRestoreVisual = null!;
 
     private CurrencyTemplate? m_currencyTemplate;
+
+    /// <summary>In packs.</summary>
     private int m_numTimesToBuy;
+
     private Action? m_onCloseAfterPurchase;
 
-    /// <summary>Null: it can't be bought.</summary>
+    /// <summary>The way back to another currency that was missing first.</summary>
+    private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
+
+    private static IRewardedVideos? Videos => CoreManagers.FindManager<IRewardedVideos>();
+
+    /// <summary>Of all packs; null: they can't be bought.</summary>
     private CurrencyAmount? Price =>
         m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0
             ? new(cost.ID, cost.Amount * m_numTimesToBuy)
             : null;
 
-    public static void OpenUI(CurrencyTemplate currency, int numTimesToBuy = 1, Action? onCloseAfterPurchase = null) =>
-        UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID)
-            ?.Initialize(currency, numTimesToBuy, onCloseAfterPurchase);
+    private bool CanWatchAd => Videos is not null && m_currencyTemplate?.CanWatchAd(Session) == true;
 
-    protected override void OnCreated() => m_buyButton.Initialize(interactable: OnBuyBtnClicked);
-
-    private void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase)
+    /// <param name="numTimesToBuy">Packs that the caller needs.</param>
+    /// <param name="onCloseAfterPurchase">What the player wanted it for.</param>
+    public static NotEnoughCurrencyUI? OpenUI(CurrencyTemplate? currency, int numTimesToBuy = 1, Action? onCloseAfterPurchase = null)
     {
-        (m_currencyTemplate, m_numTimesToBuy, m_onCloseAfterPurchase) = (currency, numTimesToBuy, onCloseAfterPurchase);
+        var screen = currency is null || GameManager.ShuttingDown ? null : Open();
+        screen?.Initialize(currency!, numTimesToBuy, onCloseAfterPurchase);
+        return screen;
+    }
+
+    public static NotEnoughCurrencyUI? OpenUI(string? currencyID, int numTimesToBuy) =>
+        OpenUI(Session.GetCurrencyTemplate(currencyID), numTimesToBuy);
+
+    public static NotEnoughCurrencyUI? OpenUI(CurrencyAmount? currency, int numTimesToBuy, Action? onCloseAfterPurchase) =>
+        OpenUI(Session.GetCurrencyTemplate(currency?.ID), numTimesToBuy, onCloseAfterPurchase);
+
+    /// <summary>For a currency that is needed only to buy another.</summary>
+    public static NotEnoughCurrencyUI? OpenUI(CurrencyTemplate? currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
+    {
+        var screen = currency is null ? null : Open();
+        screen?.Initialize(currency!, passThroughShopCloseInfo);
+        return screen;
+    }
+
+    /// <inheritdoc cref="OpenUI(CurrencyTemplate?, ShopUI.ShopCloseInfo)"/>
+    public static NotEnoughCurrencyUI? OpenUI(string? currencyID, ShopUI.ShopCloseInfo passThroughShopCloseInfo) =>
+        OpenUI(Session.GetCurrencyTemplate(currencyID), passThroughShopCloseInfo);
+
+    /// <summary>Back from a purchase: to the currency that was missing first, or on with what the player wanted.</summary>
+    public static void ShopOpenUI(object? closeData)
+    {
+        if (closeData is not UIData data)
+            return;
+        if (data.Template is null)
+            data.OnCloseAfterPurchase?.Invoke();
+        else
+            OpenUI(data.Template, data.NumTimesToBuy, data.OnCloseAfterPurchase);
+    }
+
+    public void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase = null)
+    {
+        (m_currencyTemplate, m_numTimesToBuy) = (currency, numTimesToBuy);
+        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo) = (onCloseAfterPurchase, null);
+        Refresh();
+    }
+
+    public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
+    {
+        (m_currencyTemplate, m_numTimesToBuy) = (currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1);
+        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo) = (null, passThroughShopCloseInfo);
+        Refresh();
+    }
+
+    public void CloseUI(bool purchaseMade)
+    {
+        if (GameManager.ShuttingDown)
+            return;
+        var (goOn, wayBack) = (m_onCloseAfterPurchase, m_passThroughShopCloseInfo);
+        UIManager.CloseUI(this);
+        if (!purchaseMade)
+            return;
+        goOn?.Invoke();
+        wayBack?.OnClose?.Invoke(wayBack.CloseData);
+    }
+
+    protected override void OnActivated()
+    {
+        if (Videos is { } videos)
+            Listen(videos, nameof(videos.OnAdComplete), OnAdRewardGranted);
+    }
+
+    private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID);
+
+    private void Refresh()
+    {
+        var currency = m_currencyTemplate!;
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
         m_titleText.SetText(currency.m_notEnoughTitle ?? currency.Appearance?.Name);
         m_bodyText.SetText(currency.m_notEnoughBody ?? "CURRENCY_SHORT_BODY");
-        m_buyButton.Owner.IsActive = Price is not null;
-        m_buyButton.Initialize(
-            "CURRENCY_BUY", Price, interactable: true, MadlibBlock.With("AMT", currency.m_buyRewardAmount * numTimesToBuy));
+        RefreshRefill();
+        RefreshPurchase(currency);
+        RefreshOtherWay(currency);
+        RefreshAd(currency);
+    }
 
-        // The gate would open behind another box.
-        m_summoningButton.IsActive = currency.m_notEnoughCurrencyUIAction == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI
-            && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
-
-        m_findButton.IsActive = FindAnyItemUI.MayBeOffered && FindSettings.Instance.HasDisplayableLocations(currency.ProductID);
-
-        m_refillText.Owner.IsActive = currency is RegeneratingCurrencyTemplate;
-        if (currency is RegeneratingCurrencyTemplate refilling)
+    private void RefreshRefill()
+    {
+        m_refillText.Owner.IsActive = m_currencyTemplate is RegeneratingCurrencyTemplate;
+        if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
         {
             string Time() => Session.LocSettings.GenerateTimeTextForSeconds(refilling.GetTimeRemainingForRestore(Session));
             m_refillText.SetText("CURRENCY_NEXT_COMES", MadlibBlock.WithWords("TIME", Time));
         }
     }
 
-    private void OnBuyBtnClicked()
+    private void RefreshPurchase(CurrencyTemplate currency)
     {
-        if (!Session.CanSpendAmount(Price!))
+        int offered = currency.m_buyRewardAmount * m_numTimesToBuy;
+        m_currencyBalanceVisual.Initialize(
+            currency, offered, offered == 0 ? BalanceDisplayType.Off : BalanceDisplayType.On, showAmtOnly: true, colorize: false);
+        m_buyBtnAnchor.IsActive = Price is not null;
+        m_buyBtnAmount.Initialize(Price);
+    }
+
+    /// <summary>At most one. What can't be opened now isn't offered.</summary>
+    private void RefreshOtherWay(CurrencyTemplate currency)
+    {
+        // The letters would open behind another box.
+        bool isOnTop = UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
+        var way = currency.m_notEnoughCurrencyUIAction;
+        m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && isOnTop;
+        m_openStoreBtnAnchor.IsActive =
+            way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.m_associatedStoreTID);
+        m_openFindUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenFindUI && FindAnyItemUI.MayBeOffered
+            && FindSettings.Instance.HasDisplayableLocations(currency.ProductID);
+    }
+
+    private void RefreshAd(CurrencyTemplate currency)
+    {
+        m_watchAdButtonAnchor.IsActive = m_watchAdDisplayAnchor.IsActive = CanWatchAd;
+        if (!CanWatchAd)
+            return;
+
+        m_adRemainingCount.Owner.IsActive = currency.m_adPlayLimit != CurrencyTemplate.UNLIMITED_ADS;
+        m_adRemainingCount.SetMadlibArgs(
+            "AMT", Math.Max(0, currency.m_adPlayLimit - Session.AdsSaveData.GetPlayCount(currency.TID, Session.UtcNow)));
+        m_adRestoreVisual.Initialize(currency, currency.m_adRestoreAmount, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
+    }
+
+    private void OnBuyBtnClicked() => DoBuyCurrency();
+
+    private void DoBuyCurrency()
+    {
+        if (Session.CanSpendAmount(Price))
         {
-            Initialize(Session.GetCurrencyTemplate(Price!.ID)!, 1, null);
+            PlayerDataManager.Instance.BuyCurrency(
+                m_currencyTemplate!.TID, m_numTimesToBuy, OnBought, new AlwaysReloadNetworkErrorHandler(DoBuyCurrency));
             return;
         }
-        PlayerDataManager.Instance.BuyCurrency(m_currencyTemplate!.TID, m_numTimesToBuy, OnBought,
-            new AlwaysReloadNetworkErrorHandler(OnBuyBtnClicked));
+
+        var (lacking, wanted) = (Price!.ID, new UIData(m_currencyTemplate, m_numTimesToBuy, m_onCloseAfterPurchase));
+        CloseUI(purchaseMade: false);
+        OpenUI(lacking, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted));
     }
 
     private void OnBought(InventoryModifyingResponseMessage _)
     {
         AudioManager.PlaySound("purchase");
-        m_onCloseAfterPurchase?.Invoke();
-        OnClose();
+        CloseUI(purchaseMade: true);
     }
 
-    private void OnSummoningBtnClicked()
+    private void OpenShopBtnClicked()
     {
-        SummoningUI.OpenUI();
-        OnClose();
+        var (storeTID, closeInfo) = (m_currencyTemplate!.m_associatedStoreTID, m_passThroughShopCloseInfo
+            ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase)));
+        CloseUI(purchaseMade: false);
+        ShopUI.OpenUI(storeTID, closeInfo);
     }
 
-    private void OnFindButtonClicked()
+    private void OpenFindUIBtnClicked()
     {
+        CloseUI(purchaseMade: false);
         FindAnyItemUI.OpenUI(m_currencyTemplate);
-        OnClose();
     }
 
-    private void OnClose() => UIManager.CloseUI(this);
+    private void OpenSummoningUIBtnClicked()
+    {
+        CloseUI(purchaseMade: false);
+        SummoningUI.OpenUI();
+    }
+
+    private void OnWatchAdClicked()
+    {
+        if (CanWatchAd)
+            Videos!.Display();
+    }
+
+    /// <summary>Also told of a video that was broken off: the service decides what that is worth.</summary>
+    private void OnAdRewardGranted(bool wasWatched)
+    {
+        if (m_currencyTemplate is { } currency)
+        {
+            PlayerDataManager.Instance.VideoAdRestoreCurrency(
+                currency.TID, Videos?.SessionID ?? "", wasWatched, RestoreCallback,
+                new AlwaysReloadNetworkErrorHandler(() => OnAdRewardGranted(wasWatched)));
+        }
+    }
+
+    private void RestoreCallback(InventoryModifyingResponseMessage _)
+    {
+        SKUTravel.StartTravel(AccountingHelpers.CURRENCY_VIDEO_AD, m_watchAdButtonAnchor);
+        if (IsLive)
+            Refresh();
+    }
+
+    private void OnClose() => CloseUI(purchaseMade: false);
+
+    /// <summary>What the way back has to know.</summary>
+    /// <param name="Template">The currency that is still missing; null: the purchase itself was what was lacking.</param>
+    public sealed record UIData(CurrencyTemplate? Template, int NumTimesToBuy, Action? OnCloseAfterPurchase);
 }

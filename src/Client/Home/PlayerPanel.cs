@@ -117,7 +117,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         shown.SetXP(moveToXP == 0 ? SaveData!.XP : moveToXP);
         PlayerDataManager.Instance.SetPlayerDisplayLevel(shown.Level, shown.XP, OnReported, new SilentNetworkErrorHandler());
         if (isLevelUp)
-            OpenPlayerLevelUpUI(onComplete);
+            HomeUI.QueueOrOpenPopUp(() => OpenPlayerLevelUpUI(onComplete));
         return true;
 
         void OnReported()

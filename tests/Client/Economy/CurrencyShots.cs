@@ -25,3 +25,33 @@ internal sealed class FullScreenBarShot : IShot
         game.App.Run(1);
     }
 }
+
+internal sealed class NotEnoughThrowsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!.ShowNotEnough();
+        game.App.Run(1);
+    }
+}
+
+internal sealed class NotEnoughAmberShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Session.GetCurrencyTemplate(AccountingHelpers.GEMS_CURRENCY)!.ShowNotEnough();
+        game.App.Run(1);
+    }
+}
+
+internal sealed class NotEnoughPatronageShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        NotEnoughVipUI.OpenUI(3, game.Session.LocSettings.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
+        game.App.Run(1);
+    }
+}

@@ -108,7 +108,7 @@ public sealed class SummoningUITests : IDisposable
         m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-HRODA")!.ShowNotEnough();
         m_game.App.Run(0.5f);
 
-        m_game.Click("NotEnoughCurrencyUI/m_summoningButton");
+        m_game.Click("NotEnoughCurrencyUI/m_openSummoningUIBtnAnchor");
 
         Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }

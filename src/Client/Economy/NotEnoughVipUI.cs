@@ -1,0 +1,42 @@
+namespace MORV.Client;
+
+/// <summary>Says which patron level something asks for, and leads to the patron levels.</summary>
+public sealed class NotEnoughVipUI : Component
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(NotEnoughVipUI));
+
+    private readonly SceneObject m_goToVipButton = null!;
+    private readonly Label m_vipBadgeText = null!, m_messageText = null!;
+
+    private int m_reqVipLevel;
+
+    /// <param name="messageText">With the gap AMT for the level.</param>
+    /// <returns>Null also without a message.</returns>
+    public static NotEnoughVipUI? OpenUI(int reqVipLevel, LocalizationText? messageText, bool showGoToVipButton)
+    {
+        if (messageText.IsNullOrEmpty())
+        {
+            sm_log.Error($"{nameof(messageText)} must be specified");
+            return null;
+        }
+        var screen = UIManager.OpenTracked<NotEnoughVipUI>(MORVUISettings.Instance.m_notEnoughVipUITID);
+        screen?.Initialize(reqVipLevel, messageText, showGoToVipButton);
+        return screen;
+    }
+
+    public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton)
+    {
+        m_reqVipLevel = reqVipLevel;
+        m_vipBadgeText.SetMadlibArgs("AMT", reqVipLevel);
+        m_messageText.SetText(messageText, MadlibBlock.With("AMT", reqVipLevel));
+        m_goToVipButton.IsActive = showGoToVipButton && VipUI.CanOpen;
+    }
+
+    private void OnGoToVipButtonClicked()
+    {
+        VipUI.OpenUI(m_reqVipLevel);
+        OnClose();
+    }
+
+    private void OnClose() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,21 @@
+namespace MORV.Client;
+
+/// <summary>A button that leads to one shop, and shows that shop's badge. It is hidden while there is no shop to open.</summary>
+public sealed class OpenShopButton : Component
+{
+    private readonly int m_storeFrontIndex, m_tabID;
+    private readonly AlertItem? m_alertItem;
+
+    /// <summary>What is hidden.</summary>
+    private readonly SceneObject? m_button;
+
+    private ShopUI.OpenShopArgs StoreFront => new(m_storeFrontIndex, m_tabID);
+
+    public void OnClickToOpenShop() => ShopUI.OpenUI(StoreFront);
+
+    protected override void OnActivated()
+    {
+        UIUtils.SetActive(m_button, ShopUI.CanOpen(StoreFront));
+        m_alertItem?.SetOptionalData(Session.ShopSettings.GetContentData(m_storeFrontIndex));
+    }
+}

@@ -1,0 +1,62 @@
+namespace MORV.Tests;
+
+public sealed class NotEnoughTests : IDisposable
+{
+    private const string AMBER = AccountingHelpers.GEMS_CURRENCY, THROWS = AccountingHelpers.DICEROLLS_CURRENCY, SCREEN = "NotEnoughCurrencyUI";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Three_packs_are_bought_at_once_and_what_they_were_for_goes_on()
+    {
+        var wentOn = 0;
+        Begin(amber: 100);
+        var throws = m_game.Session.GetBalance(THROWS);
+        NotEnoughCurrencyUI.OpenUI(THROWS, 3);
+        Assert.Equal(("×30", "75"), (TextOf($"{SCREEN}/m_currencyBalanceVisual/m_amountText"), TextOf($"{SCREEN}/m_buyBtnAmount/m_amountText")));
+        NotEnoughCurrencyUI.OpenUI(m_game.Session.GetCurrencyTemplate(THROWS), 3, () => wentOn++);
+
+        m_game.Click($"{SCREEN}/m_buyBtnAnchor");
+
+        Assert.Equal((throws + 30, 25, 1, false),
+            (m_game.Session.GetBalance(THROWS), m_game.Session.GetBalance(AMBER), wentOn, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>()));
+        m_game.AssertInStep();
+    }
+
+    /// <summary>As the shop does when something was bought in it.</summary>
+    [Fact]
+    public void Who_lacks_the_price_is_told_of_that_and_comes_back_after_buying_it()
+    {
+        var wentOn = 0;
+        Begin(amber: 0);
+        NotEnoughCurrencyUI.OpenUI(m_game.Session.GetCurrencyTemplate(THROWS), 2, () => wentOn++);
+        m_game.Click($"{SCREEN}/m_buyBtnAnchor");
+        Assert.Equal("Not enough amber", TextOf($"{SCREEN}/m_titleText"));
+        m_game.Click($"{SCREEN}/m_back");
+
+        NotEnoughCurrencyUI.ShopOpenUI(new NotEnoughCurrencyUI.UIData(m_game.Session.GetCurrencyTemplate(THROWS), 2, () => wentOn++));
+        m_game.App.Run(0.5f);
+        Assert.Equal("50", TextOf($"{SCREEN}/m_buyBtnAmount/m_amountText"));
+        NotEnoughCurrencyUI.ShopOpenUI(new NotEnoughCurrencyUI.UIData(null, 2, () => wentOn++));
+        Assert.Equal(1, wentOn);
+    }
+
+    [Fact]
+    public void A_patron_level_is_named_in_badge_and_message()
+    {
+        Begin(amber: 0);
+        Assert.NotNull(NotEnoughVipUI.OpenUI(4, "PATRON_LEVEL", showGoToVipButton: true));
+        m_game.App.Run(0.5f);
+
+        Assert.Equal(("Patron level 4", "Patron level 4"), (TextOf("NotEnoughVipUI/m_vipBadgeText"), TextOf("NotEnoughVipUI/m_messageText")));
+        Assert.DoesNotContain(Scene.All<Button>(), button => button.Owner.Name == "m_goToVipButton"); // there is no such screen yet
+    }
+
+    private void Begin(int amber)
+    {
+        m_game.Arrange(call => call.Changes.Grant([new(AMBER, amber)], "test"));
+        m_game.Enter(new HomePhase());
+    }
+}
