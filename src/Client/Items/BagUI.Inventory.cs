@@ -71,7 +71,7 @@ public sealed partial class BagUI
         }
         Inventory.SellComplete();
         m_sellPanel.SellComplete();
-        SellCanceled();
+        m_sellPanel.SellSelectionChanged(null);
     }
 
     private void SellSelectionChanged() => m_sellPanel.SellSelectionChanged(Inventory.SortedData);

@@ -75,7 +75,9 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     {
         m_slot = slot;
         Inventory.SetSingleSelectedEntry(null, notify: false);
-        if (ShowsDice && m_isForOneHero)
+
+        // For one hero it is the slot that says which dice can be used.
+        if (ShowsDice && m_isForOneHero && slot is not null)
             Inventory.UpdateForItem(SelectedSlot);
         if (slot is not null)
             Inventory.ScrollToShelf(slot.Descriptors);
@@ -129,9 +131,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_diceInventory.Initialize(this, ShowReplacementObject, null, SellSelectionChanged, null, new DiceSorter());
         m_tabs.SelectTab(slot is { IsForDice: true } ? DICE_TAB : GEAR_TAB);
         Listen(m_tabs, nameof(m_tabs.OnTabSelected), OnTabSelected);
-        ShowInventory();
-        if (slot is not null)
-            SelectSlot(slot);
+        ShowInventory(slot);
     }
 
     private List<HeroSlot> SlotsFor(ItemSaveData? item) => item is null ? [] :
@@ -203,15 +203,16 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
             m_gearSlots.Show(hero, SelectSlot);
     }
 
-    private void OnTabSelected(TabButton? tab) => ShowInventory();
+    private void OnTabSelected(TabButton? tab) => ShowInventory(slot: null);
 
-    private void ShowInventory()
+    private void ShowInventory(HeroSlot? slot)
     {
-        m_slot = null;
+        m_slot = slot;
         TurnTo(Page.Slots);
         m_gearInventory.Activate(!ShowsDice);
         m_diceInventory.Activate(ShowsDice);
-        Refresh();
+        Inventory.Refresh();
+        SelectSlot(slot);
     }
 
     private void OnHeroStepped(int step)

@@ -20,6 +20,7 @@ internal sealed class FramesBenchmark : IBenchmark
 
         _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
         Opening("full-bag", () => BagUI.OpenUI());
+        ScrollingBag();
         Opening("full-bag-for-a-slot", () => BagUI.OpenUI(HeroSlot.GearOf(game.Session.Hero("pip-cinderbrush"))[4]));
 
         new BoardPlayer(game).Continue();
@@ -41,6 +42,31 @@ internal sealed class FramesBenchmark : IBenchmark
         // The middle one: now and then a frame polls the service.
         Figures.Print($"frame-{where}-allocated",
             Enumerable.Range(0, 101).Select(_ => Figures.Allocated(Frame, 1)).Order().ElementAt(50), "bytes");
+    }
+
+    /// <summary>From the top to the bottom in two seconds, and what a change of any item costs meanwhile.</summary>
+    private static void ScrollingBag()
+    {
+        BagUI.OpenUI();
+        App.Current.Run(1);
+        var list = Hand.The<ScrollView>("m_gearInventory/m_sectionsScrollRect");
+        foreach (var time in (string[])["first", "second"])
+        {
+            var frames = Enumerable.Range(0, 120).Select(step => Milliseconds(() =>
+            {
+                list.Position = new(0, 1 - step / 120f);
+                Frame();
+            })).Order().ToList();
+            Figures.Print($"frame-full-bag-scrolling-{time}", frames[frames.Count / 2], "ms");
+            Figures.Print($"frame-full-bag-scrolling-{time}-slowest", frames[^1], "ms");
+        }
+        Figures.Print("frame-full-bag-changed", Figures.Median(() =>
+        {
+            GameManager.Session.ItemCacheUpdated();
+            Frame();
+        }), "ms");
+        Hand.Press(Key.Back);
+        App.Current.Run(0.5f);
     }
 
     /// <summary>The first time, which reads the layout and its pictures.</summary>

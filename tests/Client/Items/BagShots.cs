@@ -25,6 +25,11 @@ internal sealed class BagShot : IShot
         SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_equipButtonOn", "m_gearInventory/kilnfired-hood");
 }
 
+internal sealed class BagOpenedShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game);
+}
+
 internal sealed class BagSlotsShot : IShot
 {
     public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton");
@@ -59,7 +64,50 @@ internal sealed class BagStorageShot : IShot
 
 internal sealed class BagFilterShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_filterButton");
+    public void Show(GameRig game) =>
+        SampleBag.Open(game).Click("m_filterButton", "m_gearFilterPanel/ring", "m_gearFilterPanel/head", "m_gearFilterPanel/health");
+}
+
+internal sealed class BagDiceFilterShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_filterButton", "m_diceFilterPanel/special");
+}
+
+internal sealed class BagHeroStatsShot : IShot
+{
+    public void Show(GameRig game) =>
+        SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_equipButtonOn", "m_gearInventory/kilnfired-hood", "m_heroStatsToggle");
+}
+
+internal sealed class BagForASlotShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        SampleBag.Open(game).Click("BagUI/m_back");
+        BagUI.OpenUI(HeroSlot.GearOf(game.Session.Hero("pip-cinderbrush"))[6]);
+        game.App.Run(1);
+    }
+}
+
+internal sealed class TakePieceShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton", "BagUI/m_back");
+        CharacterLibraryUI.OpenUI(game.Session.Hero("pip-cinderbrush").InventoryID);
+        game.App.Run(1);
+        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
+    }
+}
+
+internal sealed class GearInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        SampleBag.Open(game);
+        InventoryItemInspectorUI.OpenUI(BagPlayer.Template("gear/epic/kilnfired-hood"), null);
+        game.App.Run(1);
+    }
 }
 
 internal sealed class GearTabShot : IShot

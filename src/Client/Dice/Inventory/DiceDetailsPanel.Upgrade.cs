@@ -26,8 +26,10 @@ public sealed partial class DiceDetailsPanel
             }
         }
 
-        if (Item is { } grown)
-            m_faceGroups.ForEach(group => group.GetEntryList<DiceFaceEntry>().ForEach(face => face.CheckForUpgradeEffect(grown.Progress.m_level)));
+        // The faces are about to be laid out anew: their light stays where it is.
+        int level = Item?.Progress.m_level ?? 0;
+        foreach (var face in m_faceGroups.SelectMany(group => group.GetEntryList<DiceFaceEntry>()))
+            face.CheckForUpgradeEffect(level)?.Owner.SetParent(Owner, keepWorld: true);
         onComplete?.Invoke();
     }
 

@@ -8,7 +8,7 @@ public sealed class DiceFaceEntry : EntryVisual
     private readonly Image m_sign = null!;
     private readonly SceneObject m_unknownParent = null!, m_lockedParent = null!, m_levelUnlockIndicator = null!;
     private readonly TooltipArea m_tooltip = null!;
-    private readonly Animator? m_animator;
+    [TemplateIDField] private readonly int m_upgradeFX;
 
     private int m_unlockLevel;
     private bool m_isKnown;
@@ -33,11 +33,9 @@ public sealed class DiceFaceEntry : EntryVisual
     }
 
     /// <summary>A face that was drawn for this level lights up.</summary>
-    public void CheckForUpgradeEffect(int level)
-    {
-        if (level >= m_unlockLevel && !m_isKnown)
-            UIUtils.SetTrigger(m_animator, "tCollect");
-    }
+    /// <returns>Null: it was known before, or isn't there yet.</returns>
+    public EffectHelper? CheckForUpgradeEffect(int level) =>
+        level >= m_unlockLevel && !m_isKnown ? EffectHelper.CreateEffectUI(m_upgradeFX, Owner) : null;
 
     protected override void DefaultClickAction() => m_tooltip.ShowTooltip();
 }

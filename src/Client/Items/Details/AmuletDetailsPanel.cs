@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>An amulet in full: whom its bonuses are for, and its enchantment.</summary>
-public sealed class AmuletDetailsPanel : InventoryItemDetailsPanel
+public sealed class AmuletDetailsPanel : WearableDetailsPanel
 {
     private readonly ItemTable? m_table;
     private readonly DescriptorVisual? m_factionVisual;
@@ -11,14 +11,7 @@ public sealed class AmuletDetailsPanel : InventoryItemDetailsPanel
 
     protected override string InvItemUIMarker => "AmuletDetails";
 
-    /// <inheritdoc cref="GearDetailsPanel.Initialize"/>
-    public override void Initialize(
-        InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,
-        int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
-        List<int>? overrideStatOrder = null, bool isUpgradePanel = false) =>
-        base.Initialize(
-            GearComparisonPanel.InItsSlot(ParentPanel, slotEntry), combatant, overrideStatOrder: overrideStatOrder,
-            isUpgradePanel: isUpgradePanel);
+    protected override LocalizationText RefusalText => Session.LocSettings.m_cantEquipDueToFactionMismatch;
 
     public override void Refresh()
     {
@@ -28,10 +21,6 @@ public sealed class AmuletDetailsPanel : InventoryItemDetailsPanel
         m_factionVisual?.Initialize(Session.GameSettings.GetFactionDescriptor(SlotEntry?.ItemTemplate?.Descriptors));
         m_substatsText?.Owner.IsActive = false;
     }
-
-    public override string? GetEquippedItem(int slotIndex) => Combatant?.SaveData?.GetEquippedItem(slotIndex);
-
-    public override bool CanEquip() => SlotEntry is { CanEquip: true, InventorySectionEquippable: true };
 
     public override void AnimateUpgrade(Action? onComplete) => StartRoutine(AnimateLevels(onComplete));
 
@@ -52,18 +41,6 @@ public sealed class AmuletDetailsPanel : InventoryItemDetailsPanel
     }
 
     protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is AmuletGearTypeComponent;
-
-    protected override void OnEquipButtonClicked()
-    {
-        if (EquipBtnEnabled)
-            base.OnEquipButtonClicked();
-        else
-            MessageBox.OK(Session.LocSettings.m_cantEquipDueToFactionMismatch, icon: "bag");
-    }
-
-    protected override void OnUpgradeBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
-
-    protected override void OnViewBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
 
     private IEnumerator AnimateLevels(Action? onComplete)
     {

@@ -8,15 +8,6 @@ public sealed class GearComparisonPanel : InventoryItemComparisonPanel
     private readonly Toggle m_heroStatsToggle = null!;
     private readonly TooltipArea m_nothingBetterTooltip = null!;
 
-    /// <summary>What a panel beside the inventory shows: the entry, as it would lie in the slot that takes it.</summary>
-    public static InventoryItemEntry.EntryInitData? InItsSlot(
-        InventoryItemComparisonPanel? parent, InventoryItemEntry.EntryInitData? entry) =>
-        entry?.SaveData is { } item && (parent as GearComparisonPanel)?.FindEquippableSlotForGear(item) is { } slot
-            ? new(
-                entry.SkillTID, MORVConsts.INVALID_INDEX, slot.SlotIndex, null, slot.CanEquip, item, slot.SlotInfo, entry.HideLevel, _ => { },
-                entry.InventorySectionIndex, entry.InventorySectionEquippable)
-            : entry;
-
     public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) => Bag?.FindEquippableSlotForGear(item);
 
     /// <summary>The panel finds the slot itself.</summary>

@@ -80,7 +80,7 @@ public sealed partial class GearDetailsPanel
 
         // Of a piece that nobody owns yet, chance still decides all but a primary stat that has no alternative.
         bool isDrawn = !bonus.Primary || SlotEntry!.ItemTemplate?.m_subType is StatsGearTypeComponent { PrimaryStatTIDs.Count: > 1 };
-        int layout = !data.IsLockedStat && isDrawn && !Item!.Instanced ? m_gearStatEntryHiddenTID
+        int layout = isDrawn && !Item!.Instanced ? m_gearStatEntryHiddenTID
             : !bonus.Primary ? m_secondaryStatEntryTID
             : IsUpgradePanel ? m_primaryUpgradeStatEntryTID : m_primaryStatEntryTID;
         if (GameObjectPool.GetFromPool<StatEntry>(layout, anchor) is not { } entry)

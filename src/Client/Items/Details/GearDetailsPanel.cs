@@ -1,20 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>A piece of gear in full: what it adds to the stats of its wearer, and at which levels it will add more.</summary>
-public sealed partial class GearDetailsPanel : InventoryItemDetailsPanel
+public sealed partial class GearDetailsPanel : WearableDetailsPanel
 {
     private readonly DescriptorVisual? m_slotTypeVisual, m_weightTypeVisual;
 
     protected override string InvItemUIMarker => "GearDetails";
 
-    /// <summary>Beside the inventory it finds the slot for the piece itself.</summary>
-    public override void Initialize(
-        InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,
-        int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
-        List<int>? overrideStatOrder = null, bool isUpgradePanel = false) =>
-        base.Initialize(
-            GearComparisonPanel.InItsSlot(ParentPanel, slotEntry), combatant, overrideStatOrder: overrideStatOrder,
-            isUpgradePanel: isUpgradePanel);
+    protected override LocalizationText RefusalText => Session.LocSettings.m_cantEquipDueToClassMismatch;
 
     public override void Refresh()
     {
@@ -30,23 +23,7 @@ public sealed partial class GearDetailsPanel : InventoryItemDetailsPanel
         DestroyStats();
     }
 
-    public override string? GetEquippedItem(int slotIndex) => Combatant?.SaveData?.GetEquippedItem(slotIndex);
-
-    public override bool CanEquip() => SlotEntry is { CanEquip: true, InventorySectionEquippable: true };
-
     protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is StatsGearTypeComponent;
-
-    protected override void OnEquipButtonClicked()
-    {
-        if (EquipBtnEnabled)
-            base.OnEquipButtonClicked();
-        else
-            MessageBox.OK(Session.LocSettings.m_cantEquipDueToClassMismatch, icon: "bag");
-    }
-
-    protected override void OnUpgradeBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
-
-    protected override void OnViewBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
 
     private void RefreshSlotDescriptor()
     {

@@ -15,6 +15,9 @@ public sealed class FilteredSectionMarker : Component
 
     public int ItemCount => m_entryList?.NodeCount ?? 0;
 
+    /// <summary>Those that no filter hides.</summary>
+    public int ShownCount => m_entryList?.CullNodes.Count(node => node.IsActive) ?? 0;
+
     public Box ObjectTransform => Owner.Box!;
 
     public void Initialize(Box? cullRect, int descriptorTID)
@@ -51,14 +54,10 @@ public sealed class FilteredSectionMarker : Component
         if (m_entryList is null || filter is null || ItemCount == 0)
             return;
 
-        var shown = 0;
         foreach (var node in m_entryList.GetCullNodes<InventoryItemCullNodeData>())
-        {
             m_entryList.SetCullNodeActive(node, filter(node.InitData));
-            shown += node.IsActive ? 1 : 0;
-        }
-        m_count.SetNumber(shown);
-        Owner.IsActive = shown > 0;
+        m_count.SetNumber(ShownCount);
+        Owner.IsActive = ShownCount > 0;
     }
 
     private void OnHeadingClicked() => m_onHeadingClicked?.Invoke();

@@ -89,12 +89,10 @@ public abstract class FilteredSectionPanel : Component
         FindMarkerForItem(node)?.AddEntry(node);
     }
 
-    /// <summary>An open section needs no heading: its shelves have theirs.</summary>
     public void AllItemsAdded()
     {
         DestroyEmptyMarkers();
-        m_toggleBtn?.Owner.IsActive = !Equippable && ItemCount > 0;
-        m_count.SetNumber(ItemCount);
+        RefreshHeading();
     }
 
     /// <param name="folded">The descriptors of the folded shelves. A click on a heading changes them.</param>
@@ -112,7 +110,11 @@ public abstract class FilteredSectionPanel : Component
         m_addedItems.Clear();
     }
 
-    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter) => m_markers.ForEach(marker => marker.ApplyItemFilter(filter));
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter)
+    {
+        m_markers.ForEach(marker => marker.ApplyItemFilter(filter));
+        RefreshHeading();
+    }
 
     public void SetOverrideCullRect(Box? cullRect) => m_markers.ForEach(marker => marker.SetOverrideCullRect(cullRect));
 
@@ -138,6 +140,14 @@ public abstract class FilteredSectionPanel : Component
     protected override void OnCreated() => m_toggleBtn?.Clicked += OnCollapseButtonClicked;
 
     protected override void OnDeactivated() => Deinitialize();
+
+    /// <summary>An open section needs none: its shelves have theirs.</summary>
+    private void RefreshHeading()
+    {
+        int shown = m_markers.Sum(marker => marker.ShownCount);
+        m_toggleBtn?.Owner.IsActive = !Equippable && shown > 0;
+        m_count.SetNumber(shown);
+    }
 
     private static void Fold(FilteredSectionMarker shelf, HashSet<int> folded) =>
         shelf.SetFolded(folded.Contains(shelf.DescriptorTID), () =>

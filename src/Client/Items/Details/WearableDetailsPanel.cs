@@ -1,0 +1,42 @@
+namespace MORV.Client;
+
+/// <summary>Details of what a hero wears. Beside the inventory it finds the slot for the piece itself.</summary>
+public abstract class WearableDetailsPanel : InventoryItemDetailsPanel
+{
+    /// <summary>Says why the hero can't wear it.</summary>
+    protected abstract LocalizationText RefusalText { get; }
+
+    public override void Initialize(
+        InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,
+        int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
+        List<int>? overrideStatOrder = null, bool isUpgradePanel = false) =>
+        base.Initialize(InItsSlot(slotEntry), combatant, overrideStatOrder: overrideStatOrder, isUpgradePanel: isUpgradePanel);
+
+    public override string? GetEquippedItem(int slotIndex) => Combatant?.SaveData?.GetEquippedItem(slotIndex);
+
+    public override bool CanEquip() => SlotEntry is { CanEquip: true, InventorySectionEquippable: true };
+
+    protected override void OnEquipButtonClicked()
+    {
+        if (EquipBtnEnabled)
+            base.OnEquipButtonClicked();
+        else
+            MessageBox.OK(RefusalText, icon: "bag");
+    }
+
+    protected override void OnUpgradeBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
+
+    protected override void OnViewBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
+
+    /// <summary>As it would lie in the slot that takes it. Without one it can't be worn.</summary>
+    private InventoryItemEntry.EntryInitData? InItsSlot(InventoryItemEntry.EntryInitData? entry)
+    {
+        if (ParentPanel is not GearComparisonPanel comparison || entry?.SaveData is not { } item)
+            return entry;
+
+        var slot = comparison.FindEquippableSlotForGear(item);
+        return new(
+            entry.SkillTID, MORVConsts.INVALID_INDEX, slot?.SlotIndex ?? entry.SlotIndex, null, slot is { CanEquip: true }, item,
+            slot?.SlotInfo ?? entry.SlotInfo, entry.HideLevel, _ => { }, entry.InventorySectionIndex, entry.InventorySectionEquippable);
+    }
+}

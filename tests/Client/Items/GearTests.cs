@@ -1,0 +1,129 @@
+using static MORV.Shared.StatTemplate.StatVariableType;
+
+namespace MORV.Tests;
+
+public sealed class GearTests : IDisposable
+{
+    private const string HOOD = "gear/rare/tollgate-hood", HELM = "gear/rare/tollgate-helm", RING = "gear/epic/odd-ring";
+    private const string PLAIN_RING = "gear/common/postmans-ring";
+
+    private readonly GameRig m_game = new();
+
+    private static List<string> Shown => [.. Hand.The<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
+        .Select(tile => tile.InitData!.ItemTemplate!.ContentPath!).Order()];
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Wearing_the_best_spares_the_other_heroes_when_the_player_says_so()
+    {
+        var player = new BagPlayer(m_game, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "BagUI/m_back");
+        string first = player.Item(RING)!.EquippedToCombatant;
+        string other = m_game.Session.Combatants.First(hero => hero.m_unlocked && hero.InventoryID != first).InventoryID;
+        CharacterLibraryUI.OpenUI(other);
+        m_game.App.Run(1);
+
+        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/cancel");
+        Assert.Equal([first, other], [player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.EquippedToCombatant]);
+
+        player.Click("m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/confirm");
+        Assert.Equal((other, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_filter_takes_any_of_the_places_all_of_the_stats_and_one_of_its_two_special_switches()
+    {
+        var player = new BagPlayer(m_game, HOOD, HELM, RING).Click("HomeUI/bag", "m_filterButton");
+        player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/head");
+        Assert.Equal([RING, HELM, HOOD], Shown);
+
+        var stat = Hand.The<GearInventoryFilterPanel>("m_gearFilterPanel");
+        player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/health", "m_gearFilterPanel/attack");
+        Assert.All(Shown, path => Assert.Equal(2, player.Item(path)!.StatBonuses.Count(bonus => bonus.UpgradeCount > 0
+            && (bonus.StatTID == TestContent.Id("stats/health") || bonus.StatTID == TestContent.Id("stats/attack")))));
+
+        player.Click("m_equippedToggle", "m_justNewToggle");
+        Assert.Equal((false, true), (stat.ShowEquipped, stat.ShowNewOnly));
+    }
+
+    [Fact]
+    public void What_is_worn_can_be_sold_after_a_warning_and_a_checked_piece_is_put_back_by_a_click()
+    {
+        var player = new BagPlayer(m_game, HOOD, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
+        player.Click("m_gearComparisonPanel/m_closeButton", "m_heroArrows/next", "m_filterButton", "m_equippedToggle");
+
+        // The sale closes the filter, so what is worn has to be picked before.
+        player.Click("odd-ring", "m_sellBtnAnchor", "tollgate-hood", "tollgate-hood");
+        Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
+
+        player.Click("m_sellButtonAnchor");
+        Assert.Equal("Sell what is being worn?", TextOf("MessageBox/m_titleText"));
+        player.Agree();
+        Assert.Null(player.Item(RING));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_milestone_opens_a_locked_stat_first_and_the_last_level_can_only_be_looked_at()
+    {
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 2_000_000));
+        var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag", "tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var slider = Hand.The<Slider>("GearUpgradeUI/m_slider");
+        Assert.Equal(2, slider.Min);
+
+        foreach (var (level, words) in (ReadOnlySpan<(int, string)>)[(5, ""), (6, "1 more stat opens"), (16, "2 more stats open, and 1 boost")])
+        {
+            slider.Value = level;
+            Assert.Equal(words, Hand.The<Label>("m_upgradePreviewDetailsPanels/m_substatsText") is { IsLive: true } text ? text.Text : "");
+        }
+
+        slider.Value = slider.Max;
+        int power = player.Item(HOOD)!.Power;
+        player.Click("GearUpgradeUI/m_upgradeButtonObjects", "GearUpgradeUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<GearUpgradeUI>()); // while the piece is shown to grow
+        m_game.App.Run(4);
+        Assert.True(player.Item(HOOD)!.IsMaxLevel && player.Item(HOOD)!.Power > power);
+        Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
+
+        player.Click("GearUpgradeUI/m_back");
+        Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_viewButton").IsLive);
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(0, "", false)]
+    [InlineData(999, "999", true)]
+    [InlineData(1000, "999+", true)]
+    public void The_storage_button_counts_to_999(int stored, string count, bool isSeen)
+    {
+        m_game.Arrange(call => call.Changes.ChangeStorage(BagPlayer.Template(HELM).ProductID, stored, Roster.SOURCE));
+        new BagPlayer(m_game).Click("HomeUI/bag");
+        var badge = Hand.The<Label>("m_gearInventory/m_storageCountTexts");
+        Assert.Equal((isSeen, count), (badge.IsLive, isSeen ? badge.Text : ""));
+    }
+
+    [Theory]
+    [InlineData(FloatStat, 0.255f, 25)]
+    [InlineData(FloatStat, 1.05f, 105)]
+    [InlineData(IntStat, -1.9f, -1)]
+    [InlineData(Percentage0_100Stat, 7.9f, 7)]
+    [InlineData(Percentage0_1Stat, 0.125f, 12.5f)]
+    public void Stats_of_heroes_are_written_without_fractions(StatTemplate.StatVariableType type, float value, float shown) =>
+        Assert.Equal(shown, GearPanelStatEntry.Shown(type, value));
+
+    [Theory]
+    [InlineData("stats/attack", 0.6f, false, false)]
+    [InlineData("stats/attack", -1, false, true)]
+    [InlineData("stats/crit-chance", 0.6f, true, false)]
+    [InlineData("stats/crit-chance", 0, false, false)]
+    public void A_change_too_small_to_be_written_is_not_compared(string stat, float delta, bool up, bool down)
+    {
+        m_game.Enter(new HomePhase());
+        var row = GameObjectPool.GetFromPool<GearPanelStatEntry>(TestContent.Id("screens/Items/GearPanelStatEntry"))!;
+        var data = new GearPanelStatEntry.EntryInitData(TestContent.Id(stat), null);
+        data.AddToDelta(delta);
+        row.Initialize(data);
+        Assert.Equal((up, down), (row.Owner.Find("m_compareUpAnchor")!.IsActive, row.Owner.Find("m_compareDownAnchor")!.IsActive));
+    }
+}
