@@ -92,6 +92,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
             return;
 
         Initialized = true;
+        BoardGame.OnEndTurn += AnnounceGoal;
         Session.OnCustomizationSettingsChanged += DressToken;
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_boardPhaseResourcesState);
         var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL
@@ -106,6 +107,13 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         var visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(visualTID);
         visual?.Initialize(game);
         return m_processor = new(game) { Visual = visual };
+    }
+
+    /// <summary>The quests of the board come first.</summary>
+    private static void AnnounceGoal(BoardGameInstance game)
+    {
+        if (game is { CompletedStoryGoal: null, CompletedSideGoals.Count: 0 })
+            GoalToaster.Instance.TryPopToast();
     }
 
     private void DressToken() => m_processor?.Visual?.UpdatePlayerTokenVisual();

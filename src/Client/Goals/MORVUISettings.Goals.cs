@@ -18,4 +18,18 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Saurian;
     [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_Wild;
     [TemplateIDField(Required = true)] public int m_pvpTournamentRewardUITID_SeasonEnd;
+
+    [TemplateIDField(Required = true)] public int m_dailyGoalsUITID;
+    [TemplateIDField(Required = true)] public int m_guidingGoalsUITID;
+    [TemplateIDField(Required = true)] public int m_guidingGoalsInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_playtimeGoalsUITID;
+    [TemplateIDField(Required = true)] public int m_goalToastUITID;
+
+    /// <summary>For the tasks that a guild shares.</summary>
+    [TemplateIDField] public int m_guildGoalsUITID;
+
+    public ResourcesState m_goalsResourcesState = new();
+
+    /// <summary>The entry for a goal's reward that names none of its own.</summary>
+    [TemplateIDField(Required = true)] public int m_goalRewardEntryTID;
 }

@@ -111,6 +111,12 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         return true;
     }
 
+    public override void Update()
+    {
+        if (CoreManagers.FindManager<IOfferDisplay>() is not { HasUnseenOffers: true })
+            GoalToaster.Instance.TryPopToast();
+    }
+
     public override bool Uninitialize()
     {
         CloseAllMaps(reopenHomeUI: false);

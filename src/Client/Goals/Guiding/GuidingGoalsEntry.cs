@@ -1,0 +1,90 @@
+using Platform.Goals;
+
+namespace MORV.Client;
+
+/// <summary>A step of the way: the one that is due, or one that waits for it.</summary>
+public sealed class GuidingGoalsEntry : GoalEntry
+{
+    private readonly SceneObject m_fillBarAndProgress = null!, m_completeNotification = null!, m_lock = null!, m_nextArrow = null!;
+
+    private GuidingGoalsUI? m_guidingGoalsUI;
+    private MORVGoalTemplate? m_goalTemplate;
+
+    public MORVGoalTemplate? GoalTemplate => m_goalTemplate;
+
+    protected override string InvItemUIMarker => "GuidingGoalEntry";
+
+    /// <param name="goalInstance">Null: it is locked.</param>
+    public void Initialize(MORVGoalInstance? goalInstance, MORVGoalTemplate? goalTemplate, GuidingGoalsUI? guidingGoalsUI)
+    {
+        (Goal, m_goalTemplate, m_guidingGoalsUI) = (goalInstance, goalTemplate, guidingGoalsUI);
+        AllowButtonEvents();
+        Refresh();
+    }
+
+    /// <summary>Nothing: a row of this list needs more.</summary>
+    public override void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
+    {
+    }
+
+    public override void Refresh()
+    {
+        if (m_goalTemplate is not { } template)
+            return;
+
+        base.Refresh();
+        if (Goal is null)
+        {
+            // The player's own progress is none of its business yet.
+            ShowTexts(template.Title, template.Description, 0, GetDisplayTarget(template), template.m_progressCounter);
+            UpdateRewardsList(collected: false);
+        }
+
+        var canCollect = Goal is { IsCompleted: true, Collected: false };
+        ShowButtons(canCollect, go: !canCollect && Goal?.CanGoToProgressLocation() == true);
+        (m_fillBarAndProgress.IsActive, m_lock.IsActive) = (Goal is not null, Goal is null);
+        m_completeNotification.IsActive = Goal is null;
+        m_guidingGoalsUI?.UpdateShowArrow(this);
+    }
+
+    public override void UpdateRewardsList(bool collected) => ShowFirstReward(m_goalTemplate, collected);
+
+    public override void Clear()
+    {
+        base.Clear();
+        (m_guidingGoalsUI, m_goalTemplate) = (null, null);
+    }
+
+    public void ShowArrow(bool value) => m_nextArrow.IsActive = value;
+
+    public override void OnCollectButton()
+    {
+        m_guidingGoalsUI?.SuspendRefresh(true);
+        base.OnCollectButton();
+    }
+
+    public override void OnGoButton()
+    {
+        // Closing takes the row back, and with it all that it knows.
+        var goal = ActiveGoal;
+        m_guidingGoalsUI?.CloseUI();
+        if (goal is not null)
+            GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
+    }
+
+    public void OnTap()
+    {
+        if (Goal?.Template?.ExtendedDescription is { } more && !more.IsNullOrEmpty())
+            GuidingGoalsInspectorUI.OpenUI(this);
+    }
+
+    protected override void OnGoalCollected(GoalInstance goal)
+    {
+        base.OnGoalCollected(goal);
+        m_guidingGoalsUI?.SuspendRefresh(false);
+    }
+
+    /// <summary>As the goal would show it.</summary>
+    private static int GetDisplayTarget(MORVGoalTemplate template) =>
+        template.m_progressCounter?.GetDisplayTarget(new MORVGoalInstance(template, GoalSettings.GoalType.Guiding)) ?? template.Target;
+}

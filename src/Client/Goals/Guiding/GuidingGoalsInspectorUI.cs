@@ -1,0 +1,46 @@
+namespace MORV.Client;
+
+/// <summary>More about a step of the way.</summary>
+public sealed class GuidingGoalsInspectorUI : Component
+{
+    private readonly GoalsRewardEntry m_reward = null!;
+    private readonly Label m_goalTitle = null!, m_goalDescription = null!;
+    private readonly SceneObject m_go = null!;
+
+    private GuidingGoalsEntry? m_guidingGoalsEntry;
+    private MORVGoalInstance m_goalInstance = null!;
+
+    public static GuidingGoalsInspectorUI? OpenUI(GuidingGoalsEntry guidingGoalsEntry)
+    {
+        var screen = UIManager.OpenTracked<GuidingGoalsInspectorUI>(MORVUISettings.Instance.m_guidingGoalsInspectorUITID);
+        screen?.Initialize(guidingGoalsEntry);
+        return screen;
+    }
+
+    public void Initialize(GuidingGoalsEntry guidingGoalsEntry)
+    {
+        (m_guidingGoalsEntry, m_goalInstance) = (guidingGoalsEntry, guidingGoalsEntry.Goal!);
+        var target = m_goalInstance.DisplayTarget;
+        var values = MadlibBlock.With("AMT", target).AddArg("CUR", Math.Min(m_goalInstance.DisplayProgress, target)).AddArg("MAX", target);
+        m_goalInstance.Template!.m_progressCounter?.AddMadlibs(values);
+        m_goalTitle.SetText(m_goalInstance.Title, values);
+        m_goalDescription.SetText(m_goalInstance.Template.ExtendedDescription, values);
+        m_go.IsActive = m_goalInstance.CanGoToProgressLocation();
+        RefreshReward();
+    }
+
+    public void RefreshReward()
+    {
+        List<DisplayInfo> rewards = [];
+        m_goalInstance.GetRewardDisplayInfo(new(Session), rewards);
+        m_reward.Initialize(rewards.FirstOrDefault() as MORVDisplayInfo, null);
+    }
+
+    private void OnClickGo()
+    {
+        m_guidingGoalsEntry?.OnGoButton();
+        UIManager.CloseUI(this);
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

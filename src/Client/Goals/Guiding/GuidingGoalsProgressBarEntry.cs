@@ -1,0 +1,57 @@
+namespace MORV.Client;
+
+/// <summary>A milestone on a bar: how far its part has come, and its reward, which a click collects.</summary>
+public class GuidingGoalsProgressBarEntry : GoalEntry
+{
+    private int m_currentProgress, m_maxProgress;
+    private MORVGoalTemplate? m_template;
+
+    /// <summary>False: it shows no button, whatever its goal has reached.</summary>
+    public bool AllowCollectionView { get; set; } = true;
+
+    public bool IsCompleteAndCollected => Goal is { IsCompleted: true, Collected: true };
+
+    protected override string InvItemUIMarker => nameof(GuidingGoalsProgressBarEntry);
+
+    protected override Action<EntryVisual>? EntryClickOverride => EntryClicked;
+
+    public void Initialize(MORVGoalTemplate? goalTemplate, int curProgress, int maxProgress)
+    {
+        (m_template, m_currentProgress, m_maxProgress) = (goalTemplate, Math.Max(0, curProgress), Math.Max(0, maxProgress));
+        Goal = goalTemplate is null ? null : GuidingGoalsUI.FindGoal(goalTemplate);
+        AllowButtonEvents();
+        Refresh();
+    }
+
+    /// <summary>Nothing: a milestone needs more.</summary>
+    public override void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
+    {
+    }
+
+    public override void Refresh()
+    {
+        if (m_template is not { } template)
+            return;
+        base.Refresh();
+        ShowButtons(
+            collect: AllowCollectionView && Goal is { RewardsCollectable: true }, go: false, collected: IsCompleteAndCollected);
+        ShowTexts(template.Title, template.Description, Math.Min(m_currentProgress, m_maxProgress), m_maxProgress);
+        UpdateRewardsList(Goal?.Collected == true);
+    }
+
+    public override void UpdateRewardsList(bool collected) => ShowFirstReward(m_template, collected);
+
+    public override void Clear()
+    {
+        base.Clear();
+        (m_template, AllowCollectionView) = (null, true);
+    }
+
+    public void EntryClicked(EntryVisual entry)
+    {
+        if (AllowCollectionView && Goal is { RewardsCollectable: true })
+            CompleteGoal();
+        else
+            Rewards.FirstOrDefault()?.OnTapItem();
+    }
+}

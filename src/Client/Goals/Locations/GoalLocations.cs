@@ -1,0 +1,113 @@
+using Platform.Goals;
+using static MORV.Client.HomePhase;
+
+namespace MORV.Client;
+
+/// <summary>Where a player can make progress in a goal: the screen half of what counts it.</summary>
+internal interface IGoalLocation
+{
+    bool CanGoToProgressLocation(GoalInstance goal) => true;
+
+    void GoToProgressLocation(GoalInstance goal);
+}
+
+public static class GoalLocationExtension
+{
+    /// <summary>False: nowhere in particular, or not yet.</summary>
+    public static bool CanGoToProgressLocation(this GoalInstance goal) => LocationOf(goal)?.CanGoToProgressLocation(goal) == true;
+
+    public static void GoToProgressLocation(this GoalInstance goal) => LocationOf(goal)?.GoToProgressLocation(goal);
+
+    private static IGoalLocation? LocationOf(GoalInstance goal) => OnScreen.Of<IGoalLocation>(goal.Asset.ProgressCounter);
+}
+
+/// <summary>On any board.</summary>
+internal abstract class BoardsLocation<TCounter>(TCounter it) : OnScreen<TCounter>(it), IGoalLocation
+{
+    public virtual void GoToProgressLocation(GoalInstance goal) => GoToAdventureMapCampaignOrJourney();
+}
+
+/// <summary>Among the heroes.</summary>
+internal abstract class HeroesLocation<TCounter>(TCounter it) : OnScreen<TCounter>(it), IGoalLocation
+{
+    public void GoToProgressLocation(GoalInstance goal) => CharacterLibraryUI.OpenUI();
+}
+
+internal sealed class TileMovementLocation(TileTypeMovementCounter it) : BoardsLocation<TileTypeMovementCounter>(it);
+
+internal sealed class BoardRollLocation(BoardRollProgressCounter it) : BoardsLocation<BoardRollProgressCounter>(it);
+
+internal sealed class CardUsedLocation(CardUsedProgressCounter it) : BoardsLocation<CardUsedProgressCounter>(it);
+
+internal sealed class CurrencyCollectedLocation(CurrencyCollectedProgressCounter it) : BoardsLocation<CurrencyCollectedProgressCounter>(it);
+
+internal sealed class ItemForgedLocation(ItemForgedProgressCounter it) : BoardsLocation<ItemForgedProgressCounter>(it);
+
+/// <summary>Only throws are spent on boards.</summary>
+internal sealed class CurrencySpentLocation(CurrencySpentProgressCounter it) : BoardsLocation<CurrencySpentProgressCounter>(it), IGoalLocation
+{
+    public bool CanGoToProgressLocation(GoalInstance goal) => It.m_sku == AccountingHelpers.DICEROLLS_CURRENCY;
+}
+
+/// <summary>Dice and gear also come from activities that aren't laid out yet; until then from boards.</summary>
+internal sealed class DiceCollectedLocation(DiceCollectedProgressCounter it) : BoardsLocation<DiceCollectedProgressCounter>(it);
+
+/// <inheritdoc cref="DiceCollectedLocation"/>
+internal sealed class GearCollectedLocation(GearCollectedProgressCounter it) : BoardsLocation<GearCollectedProgressCounter>(it);
+
+internal sealed class DiceLevelLocation(DiceLevelReachedProgressCounter it) : HeroesLocation<DiceLevelReachedProgressCounter>(it);
+
+internal sealed class GearLevelLocation(GearLevelReachedProgressCounter it) : HeroesLocation<GearLevelReachedProgressCounter>(it);
+
+internal sealed class ProgressCombatantLocation(ProgressCombatantProgressCounter it) : HeroesLocation<ProgressCombatantProgressCounter>(it);
+
+internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLocation<CompleteEncounterCounter>(it), IGoalLocation
+{
+    private bool IsInLeague => It.EncounterOwnerType is "pvp" or "PvPEncounterOwner";
+
+    public bool CanGoToProgressLocation(GoalInstance goal) =>
+        RequirementsHelper.TestRequirement(It.m_goToLocationRequirementListTID, new(Session)) && (!IsInLeague || Session.EnablePvP);
+
+    public override void GoToProgressLocation(GoalInstance goal)
+    {
+        if (IsInLeague)
+            GoToDestination(Destination.PvP);
+        else
+            base.GoToProgressLocation(goal);
+    }
+}
+
+internal sealed class GameModeLocation(GameModeEnteredProgressCounter it) : OnScreen<GameModeEnteredProgressCounter>(it), IGoalLocation
+{
+    public void GoToProgressLocation(GoalInstance goal) => GoToDestination(It.m_modeName switch
+    {
+        GameModeEnteredProgressCounter.BOSS_BATTLE => Destination.BossBattle,
+        GameModeEnteredProgressCounter.HERO_ARENA => Destination.HeroArena,
+        GameModeEnteredProgressCounter.TOWER => Destination.Tower,
+        GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT => Destination.GuildsLandingMap,
+        _ => Destination.RotatingDungeon,
+    });
+}
+
+/// <summary>A subgoal leads where its goal leads.</summary>
+internal sealed class ParentGoalLocation(ParentGoalProgressCounter it) : OnScreen<ParentGoalProgressCounter>(it), IGoalLocation
+{
+    public bool CanGoToProgressLocation(GoalInstance goal) => ParentOf(goal)?.CanGoToProgressLocation() == true;
+
+    public void GoToProgressLocation(GoalInstance goal) => ParentOf(goal)?.GoToProgressLocation();
+
+    private static GoalInstance? ParentOf(GoalInstance goal) => MORVGoalManager.Instance.FindParentGoal(goal);
+}
+
+internal sealed class StoryBeatLocation(StoryBeatCompletedProgressCounter it) : OnScreen<StoryBeatCompletedProgressCounter>(it), IGoalLocation
+{
+    public bool CanGoToProgressLocation(GoalInstance goal) =>
+        It.m_storyBeat != -1 && Session.AdventureMapSettings.IsMapBoard(Session, It.m_boardTID);
+
+    public void GoToProgressLocation(GoalInstance goal) => GoToAdventureMapBoard(It.m_boardTID);
+}
+
+internal sealed class SummonPortalLocation(UseSummonPortalProgressCounter it) : OnScreen<UseSummonPortalProgressCounter>(it), IGoalLocation
+{
+    public void GoToProgressLocation(GoalInstance goal) => SummoningUI.OpenUI(tid.NULL);
+}

@@ -1,0 +1,214 @@
+using Platform.Goals;
+using Platform.GoalsService;
+
+namespace MORV.Client;
+
+/// <summary>One goal: what it asks for, how far it has come, what it pays, and the way to collect that or to go on.</summary>
+/// <remarks>Of a goal with subgoals it shows the one that is due.</remarks>
+public class GoalEntry : Component
+{
+    private readonly Label m_titleText = null!;
+    private readonly Label? m_descriptionText;
+    private readonly Meter? m_progressFill;
+    private readonly Label? m_progressText;
+    private readonly Button? m_collectButton, m_collectButtonIncomplete, m_goButton;
+    private readonly SceneObject? m_collectedAnchor;
+    private readonly DisplayInfoListVisual? m_displayInfoList;
+
+    /// <summary>Lit while this very goal can be collected.</summary>
+    private readonly AlertItem? m_alertItem;
+
+    /// <summary>Where the rewards fly from; null: from the row.</summary>
+    private readonly SceneObject? m_travelEffectAnchor;
+
+    private readonly int m_collectFX;
+    private readonly SceneObject? m_collectFXAnchor;
+
+    /// <summary>What the text of the progress says.</summary>
+    private readonly LocalizationText m_progressCaption = "GOAL_PROGRESS";
+
+    private bool m_canRespondToButtonEvents;
+
+    /// <summary>The goal that the service was asked to collect: by the time it answers, another may be due.</summary>
+    private string? m_sentGoalID;
+
+    public MORVGoalInstance? Goal { get; protected set; }
+
+    /// <summary>The one that is shown and collected.</summary>
+    public MORVGoalInstance? ActiveGoal { get; private set; }
+
+    public bool IsActiveGoalComplete => ActiveGoal is { IsCompleted: true };
+
+    public bool ActiveGoalRewardsCollectable => ActiveGoal is { RewardsCollectable: true };
+
+    /// <summary>Places for single rewards; a row may have a list instead.</summary>
+    protected List<GoalsRewardEntry> Rewards => m_rewards;
+
+    protected Button? CollectButton => m_collectButton;
+    protected Button? GoButton => m_goButton;
+    protected GoalsUI? GoalsUI { get; private set; }
+    protected GoalTabContents? TabContents { get; private set; }
+
+    /// <summary>Tells the rewards where they are shown.</summary>
+    protected virtual string InvItemUIMarker => nameof(GoalEntry);
+
+    /// <summary>Runs on a click on a reward, in place of what it would do.</summary>
+    protected virtual Action<EntryVisual>? EntryClickOverride => null;
+
+    private readonly List<GoalsRewardEntry> m_rewards = [];
+
+    /// <param name="goalsUI">The screen to close when the row leads elsewhere.</param>
+    public virtual void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
+    {
+        Clear();
+        (Goal, GoalsUI, TabContents) = (goal, goalsUI, tabContents);
+        AllowButtonEvents();
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        ActiveGoal = Goal?.GetActiveGoal() as MORVGoalInstance;
+        m_alertItem?.SetAllGroupsActive(ActiveGoal is not null);
+        if (ActiveGoal is not { } goal)
+            return;
+
+        m_alertItem?.SetOptionalData(goal.ID);
+        UpdateRewardsList(goal.Collected);
+        ShowButtons(
+            collect: goal is { IsCompleted: true, Collected: false },
+            go: !goal.IsCompleted && goal.CanGoToProgressLocation(),
+            collected: goal is { IsCompleted: true, Collected: true });
+
+        var target = goal.DisplayTarget;
+        ShowTexts(goal.Title, goal.Description, Math.Min(goal.DisplayProgress, target), target, goal.Template?.m_progressCounter);
+    }
+
+    public virtual void UpdateRewardsList(bool collected)
+    {
+        if (m_displayInfoList is null)
+            return;
+        List<DisplayInfo> rewards = [];
+        if (!collected)
+            ActiveGoal?.GetRewardDisplayInfo(new(Session), rewards);
+        m_displayInfoList.Initialize(rewards, InvItemUIMarker);
+    }
+
+    public virtual void Clear() => (GoalsUI, TabContents, Goal, ActiveGoal) = (null, null, null, null);
+
+    public void CompleteGoal()
+    {
+        m_sentGoalID = ActiveGoal?.ID;
+        MORVGoalManager.Instance.CollectRewards(ActiveGoal, (code, _) =>
+        {
+            if (code == GoalServiceErrorCode.AlreadyCollected)
+                ServiceManager.ShowErrorMessage(code, "CollectRewards", null);
+            else if (code != GoalServiceErrorCode.None)
+                ServiceManager.ShowErrorMessage(code, CompleteGoal, () => { }, "CollectRewards");
+        });
+    }
+
+    public virtual void OnCollectButton()
+    {
+        if (m_canRespondToButtonEvents)
+            CompleteGoal();
+    }
+
+    public virtual void OnGoButton()
+    {
+        if (!m_canRespondToButtonEvents || ActiveGoal is not { } goal)
+            return;
+        GoalsUI?.OnCloseUI();
+        GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
+    }
+
+    /// <summary>Nothing: the goal isn't done.</summary>
+    public void OnCollectIncompleteButton()
+    {
+    }
+
+    /// <summary>Its screen is going away, and takes no more clicks.</summary>
+    public void OnParentClosed() => m_canRespondToButtonEvents = false;
+
+    protected void AllowButtonEvents()
+    {
+        m_canRespondToButtonEvents = true;
+        m_rewards.ForEach(reward => reward.Initialize(EntryClickOverride));
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalCollected), (Action<GoalInstance>)OnGoalCollected);
+        Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalProgressAdvanced), (Action<GoalInstance, int>)OnGoalProgressAdvanced);
+        Listen(typeof(MORVGoalManager), nameof(MORVGoalManager.OnGoalUpdatesAppliedStart),
+            (Action<GoalUpdateResponseMessage>)OnGoalUpdatesAppliedStart);
+        Refresh();
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_displayInfoList?.Clear();
+        m_sentGoalID = null;
+        Clear();
+    }
+
+    protected virtual void OnGoalCollected(GoalInstance goal)
+    {
+        if (goal != ActiveGoal)
+            return;
+        EffectHelper.CreateEffect(m_collectFX, m_collectFXAnchor ?? Owner);
+        SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
+        Refresh();
+    }
+
+    /// <summary>Shows what the collected goal has brought.</summary>
+    protected virtual void OnGoalUpdatesAppliedStart(GoalUpdateResponseMessage response)
+    {
+        var collected = response.GoalMods?.Modifications.OfType<GoalModification_Collect>().FirstOrDefault();
+        if (response is not MORVGoalUpdateResponseMessage { Modifications: { } modifications }
+            || collected is null || collected.GoalID != m_sentGoalID)
+            return;
+
+        m_sentGoalID = null;
+        List<DisplayInfo> rewards = [];
+        modifications.GetDisplayInfos(Session, rewards, null, AccountingHelpers.COLLECT_GOAL_REWARD);
+        RewardsUI.OpenUI(rewards);
+    }
+
+    protected void ShowButtons(bool collect, bool go, bool collected = false)
+    {
+        m_collectButtonIncomplete?.Owner.IsActive = false;
+        m_collectButton?.Owner.IsActive = collect;
+        m_goButton?.Owner.IsActive = go;
+        m_collectedAnchor?.IsActive = collected;
+    }
+
+    protected void ShowTexts(LocalizationText? title, LocalizationText? description, int current, int target, ProgressCounter? counter = null)
+    {
+        var values = MadlibBlock.With("AMT", target).AddArg("CUR", current).AddArg("MAX", target).AddArg("NAME", TabContents?.Duration);
+        counter?.AddMadlibs(values);
+        m_titleText.SetText(title, values);
+        m_descriptionText?.SetText(description, values);
+        m_progressFill?.SetMeter(current, Math.Max(target, 1));
+        m_progressText?.Owner.IsActive = target > 0;
+        m_progressText?.SetText(m_progressCaption, values);
+    }
+
+    /// <summary>Shows the first reward in the first place for one; one that is no product leaves that as it was.</summary>
+    protected void ShowFirstReward(IGoalAsset? asset, bool completed)
+    {
+        if (asset is null || m_rewards is not [var place, ..])
+            return;
+        List<DisplayInfo> rewards = [];
+        asset.GetRewardDisplayInfo(new(Session), rewards);
+        if (rewards is [AppearanceDisplayInfo first, ..])
+            place.Initialize(first, null);
+        place.ToggleCompleted(completed);
+    }
+
+    private void OnGoalProgressAdvanced(GoalInstance goal, int delta)
+    {
+        if (goal == ActiveGoal)
+            Refresh();
+    }
+}

@@ -1,0 +1,137 @@
+using Platform.Goals;
+using static MORV.Shared.GoalSettings;
+
+namespace MORV.Client;
+
+/// <summary>The goals of one kind, those to collect first.</summary>
+public sealed class GoalTabContents : TabPanelContents
+{
+    private readonly GoalType m_goalType = GoalType.Daily;
+    private readonly LocalizationText m_duration = new();
+    private readonly SceneObject? m_entryAnchor;
+    private readonly AlertItem? m_alert;
+    private readonly List<GoalEntry> m_entries = [];
+
+    public static GoalSorter Sorter { get; } = new();
+
+    /// <summary>The name of its period.</summary>
+    public LocalizationText Duration => m_duration;
+
+    public GoalType GoalType => m_goalType;
+
+    public IReadOnlyList<GoalEntry> Entries => m_entries;
+
+    public int NumEntries => m_entries.Count;
+
+    public int NumEntriesCompleted => m_entries.Count(entry => entry.IsActiveGoalComplete);
+
+    /// <summary>It pays for all the others, and has no row.</summary>
+    public MORVGoalInstance? CompleteAllGoalInstance { get; private set; }
+
+    public override void Refresh() => m_entries.ForEach(entry => entry.Refresh());
+
+    public override void SetSelected(bool selected)
+    {
+        base.SetSelected(selected);
+        if (!selected)
+            return;
+        (MenuUI as GoalsUI)?.SetTab(this);
+        m_alert?.MarkActiveAlertsViewed();
+    }
+
+    public void OnSelect()
+    {
+        if (m_entries.Count == 0)
+            RecreateGoalEntries();
+        else
+            Refresh();
+        (MenuUI as GoalsUI)?.OnTabContentsShown(this);
+    }
+
+    public void Reset(bool markAlertsSeen)
+    {
+        RecreateGoalEntries();
+        if (markAlertsSeen)
+            m_alert?.MarkActiveAlertsViewed();
+    }
+
+    public void RecreateGoalEntries()
+    {
+        DestroyGoalsEntries();
+        CreateGoalsEntries();
+    }
+
+    public void CollectAll()
+    {
+        foreach (var entry in m_entries.FindAll(entry => entry.ActiveGoalRewardsCollectable))
+            entry.CompleteGoal();
+        Refresh();
+    }
+
+    public void RefreshGoalButton(GoalInstance? goal) => m_entries.Find(entry => goal is not null && entry.Goal?.ID == goal.ID)?.Refresh();
+
+    public bool CanClaimAll() => m_entries.Exists(entry => entry.ActiveGoalRewardsCollectable);
+
+    public void CreateGoalEntry(MORVGoalInstance goal)
+    {
+        if (MenuUI is not GoalsUI screen || GameObjectPool.GetFromPool<GoalEntry>(screen.EntryTID, m_entryAnchor) is not { } entry)
+            return;
+        entry.Owner.IsActive = true;
+        entry.Owner.Name = goal.Template?.name ?? nameof(GoalEntry);
+        entry.Initialize(goal, screen, this);
+        m_entries.Add(entry);
+    }
+
+    protected override void OnDeactivated() => DestroyGoalsEntries();
+
+    private void CreateGoalsEntries()
+    {
+        CompleteAllGoalInstance = null;
+        if (m_entryAnchor is null)
+            return;
+
+        var goals = MORVGoalManager.Instance.GetGoalsByType(m_goalType)
+            .FindAll(goal => goal.IsAvailable(Session) && Session.GoalSystem.FindParentGoal(goal) is null);
+        CompleteAllGoalInstance = goals.FindLast(IsForAll);
+        goals.FindAll(goal => !IsForAll(goal)).ForEach(CreateGoalEntry);
+
+        m_entries.Sort(Sorter);
+        foreach (var (index, entry) in m_entries.Index())
+            entry.Owner.SiblingIndex = index;
+
+        static bool IsForAll(MORVGoalInstance goal) => goal.Template?.m_progressCounter is GoalProgressCounter;
+    }
+
+    private void DestroyGoalsEntries()
+    {
+        m_entries.ForEach(GameObjectPool.ReleaseToPool);
+        m_entries.Clear();
+    }
+
+    /// <summary>What waits to be collected, then what is under way, then what is over. A row without a goal comes last.</summary>
+    public sealed class GoalSorter : IComparer<GoalEntry>
+    {
+        public int Compare(GoalEntry? lhs, GoalEntry? rhs)
+        {
+            var (left, right) = (lhs?.ActiveGoal, rhs?.ActiveGoal);
+            if (left?.Template is not { } leftTemplate || right?.Template is not { } rightTemplate)
+                return (left?.Template is null).CompareTo(right?.Template is null);
+
+            return First(
+                left.Collected.CompareTo(right.Collected),
+                right.RewardsCollectable.CompareTo(left.RewardsCollectable),
+                leftTemplate.SortPriority.CompareTo(rightTemplate.SortPriority),
+                string.Compare(right.ID, left.ID, StringComparison.CurrentCulture));
+        }
+
+        private static int First(params ReadOnlySpan<int> results)
+        {
+            foreach (var result in results)
+            {
+                if (result != 0)
+                    return result;
+            }
+            return 0;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace MORV.Client;
+
+/// <summary>A place for one reward of a goal.</summary>
+public sealed class GoalsRewardEntry : Component
+{
+    public const string GOALS_REWARD_UI_MARKER = "GoalsRewardEntry";
+
+    private readonly SceneObject m_rewardAnchor = null!;
+    private readonly Image? m_iconCompleted;
+    private readonly SceneObject? m_completed;
+
+    private MORVDisplayInfo? m_info;
+    private GoalsUI? m_goalsUI;
+    private EntryVisual? m_entry;
+    private Action<EntryVisual>? m_entryClickOverride;
+
+    /// <summary>Its goal is collected.</summary>
+    public bool IsCompleted { get; private set; }
+
+    /// <param name="goalsUI">Null: the reward may always be looked at.</param>
+    public void Initialize(MORVDisplayInfo? info, GoalsUI? goalsUI)
+    {
+        if (info is null)
+            return;
+
+        (m_info, m_goalsUI) = (info, goalsUI);
+        info.BalanceDisplay = info.MaxAmount >= 2 ? BalanceDisplayType.On : BalanceDisplayType.Off;
+        m_iconCompleted?.ApplySprite(info.SpriteTID);
+        Refresh();
+    }
+
+    public void Initialize(Action<EntryVisual>? entryClickOverride) => m_entryClickOverride = entryClickOverride;
+
+    public void Refresh()
+    {
+        RecreateRewardEntry();
+        m_completed?.IsActive = m_info is not null && IsCompleted;
+    }
+
+    public void RecreateRewardEntry()
+    {
+        ReleaseEntry();
+        if (m_info is null)
+            return;
+        var own = m_info.GetScaledEntryTID();
+        m_entry = GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : MORVUISettings.Instance.m_goalRewardEntryTID, m_rewardAnchor);
+        m_entry?.ObjectTransform.FullReset();
+        m_entry?.Owner.IsActive = true;
+        m_entry?.Initialize(m_info, GOALS_REWARD_UI_MARKER, m_entryClickOverride ?? (_ => OnTapItem()));
+    }
+
+    public void ToggleCompleted(bool completed)
+    {
+        IsCompleted = completed;
+        Refresh();
+    }
+
+    /// <summary>Lets what the goal has brought fly from here.</summary>
+    public void OnCollected(Action<object?>? onComplete)
+    {
+        SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, Owner);
+        onComplete?.Invoke(null);
+    }
+
+    public void OnTapItem()
+    {
+        if (m_goalsUI is { CanInspectRewards: false } || m_info is not AppearanceDisplayInfo info)
+            return;
+        if (info.SaveData is { } item)
+            InventoryItemInspectorUI.OpenUI(item);
+        else
+            OnScreen.Of<IInspects>(info.OriginalObject)?.ShowGenericInspector();
+    }
+
+    protected override void OnDeactivated()
+    {
+        ReleaseEntry();
+        (m_entryClickOverride, m_info, IsCompleted) = (null, null, false);
+    }
+
+    private void ReleaseEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entry);
+        m_entry = null;
+    }
+}

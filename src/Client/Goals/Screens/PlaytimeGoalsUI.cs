@@ -1,0 +1,66 @@
+using static MORV.Shared.GoalSettings;
+
+namespace MORV.Client;
+
+/// <summary>What the player gets for playing: a reward for each time that is reached.</summary>
+public sealed class PlaytimeGoalsUI : Component
+{
+    private readonly SceneObject? m_entryAnchor;
+    private readonly int m_entryTID;
+    private readonly Label m_nextRewardTimeText = null!, m_resetsInTimeText = null!, m_allGoalsCompleteText = null!;
+    private readonly List<PlaytimeGoalEntry> m_entries = [];
+
+    /// <param name="openToTab">It has only one.</param>
+    public static PlaytimeGoalsUI? OpenUI(GoalType openToTab) =>
+        UIManager.OpenTracked<PlaytimeGoalsUI>(MORVUISettings.Instance.m_playtimeGoalsUITID);
+
+    public void Refresh()
+    {
+        RecreateGoalEntries();
+        MORVGoalManager.Instance.UpdatePlaytimeText(m_nextRewardTimeText, m_allGoalsCompleteText, "AMT");
+        m_resetsInTimeText.SetMadlibArgs("AMT",
+            () => Session.LocSettings.GenerateTimeTextForSeconds(MORVGoalManager.Instance.GetResetTimeRemaining(GoalType.Playtime)));
+    }
+
+    public void RecreateGoalEntries()
+    {
+        m_entries.ForEach(entry => entry.Owner.Destroy());
+        m_entries.Clear();
+        if (m_entryAnchor is null)
+            return;
+        foreach (var goal in MORVGoalManager.Instance.GetGoalsByType(GoalType.Playtime))
+        {
+            if (AssetCacher.Instance.InstantiateComponent<PlaytimeGoalEntry>(m_entryTID, m_entryAnchor) is not { } entry)
+                continue;
+            entry.Owner.Name = goal.Template!.name;
+            entry.Initialize(goal, null, null);
+            m_entries.Add(entry);
+        }
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_goalsResourcesState);
+        MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
+        Refresh();
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        if (MORVGoalManager.HasInstance)
+            MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
+    }
+
+    private void OnPlaytimeUpdated(int newPlaytime) => Refresh();
+
+    private void OnCloseUI() => CloseUI();
+}
+
+/// <summary>One time to reach.</summary>
+public sealed class PlaytimeGoalEntry : GoalEntry
+{
+    public override void UpdateRewardsList(bool collected) => ShowFirstReward(ActiveGoal?.Asset, collected);
+}

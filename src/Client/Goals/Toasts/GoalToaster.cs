@@ -1,0 +1,47 @@
+using Platform.Goals;
+using static MORV.Shared.GoalSettings;
+
+namespace MORV.Client;
+
+/// <summary>Announces completed goals. One at a time waits for a moment at which nothing else is going on.</summary>
+[StartsWithGame]
+public sealed class GoalToaster : Singleton<GoalToaster>
+{
+    private static readonly HashSet<GoalType> sm_toastableTypes =
+        [GoalType.Guiding, GoalType.Monthly, GoalType.Weekly, GoalType.Daily, GoalType.Guild];
+
+    private MORVGoalInstance? m_nextGoalToast;
+
+    public MORVGoalInstance? NextGoalToast => m_nextGoalToast;
+
+    /// <summary>Of two goals that wait, the one of the rarer kind is announced, and the other never.</summary>
+    public void OnGoalCompleted(GoalInstance goal)
+    {
+        if (goal is MORVGoalInstance { Collected: false } completed && sm_toastableTypes.Contains(completed.Type)
+            && (m_nextGoalToast is null || completed.Type > m_nextGoalToast.Type))
+            m_nextGoalToast = completed;
+    }
+
+    public void TryPopToast()
+    {
+        if (m_nextGoalToast is not { } goal || !CanPopToast())
+            return;
+        m_nextGoalToast = null;
+
+        // It may have been collected, or its round may be over.
+        if (!goal.Collected && MORVGoalManager.Instance.RegisteredGoals.Contains(goal))
+            PopToast(goal);
+    }
+
+    public bool CanPopToast() => !BlockGoalToasterPopUps.IsBlocking
+        && RequirementsHelper.TestRequirement(Session.GameSettings.m_goalToastEnabledRequirementsTID, new(Session));
+
+    /// <summary>At once, whatever is going on.</summary>
+    public void PopToast(MORVGoalInstance goal) => GoalToastUI.OpenUI(goal);
+
+    protected override void OnCreateInstance()
+    {
+        MORVGoalManager.Instance.RegisterGoalCompletedEvent(OnGoalCompleted);
+        PlayerDataManager.Instance.OnCachedDataCleared += () => m_nextGoalToast = null;
+    }
+}
