@@ -40,7 +40,13 @@ internal sealed class FriendCalls(RestCall call)
         };
     }
 
-    public JObject InviteFriend() => Answer(Friendships.Invite(Me, Other, Now));
+    public JObject InviteFriend()
+    {
+        var result = Friendships.Invite(Me, Other, Now);
+        if (Friendships.InvitersOf(Other).Contains(Me))
+            new Mailbox(call.Transaction, Other).TellThatAFriendAsks();
+        return Answer(result);
+    }
 
     public JObject AcceptInvitation() => Answer(Friendships.Accept(Me, Other, Now));
 

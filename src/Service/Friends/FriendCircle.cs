@@ -5,13 +5,14 @@ internal sealed class FriendCircle : ILivesOn
 {
     private readonly string m_playerID;
     private readonly Population m_population;
+    private readonly Mailbox m_mailbox;
     private readonly List<(Inhabitant Who, DateTime Since)> m_invited = [];
     private readonly List<Inhabitant> m_friends = [];
     private bool m_isRead;
 
     private FriendCircle(Transaction transaction, string playerID)
     {
-        (m_playerID, m_population) = (playerID, transaction.World.Population);
+        (m_playerID, m_population, m_mailbox) = (playerID, transaction.World.Population, new(transaction, playerID));
         Settings = FriendSettings.Of(transaction.Catalogue.Loader);
         Friendships = new(transaction.Database, Settings);
         Gifts = new(transaction.Database, Settings);
@@ -91,7 +92,7 @@ internal sealed class FriendCircle : ILivesOn
         if (Friendships.InvitersOf(m_playerID).Count >= Habits.m_mostWaitingInvitations || !Friendships.HasRoom(m_playerID))
             return;
         var about = m_population.All.Where(inhabitant => inhabitant.IsAbout(slot) && !m_invited.Exists(invited => invited.Who == inhabitant));
-        if (about.ToList() is [_, ..] choices)
-            Friendships.Invite(luck.Pick(choices).PlayerID, m_playerID, slot.Start);
+        if (about.ToList() is [_, ..] choices && Friendships.Invite(luck.Pick(choices).PlayerID, m_playerID, slot.Start) == PlayerHandleResult.Success)
+            m_mailbox.TellThatAFriendAsks();
     }
 }

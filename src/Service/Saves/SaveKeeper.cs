@@ -61,6 +61,8 @@ internal sealed class SaveKeeper : IDisposable
                 SaveReport.BEGIN_ANEW when mayDecide => Replace(() => m_copies.MoveInto(m_folder!.SetStoreAside(UtcNow)), deviceID),
                 _ => report.Fault,
             };
+            if (wish == SaveReport.RESTORE && fault == SaveFault.None)
+                Try(() => Apologise(deviceID));
             return new(fault, fault == SaveFault.None ? null : copy?.Time);
         }
     }
@@ -116,6 +118,14 @@ internal sealed class SaveKeeper : IDisposable
         players.Store.Write(database => OwnDevice.Greet(database, players.Accounts, deviceID, hasPlayed || m_copies.Exist));
         players.Transact(transaction => players.Accounts.OfDevice(Secrets.Hash(deviceID)).Select(transaction.Open).ToList());
     }
+
+    /// <summary>For what has happened since the copy was made.</summary>
+    private void Apologise(string deviceID) => Players.Transact(transaction =>
+    {
+        foreach (var account in transaction.Accounts.OfDevice(Secrets.Hash(deviceID)))
+            new Mailbox(transaction, account.PlayerID).TellThatTheGameWasRestored();
+        return true;
+    });
 
     private SaveFault Replace(Action replaceStore, string deviceID) => Try(() =>
     {

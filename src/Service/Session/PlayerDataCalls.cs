@@ -8,6 +8,8 @@ internal sealed class PlayerDataCalls(Call call)
     {
         var answer = PlayerSetUp.Prepare(call.Changes);
         answer.PvPEnabled = call.Session.PvPServiceEnabled;
+        new Mailbox(call.Transaction, call.PlayerID).BringLetters(
+            DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), call.Session.StorageSaveData.StorageItems.Count > 0);
         return answer;
     }
 }

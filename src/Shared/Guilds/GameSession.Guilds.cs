@@ -4,6 +4,7 @@ namespace MORV.Shared;
 public sealed partial class GameSession
 {
     public GuildSettings GuildSettings => Settings<GuildSettings>(MORVConsts.GUILD_SETTINGS_TID);
+    public ZigguratSettings ZigguratSettings => Settings<ZigguratSettings>(ZigguratSettings.DefaultTID);
 
     /// <summary>Changes nothing for a player who is in no guild.</summary>
     public void UpdateGuild(GuildModifications? mods)

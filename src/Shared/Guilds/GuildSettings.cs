@@ -13,6 +13,12 @@ public sealed class GuildSettings : TemplateObject
 
     public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
 
+    // The letters that its members get. The service sends them by name; these are their words.
+    public LocalizationText m_guildChestMailSubjectText = new();
+    public LocalizationText m_guildChestMailBodyText = new();
+    public LocalizationText m_guildBossMailSubjectText = new();
+    public LocalizationText m_guildBossMailBodyText = new();
+
     public GuildProgressionCostTemplate? GetGuildProgression(AssetLoader loader) =>
         loader.LoadAsset<GuildProgressionCostTemplate>(m_guildProgressionCostTID);
 

@@ -1,0 +1,64 @@
+namespace MORV.Client;
+
+/// <summary>The gifts of a letter side by side. Many are shown as one parcel.</summary>
+public sealed class InboxGiftsDisplay : Component
+{
+    private const int BUNDLE_THRESHOLD = 3;
+    private const string TRAVEL_REASON = "mailbox_gift";
+
+    private readonly DisplayInfoListVisual m_gifts = null!;
+
+    /// <summary>By what each stands for.</summary>
+    private readonly Dictionary<ICreatesDisplayInfo, (SceneObject Visual, string ProductID)> m_entryLookup = [];
+
+    private bool m_hasLootbox;
+
+    public bool HasGiftsToDisplay => m_gifts.EntryCount > 0;
+
+    public void Initialize(CustomerSupportMessage? letter)
+    {
+        ClearGiftEntries();
+        if (letter is not { Gifts.Count: > 0 })
+            return;
+        if (letter.Gifts.Count > BUNDLE_THRESHOLD)
+        {
+            var bundle = Session.Loader.LoadAsset<DescriptorTemplate>(MORVUISettings.Instance.m_mailboxBundleDescriptorTID);
+            m_gifts.AddEntries([bundle!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)!]);
+            return;
+        }
+        foreach (var gift in letter.Gifts.Where(gift => gift.Quantity > 0))
+        {
+            var creator = Session.ItemFactory.GetCreator(gift.SKU);
+            m_hasLootbox |= creator is LootBoxCreator;
+            if (creator?.CreateDisplayInfo(Session, gift.Quantity).OfType<MORVDisplayInfo>().FirstOrDefault() is not { } info)
+                continue;
+            m_gifts.AddEntries([info]);
+            if (info.OriginalObject is { } original)
+                m_entryLookup[original] = (m_gifts.Entries[^1].Owner, gift.SKU);
+        }
+    }
+
+    public void ClearGiftEntries()
+    {
+        m_hasLootbox = false;
+        m_gifts.Clear();
+        m_entryLookup.Clear();
+    }
+
+    /// <summary>A few gifts fly to their counters. Many, or what was in a box, the player wants to see.</summary>
+    public void PlayCollectionFX(IReadOnlyCollection<DisplayInfo> received)
+    {
+        if (received.Count > BUNDLE_THRESHOLD || m_hasLootbox)
+        {
+            RewardsUI.OpenUI(received);
+            return;
+        }
+        foreach (var info in received.OfType<MORVDisplayInfo>())
+        {
+            if (info.OriginalObject is not { } original || !m_entryLookup.TryGetValue(original, out var shown))
+                continue;
+            SKUTravel.Queue(shown.ProductID, TRAVEL_REASON, info.MinAmount);
+            SKUTravel.StartTravel(TRAVEL_REASON, shown.Visual);
+        }
+    }
+}

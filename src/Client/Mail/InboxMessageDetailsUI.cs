@@ -1,0 +1,85 @@
+namespace MORV.Client;
+
+/// <summary>One letter, unfolded. What lies in it can be taken; one that is empty can be thrown away.</summary>
+public sealed class InboxMessageDetailsUI : Component
+{
+    private readonly Label m_titleText = null!, m_bodyText = null!, m_expireTimeText = null!, m_writerName = null!;
+    private readonly Image m_writer = null!;
+    private readonly SceneObject m_writerAnchor = null!, m_giftsCaption = null!;
+    private readonly CoreButton m_collectButton = null!, m_deleteButton = null!;
+    private readonly LocalizationText m_deleteConfirmationText = null!;
+    private readonly InboxGiftsDisplay m_giftsDisplay = null!;
+
+    /// <summary>The one that is open.</summary>
+    public OnlineMessage? Message { get; private set; }
+
+    public static InboxMessageDetailsUI? OpenUI(OnlineMessage? message)
+    {
+        var screen = message is null ? null : UIManager.OpenTracked<InboxMessageDetailsUI>(MORVUISettings.Instance.m_inboxMessageDetailsUITID);
+        screen?.Initialize(message!);
+        return screen;
+    }
+
+    /// <summary>Shows words of a message. Only the game itself, which is no sender, can name a text by "$" and its key.</summary>
+    public static void SetText(string? sender, string? messageText, Label textComponent)
+    {
+        if (sender is null && messageText?.StartsWith('$') == true)
+            textComponent.SetText(messageText.Replace("$", ""));
+        else
+            textComponent.SetText(Session.LocSettings.m_textMadLib, new MadlibBlock().AddVerbatim("TEXT", messageText ?? ""));
+    }
+
+    /// <summary>Nothing for one that keeps for a year or more.</summary>
+    public static void SetExpireTime(OnlineMessage message, Label label)
+    {
+        label.Owner.IsActive = message.ExpirationTime != DateTime.UnixEpoch && message.ExpirationTime < Session.UtcNow.AddYears(1);
+        label.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeRemainingText(message.ExpirationTime, Session.UtcNow));
+    }
+
+    protected override void OnActivated() =>
+        Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageCollected), OnMessageCollected);
+
+    protected override void OnDeactivated()
+    {
+        Message = null;
+        m_giftsDisplay.ClearGiftEntries();
+    }
+
+    private void Initialize(OnlineMessage message)
+    {
+        Message = message;
+        SetText(message.Sender, message.Subject, m_titleText);
+        SetText(message.Sender, message.Body, m_bodyText);
+        SetExpireTime(message, m_expireTimeText);
+        ShowWriter(Session.Loader.LoadAsset<CombatantTemplate>(message.WriterTID));
+
+        var letter = message as CustomerSupportMessage;
+        m_giftsDisplay.Initialize(letter);
+        var hasGifts = letter is { Gifts.Count: > 0 };
+        m_giftsCaption.IsActive = m_collectButton.Owner.IsActive = hasGifts;
+        m_deleteButton.Owner.IsActive = !hasGifts;
+        MORVMailboxManager.Instance?.FlagMessageAsRead(message);
+    }
+
+    private void ShowWriter(CombatantTemplate? writer)
+    {
+        m_writerAnchor.IsActive = m_writerName.Owner.IsActive = writer is not null;
+        m_writer.ApplySprite(writer?.GetAvatarSpriteTID() ?? tid.NULL);
+        m_writerName.SetText(writer?.Appearance?.Name);
+    }
+
+    private void OnCollectClicked() => MailboxManager.Instance.CollectMessage(Message!.Key, silent: false);
+
+    private void OnDeleteClicked()
+    {
+        var key = Message!.Key;
+        MessageBox.Custom(m_deleteConfirmationText,
+            new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))), new ButtonConfig("MAIL_KEEP"));
+    }
+
+    private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
+    {
+        m_giftsDisplay.PlayCollectionFX(received);
+        m_collectButton.Owner.IsActive = false;
+    }
+}

@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+/// <summary>A letter in the list: who it is from, how long it keeps, and what lies in it.</summary>
+public sealed class InboxMessageEntry : Component
+{
+    private readonly Label m_titleText = null!, m_expireTimeText = null!;
+    private readonly InboxGiftsDisplay m_giftsDisplay = null!;
+    private readonly AlertItem m_alertItem = null!;
+    private readonly SceneObject m_chosen = null!;
+    private readonly SceneObject m_envelope = null!;
+    private readonly Image m_seal = null!;
+
+    private Action<OnlineMessage>? m_onOpened;
+
+    public OnlineMessage? Message { get; private set; }
+
+    /// <summary>Its letter lies open. So it has been read.</summary>
+    public bool IsChosen
+    {
+        set
+        {
+            m_chosen.IsActive = value;
+            var hasBeenRead = MORVMailboxManager.Instance?.HasMessageBeenRead(Message) == true;
+            m_envelope.Box!.Alpha = hasBeenRead ? 0.55f : 1;
+            m_titleText.Color = Theme.Color(hasBeenRead && !value ? "creamSoft" : "cream");
+        }
+    }
+
+    public void Initialize(OnlineMessage message, Action<OnlineMessage> onOpened)
+    {
+        (Message, m_onOpened) = (message, onOpened);
+        m_seal.Style = $"icon {message.Icon ?? "lamp"}";
+        InboxMessageDetailsUI.SetText(message.Sender, message.Subject, m_titleText);
+        InboxMessageDetailsUI.SetExpireTime(message, m_expireTimeText);
+        m_giftsDisplay.Initialize(message as CustomerSupportMessage);
+        m_alertItem.SetOptionalData(message.Key);
+    }
+
+    protected override void OnDeactivated()
+    {
+        (Message, m_onOpened) = (null, null);
+        m_giftsDisplay.ClearGiftEntries();
+        m_alertItem.SetOptionalData(null);
+    }
+
+    private void OnOpenClicked() => m_onOpened?.Invoke(Message!);
+}

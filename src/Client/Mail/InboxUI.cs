@@ -1,0 +1,90 @@
+namespace MORV.Client;
+
+/// <summary>The player's letters in a list. The one that is open lies beside it.</summary>
+public sealed class InboxUI : Component
+{
+    private readonly EntryListElement m_entries = null!;
+    private readonly int m_entryTID;
+    private readonly Label m_unread = null!;
+    private readonly SceneObject m_empty = null!;
+
+    private bool m_deleteReadMessagesInProgress;
+
+    /// <summary>What the player sees of the mailbox, in the order of its arrival.</summary>
+    private static List<OnlineMessage> Letters => [.. MailboxManager.Instance.Mail.OfType<OnlineMessage>().Where(message => !message.IsHidden())];
+
+    public static InboxUI? OpenUI() => UIManager.OpenTracked<InboxUI>(MORVUISettings.Instance.m_inboxUITID);
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
+        m_deleteReadMessagesInProgress = false;
+        Listen(MailboxManager.Instance, nameof(MailboxManager.OnMailRetrieved), RecreateEntries);
+        Listen(MailboxManager.Instance, nameof(MailboxManager.OnMessageDeleted), OnMailDeleted);
+        Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageRead), OnMessageRead);
+        RecreateEntries();
+        if ((Letters.Find(letter => !HasBeenRead(letter)) ?? Letters.FirstOrDefault()) is { } first)
+            Open(first);
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        UIManager.CloseUI(UIManager.Instance.GetUI<InboxMessageDetailsUI>());
+        HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp));
+    }
+
+    private void RecreateEntries()
+    {
+        var letters = Letters;
+        m_entries.ClearEntries();
+        letters.ForEach(letter => m_entries.AddEntry<InboxMessageEntry>(m_entryTID)?.Initialize(letter, Open));
+        m_empty.IsActive = letters.Count == 0;
+        ShowUnread();
+        MarkOpened();
+    }
+
+    private static bool HasBeenRead(OnlineMessage letter) => MORVMailboxManager.Instance?.HasMessageBeenRead(letter) == true;
+
+    private void ShowUnread()
+    {
+        var unread = Letters.Count(letter => !HasBeenRead(letter));
+        m_unread.SetText("MAIL_UNREAD", MadlibBlock.With("AMT", unread));
+        m_unread.Owner.IsActive = unread > 0;
+    }
+
+    private void MarkOpened()
+    {
+        var opened = UIManager.Instance.GetUI<InboxMessageDetailsUI>()?.Message?.Key;
+        m_entries.GetEntryList<InboxMessageEntry>().ForEach(entry => entry.IsChosen = entry.Message?.Key == opened);
+    }
+
+    private void Open(OnlineMessage letter)
+    {
+        InboxMessageDetailsUI.OpenUI(letter);
+        MarkOpened();
+    }
+
+    private void OnMessageRead(string messageKey) => ShowUnread();
+
+    private void OnMailDeleted(string messageKey)
+    {
+        if (!m_deleteReadMessagesInProgress)
+            RecreateEntries();
+    }
+
+    private void OnDeleteAllClicked()
+    {
+        if (m_deleteReadMessagesInProgress)
+            return;
+        m_deleteReadMessagesInProgress = true;
+        MORVMailboxManager.Instance?.DeleteReadMessages(() =>
+        {
+            m_deleteReadMessagesInProgress = false;
+            if (IsLive)
+                RecreateEntries();
+        });
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,35 @@
+using Platform.Mailbox;
+
+namespace MORV.Client;
+
+/// <summary>Knows the letters of guilds and their events as well. Where those have words of their own, they stand in the settings.</summary>
+public sealed class MORVMailFactory : MailFactory
+{
+    protected override IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractMORVMessageData, .. base.ExtractionMethods];
+
+    protected override string GuildGiftMemberRewardsName => GuildGift.MEMBER_REWARDS;
+
+    public MessageData? ExtractMORVMessageData(Message message) => message.Attachments?.FirstOrDefault()?.Action switch
+    {
+        "AcceptRequestToJoin" => new GuildAcceptRequestMessage(message),
+        GiftAttachmentAdapter.ACTION_GIFT when message.Subject == GameLetters.ZIGGURAT_START => new ZigguratStartedMailMessage(message),
+        GiftAttachmentAdapter.ACTION_GIFT => WithOwnWords(message),
+        _ => null,
+    };
+
+    /// <returns>Null: it has none, and is shown as it was written.</returns>
+    private static CustomerSupportMessage? WithOwnWords(Message message)
+    {
+        var (guild, ziggurat) = (Session.GuildSettings, Session.ZigguratSettings);
+        var (subject, body) = message.Subject switch
+        {
+            GameLetters.ZIGGURAT_STAGE_COMPLETE => (ziggurat.m_stageCompleteActivitySubject, ziggurat.m_stageCompleteActivityBody),
+            GameLetters.ZIGGURAT_COMPLETE => (ziggurat.m_completeActivitySubject, ziggurat.m_completeActivityBody),
+            GameLetters.ZIGGURAT_HIGHEST_DAMAGE => (ziggurat.m_highestDmaageActivitySubject, ziggurat.m_highestDmaageActivityBody),
+            GameLetters.GUILD_CHEST => (guild.m_guildChestMailSubjectText, guild.m_guildChestMailBodyText),
+            GameLetters.GUILD_BOSS_WON => (guild.m_guildBossMailSubjectText, guild.m_guildBossMailBodyText),
+            _ => (null, null),
+        };
+        return subject.IsNullOrEmpty() || body.IsNullOrEmpty() ? null : new(message, subject.Text, body.Text);
+    }
+}

@@ -1,0 +1,68 @@
+namespace MORV.Client;
+
+/// <summary>The game's own: the device remembers what was read, and what has expired is cleared away.</summary>
+public sealed class MORVMailboxManager : MailboxManager
+{
+    private const float EXPIRY_CHECK_SECONDS = 10;
+
+    static MORVMailboxManager() => AppStatics.OnReset(() => (OnMessageCollected, OnMessageRead) = (null, null));
+
+    /// <summary>With what the player has received.</summary>
+    public static event Action<IReadOnlyCollection<DisplayInfo>>? OnMessageCollected;
+
+    /// <summary>With its key.</summary>
+    public static event Action<string>? OnMessageRead;
+
+    public static new MORVMailboxManager? Instance => MailboxManager.Instance as MORVMailboxManager;
+
+    public override IReadOnlyList<string>? ViewedMail
+    {
+        get => SaveData?.ReadMessages;
+        set => SaveData?.ReadMessages = value ?? [];
+    }
+
+    private static SaveDataManager? SaveData => SaveDataManager.HasInstance && !SaveDataManager.ShuttingDown ? SaveDataManager.Instance : null;
+
+    public void FlagMessageAsRead(MessageData? message)
+    {
+        if (message is null || message.IsHidden())
+            return;
+        SaveData?.FlagMessageAsRead(message.Key);
+        OnMessageRead?.Invoke(message.Key);
+    }
+
+    public bool HasMessageBeenRead(MessageData? message) =>
+        message is not null && !message.IsHidden() && SaveData?.HasMessageBeenRead(message.Key) == true;
+
+    /// <summary>Only those in which nothing lies.</summary>
+    public void DeleteReadMessages(Action? onComplete) => BulkDeleteMessages(
+        Mail.OfType<CustomerSupportMessage>().Where(message => message.Gifts.Count == 0 && HasMessageBeenRead(message)).Select(message => message.Key).ToList(),
+        _ => onComplete?.Invoke());
+
+    public override void NotifyGiftsReceived(List<DisplayInfo> received) => OnMessageCollected?.Invoke(received);
+
+    public override void DisplayMessage(LocalizationText message) => MessageBox.OK(message);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(this, nameof(OnMessageDeleted), ForgetMark);
+        StartRoutine(CheckForExpiredMessages());
+    }
+
+    private static void ForgetMark(string messageKey) => SaveData?.MessageDeleted(messageKey);
+
+    private IEnumerator CheckForExpiredMessages()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(EXPIRY_CHECK_SECONDS);
+            var now = ServerTimeManager.Instance.CachedTimeUTC;
+            foreach (var message in Mail.OfType<OnlineMessage>().Where(message => HasExpired(message, now)).ToList())
+                DeleteMessage(message.Key);
+        }
+    }
+
+    private static bool HasExpired(OnlineMessage message, DateTime now) =>
+        message.ExpirationTime != DateTime.UnixEpoch && message.ExpirationTime < now;
+}

@@ -1,0 +1,41 @@
+namespace MORV.Client;
+
+/// <summary>Some letter hasn't been read.</summary>
+public sealed class AnyUnreadMailAlertHandler : BasicAlertHandler
+{
+    public override string AlertName => "AnyUnreadMail";
+
+    public override void Initialize() => MailAlerts.Follow(UpdateState);
+
+    private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.HasUnreadMail);
+}
+
+/// <summary>The letter whose key is the data hasn't been read.</summary>
+public sealed class UnreadMailMessageAlertHandler : MappedAlertHandlerT<string>
+{
+    public override string AlertName => "UnreadMailMessage";
+
+    public override void Initialize() => MailAlerts.Follow(UpdateState);
+
+    private void UpdateState(string? messageKey)
+    {
+        if (MORVMailboxManager.Instance is not { } mailbox)
+            return;
+        foreach (var message in mailbox.Mail.Where(message => !message.IsHidden() && (messageKey is null || message.Key == messageKey)))
+            SetAlertActive(message.Key, !mailbox.HasMessageBeenRead(message));
+    }
+}
+
+internal static class MailAlerts
+{
+    /// <param name="update">Gets the key of the one letter that it is about; null: of any.</param>
+    public static void Follow(Action<string?> update)
+    {
+        var mailbox = MailboxManager.Instance;
+        mailbox.OnMailRetrieved += () => update(null);
+        mailbox.OnMailRead += () => update(null);
+        mailbox.OnMessageDeleted += _ => update(null);
+        MORVMailboxManager.OnMessageRead += update;
+        update(null);
+    }
+}

@@ -1,0 +1,37 @@
+using Platform.Mailbox;
+
+namespace MORV.Client;
+
+// What the game writes to other players.
+public abstract partial class MailboxManager
+{
+    /// <param name="callback">With the receivers, if the service doesn't know them.</param>
+    /// <returns>The id of the receiver's handle; null without a receiver.</returns>
+    /// <exception cref="ArgumentException">The receiver has no handle.</exception>
+    public string? SendMessage(Message message, IAuthUser? toUser, Action<bool, IReadOnlyList<string>?>? callback = null)
+    {
+        if (toUser is null)
+        {
+            callback?.Invoke(false, null);
+            return null;
+        }
+        var handleID = toUser.PlayerHandle?.ID ?? throw new ArgumentException($"{nameof(toUser)} must have a PlayerHandle", nameof(toUser));
+        MailboxClient.Instance.SendMessage(message, [handleID], callback);
+        return handleID;
+    }
+
+    /// <inheritdoc cref="MailFactory.CreateCustomerSupportNotice"/>
+    public void SendCustomerSupportNotice(
+        IAuthUser? toUser, string? subject, string? body, MailboxGift[] gifts, Action<bool, IReadOnlyList<string>?>? callback = null)
+    {
+        if (MailFactory.CreateCustomerSupportNotice(subject, body, gifts) is { } message)
+            SendMessage(message, toUser, callback);
+    }
+
+    /// <inheritdoc cref="MailFactory.CreatePNMessage"/>
+    public void SendPNMessage(IAuthUser? toUser, string content, params (string Key, string Value)[] replacements)
+    {
+        if (MailFactory.CreatePNMessage(content, replacements) is { } message)
+            SendMessage(message, toUser);
+    }
+}

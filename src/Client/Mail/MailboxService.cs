@@ -1,0 +1,50 @@
+using MORV.Client;
+using static Platform.Networking.ServiceClient;
+
+namespace Platform.MailboxService;
+
+/// <summary>Whoever can take the gifts out of a letter.</summary>
+public interface IMailboxServiceManager : ICoreManager
+{
+    /// <param name="onSuccess">Gets what the player has received, when the session has it.</param>
+    /// <param name="onFailure">Nothing was granted, and the letter is still there.</param>
+    void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action? onFailure = null);
+}
+
+/// <summary>Has the service grant what lies in a letter.</summary>
+public abstract class MailboxService : Singleton<MailboxService>, IMailboxServiceManager
+{
+    public virtual string API_NAME => MAILBOX_API;
+
+    public virtual void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action? onFailure = null)
+    {
+        if (!SendRequest(new CollectMailMessageRequest(messageKey), OnAnswer))
+            onFailure?.Invoke();
+
+        void OnAnswer(ServiceResponse? response)
+        {
+            if (ValidateResponse(response) is { m_errorCode: MailboxServiceErrorCode.None } answer)
+                onSuccess?.Invoke(ApplyServiceUpdates(answer));
+            else
+                onFailure?.Invoke();
+        }
+    }
+
+    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    public bool SendRequest(MailboxRequest? request, Action<ServiceResponse?>? onResponseReceived) => request is not null
+        && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
+
+    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    public static MailboxResponse? ValidateResponse(ServiceResponse? response)
+    {
+        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        return response is { StatusCode: WebResponseCodes.OK } ? response.Get<MailboxResponse>() : null;
+    }
+
+    /// <returns>What the answer has brought.</returns>
+    protected abstract List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response);
+
+    protected virtual bool SendRequestInternal(string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>
+        Request(Append(API_NAME, call), form, response => onResponseReceived?.Invoke(response));
+}

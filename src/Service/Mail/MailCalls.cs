@@ -1,0 +1,24 @@
+using Platform.Mailbox;
+using Platform.MailboxService;
+
+namespace MORV.Service;
+
+/// <summary>The step that grants what lies in a letter. It is a call of the game, so that it is granted once and told for certain.</summary>
+[Api(MAILBOX_API)]
+internal sealed class MailCalls(Call call)
+{
+    public MORVMailboxResponse CollectMailMessage(CollectMailMessageRequest asked)
+    {
+        var mailbox = new Mailbox(call.Transaction, call.PlayerID);
+        var row = mailbox.Find(asked.m_messageKey);
+        Refusal.Unless(row is not null, MailboxServiceErrorCode.MessageUnreadable);
+
+        var message = row.ToMessage(call.UtcNow);
+        foreach (var gift in GiftAttachmentAdapter.GetAttachedGifts(message).Where(gift => gift.Quantity > 0))
+            gift.Collect(call.Changes, MailboxGift.COLLECT_REASON);
+        if (message.Attachments?.Exists(one => one.Action == GuildGift.ACTION) == true)
+            new MailboxGift(GuildGift.MEMBER_REWARDS, 1).Collect(call.Changes, AccountingHelpers.GUILD_GIFT_MEMBER_REWARDS);
+        mailbox.Remove(row);
+        return new();
+    }
+}

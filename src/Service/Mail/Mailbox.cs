@@ -1,0 +1,115 @@
+using Newtonsoft.Json;
+using Platform.Mailbox;
+
+namespace MORV.Service;
+
+/// <summary>The letters of one player. Areas write to players through <see cref="Send(int)"/>, within the call that causes it.</summary>
+internal sealed class Mailbox(Transaction transaction, string playerID)
+{
+    private const int DAYS_EXPIRED_ARE_KEPT = 30;
+
+    private readonly MailSettings m_settings = transaction.Catalogue.Loader.Require<MailSettings>(MailSettings.DefaultTID);
+
+    private DateTime Now => transaction.UtcNow;
+
+    /// <summary>The oldest first.</summary>
+    public List<MailRow> Open()
+    {
+        var now = Now.ToUnixMS();
+        transaction.Database.Execute(
+            "UPDATE mail SET State = ? WHERE PlayerID = ? AND State = ? AND Expires > ?", MailState.Waiting, playerID, MailState.Expired, now);
+        transaction.Database.Execute(
+            "DELETE FROM mail WHERE PlayerID = ? AND State = ? AND LetterTID = 0 AND Expires < ?",
+            playerID, MailState.Expired, Now.AddDays(-DAYS_EXPIRED_ARE_KEPT).ToUnixMS());
+        return transaction.Database.Query<MailRow>("SELECT * FROM mail WHERE PlayerID = ? AND State = ? ORDER BY Row", playerID, MailState.Waiting);
+    }
+
+    /// <returns>Null: the player has no such letter.</returns>
+    public MailRow? Find(string? key) => transaction.Database.Query<MailRow>(
+        "SELECT * FROM mail WHERE Key = ? AND PlayerID = ? AND State = ?", key, playerID, MailState.Waiting).FirstOrDefault();
+
+    /// <summary>Sends a letter of the game's own. Only real players have a mailbox: for an inhabitant nothing happens.</summary>
+    /// <param name="letterTID">A <see cref="MailTemplate"/>.</param>
+    public void Send(int letterTID)
+    {
+        var letter = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID);
+        Send(letter.ToMessage(), letter.m_daysKept, letterTID);
+    }
+
+    public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
+
+    public void TellThatTheGameWasRestored() => SendUnlessItWaits(m_settings.m_weWereClosedTID);
+
+    /// <summary>A full mailbox takes no more of them.</summary>
+    /// <param name="noticeID">The notice for the receiver's device, which this service only keeps.</param>
+    public void SendFromPlayer(Message message, string? noticeID, string? noticeTokens)
+    {
+        if (Open().Count(row => row.SenderID is not null) >= m_settings.m_mostFromPlayers)
+            return;
+        var row = NewRow(message, DAYS_EXPIRED_ARE_KEPT);
+        (row.PNMessageID, row.PNTokens) = (noticeID, noticeTokens);
+        transaction.Database.Insert(row);
+    }
+
+    /// <param name="daysKept">0: for ever.</param>
+    /// <param name="letterTID">0: it is none of the game's own.</param>
+    public void Send(Message message, int daysKept = 0, int letterTID = tid.NULL)
+    {
+        if (transaction.Accounts.FindByPlayerID(playerID) is null)
+            return;
+        var row = NewRow(message, daysKept);
+        row.LetterTID = letterTID;
+        transaction.Database.Insert(row);
+    }
+
+    public void Remove(MailRow row)
+    {
+        row.State = row.Expires != 0 && row.Expires <= Now.ToUnixMS() ? MailState.Expired : MailState.Gone;
+        if (row.State == MailState.Gone && row.LetterTID == tid.NULL)
+            transaction.Database.Delete(row);
+        else
+            transaction.Database.Update(row);
+    }
+
+    /// <summary>Brings what comes by itself, for a player who has just sat down.</summary>
+    /// <param name="started">Their first evening.</param>
+    public void BringLetters(DateTime started, bool hasStoredItems)
+    {
+        var had = transaction.Database.QueryScalars<int>("SELECT LetterTID FROM mail WHERE PlayerID = ?", playerID);
+        foreach (var letterTID in m_settings.m_letterTIDs.Except(had))
+        {
+            var days = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID).m_daysAfterStart;
+            if (days == 0 || (days > 0 && Now >= started.AddDays(days)))
+                Send(letterTID);
+        }
+        if (hasStoredItems)
+            SendUnlessItWaits(m_settings.m_lostPropertyTID);
+    }
+
+    /// <summary>For a letter that only says that something is so: one is enough.</summary>
+    private void SendUnlessItWaits(int letterTID)
+    {
+        if (!Open().Exists(row => row.LetterTID == letterTID))
+            Send(letterTID);
+    }
+
+    private MailRow NewRow(Message message, int daysKept) => new()
+    {
+        Key = $"{Guid.NewGuid()}",
+        PlayerID = playerID,
+        SenderID = message.Sender,
+        Category = message.Category ?? "",
+        HighPriority = message.HighPriority,
+        Sent = Now.ToUnixMS(),
+        Expires = daysKept == 0 ? 0 : Now.AddDays(daysKept).ToUnixMS(),
+        Content = message.GetJSONForSend(),
+        Extra = message.Extra?.ToString(Formatting.None),
+    };
+}
+
+/// <summary>A deleted player's letters go, also those that they have written.</summary>
+internal sealed class MailForgetsPlayers : IForgetsPlayers
+{
+    public void Forget(Transaction transaction, Account account) =>
+        transaction.Database.Execute("DELETE FROM mail WHERE ? IN (PlayerID, SenderID)", account.PlayerID);
+}

@@ -1,0 +1,119 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Platform.Mailbox;
+
+namespace MORV.Service;
+
+/// <summary>The player's mailbox. What a letter holds is granted by <see cref="MailCalls"/>.</summary>
+[Rest(MAILBOX_SERVICE)]
+internal sealed class MailboxCalls(RestCall call)
+{
+    private const int UNRESOLVED_RECIPIENTS = 212;
+    private const int LONGEST_SUBJECT = 100;
+    private const int LONGEST_BODY = 2000;
+
+    private readonly Mailbox m_mailbox = new(call.Transaction, call.Account.PlayerID);
+
+    public JObject GetMessagesV2()
+    {
+        var category = CategoryOf(call.Optional("filter"));
+        var rows = m_mailbox.Open().FindAll(row => (call.Optional("showUnreadOnly") != "true" || row.IsUnread)
+            && (call.Optional("priority") != "high" || row.HighPriority) && (category is null || row.Category == category));
+        var fields = call.List("include");
+        var result = new JArray(rows.Select(row => Only(fields, row.ToMessage(call.UtcNow).GetFullJSON())));
+        if (call.Optional("markAsRead") == "true")
+            rows.ForEach(MarkAsRead);
+        return new() { ["result"] = result };
+    }
+
+    public JObject GetMessage() => new() { ["result"] = Wanted().ToMessage(call.UtcNow).GetFullJSON() };
+
+    /// <summary>One that is gone already is no mistake: the first answer may have been lost.</summary>
+    public void DeleteMessage() => Delete(call.Required("messageKey"));
+
+    public void BulkDelete() => call.List("messageKeys").ForEach(Delete);
+
+    public void ConfirmAction()
+    {
+        var (row, action) = (Wanted(), call.Required("confirm"));
+        var message = row.ToMessage(call.UtcNow);
+        message.Attachments = message.Attachments?.ConvertAll(one => one.Action == action ? one with { Consumed = true } : one);
+        row.Content = message.GetJSONForSend();
+        call.Database.Update(row);
+    }
+
+    /// <summary>From one player to others. Who sends it, and what may lie in it, is decided here.</summary>
+    public JObject SendMessage()
+    {
+        var receivers = call.List("recipientAccountIds").ConvertAll(id => (ID: id, Account: call.Transaction.Accounts.FindByPlayerID(id)));
+        var unknown = receivers.FindAll(receiver => receiver.Account is null).ConvertAll(receiver => receiver.ID);
+        if (receivers.Count == 0 || unknown.Count > 0)
+            throw new RestRefusal(UNRESOLVED_RECIPIENTS, "no such player") { Details = new() { ["unresolved"] = new JArray(unknown) } };
+
+        var message = Read(call.Required("data"));
+        if (message.Attachments?.Find(one => !MaySend(one, receivers.ConvertAll(receiver => receiver.ID))) is { } forbidden)
+            throw new RestRefusal(RestStatus.ERROR, $"a player can't send {forbidden.Action}");
+        message.Sender = call.Account.PlayerID;
+        foreach (var (id, _) in receivers)
+            new Mailbox(call.Transaction, id).SendFromPlayer(message, call.Optional("pnMessageId"), call.Optional("pnTokens"));
+        return [];
+    }
+
+    private static JObject Only(List<string> fields, JObject message) =>
+        fields.Count == 0 ? message : new(message.Properties().Where(property => fields.Contains(property.Name)));
+
+    private static string? CategoryOf(string? filter)
+    {
+        if (string.IsNullOrEmpty(filter))
+            return null;
+        return ParseObject(filter)["category"]?.ToString();
+    }
+
+    /// <summary>Only what its sender may decide.</summary>
+    private static Message Read(string data)
+    {
+        var message = Message.CreateMessageFromJson(ParseObject(data)) ?? throw new RestRefusal(RestStatus.MISSING_REQUIRED, "the message can't be read");
+        if (message.Subject?.Length > LONGEST_SUBJECT || message.Body?.Length > LONGEST_BODY)
+            throw new RestRefusal(RestStatus.ERROR, "the message is too long");
+        return new() { Subject = message.Subject, Body = message.Body, Icon = message.Icon, Attachments = message.Attachments };
+    }
+
+    private static JObject ParseObject(string text)
+    {
+        try
+        {
+            return JObject.Parse(text);
+        }
+        catch (JsonException)
+        {
+            throw new RestRefusal(RestStatus.MISSING_REQUIRED, "that is no JSON object");
+        }
+    }
+
+    private MailRow Wanted() =>
+        m_mailbox.Find(call.Required("messageKey")) ?? throw new RestRefusal(RestStatus.ERROR, "the player has no such message");
+
+    private void Delete(string key)
+    {
+        if (m_mailbox.Find(key) is { } row)
+            m_mailbox.Remove(row);
+    }
+
+    private void MarkAsRead(MailRow row)
+    {
+        if (!row.IsUnread)
+            return;
+        row.IsUnread = false;
+        call.Database.Update(row);
+    }
+
+    private bool MaySend(Attachment attachment, List<string> receivers) => attachment.Action switch
+    {
+        "PNContent" => true,
+        GuildGift.ACTION => receivers.TrueForAll(IsOfSameGuild),
+        var action => GiftAttachmentAdapter.IsGift(action) && call.Transaction.Options.Developer,
+    };
+
+    private bool IsOfSameGuild(string playerID) =>
+        call.Player.Session.Standing.GuildID is { Length: > 0 } guild && call.FindPlayer(playerID)?.Session.Standing.GuildID == guild;
+}

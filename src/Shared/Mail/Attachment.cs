@@ -1,0 +1,61 @@
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Mailbox;
+
+/// <summary>Something that a message asks to be done, such as a gift to be taken. A message has at most one of each action.</summary>
+/// <param name="JSON">What the action needs; null: nothing.</param>
+/// <param name="Consumed">It has been done.</param>
+public sealed record Attachment(string? Action, List<JObject>? JSON = null, bool Consumed = false)
+{
+    private const string CONSUMED = "consumed";
+
+    /// <param name="message">Each action stands there with its data, and once more, with a flag, under "consumed".</param>
+    /// <returns>Null: there are none, or they can't be read.</returns>
+    public static List<Attachment>? CreateAttachmentListFromJson(JObject message)
+    {
+        if (message["action"] is not JObject actions)
+            return null;
+
+        Dictionary<string, bool> consumed = [];
+        List<(string Action, List<JObject> Data)> found = [];
+        foreach (var (name, value) in actions)
+        {
+            if (name == CONSUMED)
+            {
+                if (value is not JObject flags || !flags.Properties().All(flag => TryAdd(consumed, flag)))
+                    return null;
+            }
+            else if (value is JObject single)
+            {
+                found.Add((name, [single]));
+            }
+            else if (value is JArray several && several.All(entry => entry is JObject))
+            {
+                found.Add((name, [.. several.Cast<JObject>()]));
+            }
+            else
+            {
+                return null;
+            }
+        }
+        List<Attachment> attachments = [.. found.Where(one => consumed.ContainsKey(one.Action))
+            .Select(one => new Attachment(one.Action, one.Data, consumed[one.Action]))];
+        return attachments.Count > 0 ? attachments : null;
+    }
+
+    public static JObject GetJSONForSend(IReadOnlyCollection<Attachment> attachments)
+    {
+        var json = new JObject { [CONSUMED] = new JObject(attachments.Select(one => new JProperty(one.Action ?? "", one.Consumed))) };
+        foreach (var attachment in attachments.Where(one => one.JSON is not null))
+            json[attachment.Action ?? ""] = attachment.JSON is [var single] ? single : new JArray(attachment.JSON!);
+        return json;
+    }
+
+    private static bool TryAdd(Dictionary<string, bool> consumed, JProperty flag)
+    {
+        bool isDone = false;
+        bool isFlag = flag.Value.Type == JTokenType.Boolean || bool.TryParse(flag.Value.ToString(), out isDone);
+        consumed[flag.Name] = flag.Value.Type == JTokenType.Boolean ? (bool)flag.Value : isDone;
+        return isFlag;
+    }
+}

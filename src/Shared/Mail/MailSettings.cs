@@ -1,0 +1,22 @@
+namespace MORV.Shared;
+
+/// <summary>What the service writes to players.</summary>
+public sealed class MailSettings : TemplateObject
+{
+    public static readonly int DefaultTID = tid.Of("settings/mail");
+
+    /// <summary>Those that come by themselves. Each comes once.</summary>
+    [TemplateIDField(typeof(MailTemplate))] public List<int> m_letterTIDs = [];
+
+    /// <summary>How many letters from other players a mailbox takes.</summary>
+    public int m_mostFromPlayers = 50;
+
+    /// <summary>Somebody has asked to be the player's friend.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_friendAsksTID;
+
+    /// <summary>Something lies in storage, since the bag was full.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_lostPropertyTID;
+
+    /// <summary>The game was damaged, and goes on from a copy.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_weWereClosedTID;
+}

@@ -1,0 +1,36 @@
+using Platform.Mailbox;
+
+namespace MORV.Shared;
+
+/// <summary>A letter from the game itself.</summary>
+public sealed class MailTemplate : TemplateObject
+{
+    /// <summary>In <see cref="Message.Extra"/>.</summary>
+    public const string WRITER = "writer";
+
+    public LocalizationText m_subject = new();
+    public LocalizationText m_body = new();
+
+    /// <summary>The name of the sign on its seal.</summary>
+    public string m_icon = "lamp";
+
+    /// <summary>Who has written it; 0: nobody in particular.</summary>
+    [TemplateIDField(typeof(CombatantTemplate))] public int m_writerTID;
+
+    public List<SKUAmount> m_gifts = [];
+
+    /// <summary>0: it waits for ever.</summary>
+    public int m_daysKept;
+
+    /// <summary>It comes by itself, so many days after the player's first evening; negative: only when something sends it.</summary>
+    public int m_daysAfterStart = -1;
+
+    public Message ToMessage() => new()
+    {
+        Subject = $"${m_subject.SectionKey}",
+        Body = $"${m_body.SectionKey}",
+        Icon = m_icon,
+        Attachments = m_gifts.Count == 0 ? null : [GiftAttachmentAdapter.Wrap(m_gifts)],
+        Extra = m_writerTID == tid.NULL ? null : new() { [WRITER] = m_writerTID },
+    };
+}

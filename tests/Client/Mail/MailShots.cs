@@ -1,0 +1,48 @@
+using Newtonsoft.Json.Linq;
+using Platform.Mailbox;
+
+namespace MORV.Tests;
+
+/// <summary>A full mailbox, with a letter from a hero on top.</summary>
+internal class MailShot : IShot
+{
+    protected virtual string Opened => "From Maud";
+
+    public void Show(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            var mailbox = new Mailbox(call.Transaction, call.PlayerID);
+            mailbox.TellThatAFriendAsks();
+            mailbox.TellThatTheGameWasRestored();
+            mailbox.Send(TestContent.Id("mail/from-maud"));
+            mailbox.Send(TestContent.Id("mail/lost-property"));
+            mailbox.Send(Gift(GameLetters.GUILD_CHEST, ("ZL-MORV2-BASIC-1", 30), ("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1)), daysKept: 2);
+            mailbox.Send(Gift(GameLetters.ZIGGURAT_COMPLETE, ("ZL-MORV2-BASIC-1", 30), ("ZL-MORV2-BASIC-2", 100), ("ZL-MORV2-BASIC-3", 1), ("ZL-MORV2-BASIC-4", 5)), daysKept: 12);
+            mailbox.Send(Gift(GameLetters.GUILD_BOSS_WON, ("ZL-MORV2-BOX-SILVER", 1)), daysKept: 12);
+        });
+        game.Enter(new HomePhase());
+        MailboxManager.Instance.Initialize();
+        game.RunUntil(() => MailboxManager.Instance.Mail.Count >= 8);
+        game.Click("HomeUI/mail");
+        Hand.Click(Hand.Look().First(sight => sight.Text == Opened));
+        game.App.Run(1);
+    }
+
+    private static Message Gift(string subject, params (string SKU, int Amount)[] gifts) => new()
+    {
+        Subject = subject,
+        Icon = "guild",
+        Attachments = [new("Gift", [new JObject(gifts.Select(gift => new JProperty(gift.SKU, gift.Amount)))])],
+    };
+}
+
+internal sealed class EmptyLetterShot : MailShot
+{
+    protected override string Opened => "Lost Property";
+}
+
+internal sealed class ManyGiftsShot : MailShot
+{
+    protected override string Opened => "Stool Stair: the last stair";
+}
