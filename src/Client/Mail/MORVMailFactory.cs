@@ -30,6 +30,6 @@ public sealed class MORVMailFactory : MailFactory
             GameLetters.GUILD_BOSS_WON => (guild.m_guildBossMailSubjectText, guild.m_guildBossMailBodyText),
             _ => (null, null),
         };
-        return subject.IsNullOrEmpty() || body.IsNullOrEmpty() ? null : new(message, subject.Text, body.Text);
+        return subject.IsNullOrEmpty() || body.IsNullOrEmpty() ? null : new(message, $"${subject.SectionKey}", $"${body.SectionKey}");
     }
 }

@@ -18,5 +18,5 @@ public sealed class MORVMailboxService : MailboxService
     }
 
     protected override bool SendRequestInternal(string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>
-        PlayerDataManager.Instance.SendCGSRequest(API_NAME, call, form[ServiceRoutes.MESSAGE_FIELD], response => onResponseReceived?.Invoke(response), blockPlayerInput: true);
+        ServiceManager.Instance.SendCGSRequest(API_NAME, call, form, onResponseReceived, blockPlayerInput: true);
 }

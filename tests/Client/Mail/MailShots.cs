@@ -6,7 +6,8 @@ namespace MORV.Tests;
 /// <summary>A full mailbox, with a letter from a hero on top.</summary>
 internal class MailShot : IShot
 {
-    protected virtual string Opened => "From Maud";
+    /// <summary>From the top of the list.</summary>
+    protected virtual int Opened => 3;
 
     public void Show(GameRig game)
     {
@@ -25,7 +26,7 @@ internal class MailShot : IShot
         MailboxManager.Instance.Initialize();
         game.RunUntil(() => MailboxManager.Instance.Mail.Count >= 8);
         game.Click("HomeUI/mail");
-        Hand.Click(Hand.Look().First(sight => sight.Text == Opened));
+        Hand.Click(Hand.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(Opened));
         game.App.Run(1);
     }
 
@@ -39,10 +40,10 @@ internal class MailShot : IShot
 
 internal sealed class EmptyLetterShot : MailShot
 {
-    protected override string Opened => "Lost Property";
+    protected override int Opened => 4;
 }
 
 internal sealed class ManyGiftsShot : MailShot
 {
-    protected override string Opened => "Stool Stair: the last stair";
+    protected override int Opened => 6;
 }

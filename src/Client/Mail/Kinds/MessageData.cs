@@ -28,8 +28,9 @@ public abstract class MessageData(string? key, string? sender, string? subject)
 }
 
 /// <summary>One that lies in the service's mailbox.</summary>
+/// <param name="subject">The game's own words in place of the message's: "$" and a key. Then it counts as sent by the game.</param>
 public abstract class OnlineMessage(Message message, string? subject = null, string? body = null)
-    : MessageData(message.Key, message.Sender, subject ?? message.Subject)
+    : MessageData(message.Key, subject is null ? message.Sender : null, subject ?? message.Subject)
 {
     /// <summary>1970: it keeps for ever.</summary>
     public DateTime ExpirationTime { get; } = DateTime.UnixEpoch.AddMilliseconds(Math.Min(message.ExpirationTime, (ulong)DateTime.MaxValue.ToUnixMS()));

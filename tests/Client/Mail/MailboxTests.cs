@@ -1,0 +1,142 @@
+using Newtonsoft.Json.Linq;
+using Platform.Mailbox;
+
+namespace MORV.Tests;
+
+public sealed class MailboxTests : IDisposable
+{
+    private const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+
+    private readonly GameRig m_game = new();
+
+    private static MORVMailboxManager Mailbox => MORVMailboxManager.Instance!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_letter_is_read_and_what_lies_in_it_taken()
+    {
+        OpenInbox();
+        Assert.Equal("Welcome", TextOf("InboxMessageDetailsUI/m_titleText"));
+        Assert.False(Mailbox.HasUnreadMail);
+        var throws = m_game.Session.GetBalance(THROWS);
+
+        m_game.Click("InboxMessageDetailsUI/m_collectButton");
+        Assert.Equal(throws + 5, m_game.Session.GetBalance(THROWS));
+        Assert.False(Mailbox.HasMail);
+        m_game.AssertInStep();
+
+        m_game.Click("InboxUI/m_back");
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+    }
+
+    [Fact]
+    public void A_gift_that_cant_be_taken_stays_in_the_mailbox()
+    {
+        OpenInbox();
+        ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = "CollectMailMessage";
+        m_game.Click("InboxMessageDetailsUI/m_collectButton");
+        Assert.Equal("The letter can’t be opened now", TextOf("MessageBox/m_titleText"));
+        m_game.Press(Key.Back);
+
+        m_game.RunUntil(() => Mailbox.HasMail, atMost: 25);
+        m_game.Click("InboxUI/open", "InboxMessageDetailsUI/m_collectButton");
+        Assert.Equal(65, m_game.Session.GetBalance(THROWS));
+    }
+
+    [Fact]
+    public void Clearing_takes_only_what_is_read_and_empty()
+    {
+        m_game.Arrange(call =>
+        {
+            var mailbox = new Mailbox(call.Transaction, call.PlayerID);
+            mailbox.Send(new Message { Subject = "read" });
+            mailbox.Send(new Message { Subject = "unread" });
+        });
+        OpenInbox();
+        Hand.Click(Hand.Look().First(sight => sight.Text == "read"));
+        m_game.Click("InboxUI/clear");
+
+        Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
+        Mailbox.Initialize();
+        m_game.RunUntil(() => Mailbox.HasMail);
+        Assert.Equal(2, Mailbox.Mail.Count);
+    }
+
+    [Fact]
+    public void What_has_expired_goes_and_what_keeps_for_ever_stays()
+    {
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "brief" }, daysKept: 1));
+        OpenInbox();
+        Assert.Equal(2, Mailbox.Mail.Count);
+
+        m_game.Advance(TimeSpan.FromDays(2));
+        m_game.RunUntil(() => Mailbox.Mail.Count == 1, atMost: 25);
+        Assert.Equal("$MAIL_WELCOME", Mailbox.Mail.Single().Subject);
+    }
+
+    [Fact]
+    public void An_answer_for_the_player_before_is_dropped()
+    {
+        Mailbox.PauseMailCheck();
+        Mailbox.Initialize(); // asks
+        Mailbox.PauseMailCheck();
+        Mailbox.Flush(); // another player logs in
+        m_game.App.Run(1);
+        Assert.Equal((false, false), (Mailbox.HasMail, Mailbox.CheckNewMailOnly));
+    }
+
+    [Theory]
+    [InlineData("AcceptRequestToJoin", "", typeof(GuildAcceptRequestMessage))]
+    [InlineData("Gift", GameLetters.ZIGGURAT_START, typeof(ZigguratStartedMailMessage))]
+    [InlineData("Gift", "zigguratstart", typeof(CustomerSupportMessage))]
+    [InlineData("Gift", GameLetters.GUILD_BOSS_WON, typeof(CustomerSupportMessage), "$MAIL_SOW")]
+    [InlineData("GuildGift", "", typeof(GuildGiftMessage))]
+    [InlineData("items", "subject", typeof(CustomerSupportMessage), "subject")]
+    [InlineData("PNContent", "", typeof(PNMessage))]
+    [InlineData("unheard of", "", null)]
+    [InlineData(null, "text", typeof(CustomerSupportMessage), "text")]
+    public void The_first_attachment_says_what_a_message_is(string? action, string subject, Type? kind, string? shown = null)
+    {
+        var message = new Message { Key = "k", Subject = subject, Attachments = action is null ? null : [new(action, []), new("GuildGift", [])] };
+        var data = Mailbox.MailFactory.ExtractMessageData(message);
+        Assert.Equal(kind, data?.GetType());
+        if (shown is not null)
+            Assert.Equal(shown, data!.Subject);
+    }
+
+    [Fact]
+    public void A_message_for_the_game_itself_is_carried_out_and_never_seen()
+    {
+        List<string> done = [];
+        MailboxClient.Instance.AddAutomaticActionHandler("test", attachment =>
+        {
+            done.Add($"{attachment.JSON![0]["what"]}");
+            return done.Count > 1; // fails once
+        });
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(
+            new Message { Category = Message.AUTOMATIC_CATEGORY, Attachments = [new("test", [new JObject { ["what"] = "this" }])] }));
+        Mailbox.Initialize();
+        m_game.RunUntil(() => done.Count == 2, atMost: 25);
+
+        m_game.App.Run(12);
+        Assert.Equal((2, 1), (done.Count, Mailbox.Mail.Count));
+    }
+
+    [Fact]
+    public void Each_copy_of_a_notice_has_gaps_of_its_own()
+    {
+        var first = Mailbox.MailFactory.CreatePNMessage("FriendRequest", ("SENDER", "Anna"), ("SENDER", "Berta"))!;
+        var second = Mailbox.MailFactory.CreatePNMessage("FriendRequest")!;
+        Assert.Equal("""{"SENDER":"Berta"}""", first.GetPushNotificationReplacements());
+        Assert.Equal("""{"SENDER":""}""", second.GetPushNotificationReplacements());
+    }
+
+    private void OpenInbox()
+    {
+        m_game.Enter(new HomePhase());
+        Mailbox.Initialize();
+        m_game.RunUntil(() => Mailbox.HasMail);
+        m_game.Click("HomeUI/mail");
+    }
+}

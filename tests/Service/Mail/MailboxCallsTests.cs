@@ -1,0 +1,113 @@
+using Newtonsoft.Json.Linq;
+using Platform.Mailbox;
+using Platform.MailboxService;
+
+namespace MORV.Tests;
+
+public sealed class MailboxCallsTests : Wire
+{
+    private const string GOLD = AccountingHelpers.GOLD_CURRENCY;
+
+    private int Throws => Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+
+    [Fact]
+    public void A_gift_is_granted_once_even_if_its_answer_is_lost()
+    {
+        var (welcome, throws) = (KeyOf("$MAIL_WELCOME"), Throws);
+        var asked = new CollectMailMessageRequest(welcome);
+        Player.Send(MAILBOX_API, asked.EndPoint, asked);
+        Player.AskAgain<MORVMailboxResponse>();
+        Player.AssertInStep();
+
+        Assert.Equal(throws + 5, Throws);
+        Assert.Empty(Mail(Player));
+        Ask<MORVMailboxResponse>(asked, MailboxServiceErrorCode.MessageUnreadable);
+    }
+
+    [Fact]
+    public void Letters_come_by_themselves_in_their_time_and_each_only_once()
+    {
+        Player.Load();
+        Assert.Equal(["$MAIL_WELCOME"], Subjects());
+
+        Delete(KeyOf("$MAIL_WELCOME"));
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Load();
+        Player.Load();
+        Assert.Equal(["$MAIL_MAUD"], Subjects());
+    }
+
+    [Fact]
+    public void A_wrong_clock_costs_no_letter()
+    {
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Load();
+        var maud = KeyOf("$MAIL_MAUD");
+
+        Rig.Clock.Advance(TimeSpan.FromDays(500));
+        Delete(maud); // as the game does with what has expired
+        Assert.DoesNotContain("$MAIL_MAUD", Subjects());
+
+        Rig.Clock.Advance(TimeSpan.FromDays(-500));
+        Assert.Contains("$MAIL_MAUD", Subjects());
+    }
+
+    [Fact]
+    public void Unread_letters_are_asked_for_by_themselves_and_only_the_own_ones_can_be_touched()
+    {
+        var other = Rig.NewPlayer();
+        var key = KeyOf("$MAIL_WELCOME");
+        foreach (var method in (string[])["getMessage", "deleteMessage", "bulkDelete", "confirmAction"])
+            Call(other, method, ("messageKey", key), ("messageKeys", key), ("confirm", "Gift"));
+        Call(Player, "bulkDelete", ("messageKeys", "' OR 1=1 --"));
+
+        Assert.Single(Mail(Player, ("showUnreadOnly", "true"), ("markAsRead", "true")));
+        Assert.Empty(Mail(Player, ("showUnreadOnly", "true")));
+        Assert.Empty(Mail(Player, ("filter", """{"category":"automatic"}""")));
+        Assert.Equal(["messageKey"], ((JObject)Assert.Single(Mail(Player, ("include", "messageKey")))).Properties().Select(field => field.Name));
+
+        Call(Player, "confirmAction", ("messageKey", key), ("confirm", "Gift"));
+        Assert.True((bool)Mail(Player)[0]["action"]!["consumed"]!["Gift"]!);
+    }
+
+    [Fact]
+    public void A_player_can_neither_send_gifts_nor_write_in_anothers_name()
+    {
+        using var rig = new ServiceRig(developer: false);
+        var (anna, bert) = (rig.NewPlayer(), rig.NewPlayer());
+        JObject Send(JObject letter, string to) => Call(anna, "sendMessage", ("recipientAccountIds", to), ("data", letter.ToString()));
+
+        Assert.Equal(RestStatus.OK, (int)Send(
+            new() { ["sender"] = "somebody", ["subject"] = "$MAIL_WELCOME", ["category"] = Message.AUTOMATIC_CATEGORY }, bert.PlayerID)["status"]!);
+        var received = Mail(bert).Last();
+        Assert.Equal((anna.PlayerID, ""), ((string?)received["sender"], (string?)received["category"]));
+
+        foreach (var action in (string[])["Gift", "currency", "items", "GuildGift", "logLevel"])
+        {
+            var letter = new Message { Attachments = [new(action, [new() { [GOLD] = 1000 }])] }.GetJSONBasic();
+            Assert.NotEqual(RestStatus.OK, (int)Send(letter, bert.PlayerID)["status"]!);
+        }
+        Assert.Equal(212, (int)Send([], "nobody")["status"]!);
+    }
+
+    [Fact]
+    public void A_guild_gift_brings_what_it_should_whatever_it_names()
+    {
+        Rig.Arrange(Player, call => new Mailbox(call.Transaction, call.PlayerID).Send(
+            new Message { Attachments = [new("GuildGift", [new() { ["MemberRewards"] = "ZL-MORV2-BASIC-1" }])] }));
+        var amber = Session.GetBalance("ZL-MORV2-BASIC-1");
+        var answer = Ask<MORVMailboxResponse>(new CollectMailMessageRequest((string?)Mail(Player).Last()["messageKey"]));
+        Assert.NotNull(answer.GiftUpdates);
+        Assert.Equal(amber, Session.GetBalance("ZL-MORV2-BASIC-1"));
+    }
+
+    private static JObject Call(WirePlayer player, string method, params (string, string)[] fields) => player.Rest(MAILBOX_SERVICE, method, fields);
+
+    private static JArray Mail(WirePlayer player, params (string, string)[] fields) => (JArray)Call(player, "getMessagesV2", fields)["result"]!;
+
+    private List<string> Subjects() => [.. Mail(Player).Select(message => (string)message["subject"]!)];
+
+    private string KeyOf(string subject) => (string)Mail(Player).First(message => (string?)message["subject"] == subject)["messageKey"]!;
+
+    private void Delete(string key) => Call(Player, "deleteMessage", ("messageKey", key));
+}
