@@ -82,11 +82,18 @@ public sealed class GameRig : IDisposable
         Rest();
     }
 
-    /// <summary>Sets the player's state up on the service, as a call would, and has the client load it.</summary>
+    /// <summary>
+    /// Sets the player's state up on the service, as a call would, and has the client load it. Today's reward is claimed: the
+    /// hub would begin with it.
+    /// </summary>
     public void Arrange(Action<Call> change)
     {
         Settle();
-        Service.Arrange(LoginIDs.CID, change);
+        Service.Arrange(LoginIDs.CID, call =>
+        {
+            call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), rewards => rewards.m_lastRewardTime = call.UtcNow);
+            change(call);
+        });
         var isLoaded = false;
         SaveDataManager.Instance.LoadAll(() => isLoaded = true);
         RunUntil(() => isLoaded);
