@@ -34,5 +34,5 @@ public sealed class TitleUI : Component
 
     private void OnGameStartClicked() => (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.StartGame();
 
-    private void OnOptionsClicked() => OptionsUI.OpenUI();
+    private void OnOptionsClicked() => OptionsUI.OpenUI(minimalOptions: true);
 }

@@ -46,11 +46,11 @@ public sealed class HomeTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         m_game.Click("ResourcesUI/options");
-        m_game.Click("OptionsUI/m_music");
+        m_game.Click("OptionsUI/m_musicToggle");
         m_game.Click("OptionsUI/m_back");
         m_game.Click("ResourcesUI/options");
 
         Assert.True(Mixer.MusicMuted && !Mixer.SoundMuted);
-        Assert.False(Hand.The<Toggle>("OptionsUI/m_music").IsOn);
+        Assert.False(Hand.The<Toggle>("OptionsUI/m_musicToggle").IsOn);
     }
 }

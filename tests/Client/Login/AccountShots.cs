@@ -2,14 +2,13 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-internal sealed class AccountShot : IShot
+internal sealed class DeviceCodeShot : IShot
 {
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/m_getCode");
+        game.Click("ResourcesUI/options", "OptionsUI/m_linkDeviceButton/m_interactableAnchor", "LinkDevice_TransferUI/showCode");
         game.App.Run(0.5f);
-        game.Click("AccountUI/copy");
     }
 }
 
@@ -42,5 +41,14 @@ internal sealed class AccountChoiceShot : IShot
         game.Enter(new HomePhase());
         new TestAccounts(AuthenProvider.AP_FACEBOOK).SignIn(_ => { });
         game.App.Run(1);
+    }
+}
+
+internal sealed class DeviceLinkShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Click("ResourcesUI/options", "OptionsUI/m_linkDeviceButton/m_interactableAnchor");
     }
 }

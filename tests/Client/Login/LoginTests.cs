@@ -171,10 +171,11 @@ public sealed class LoginTests : IDisposable
     {
         var other = m_game.Service.NewPlayer();
         OpenOptions(withProviders: false);
-        m_game.Click("OptionsUI/account");
+        m_game.Click("OptionsUI/m_linkDeviceButton/m_interactableAnchor");
 
         Join("AAAA-BBBB-CCCC-DDDD");
-        Assert.True(IsSaid("That code is wrong"));
+        Assert.True(IsSaid("That code opens nothing"));
+        m_game.Press(Key.Back);
         Join((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!);
         m_game.Click("AuthenticationConflictUI/useNew");
         OpenOptionsFromTitle();
@@ -186,7 +187,7 @@ public sealed class LoginTests : IDisposable
         void Join(string code)
         {
             Scene.All<TextField>().Single().Text = code;
-            m_game.Click("AccountUI/m_join");
+            m_game.Click("LinkDevice_TransferUI/m_applyCodeButton");
             m_game.App.Run(1);
         }
     }
@@ -196,7 +197,7 @@ public sealed class LoginTests : IDisposable
     {
         OpenOptions(withProviders: false);
         var (cid, pid, _) = LoginIDs.GetAll();
-        m_game.Click("OptionsUI/settingsTab", "OptionsUI/m_music", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
+        m_game.Click("OptionsUI/settingsTab", "OptionsUI/m_musicToggle", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
         Scene.All<TextField>().Single(field => field.Name == "m_inputField").Text = "delete";
 
         m_game.Click("TypeToConfirmUI/m_confirmButtonActive");

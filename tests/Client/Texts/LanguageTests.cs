@@ -18,7 +18,7 @@ public sealed class LanguageTests
 
         new GermanOptionsShot().Show(game);
 
-        Assert.All(["Optionen", "Weiterspielen", "Deutsch", "Kerzengasse"], text => Assert.Contains(text, ShownTexts()));
+        Assert.All(["Optionen", "Geräusche", "Deutsch", "Kerzengasse"], text => Assert.Contains(text, ShownTexts()));
         Assert.Contains($"{gold / 1000}.{gold % 1000:000}", ShownTexts());
         game.Click("OptionsUI/m_back");
         game.Click("HomeUI/bag");

@@ -33,5 +33,10 @@ public interface IPersistManager : ICoreManager
 /// <summary>Reminders from afar, where the machine has any.</summary>
 public interface IPushNotificationManager : ICoreManager
 {
+    /// <summary>Whether the player may switch them in the options.</summary>
+    bool CanToggleNotifications { get; }
+
     void RegisterForPushNotifications();
+
+    void Unregister();
 }

@@ -9,6 +9,7 @@ public static class LayoutTexts
         Layouts.AddValue(path => AssetFactory.Instance.LoadAsset<TextAnimation>(path));
         Layouts.AddValue(LanguagePanel.LanguageOption.Parse);
         Layouts.AddValue(MORVDailyRewardsManager.ErrorLocString.Parse);
+        Layouts.AddValue(LinkDevicePrompt.ProviderPrompt.Parse);
         Layouts.UseLabel<LocalizedText>();
     }
 }

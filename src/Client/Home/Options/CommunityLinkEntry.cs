@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>The way to one page about the game, and what the first visit gives.</summary>
+public sealed class CommunityLinkEntry : Component
+{
+    private readonly CommunityLinkType m_link;
+    private readonly LocalizationText? m_caption;
+    private readonly Label? m_captionText;
+    private readonly CurrencyBalanceVisual? m_rewardVisual;
+
+    /// <summary>Shown until the reward is collected.</summary>
+    private readonly SceneObject? m_collectAnchor;
+
+    private CommunityLinkReward? Reward => Session.GameSettings.GetInfoForCommunityLink(m_link);
+
+    private bool IsCollected => Session.UserSaveData.GetCommunityLinkCollectedStatus(m_link);
+
+    public void Refresh()
+    {
+        Owner.IsActive = Reward is { m_url.Length: > 0 };
+        if (Reward is not { } reward)
+            return;
+        m_rewardVisual?.Initialize(reward.m_reward);
+        m_collectAnchor?.IsActive = !IsCollected;
+    }
+
+    public void CollectReward()
+    {
+        if (Reward is not null && !IsCollected)
+            DoCollectReward();
+    }
+
+    public void OnLinkClicked()
+    {
+        if (Reward is not { } reward)
+            return;
+        CollectReward();
+        if (reward.m_url.Length > 0)
+            Device.Open(reward.m_url);
+        Refresh();
+    }
+
+    protected override void OnCreated() => m_captionText.SetText(m_caption);
+
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
+        Refresh();
+    }
+
+    private void DoCollectReward() =>
+        PlayerDataManager.Instance.CollectCommunityLinkReward(m_link, CollectedResponse, new AlwaysReloadNetworkErrorHandler(DoCollectReward));
+
+    private void CollectedResponse(InventoryModifyingResponseMessage answer)
+    {
+        Refresh();
+        List<DisplayInfo> rewards = [];
+        answer.GetDisplayInfos(Session, rewards, null, AccountingHelpers.OPEN_COMMUNITY_LINK);
+        RewardsUI.OpenUI(rewards);
+    }
+}

@@ -1,0 +1,44 @@
+namespace MORV.Client;
+
+/// <summary>The account, help, and who made the game.</summary>
+public sealed class OptionsDetailsTab : TabPanelContents
+{
+    private readonly List<MORVLoginButton> m_loginButtons = [];
+    private readonly AlertItem? m_supportAlertItem;
+    private readonly SceneObject m_supportRow = null!, m_termsRow = null!;
+
+    private static ICustomerSupport? Support => CoreManagers.FindManager<ICustomerSupport>();
+
+    public override void Refresh()
+    {
+        m_loginButtons.ForEach(button => button.CheckIsValid());
+        m_supportRow.IsActive = Support is not null;
+        m_termsRow.IsActive = Session.GameSettings.m_termsOfServiceURL.Length > 0;
+    }
+
+    protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
+
+    private void OnCreateTicket()
+    {
+        m_supportAlertItem?.MarkActiveAlertsViewed();
+        if (Support?.CreateSupportTicket() != true)
+            MessageBox.OK(LoginManager.Instance.MessageCannotOpenCSRTicket);
+    }
+
+    private void OnViewTickets()
+    {
+        m_supportAlertItem?.MarkActiveAlertsViewed();
+        Support?.ViewSupportTickets();
+    }
+
+    /// <summary>Without an address of their own, the credits are a screen of the game.</summary>
+    private void OnCreditsButtonClicked()
+    {
+        if (Session.GameSettings.m_creditsURL is { Length: > 0 } address)
+            Device.Open(address);
+        else
+            CreditsUI.OpenUI();
+    }
+
+    private void OnTermsOfServiceButtonClicked() => Device.Open(Session.GameSettings.m_termsOfServiceURL);
+}

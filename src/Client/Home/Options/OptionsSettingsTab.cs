@@ -1,0 +1,104 @@
+namespace MORV.Client;
+
+/// <summary>How the game sounds, speaks and draws. Each change counts at once, but for the frames: those wait for the next start.</summary>
+public sealed class OptionsSettingsTab : TabPanelContents
+{
+    private readonly ShowHideToggle m_soundToggle = null!, m_musicToggle = null!;
+    private readonly ShowHideToggle m_notificationsToggle = null!, m_languageFilterToggle = null!;
+    private readonly Toggle m_thirtyToggle = null!, m_sixtyToggle = null!, m_uncappedToggle = null!;
+
+    // They hide as long as there is nothing to remind of, and nobody to talk to.
+    private readonly SceneObject m_notificationsRow = null!, m_languageFilterRow = null!;
+
+    private SoundSaveData m_soundSaveData = new();
+    private SettingSaveData m_settingSaveData = new();
+
+    /// <summary>The tab is setting its switches, and that is no wish of the player's.</summary>
+    private bool m_initializing;
+
+    private static IPushNotificationManager? Reminders => CoreManagers.FindManager<IPushNotificationManager>();
+
+    public override void Refresh()
+    {
+        m_initializing = true;
+        (m_soundSaveData, m_settingSaveData) = (SaveDataManager.Instance.GetSound(), SaveDataManager.Instance.GetSetting());
+        Show(m_soundToggle, !m_soundSaveData.MuteSound);
+        Show(m_musicToggle, !m_soundSaveData.MuteMusic);
+        Show(m_notificationsToggle, m_soundSaveData.NotificationsOn);
+        m_notificationsToggle.IsInteractable = Reminders?.CanToggleNotifications == true;
+        m_notificationsRow.IsActive = Reminders is not null;
+        Show(m_languageFilterToggle, m_settingSaveData.IsLanguageFiltered);
+        m_languageFilterRow.IsActive = HomePhase.HasWayTo(HomePhase.Destination.Chat);
+        (GameManager.GetTargetRefreshRate() switch
+        {
+            TargetRefreshRate.Sixty => m_sixtyToggle,
+            TargetRefreshRate.Thirty => m_thirtyToggle,
+            _ => m_uncappedToggle,
+        }).SetSilently(true);
+        m_initializing = false;
+    }
+
+    protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
+
+    private static void Show(ShowHideToggle toggle, bool on)
+    {
+        toggle.SetSilently(on);
+        toggle.SetShownObjects(on);
+    }
+
+    private void SoundValueChanged()
+    {
+        if (m_initializing || m_soundToggle.IsOn != m_soundSaveData.MuteSound)
+            return;
+        m_soundSaveData.MuteSound = !m_soundToggle.IsOn;
+        ApplySound();
+    }
+
+    private void MusicValueChanged()
+    {
+        if (m_initializing || m_musicToggle.IsOn != m_soundSaveData.MuteMusic)
+            return;
+        m_soundSaveData.MuteMusic = !m_musicToggle.IsOn;
+        ApplySound();
+    }
+
+    private void NotificationsValueChanged()
+    {
+        if (m_initializing || m_notificationsToggle.IsOn == m_soundSaveData.NotificationsOn)
+            return;
+        m_soundSaveData.NotificationsOn = m_notificationsToggle.IsOn;
+        ApplySound();
+        Reminders?.Unregister();
+        if (m_soundSaveData.NotificationsOn)
+            Reminders?.RegisterForPushNotifications();
+    }
+
+    private void LanguageOptionChanged()
+    {
+        if (m_initializing || m_languageFilterToggle.IsOn == m_settingSaveData.IsLanguageFiltered)
+            return;
+        m_settingSaveData.IsLanguageFiltered = m_languageFilterToggle.IsOn;
+        SaveDataManager.Instance.ApplySetting(m_settingSaveData);
+        AudioManager.PlaySound("toggle");
+    }
+
+    private void FrameRate30Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Thirty);
+
+    private void FrameRate60Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Sixty);
+
+    private void FrameRateUncappedClicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.MatchDevice);
+
+    private void ApplySound()
+    {
+        SaveDataManager.Instance.ApplySound(m_soundSaveData);
+        AudioManager.PlaySound("toggle");
+    }
+
+    private void ChooseFrameRate(bool isChosen, TargetRefreshRate rate)
+    {
+        if (m_initializing || !isChosen || rate == GameManager.GetTargetRefreshRate())
+            return;
+        GameManager.SetTargetRefreshRate(rate);
+        MessageBox.OK(Session.LocSettings.m_restartGameToTakeEffect);
+    }
+}

@@ -1,0 +1,105 @@
+namespace MORV.Client;
+
+/// <summary>The options on their tabs; beside them the player, the way onto another device, and the way out of the game.</summary>
+public sealed class OptionsUI : TabbedUI
+{
+    private const string SOCIAL_TAB_NAME = "Social";
+
+    private readonly Label m_versionText = null!, m_playerName = null!, m_playerTitle = null!;
+    private readonly ButtonObjects m_linkDeviceButton = null!;
+    private readonly SceneObject m_playerAvatarAnchor = null!;
+    private readonly Image m_avatar = null!;
+
+
+    /// <param name="minimalOptions">At the title: without the pages about the game.</param>
+    /// <param name="tabName">Null: the first tab.</param>
+    public static OptionsUI? OpenUI(bool minimalOptions = false, string? tabName = null)
+    {
+        var screen = UIManager.OpenTracked<OptionsUI>(MORVUISettings.Instance.m_boardOptionsUITID);
+        screen?.Initialize(minimalOptions, tabName);
+        return screen;
+    }
+
+    /// <summary>For the player's picture on other screens.</summary>
+    public static void HandlePlayerAvatarClicked()
+    {
+        if (!UIManager.Instance.IsOpen<OptionsUI>())
+            OpenUI();
+    }
+
+    public void Initialize(bool minimalOptions, string? tabName)
+    {
+        Initialize(tabName);
+        ShowAvatar(true);
+        GetTabWithID(SOCIAL_TAB_NAME)?.Owner.IsActive = !minimalOptions && OptionsCommunityTab.HasLinks;
+    }
+
+    public void ShowAvatar(bool show) => m_playerAvatarAnchor.IsActive = show;
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        var version = ClientConfig.Instance.GetVersionInformation(checkEnabled: false, allowUserFacingVersionOverride: true);
+        m_versionText.SetText("HOME_VERSION", MadlibBlock.With("TEXT", version));
+        UpdateLinkDeviceButton();
+        UpdatePlayer();
+    }
+
+    public override void SetSelectedMenu(MenuPanelEntry? entry)
+    {
+        base.SetSelectedMenu(entry);
+        SelectedMenu?.Contents?.Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_linkDeviceButton.Initialize(interactable: () => LinkDevice_TransferUI.OpenUI());
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnUserDataUpdated), UpdatePlayer);
+        Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), UpdatePlayer);
+        Listen(LoginClient.Instance, nameof(LoginClient.OnLogin), (LoginDetails _) => UpdateLinkDeviceButton());
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        OptionsHelpers.SendAtOnce();
+    }
+
+    /// <summary>Where no login has ever succeeded, there is no account to share.</summary>
+    private void UpdateLinkDeviceButton()
+    {
+        m_linkDeviceButton.Owner.IsActive = Session.GameSettings.EnableLinkDevice;
+        m_linkDeviceButton.SetInteractable(LoginIDs.HasValidCID && LoginManager.Instance.HasLoggedIn);
+    }
+
+    private void UpdatePlayer()
+    {
+        var hero = Session.Loader.LoadAsset<CombatantTemplate>(Session.UserSaveData.OverrideModelCombatantTID);
+        m_avatar.ApplySprite(hero?.Appearance?.SpriteTID ?? tid.NULL);
+        m_playerName.SetVerbatim(MORVUserManager.LocalPlayerHandleUserName ?? "");
+        var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(Session.PlayerTitleCustomizationOptionTID);
+        if (option?.Appearance?.Name is { } title)
+            m_playerTitle.SetText(title);
+    }
+
+    private void OnQuitClicked() => App.Current.Quit();
+
+    private void OnCloseUI() => CloseUI();
+}
+
+public static class OptionsHelpers
+{
+    /// <summary>What was changed goes to the service now, for the player's other devices.</summary>
+    public static void SendAtOnce()
+    {
+        if (PersistManager.HasInstance && !PersistManager.ShuttingDown)
+            PersistManager.Instance.FlushImmediate();
+    }
+}

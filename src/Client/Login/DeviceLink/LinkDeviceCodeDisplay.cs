@@ -1,0 +1,73 @@
+namespace MORV.Client;
+
+/// <summary>Fetches a code by which another device joins this account, and shows it for as long as it lives.</summary>
+public sealed class LinkDeviceCodeDisplay : Component
+{
+    private const string LOADING_ID = "LINK_CODE_GENERATION";
+    private const int LETTERS_IN_A_GROUP = 4;
+
+    private readonly Label m_codeLabel = null!, m_expireTimeLabel = null!;
+    private readonly LocalizationText m_codeGenerationErrorText = null!, m_codeExpiredText = null!;
+
+    private string m_code = "";
+    private bool m_isWaiting;
+
+    protected override void OnActivated()
+    {
+        ShowCode("");
+        m_expireTimeLabel.SetMadlibArgs("TIME", "");
+        m_isWaiting = true;
+        LoadingOverlay.Push(LOADING_ID);
+        LoginClient.Instance.RequestAccountLinkCode(OnCodeGenerated);
+    }
+
+    protected override void OnDeactivated() => EndWaiting();
+
+    private void OnCodeGenerated(string? code, TimeSpan expireTime)
+    {
+        // Closed meanwhile: the next opening fetches its own.
+        if (!m_isWaiting)
+            return;
+        EndWaiting();
+        if (string.IsNullOrEmpty(code))
+        {
+            MessageBox.OK(m_codeGenerationErrorText, CloseUI);
+            return;
+        }
+        ShowCode(code);
+        m_codeLabel.Owner.IsActive = true;
+        StartRoutine(CountdownToExpiration(expireTime));
+    }
+
+    private IEnumerator CountdownToExpiration(TimeSpan expireTime)
+    {
+        var end = Session.UtcNow + expireTime;
+        while (true)
+        {
+            var seconds = Math.Max(0, (end - Session.UtcNow).TotalSeconds);
+            m_expireTimeLabel.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(seconds));
+            if (seconds <= 0)
+                break;
+            yield return Wait.RealSeconds(1);
+        }
+        ShowCode("");
+        MessageBox.OK(m_codeExpiredText, CloseUI);
+    }
+
+    private void EndWaiting()
+    {
+        if (m_isWaiting)
+            LoadingOverlay.Pop(LOADING_ID);
+        m_isWaiting = false;
+    }
+
+    private void ShowCode(string code)
+    {
+        m_code = string.Join('-', code.Chunk(LETTERS_IN_A_GROUP).Select(group => new string(group)));
+        m_codeLabel.SetMadlibArgs("TEXT", new Verbatim(m_code));
+    }
+
+    private void OnCopyClicked() => Device.Clipboard = m_code;
+
+    private void CloseUI() => UIManager.CloseUI(this);
+}

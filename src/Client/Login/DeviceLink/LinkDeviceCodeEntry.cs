@@ -1,0 +1,56 @@
+namespace MORV.Client;
+
+/// <summary>Takes the code that another device shows, and logs in to its account.</summary>
+public sealed class LinkDeviceCodeEntry : Component
+{
+    private const string LOADING_ID = "LINK_CODE_ENTRY";
+
+    private readonly TextField? m_codeEntry;
+    private readonly Button m_applyCodeButton = null!;
+    private readonly LocalizationText m_codeEntryErrorText = null!;
+
+    private bool m_isWaiting;
+
+    public string? Code => m_codeEntry?.Text;
+
+    protected override void OnActivated()
+    {
+        m_codeEntry?.SetSilently("");
+        Listen(LoginClient.Instance, nameof(LoginClient.OnLogin), OnLogin);
+        OnCodeEntryChanged();
+    }
+
+    /// <summary>However the screen came to close, nothing waits behind it.</summary>
+    protected override void OnDeactivated() => EndWaiting();
+
+    private void OnCodeEntryChanged() => m_applyCodeButton.IsInteractable = !string.IsNullOrEmpty(Code);
+
+    private void OnClickApply()
+    {
+        m_isWaiting = true;
+        LoadingOverlay.Push(LOADING_ID);
+        LoginClient.Instance.ApplyAccountLinkCode(Code!, OnAccountLinkError);
+    }
+
+    private void OnAccountLinkError(int status)
+    {
+        if (!m_isWaiting)
+            return;
+        EndWaiting();
+        MessageBox.OK(m_codeEntryErrorText);
+    }
+
+    /// <summary>As the linked account. From here on the login manager leads.</summary>
+    private void OnLogin(LoginDetails details)
+    {
+        UIManager.CloseUI(this);
+        EndWaiting();
+    }
+
+    private void EndWaiting()
+    {
+        if (m_isWaiting)
+            LoadingOverlay.Pop(LOADING_ID);
+        m_isWaiting = false;
+    }
+}

@@ -1,0 +1,21 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Brings the account to another device. On the first page the player says which of the two devices this is; the second shows
+/// the code to type over there.
+/// </summary>
+public sealed class LinkDevice_TransferUI : Component
+{
+    private readonly SceneObject m_step1Root = null!, m_step2Root = null!;
+
+    public static LinkDevice_TransferUI? OpenUI() =>
+        UIManager.OpenTracked<LinkDevice_TransferUI>(MORVUISettings.Instance.m_linkDeviceTransferUITID);
+
+    protected override void OnActivated() => Show(isCode: false);
+
+    private void OnShowCodeClicked() => Show(isCode: true);
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+
+    private void Show(bool isCode) => (m_step1Root.IsActive, m_step2Root.IsActive) = (!isCode, isCode);
+}

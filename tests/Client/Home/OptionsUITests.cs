@@ -1,0 +1,44 @@
+namespace MORV.Tests;
+
+public sealed class OptionsUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Another_frame_rate_is_stored_for_the_next_start_and_says_so_once()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/options", "OptionsUI/m_uncappedToggle");
+        Assert.Empty(Scene.All<MessageBox>());
+
+        m_game.Click("OptionsUI/m_thirtyToggle");
+
+        Assert.Single(Scene.All<MessageBox>());
+        Assert.Equal(TargetRefreshRate.Thirty, GameManager.GetTargetRefreshRate());
+        m_game.Press(Key.Back);
+        m_game.Click("OptionsUI/m_back", "ResourcesUI/options");
+        Assert.True(Hand.The<Toggle>("OptionsUI/m_thirtyToggle").IsOn);
+        Assert.Empty(Scene.All<MessageBox>());
+    }
+
+    [Fact]
+    public void Pages_about_the_game_are_offered_where_there_are_any_and_pay_once()
+    {
+        var link = new CommunityLinkReward { m_link = CommunityLinkType.Forums, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) };
+        m_game.Enter(new HomePhase());
+        OptionsUI.OpenUI();
+        Assert.False(Hand.The<Toggle>("OptionsUI/socialTab").Owner.IsActive);
+
+        m_game.Session.GameSettings.m_communityLinkRewards.Add(link);
+        OptionsUI.OpenUI(minimalOptions: true);
+        Assert.False(Hand.The<Toggle>("OptionsUI/socialTab").Owner.IsActive);
+        OptionsUI.OpenUI(tabName: "Social");
+        m_game.Rest();
+
+        Assert.Single(Scene.All<CommunityLinkEntry>(), entry => entry.IsLive);
+        m_game.Click("OptionsUI/visit");
+        Assert.Equal(1, m_game.Web.Count("CollectCommunityLinkReward"));
+    }
+}
