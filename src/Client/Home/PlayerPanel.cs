@@ -67,7 +67,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle })
             CombatSettingsUI.OpenUI(battle);
         else
-            OptionsUI.OpenUI();
+            OptionsUI.HandlePlayerAvatarClicked();
     }
 
     protected override PlayerProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetPlayerProgression(Session.Loader);
