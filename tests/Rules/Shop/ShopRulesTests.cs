@@ -63,6 +63,12 @@ public sealed class ShopRulesTests
     public void Limits_are_read_from_a_text_and_what_is_no_limit_is_left_out(string text, string read) =>
         Assert.Equal(read, new PurchaseLimits(text).ToString());
 
+    [Theory]
+    [InlineData("com.fendrolan.morv2.gems_pack_10x", "VidaDadov MORV2 Gems Pack 10 X")]
+    [InlineData("morv2..today.2nd_chance", "VidaDadov MORV2 Today 2 Nd Chance")]
+    public void A_bundle_has_a_name_that_can_be_read(string bundleSKU, string name) =>
+        Assert.Equal(name, new CatalogEntry { m_bundleSKU = bundleSKU }.GenerateBundleName("morv2"));
+
     [Fact]
     public void The_first_reason_against_a_purchase_is_told()
     {

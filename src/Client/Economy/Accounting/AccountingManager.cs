@@ -3,7 +3,7 @@ using MORV.Client;
 namespace Platform.Accounting;
 
 /// <summary>Keeps the live currencies up to date: what refills does so while the player looks on.</summary>
-public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAccountingManager
+public abstract class AccountingManager : MonoSingleton<AccountingManager>
 {
     private Routine? m_updating;
 
@@ -14,13 +14,6 @@ public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAcc
     public virtual float CurrencyUpdateTime => 0;
 
     protected static Exchange Exchange => GameManager.Session.Exchange;
-
-    /// <summary>Ends when the balances are known.</summary>
-    public virtual IEnumerator StartExchange()
-    {
-        while (!CanAdjustBalance)
-            yield return null;
-    }
 
     protected override void OnActivated()
     {
@@ -51,10 +44,4 @@ public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAcc
             UpdateCurrencies();
         }
     }
-}
-
-/// <summary>Whoever keeps the player's currencies.</summary>
-public interface IAccountingManager : ICoreManager
-{
-    IEnumerator StartExchange();
 }

@@ -88,14 +88,18 @@ public abstract partial class ShopFrameworkClient
         StartPurchase(bundle, entry, quantity, onPurchaseFinished);
     }
 
-    private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished) =>
+    private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
+    {
+        var priceCalculator = item.CustomPriceCalculator;
         StartPurchase(item, quantity, success =>
         {
             if (success)
                 TrackPurchase(item.Sku, entry, quantity);
             onPurchaseFinished?.Invoke(success);
-            item.CustomPriceCalculator = null;
+            if (item.CustomPriceCalculator == priceCalculator)
+                item.CustomPriceCalculator = null;
         });
+    }
 
     private List<TimedOffer> FindOffers(int shopID)
     {

@@ -21,6 +21,11 @@ public sealed partial class Purchasing
 
         public void Start() => Runnable.Run(ExecuteTransaction(), CR_NAME);
 
+        /// <summary>Its turn has come.</summary>
+        protected virtual void Begin()
+        {
+        }
+
         /// <summary>Null: this kind of purchase has no such state.</summary>
         protected abstract ITransactionState? GetState(State state);
 
@@ -39,6 +44,7 @@ public sealed partial class Purchasing
 
         private IEnumerator ExecuteTransaction()
         {
+            Begin();
             foreach (var state in Enum.GetValues<State>())
             {
                 if (GetState(state) is not { } step)
@@ -79,6 +85,11 @@ public sealed partial class Purchasing
     public sealed class GameTransaction(Item item, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
         : Transaction(item, callback)
     {
+        /// <summary>As it was when the player said yes: another purchase of the same item may have its own since.</summary>
+        private readonly Item.IBundlePriceCalculator? m_priceCalculator = item.CustomPriceCalculator;
+
+        protected override void Begin() => ItemToPurchase.CustomPriceCalculator = m_priceCalculator;
+
         protected override ITransactionState? GetState(State state) => state switch
         {
             State.Store => new GameStoreState(ItemToPurchase, quantity),

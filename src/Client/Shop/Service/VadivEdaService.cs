@@ -11,7 +11,7 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
     private ServerTimeArgs m_lastServerTime = new(Clock.UtcNow.ToUnixMS());
 
     /// <summary>By this clock stores open and close.</summary>
-    public static DateTime UtcNowServer => Instance.m_lastServerTime is var time ? time.UTC + time.RequestAge : default;
+    public static DateTime UtcNowServer => Instance.m_lastServerTime.UTC + Instance.m_lastServerTime.RequestAge;
 
     public virtual string API_NAME => VADIV_EDA_API;
 
