@@ -29,6 +29,7 @@ public sealed partial class GameManager
         Session.MercenarySettings,
         Session.PlayerCustomizationSettings,
         Session.SegmentationSettings,
+        Session.ShopSettings,
         Session.TowerSettings,
     ];
 }

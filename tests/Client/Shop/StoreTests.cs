@@ -72,6 +72,8 @@ public sealed class StoreTests : IDisposable
         m_game.Settle();
         Assert.Equal((true, true, false), (Free(), Unseen(), MORVShopFrameworkClient.CanRefreshAuto(sm_today)));
 
+        Assert.Equal((3, null), (MORVShopFrameworkClient.GetVIPCatalogEntry(3)?.m_vipLevel, MORVShopFrameworkClient.GetVIPCatalogEntry(11)));
+
         PlayerDataManager.Instance.MarkOfferSeen("morv2.offers.walking_boots", queueUpdate: false);
         Assert.False(Unseen());
 

@@ -40,6 +40,10 @@ public sealed partial class MORVShopFrameworkClient
             catalogEntries.Add(entry);
     }
 
+    /// <summary>What the VIP store keeps for a level; null: nothing.</summary>
+    public static CatalogEntry? GetVIPCatalogEntry(int level) =>
+        LookInto(GameManager.Session.ShopSettings.m_vipStoreTemplateTID)?.ActiveCatalog!.Contents.ElementAtOrDefault(level);
+
     /// <summary>Null: there is no such store, or it is closed today.</summary>
     private static MORVShopFrameworkClient? LookInto(int storeID)
     {
