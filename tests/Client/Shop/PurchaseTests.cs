@@ -64,6 +64,26 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void What_is_free_needs_no_money()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 100);
+            call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = 0 });
+        });
+        var shop = new TestShop(TestContent.Id("shop/stores/patron"));
+        m_game.Settle();
+        List<bool> results = [];
+
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, results.Add);
+        shop.Framework.PurchaseItem(shop.Slots[1], 1, results.Add); // for patrons of the next level
+        m_game.RunUntil(() => results.Count == 2);
+
+        Assert.Equal([false, true], results);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void An_answer_that_is_lost_for_good_leaves_the_player_with_what_they_paid_for()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));

@@ -1,0 +1,48 @@
+using Platform.Accounting;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+/// <summary>A bundle of two products, for each of which the game asks.</summary>
+public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
+{
+    private const string BUNDLE = "two-things";
+
+    [Fact]
+    public void A_bundle_of_several_products_is_charged_and_counted_once()
+    {
+        Give(AMBER, 100);
+        Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
+        int amber = Session.GetBalance(AMBER), tales = Session.GetBalance(TALES);
+        Session.Exchange.GetCurrency(AMBER)!.Subtract(20, new PurchaseInfo(LedgerReason.Purchase, Source: "test"));
+
+        Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "one"));
+        Ask<MORVVadivEdaResponse>(Request(TALES, 100, "one"));
+        Assert.Equal((amber - 20, 5, tales + 100, 1), (Session.GetBalance(AMBER), Session.GetBalance(BROTH), Session.GetBalance(TALES),
+            Session.GetPurchaseCount(BUNDLE)));
+
+        // The same name for another purchase brings nothing more.
+        Ask<MORVVadivEdaResponse>(Request(TALES, 100, "one"), VadivEdaServiceErrorCode.PurchaseDenied);
+        Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "two"), VadivEdaServiceErrorCode.PurchaseDenied);
+    }
+
+    private static PurchaseProductRequest Request(string productID, int quantity, string purchase) =>
+        new() { m_bundleSKU = BUNDLE, m_productID = productID, m_quantity = quantity, m_transRefNum = purchase };
+
+    /// <summary>The game's, with another list of offers.</summary>
+    private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
+    {
+        if (template is MarketingOffersTemplate marketing)
+            marketing.m_offers =
+            [
+                new()
+                {
+                    m_bundleSKU = BUNDLE,
+                    m_event = "Anything",
+                    m_currencyType = AMBER,
+                    m_price = 20,
+                    m_products = [new(BROTH, 5), new(TALES, 100)],
+                },
+            ];
+    });
+}
