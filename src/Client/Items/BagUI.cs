@@ -80,7 +80,10 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         if (ShowsDice && m_isForOneHero && slot is not null)
             Inventory.UpdateForItem(SelectedSlot);
         if (slot is not null)
+        {
             Inventory.ScrollToShelf(slot.Descriptors);
+            MarkSlotSeen(slot);
+        }
         RefreshPage();
     }
 
@@ -132,6 +135,17 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_tabs.SelectTab(slot is { IsForDice: true } ? DICE_TAB : GEAR_TAB);
         Listen(m_tabs, nameof(m_tabs.OnTabSelected), OnTabSelected);
         ShowInventory(slot);
+    }
+
+    /// <summary>The hint that something fits into an empty slot has been followed.</summary>
+    private static void MarkSlotSeen(HeroSlot slot)
+    {
+        if (slot.Item is not null || !AlertHelpers.MayMarkItemsSeen)
+            return;
+        if (slot.IsForDice)
+            PlayerDataManager.Instance.MarkCombatantEmptyDiceSlotAlertSeen(slot.HeroID, slot.SkillTID, slot.SlotIndex);
+        else
+            PlayerDataManager.Instance.MarkCombatantEmptyGearSlotAlertSeen(slot.HeroID, slot.SlotIndex);
     }
 
     private List<HeroSlot> SlotsFor(ItemSaveData? item) => item is null ? [] :

@@ -89,6 +89,17 @@ internal sealed class BagForASlotShot : IShot
     }
 }
 
+internal sealed class BagForADieShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = SampleBag.Open(game).Click("BagUI/m_back");
+        BagUI.OpenUI(HeroSlot.DiceOf(game.Session.Hero("pip-cinderbrush")).Last(slot => slot.IsOpen));
+        game.App.Run(1);
+        player.Click("m_diceInventory/ember");
+    }
+}
+
 internal sealed class TakePieceShot : IShot
 {
     public void Show(GameRig game)

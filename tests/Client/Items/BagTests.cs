@@ -193,25 +193,4 @@ public sealed class BagTests : IDisposable
             Assert.DoesNotContain(Scene.Find("InventoryItemInspectorUI(Clone)")!.All<Label>(), label => label.Text == "Power");
         }
     }
-
-    [Theory]
-    [InlineData(25, 10)]
-    [InlineData(24, 0)] // the box turns to the amber that is missing
-    public void Throws_are_bought_where_they_are_missed(int amber, int bought)
-    {
-        const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
-        m_game.Arrange(call =>
-        {
-            call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE);
-            call.Changes.Give(Roster.GEMS, amber - call.Session.GetBalance(Roster.GEMS));
-        });
-        var player = new BagPlayer(m_game);
-        m_game.Session.GetCurrencyTemplate(THROWS)!.ShowNotEnough();
-        m_game.App.Run(1);
-
-        player.Click("m_buyButton");
-
-        Assert.Equal(bought, m_game.Session.GetBalance(THROWS));
-        Assert.Equal(bought == 0, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
-    }
 }

@@ -11,6 +11,7 @@ public sealed class DiceSlotsPanel : Component
     public void Show(CombatantSaveData hero, Action<HeroSlot> onSlotClicked)
     {
         m_hero = hero;
+        CharacterSheetSkillsTab.NoteSkillsShown(hero);
         m_skills.ClearEntries();
         foreach (var slots in HeroSlot.DiceOf(hero).GroupBy(slot => slot.SkillTID))
             m_skills.AddEntry<DiceSlotsEntry>(m_skillEntryTID)!.Initialize([.. slots], onSlotClicked);

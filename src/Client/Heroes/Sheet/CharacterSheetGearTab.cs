@@ -10,9 +10,8 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
     /// <summary>At every refresh, before the slots are filled.</summary>
     public static event Action<CombatantSaveData?>? OnGearShownForCharacter;
 
-    public override void Refresh()
-    {
-        OnGearShownForCharacter?.Invoke(Hero.SaveData);
-        m_gear.Show(Hero.SaveData!, BagUI.OpenUI);
-    }
+    /// <summary>For whoever fills slots: from then on the badges of slots speak of this hero.</summary>
+    public static void NoteGearShown(CombatantSaveData? hero) => OnGearShownForCharacter?.Invoke(hero);
+
+    public override void Refresh() => m_gear.Show(Hero.SaveData!, BagUI.OpenUI);
 }

@@ -23,9 +23,12 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             entry.ShowTooltip();
     }
 
+    /// <inheritdoc cref="CharacterSheetGearTab.NoteGearShown"/>
+    public static void NoteSkillsShown(CombatantSaveData? hero) => OnSkillsShownForCharacter?.Invoke(hero);
+
     public override void Refresh()
     {
-        OnSkillsShownForCharacter?.Invoke(Hero.SaveData);
+        NoteSkillsShown(Hero.SaveData);
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
             m_entryList.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(skill, OnDieClicked);

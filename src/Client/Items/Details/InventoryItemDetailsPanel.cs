@@ -253,15 +253,14 @@ public abstract class InventoryItemDetailsPanel : Component
 
     private bool CreateItemEntry(InventoryItemEntry.EntryInitData entry, ItemSaveData item, bool canEquip)
     {
-        ItemEntry = GameObjectPool.GetFromPool<InventoryItemEntry>(entry.ItemTemplate.EntryTID, m_entryAnchor);
-        if (ItemEntry is null)
-            return false;
-
-        ItemEntry.ObjectTransform.FullReset(resetAnchor: true);
-        ItemEntry.Owner.IsActive = true;
-        ItemEntry.Initialize(
-            new(SkillTID, MORVConsts.INVALID_INDEX, SlotIndex, null, canEquip, item, SlotInfo, entry.HideLevel, _ => { }), InvItemUIMarker);
-        return true;
+        ItemEntry = InventoryItemEntry.Lay(entry.ItemTemplate.EntryTID, m_entryAnchor);
+        ItemEntry?.Initialize(
+            new(SkillTID, MORVConsts.INVALID_INDEX, SlotIndex, null, canEquip, item, SlotInfo, entry.HideLevel, _ => { })
+            {
+                EnableEquippedHero = Combatant is not null && !ItemIsEquippedBy(Combatant.InventoryID, item),
+            },
+            InvItemUIMarker);
+        return ItemEntry is not null;
     }
 
     private void ShowButtons(InventoryItemEntry.EntryInitData entry, ItemSaveData item, bool canEquip)

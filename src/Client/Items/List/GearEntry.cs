@@ -6,7 +6,7 @@ public sealed class GearEntry : InventoryItemEntry
     private readonly List<DescriptorVisual> m_weightDescriptors = [], m_slotDescriptors = [];
     private readonly SceneObject? m_enchantmentEntryAnchor;
 
-    private EnchantmentEntry? m_enchantmentEntry;
+    private InventoryItemEntry? m_enchantmentEntry;
 
     public override void Refresh()
     {
@@ -34,14 +34,9 @@ public sealed class GearEntry : InventoryItemEntry
             return;
 
         int rarity = Session.GameSettings.GetRarityDescriptor(enchantment.Descriptors);
-        m_enchantmentEntry = GameObjectPool.GetFromPool<EnchantmentEntry>(
-            MORVUISettings.Instance.GetEnchantmentEntryTIDForRarity(rarity), m_enchantmentEntryAnchor);
-        if (m_enchantmentEntry is not { } badge)
-            return;
-
-        badge.ObjectTransform.FullReset(resetAnchor: true);
-        badge.Initialize(enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Default), nameof(GearEntry), DefaultClickAction);
-        badge.Owner.IsActive = true;
+        m_enchantmentEntry = Lay(MORVUISettings.Instance.GetEnchantmentEntryTIDForRarity(rarity), m_enchantmentEntryAnchor);
+        m_enchantmentEntry?.Initialize(
+            enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Default), nameof(GearEntry), DefaultClickAction);
     }
 
     public void HideEnchantmentEntry()

@@ -9,6 +9,10 @@ public abstract partial class InventoryItemEntry : EntryVisual
     private readonly AlertItem? m_alertItem;
 
     private readonly Image? m_ground;
+
+    /// <summary>The ground of an open slot with nothing in it.</summary>
+    private readonly string m_emptyStyle = "slot";
+
     private readonly List<AppearanceVisualPanel> m_appearanceVisualPanels = [];
     private readonly List<Image> m_ownerIcons = [];
     private readonly List<SceneObject> m_equippedAnchors = [], m_emptyAnchors = [], m_notEmptyAnchors = [], m_lockedAnchors = [];
@@ -39,6 +43,16 @@ public abstract partial class InventoryItemEntry : EntryVisual
     public SceneObject LevelFloatTextAnchor => m_levelFloatTextAnchor ?? Owner;
 
     protected InventoryItemTemplate? Template => InitData?.ItemTemplate;
+
+    /// <summary>A tile from its pool, as large as the anchor that it lies on. Whoever asks fills it, and gives it back.</summary>
+    /// <returns>Null: there is no such layout.</returns>
+    public static InventoryItemEntry? Lay(int entryTID, SceneObject? anchor)
+    {
+        var entry = GameObjectPool.GetFromPool<InventoryItemEntry>(entryTID, anchor);
+        entry?.ObjectTransform.FullReset(resetAnchor: true);
+        entry?.Owner.IsActive = true;
+        return entry;
+    }
 
     /// <summary>Shows an item that is only named, such as a reward.</summary>
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
@@ -196,7 +210,7 @@ public abstract partial class InventoryItemEntry : EntryVisual
     private void ShowGround()
     {
         var rarity = Path.GetFileName(Template?.GetRarityDescriptor(Session)?.ContentPath) ?? "common";
-        m_ground?.Style = InitData is { IsLocked: true } ? "well" : "slot";
+        m_ground?.Style = Template is not null ? "slot" : InitData is { IsLocked: true } ? "well" : m_emptyStyle;
         m_ground?.Color = Template is null ? new(1, 1, 1) : Theme.Color($"rarity.{rarity}");
     }
 }

@@ -380,11 +380,7 @@ public abstract partial class InventoryPanel : Component
     {
         if (!IsLive)
             return;
-        if (m_markSeenTimer is null)
-        {
-            m_markSeenTimer = new(recurring: false, _ => NoteWhatIsSeen(), SEEN_SECONDS);
-            return;
-        }
+        m_markSeenTimer ??= new(recurring: false, _ => NoteWhatIsSeen(), SEEN_SECONDS);
         m_markSeenTimer.Reset();
     }
 

@@ -15,6 +15,7 @@ public sealed class GearSlotsPanel : Component
     {
         var (session, slots) = (GameManager.Session, HeroSlot.GearOf(hero));
         m_hero = hero;
+        CharacterSheetGearTab.NoteGearShown(hero);
         m_slotEntries.ClearEntries();
         slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, onSlotClicked));
         m_autoEquipButton.Owner.IsActive = !session.IsTowerMode;

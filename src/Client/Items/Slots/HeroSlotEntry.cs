@@ -15,9 +15,7 @@ public sealed class HeroSlotEntry : Component
         Owner.Name = $"slot{slot.SlotIndex}";
         ReleaseItemEntry();
         var settings = MORVUISettings.Instance;
-        m_itemEntry = GameObjectPool.GetFromPool<InventoryItemEntry>(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
-        m_itemEntry?.ObjectTransform.FullReset(resetAnchor: true);
-        m_itemEntry?.Owner.IsActive = true;
+        m_itemEntry = InventoryItemEntry.Lay(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
         m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
         m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(Session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
         m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");

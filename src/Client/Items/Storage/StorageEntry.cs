@@ -80,9 +80,7 @@ public sealed class StorageEntry : Component
         if (m_template?.Appearance is null)
             return false;
 
-        m_itemEntry = GameObjectPool.GetFromPool<InventoryItemEntry>(m_template.EntryTID, m_itemAnchor);
-        m_itemEntry?.ObjectTransform.FullReset(resetAnchor: true);
-        m_itemEntry?.Owner.IsActive = true;
+        m_itemEntry = InventoryItemEntry.Lay(m_template.EntryTID, m_itemAnchor);
         m_itemEntry?.Initialize(m_template.CreateDisplayInfo(-1, BalanceDisplayType.Off), nameof(StorageEntry));
         return m_itemEntry is not null;
     }
