@@ -32,6 +32,7 @@ public static class Reflexes
     [
         "AdventureCardUI/m_choiceButtons",
         "CombatantResurrectionUI/choose",
+        "ResourcesUI/m_closeAnchor",
         "HomeUI/play",
         "TitleUI/m_start",
         "TurnstileArrowsUI/m_arrows",

@@ -16,7 +16,9 @@ public sealed partial class HomeUI
     private readonly Meter m_boardProgress = null!;
     private readonly Label m_stepsDone = null!;
     private readonly Label m_playerTitle = null!;
-    private readonly Label m_playerHandle = null!;
+
+    /// <summary>Where the bar shows the player's name already, the hub leaves it out.</summary>
+    private readonly Label? m_playerHandle;
 
     /// <summary>For the developer: nothing on the hub is locked. What is switched off stays so.</summary>
     public static bool ForceUnlockHomeButtons
@@ -67,7 +69,7 @@ public sealed partial class HomeUI
     {
         var name = MORVUserManager.LocalPlayerHandleUserName;
         m_playerHandle.SetVerbatim(name ?? "");
-        m_playerHandle.Owner.IsActive = !string.IsNullOrEmpty(name);
+        UIUtils.SetActive(m_playerHandle, !string.IsNullOrEmpty(name));
     }
 
     /// <summary>Those who fought last come first.</summary>

@@ -55,7 +55,7 @@ internal sealed class BountiesShot : IShot
     public void Show(GameRig game)
     {
         _ = new Traveller(game, boardsDone: 4);
-        game.Click("HomeUI/m_bounties/m_button", "BountyBoardHomeUI/m_back");
+        game.Click("HomeUI/m_bounties/m_button", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         game.Arrange(call =>
         {
             var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;

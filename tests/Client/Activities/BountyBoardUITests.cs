@@ -23,7 +23,7 @@ public sealed class BountyBoardUITests : IDisposable
     public void The_last_try_takes_a_notice_whose_hunt_can_be_left_taken_up_again_and_finished()
     {
         var player = new Traveller(m_game, boardsDone: 4);
-        m_game.Click(BOUNTIES, "BountyBoardHomeUI/m_back");
+        m_game.Click(BOUNTIES, "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_attemptsRemaining = 1);
 
         m_game.Click(BOUNTIES, "notice2/m_go");

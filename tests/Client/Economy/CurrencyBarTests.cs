@@ -74,6 +74,42 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
+    public void What_others_add_comes_last_and_what_finds_no_place_is_left_out()
+    {
+        Show(this, "", AccountingHelpers.GEMS_CURRENCY, THROWS);
+        var panel = Hand.The<ResourcesPanel>("ResourcesUI/m_defaultPanel");
+        panel.OnGetAdditionalCurrencies += more => more.AddRange([GOLD, AccountingHelpers.BASICSUMMONING_CURRENCY]);
+        panel.Refresh();
+
+        Assert.Equal([AccountingHelpers.GEMS_CURRENCY, THROWS, GOLD], Scene.All<CurrencyUI>().Select(counter => counter.DisplayCurrency));
+    }
+
+    [Fact]
+    public void The_close_button_is_hidden_until_each_who_hid_it_shows_it_again_and_takes_one_press_at_a_time()
+    {
+        var presses = 0;
+        DeviceBackHelper.AddBackEvent(Hand.Open<UIScreen>("screens/UI/CreditsUI").Owner, () => ++presses > 0);
+        ResourcesUI.PushResourcesState(this, new() { m_uiStyle = ResourcesState.Style.FullScreen, m_navStyle = ResourcesState.Navigation.Close });
+        m_game.App.Run(0.5f);
+        var close = Hand.The<CoreButton>("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+
+        List<bool> seen = [];
+        foreach (var hidden in new[] { true, true, false, false })
+        {
+            ResourcesPanel.CloseButtonHidden = hidden;
+            seen.Add(close.Owner.IsActive);
+        }
+        Assert.Equal([false, false, false, true], seen);
+
+        close.Press();
+        close.Press();
+        ResourcesPanel.BlockingUIOperation = true;
+        m_game.App.Run(0.5f);
+        close.Press();
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public void A_refill_shows_when_it_is_due()
     {
         var throws = (RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!;

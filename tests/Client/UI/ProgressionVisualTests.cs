@@ -57,5 +57,20 @@ public sealed class ProgressionVisualTests : IDisposable
         Assert.Equal("Level 3", visual.Owner.GetBelow<Label>()!.Text);
     }
 
+    [Theory]
+    [InlineData(2, null, 3, 0, false)]
+    [InlineData(2, 4, 3, 5, false)]
+    [InlineData(200, null, 5, 0, true)] // beyond the last level
+    public void Levels_are_so_many_marks(int level, int? next, int marks, int nextMarks, bool isHighest)
+    {
+        var visual = Place<ObjectsProgressionVisual>();
+        visual.Initialize(new() { m_level = level }, Mapping, next is null ? null : new() { m_level = next.Value });
+
+        Assert.Equal((marks, nextMarks, isHighest ? 1 : 0),
+            (Shown("m_currProgressionAnchor"), Shown("m_nextProgressionAnchor"), Shown("m_currMaxProgressionAnchor")));
+
+        static int Shown(string name) => Scene.All<Image>().Count(mark => mark.Owner.Name == name);
+    }
+
     private static T Place<T>() where T : class => Hand.Open<T>($"screens/UI/{typeof(T).Name}");
 }

@@ -15,13 +15,7 @@ public sealed class BountyBoardHomeUI : Component
 
     protected override void OnCreated() => m_timeLeft.OnCountdownComplete = GetUpdatedBountyData;
 
-    protected override void OnActivated()
-    {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        Listen(Session, nameof(Session.OnBountyBoardDataUpdated), RefreshUI);
-    }
-
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnBountyBoardDataUpdated), RefreshUI);
 
     private static void GetUpdatedBountyData() => PlayerDataManager.Instance.CheckForBountyBoardUpdates(
         null, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));

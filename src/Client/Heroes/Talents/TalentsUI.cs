@@ -10,9 +10,7 @@ public sealed class TalentsUI : Component
     private readonly ButtonObjects m_resetButton = null!;
     private readonly TooltipArea m_cantResetTooltip = null!;
 
-    /// <summary>One for each tier, in their order; as are the next.</summary>
-    private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
-
+    /// <summary>One for each tier, in their order.</summary>
     private readonly List<TalentTierCounter> m_tierCounters = [];
 
     private string? m_inventoryID;
@@ -33,12 +31,17 @@ public sealed class TalentsUI : Component
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_talentsResourcesState);
     }
 
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+    protected override void OnDeactivated()
+    {
+        ShowTalentPoints(null);
+        ResourcesUI.PopResourcesState(this);
+    }
 
     private void Initialize(CombatantSaveData hero)
     {
         var template = hero.GetTemplate(Session.Loader)!;
         m_inventoryID = hero.InventoryID;
+        ShowTalentPoints(hero);
         m_combatantIcon.ApplySprite(template.GetAvatarSpriteTID());
         m_title.SetText("LINING_TITLE", MadlibBlock.With("NAME", template.GetAvatarDisplayName()));
         foreach (var (entry, treeTID) in m_trees.Zip(Session.GameSettings.m_talentTreeTIDs))
@@ -70,12 +73,12 @@ public sealed class TalentsUI : Component
         m_cantResetTooltip.Text = m_resetButton.Interactable ? null : new("LINING_NOTHING_TO_RESET");
 
         var tiers = Session.GameSettings.m_talentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>);
-        foreach (var (tier, balance, counter) in tiers.Zip(m_tierPointVisuals, m_tierCounters))
-        {
-            balance.Initialize(hero, new(tier.ProductID, 0), isCost: false);
+        foreach (var (tier, counter) in tiers.Zip(m_tierCounters))
             counter.Initialize(tier, hero.Talents.Count(owned => owned.GetTemplate(Session.Loader)?.GetTier(Session) == tier));
-        }
     }
+
+    /// <summary>In the bar, which follows the hero's changes by itself.</summary>
+    private static void ShowTalentPoints(CombatantSaveData? hero) => UIManager.Instance.GetUI<ResourcesUI>()?.SetTalentPointDisplayCombatant(hero);
 
     private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(Hero);
 

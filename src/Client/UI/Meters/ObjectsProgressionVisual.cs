@@ -1,49 +1,43 @@
 namespace MORV.Client;
 
-/// <summary>Progress as a row of marks, one for each step: stars, pips, open slots.</summary>
+/// <summary>Progress as separate marks: one for each level, or one for each star that a hero can earn.</summary>
 public sealed class ObjectsProgressionVisual : ProgressionVisual
 {
-    /// <summary>The first of them are shown, as many as the state has steps; those of the second list for the previewed state.</summary>
+    /// <summary>Those of the current state, and those of the one to preview.</summary>
     private readonly List<SceneObject> m_currProgressionAnchor = [], m_nextProgressionAnchor = [];
 
-    /// <summary>Shown when there is no further step, and none is previewed.</summary>
+    /// <summary>Shown when there is nothing left to reach.</summary>
     private readonly List<SceneObject> m_currMaxProgressionAnchor = [];
 
     protected override void Refresh()
     {
-        if (CurrentState is null)
+        if (CurrentState is not { } current)
+            return;
+        if (ForProgression == ProgressionType.HeroRank)
         {
-            ShowMarks(m_currProgressionAnchor, 0);
-            ShowMaximum(false);
+            RefreshHeroRank(current);
+            return;
         }
-        else if (ForProgression == ProgressionType.HeroRank)
-        {
-            RefreshHeroRank();
-        }
-        else
-        {
-            ShowMarks(m_currProgressionAnchor, Shown);
-            if (NextState is not null)
-                ShowMarks(m_nextProgressionAnchor, NextState.GetProgressDisplay(ForProgression));
-            ShowMaximum(NextState is null && GetProgressionCostTable()?.GetCostByIndex(Shown) is null);
-        }
+
+        Show(m_currProgressionAnchor, current.GetProgressDisplay(ForProgression));
+        Show(m_nextProgressionAnchor, NextState?.GetProgressDisplay(ForProgression) ?? 0);
+        ShowMax(NextState is null && GetProgressionCostTable()?.GetCostByIndex(current.GetProgress(ForProgression) + 1) is null);
     }
 
-    private static void ShowMarks(List<SceneObject> marks, int count)
+    /// <summary>Stars are earned in any order, so each has a mark of its own.</summary>
+    private void RefreshHeroRank(ProgressionSaveData current)
+    {
+        var stars = Enum.GetValues<HeroRankFlags>().Where(flag => flag != HeroRankFlags.None).Zip(m_currProgressionAnchor).ToList();
+        foreach (var (flag, mark) in stars)
+            mark.IsActive = current.m_heroRankFlags.HasFlag(flag);
+        ShowMax(stars.TrueForAll(star => star.Second.IsActive));
+    }
+
+    private void ShowMax(bool isShown) => m_currMaxProgressionAnchor.ForEach(mark => mark.IsActive = isShown);
+
+    private static void Show(List<SceneObject> marks, int count)
     {
         foreach (var (index, mark) in marks.Index())
             mark.IsActive = index < count;
-    }
-
-    private void ShowMaximum(bool value) => m_currMaxProgressionAnchor.ForEach(mark => mark.IsActive = value);
-
-    /// <summary>Ranks are bought slot by slot in any order, so each mark stands for a slot of its own.</summary>
-    private void RefreshHeroRank()
-    {
-        var slots = Enum.GetValues<HeroRankFlags>().Where(slot => slot != HeroRankFlags.None).ToList();
-        foreach (var (mark, slot) in m_currProgressionAnchor.Zip(slots))
-            mark.IsActive = CurrentState!.m_heroRankFlags.HasFlag(slot);
-        var shown = m_currProgressionAnchor.Count > 0 ? slots.Take(m_currProgressionAnchor.Count) : slots;
-        ShowMaximum(shown.All(slot => CurrentState!.m_heroRankFlags.HasFlag(slot)));
     }
 }

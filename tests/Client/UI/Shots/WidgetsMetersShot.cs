@@ -30,6 +30,10 @@ public sealed class WidgetsMetersShot : WidgetSheet
             text.ShowUpgrade(showsNext);
         }
 
+        Row("Marks: the third level, with the fifth to come · the last");
+        Add<ObjectsProgressionVisual>("screens/UI/ObjectsProgressionVisual").Initialize(new() { m_level = 2 }, Mapping, new() { m_level = 4 });
+        Add<ObjectsProgressionVisual>("screens/UI/ObjectsProgressionVisual").Initialize(new() { m_level = levels.ProgressCount - 1 }, Mapping);
+
         Row("Float texts: a gain · a critical hit · with a picture");
         var places = new[] { Cell(200, 110), Cell(200, 110), Cell(200, 110) };
         Row("Rewards on their way: as pictures · as tiles");
