@@ -22,7 +22,7 @@ public sealed class WidgetsMetersShot : WidgetSheet
             Add<XPProgressionVisual>("screens/UI/XPProgressionVisual").Initialize(new(xp, level, 0, 0), Mapping);
         }
 
-        Row("A level in words · with the next", spacing: 60);
+        Row("A level in words · with the next · as marks, with two to come · all of them", spacing: 60);
         foreach (var showsNext in new[] { false, true })
         {
             var text = Add<TextProgressionVisual>("screens/UI/TextProgressionVisual");
@@ -30,7 +30,6 @@ public sealed class WidgetsMetersShot : WidgetSheet
             text.ShowUpgrade(showsNext);
         }
 
-        Row("Marks: the third level, with the fifth to come · the last");
         Add<ObjectsProgressionVisual>("screens/UI/ObjectsProgressionVisual").Initialize(new() { m_level = 2 }, Mapping, new() { m_level = 4 });
         Add<ObjectsProgressionVisual>("screens/UI/ObjectsProgressionVisual").Initialize(new() { m_level = levels.ProgressCount - 1 }, Mapping);
 
