@@ -112,7 +112,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     /// <summary>The quests of the board come first.</summary>
     private static void AnnounceGoal(BoardGameInstance game)
     {
-        if (game is { CompletedStoryGoal: null, CompletedSideGoals.Count: 0 })
+        if (!PlayerPanel.Animating && game is { CompletedStoryGoal: null, CompletedSideGoals.Count: 0 })
             GoalToaster.Instance.TryPopToast();
     }
 

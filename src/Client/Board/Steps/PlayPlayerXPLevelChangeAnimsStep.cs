@@ -21,7 +21,12 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
             m_state = State.WaitingForLevelChangeToComplete;
             PlayerPanel.TriggerXPLevelChangeAnims(() => m_state = State.Complete);
         }
-        return m_state == State.Complete ? StepState.Complete : StepState.Processing;
+        if (m_state != State.Complete)
+            return StepState.Processing;
+
+        // Goals waited until the level had been shown.
+        GoalToaster.Instance.TryPopToast();
+        return StepState.Complete;
     }
 }
 
