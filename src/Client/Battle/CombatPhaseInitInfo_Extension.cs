@@ -29,9 +29,12 @@ public static class CombatPhaseInitInfo_Extension
 
     private static void OnEntryAnswered(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
     {
-        // A guild explains its own refusals.
+        // A guild explains its own refusals, and offers no other try. So the player may press the button again.
         if (status == PlayerDataResponseStatus.GuildError)
+        {
+            UIManager.Instance.GetUI<CharacterSelectionUI>()?.OnEntryRefused();
             return;
+        }
 
         // Its time is over: trying again can't help, and the game still knows where it stands.
         if (status is PlayerDataResponseStatus.DungeonRecentlyClosed or PlayerDataResponseStatus.DungeonBlockedBySchedule)

@@ -37,13 +37,15 @@ public sealed class BoardPhaseTests : IDisposable
         player.Continue();
         player.AssertOn(3);
 
-        // Whoever thinks better of it finds the fight still on offer.
+        // Whoever thinks better of it finds the fight still on offer, with the team as it was left.
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
+        m_game.Click("CharacterSelectionUI/maud-lanternhand", "CharacterSelectionUI/place-4");
         Hand.Press(Key.Back);
         m_game.App.Run(1);
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
+        Assert.NotNull(Hand.Look().Control("CharacterSelectionUI/place-0"));
         Hand.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);

@@ -79,6 +79,80 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.Equal("pip-cinderbrush ivo-blackcurtain sister-ombeline the-toll-knight aurelle", Names(Waiting));
     }
 
+    [Fact]
+    public void Space_begins_the_fight_once()
+    {
+        m_game.Enter(new HomePhase());
+        Open();
+
+        Hand.Press(Key.Space);
+        Hand.Press(Key.Space);
+
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
+    }
+
+    [Fact]
+    public void A_foe_tells_all_about_itself_before_the_fight()
+    {
+        Open();
+
+        m_game.Click($"{SCREEN}/pinlet");
+
+        Assert.Equal("Pinlet", TextOf("InCombatCharacterInspectorUI/m_nameText"));
+    }
+
+    [Theory]
+    [InlineData(0.1f, false)] // a click picks
+    [InlineData(0.6f, false)] // the ring wasn't full yet
+    [InlineData(1.5f, true)]
+    public void A_hero_of_the_team_is_held_to_see_its_sheet(float seconds, bool opens)
+    {
+        Open();
+
+        Hand.Drag($"{SCREEN}/maud-lanternhand", Vector2.Zero, seconds);
+        m_game.Rest();
+
+        Assert.Equal(opens ? "maud-lanternhand" : null, UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.Template!.name);
+        Assert.Equal(!opens, Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
+        Assert.False(UIManager.Instance.IsOpen<TapAndHoldDisplayObject>());
+    }
+
+    [Fact]
+    public void Of_several_teams_each_has_its_own_places()
+    {
+        var setUp = Open(setUp =>
+        {
+            setUp.TeamCount = 2;
+            foreach (int place in Enumerable.Range(5, 5))
+                setUp.PlayerTeam!.Place(null, place);
+        });
+
+        m_game.Click($"{SCREEN}/m_teamTab2", $"{SCREEN}/button", $"{SCREEN}/place-6");
+
+        Assert.Equal("maud-lanternhand pip-cinderbrush - sel-threewater - - button - - -", Names(setUp.PlayerTeam!.Combatants));
+        Assert.Null(Hand.Look().Control($"{SCREEN}/maud-lanternhand"));
+        m_game.Click($"{SCREEN}/m_teamTab1");
+        Assert.NotNull(Hand.Look().Control($"{SCREEN}/maud-lanternhand"));
+    }
+
+    [Fact]
+    public void Those_who_do_well_against_the_foes_come_first_and_can_be_listed_alone()
+    {
+        Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
+
+        Assert.StartsWith("tam-greenglaze", Names(Waiting.OrderBy(hero => hero.CombatantTID != Tam)));
+        Assert.True(Hand.The<SceneObject>($"{SCREEN}/m_recommendedIconAnchor").IsActive);
+        m_game.Click($"{SCREEN}/filter", "HeroFilterUI/m_recommendedToggle", "HeroFilterUI/m_back");
+        Assert.Equal(6, Waiting.Count());
+
+        m_game.Click($"{SCREEN}/filterSwitch");
+        Assert.Equal(8, Waiting.Count()); // button and lume are back
+        m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
+        Assert.Equal(6, Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel").Nodes.Count());
+    }
+
+    private static int Tam => TestContent.Id("heroes/tam-greenglaze");
+
     private static IEnumerable<CombatantSaveData> Waiting =>
         Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData!);
 

@@ -37,6 +37,19 @@ internal sealed class ElementRingShot : TeamAgainstBossShot
     protected override string[] Clicks => ["CharacterSelectionUI/elements"];
 }
 
+/// <summary>A hero is held, and the ring beside the pointer is half full.</summary>
+internal sealed class HeroHeldShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new TeamShot().Show(game);
+        game.App.Run(0.2f);
+        Hand.Hover("CharacterSelectionUI/pip-cinderbrush");
+        Input.Feed(new(Key.Mouse0, true, Input.MousePosition));
+        game.App.Run(0.65f);
+    }
+}
+
 /// <summary>In a tower: wounds, and the flask that heals them; three teams go one after the other.</summary>
 internal sealed class WoundedTeamsShot : IShot
 {

@@ -175,8 +175,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         var roster = Session.Combatants.Where(one => !one.IsMercenary).ToList();
         m_ownedText.SetText(
             "SHEET_OWNED", MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count));
-        m_characterRenders.ForEach(render => render.Initialize(hero.Template!));
-        m_detailsPanels.ForEach(panel => panel.Refresh());
+
+        // Only the view in front: the other one follows when it is shown.
+        CharacterRender.OrNone()?.Initialize(hero.Template);
+        DetailsPanel?.Refresh();
         if (m_characterSheet is { IsLive: true } sheet)
             sheet.Refresh();
     }
@@ -215,6 +217,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
             return;
         m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
         (m_listView.IsActive, m_sheetView.IsActive) = (false, true);
+        Refresh();
         CharacterRender.PlaySpawnAnimation();
         AudioManager.PlaySound("page");
     }
@@ -225,6 +228,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         m_listView.IsActive = true;
         m_characterInventory.Refresh();
         m_characterInventory.SetFocus(Combatant?.InventoryID);
+        Refresh();
     }
 
     private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();

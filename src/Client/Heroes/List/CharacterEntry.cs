@@ -11,9 +11,6 @@ public partial class CharacterEntry : EntryVisual
     /// <summary>Lit together with those above, and seen only with the root that they lie in.</summary>
     private readonly SceneObject? m_grayedOutHightlightedAnchor, m_unlockableHighlightedAnchor;
 
-    /// <summary>In place of the plain click, where an entry can also be held.</summary>
-    private readonly PressAndHoldEntry? m_pressAndHoldEntry;
-
     private readonly AlertItem? m_alertItem;
     private readonly List<ShardBalanceVisual> m_shardProgress = [];
     private readonly List<SceneObject> m_shardsAnchors = [], m_starRankVisuals = [];
@@ -34,6 +31,10 @@ public partial class CharacterEntry : EntryVisual
     private readonly TooltipArea? m_healthTooltip;
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
+
+    /// <summary>In place of the plain click, where the entry can also be held: it lies on the same object.</summary>
+    private PressAndHoldEntry? m_pressAndHoldEntry;
+
     private DescriptorEntryVisual? m_talentMaxedObject;
 
     /// <summary>The groups of its badge.</summary>
@@ -124,6 +125,8 @@ public partial class CharacterEntry : EntryVisual
         m_talentMaxedObject = null;
     }
 
+    protected override void OnCreated() => m_pressAndHoldEntry = Owner.Get<PressAndHoldEntry>();
+
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
     protected override void OnDeactivated()
@@ -190,8 +193,12 @@ public partial class CharacterEntry : EntryVisual
         bool shown = Shows(CharacterEntryUIElementsFlags.HideShard);
         m_shardsAnchors.ForEach(anchor => anchor.IsActive = shown);
         m_starRankVisuals.ForEach(anchor => anchor.IsActive = shown);
-        if (shown)
-            m_shardProgress.ForEach(visual => visual.Initialize(data.SaveData, showAmtOnly: false, colorize: false, BalanceDisplayType.On));
+        if (!shown)
+            return;
+
+        // PERF: each has a picture to load, and a card has one for every state that it isn't in.
+        foreach (var visual in m_shardProgress.Where(visual => visual.Owner.Parent is { IsActiveInScene: true } || !IsLive))
+            visual.Initialize(data.SaveData, showAmtOnly: false, colorize: false, BalanceDisplayType.On);
     }
 
     /// <summary>Who has no record of wounds, as an enemy, is whole.</summary>

@@ -94,6 +94,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
 
+    /// <summary>The fight didn't begin, and can be asked for again.</summary>
+    public void OnEntryRefused() => m_fightInProgress = false;
+
     /// <summary>Puts a hero on a place, as the tutorial has already done in the saved team.</summary>
     public void TutorialSlotCombatant(int combatantTID, int slotIndex)
     {

@@ -1,0 +1,111 @@
+using HeroFilterInfo = MORV.Client.HeroFilterUI.HeroFilterInfo;
+using SortType = MORV.Client.CharacterInventoryPanel.SortType;
+
+namespace MORV.Tests;
+
+public sealed class HeroListTests : IDisposable
+{
+    private const string MAUD = "maud-lanternhand", PIP = "pip-cinderbrush", SEL = "sel-threewater", TAM = "tam-greenglaze";
+
+    private readonly GameRig m_game = new();
+
+    private static CharacterLibraryUI Library => UIManager.Instance.GetUI<CharacterLibraryUI>()!;
+
+    private static List<string> Listed => [.. Library.CharInventoryPanel.Nodes.Select(node => node.Data.Template!.name)];
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(SortType.Level, PIP, SEL, MAUD)]
+    [InlineData(SortType.CombatClass, MAUD, PIP, SEL)]
+    [InlineData(SortType.Faction, MAUD, PIP, SEL)] // Pip is of Maud's people, and stronger than nobody
+    public void Who_can_stand_up_comes_first_then_the_owned_by_the_chosen_key(SortType sort, params string[] owned)
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give("ZL-MORV2-SHARD-TAM", 20);
+            (call.Session.Hero(PIP).Progress.m_level, call.Session.Hero(SEL).Progress.m_level) = (6, 3);
+        });
+        Open();
+
+        Library.CharInventoryPanel.SortCombatants(sort);
+
+        Assert.Equal([TAM, .. owned.Order()], [Listed[0], .. Listed.Skip(1).Take(3).Order()]);
+        if (sort != SortType.Faction)
+            Assert.Equal(owned, Listed.Skip(1).Take(3));
+        CharacterInventoryPanel.TutorialSortOverride = m_game.Session.Hero("thirteen").CombatantTID;
+        Library.CharInventoryPanel.SortCombatants();
+        Assert.Equal("thirteen", Listed[0]);
+    }
+
+    [Theory]
+    [InlineData("classes/warrior classes/rogue", "elements/light", MAUD, true)]
+    [InlineData("classes/warrior classes/rogue", "elements/light", PIP, false)] // a Knave, but no Noon
+    [InlineData("classes/caster", "", SEL, true)] // an empty group asks for nothing
+    [InlineData("", "", PIP, true)]
+    public void A_hero_passes_with_one_kind_of_each_group(string one, string other, string hero, bool passes)
+    {
+        var filter = new HeroFilterInfo(false, Ids(one), Ids(other));
+
+        Assert.Equal(passes, filter.Keeps(m_game.Session.Hero(hero).GetTemplate(m_game.Session.Loader)!, isRecommended: false));
+
+        static List<int> Ids(string kinds) =>
+            [.. kinds.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(kind => TestContent.Id($"descriptors/{kind}"))];
+    }
+
+    [Fact]
+    public void A_filter_that_hides_the_hero_in_focus_moves_on_to_the_first_and_ends_with_the_screen()
+    {
+        Open(MAUD);
+        int all = Listed.Count;
+
+        m_game.Click("filter", "HeroFilterUI/fire", "HeroFilterUI/m_back");
+        Assert.Equal((PIP, 8), (Library.Combatant!.Template!.name, Listed.Count));
+        m_game.Click("filterSwitch");
+        Assert.Equal((PIP, all), (Library.Combatant!.Template!.name, Listed.Count));
+
+        m_game.Click("filterSwitch", "CharacterLibraryUI/m_back");
+        Open(MAUD);
+        Assert.Equal(all, Listed.Count);
+        m_game.Click("filter");
+        Assert.All(Hand.The<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
+    }
+
+    [Theory]
+    [InlineData("tam-greenglaze", -1, 20, false)] // still locked: the price of standing up
+    [InlineData(MAUD, 2, 25, false)]
+    [InlineData(MAUD, 8, 50, true)] // at the last star its own price
+    public void Shards_are_counted_against_the_next_step(string name, int rank, int needed, bool atMaximum)
+    {
+        var hero = m_game.Session.Hero(name);
+        if (rank >= 0)
+            hero.Progress.SetHeroRank(rank);
+
+        var (amount, isMaxed) = ShardBalanceVisual.GetValues(hero);
+
+        Assert.Equal((hero.GetTemplate(m_game.Session.Loader)!.m_associatedCurrency, needed, atMaximum), (amount!.ID, amount.Amount, isMaxed));
+    }
+
+    [Fact]
+    public void In_the_tower_heroes_are_only_looked_after()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.Hero(PIP).m_remainingHealthPerc = 0;
+            call.Changes.Give(m_game.Session.TowerSettings.m_healthFlaskSKU, 1);
+        });
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        Open();
+
+        Assert.IsType<CharacterLibraryUI_Consumable>(Library);
+        Assert.Equal([MAUD, PIP, SEL], Listed.Order());
+        Assert.True(Hand.The<SceneObject>($"{PIP}/m_deadAnchor").IsActive);
+        Assert.True(Hand.The<ButtonObjects>("m_consumableButtonObjects").Interactable);
+    }
+
+    private void Open(string? hero = null)
+    {
+        CharacterLibraryUI.OpenUI(hero is null ? null : m_game.Session.Hero(hero).InventoryID);
+        m_game.Rest();
+    }
+}
