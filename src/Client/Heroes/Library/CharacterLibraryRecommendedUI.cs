@@ -43,26 +43,10 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
             m_descriptionText.SetText(text);
     }
 
-    public override void SetFocusChar(string inventoryID)
-    {
-    }
-
     public override void EntryClicked(CharacterEntry entry)
     {
         m_panel?.ClearSelected();
         entry.InitData?.Template.OpenShardInspector();
-    }
-
-    public override void CacheUpdated()
-    {
-    }
-
-    public override void SortingStarted(bool isSorting)
-    {
-    }
-
-    public override void ScrollRegionClicked()
-    {
     }
 
     public void CloseUI() => UIManager.CloseUI(this);

@@ -78,19 +78,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>The screen follows the player's state by itself, since the list may be hidden.</summary>
-    public override void CacheUpdated()
-    {
-    }
-
-    public override void SortingStarted(bool isSorting)
-    {
-    }
-
-    public override void ScrollRegionClicked()
-    {
-    }
-
     /// <summary>The tab of a class narrows down what the dialog has chosen.</summary>
     public override void SetFilterTIDs(HeroFilterInfo? filter)
     {

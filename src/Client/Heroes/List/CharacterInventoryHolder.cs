@@ -18,18 +18,18 @@ public abstract class CharacterInventoryHolder : Component
     private HeroFilterUI? OwnFilter => HeroFilter is { } dialog && dialog.Serves(this) ? dialog : null;
 
     /// <summary>Another hero is in focus; for none the id is <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</summary>
-    public abstract void SetFocusChar(string inventoryID);
+    public virtual void SetFocusChar(string inventoryID) { }
 
     public abstract void EntryClicked(CharacterEntry entry);
 
     /// <summary>The player's heroes have changed, and the list shows them already.</summary>
-    public abstract void CacheUpdated();
+    public virtual void CacheUpdated() { }
 
     /// <summary>The ways to sort are open, or closed again.</summary>
-    public abstract void SortingStarted(bool isSorting);
+    public virtual void SortingStarted(bool isSorting) { }
 
     /// <summary>The list was clicked where no hero is.</summary>
-    public abstract void ScrollRegionClicked();
+    public virtual void ScrollRegionClicked() { }
 
     public virtual void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {

@@ -35,8 +35,10 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>The price in the fight button.</summary>
     protected CurrencyBalanceVisual? FightCost => m_fightCost;
 
+    /// <summary>The game mode whose mercenaries may come along.</summary>
+    protected virtual int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
+
     private TeamChoice Choice => m_choice!;
-    private int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
     /// <summary>Somebody in the team for whom the player can afford a step up.</summary>
     private CombatantSaveData? FirstToRaise => InitInfo.PlayerTeam!.Combatants
@@ -75,10 +77,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public bool IsHeroRecommended(int combatantTID) => Choice.IsHeroRecommended(combatantTID);
 
-    public override void SetFocusChar(string inventoryID)
-    {
-    }
-
     /// <summary>In the list or in the team.</summary>
     public override void EntryClicked(CharacterEntry entry)
     {
@@ -87,10 +85,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     }
 
     public override void CacheUpdated() => ShowChoice(teamChanged: false);
-
-    public override void SortingStarted(bool isSorting)
-    {
-    }
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
 
