@@ -15,7 +15,10 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_merchantCardUITID;
     [TemplateIDField(Required = true)] public int m_skillCheckUITID;
     [TemplateIDField(Required = true)] public int m_stashUITID;
-    [TemplateIDField(Required = true)] public int m_storyGoalInfoUITID;
+    [TemplateIDField(Required = true)] public int m_storyAndSubGoalInProgressUITID;
+    [TemplateIDField(Required = true)] public int m_storyGoalAcceptUITID;
+    [TemplateIDField(Required = true)] public int m_storyGoalCompleteUITID;
+    [TemplateIDField(Required = true)] public int m_storyGoalInProgresUITID;
     [TemplateIDField(Required = true)] public int m_teleportConfirmationUITID;
     [TemplateIDField(Required = true)] public int m_treasureCardUITID;
     [TemplateIDField(Required = true)] public int m_turnstileArrowsUITID;

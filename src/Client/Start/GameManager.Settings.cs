@@ -24,6 +24,7 @@ public sealed partial class GameManager
         Session.BountyBoardSettings,
         Session.CombatSettings,
         Session.GameSettings,
+        Session.GoalSettings,
         Session.GuildSettings,
         Session.LocSettings,
         Session.MercenarySettings,

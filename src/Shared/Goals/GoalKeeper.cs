@@ -115,8 +115,21 @@ public sealed class GoalKeeper(PlayerChanges changes)
 
     private List<string> AutoComplete()
     {
-        var done = Session.GoalSystem.RegisteredGoals.OfType<MORVGoalInstance>().Where(goal => goal.ShouldAutoComplete(Session)).ToList();
-        done.ForEach(goal => Session.GoalSystem.UpdateGoalProgress(goal, goal.Target - goal.Progress));
-        return done.ConvertAll(goal => goal.ID);
+        var (goals, done) = (Session.GoalSystem, new List<string>());
+        foreach (var goal in goals.RegisteredGoals.OfType<MORVGoalInstance>().ToList())
+        {
+            if (goal.ShouldAutoComplete(Session))
+            {
+                done.Add(goal.ID);
+                goals.UpdateGoalProgress(goal, goal.Target - goal.Progress);
+            }
+
+            // What follows the player's own state, such as their level, may not fall behind it.
+            else if (goal.GetInitialProgress(goals) is var reached && reached > goal.Progress)
+            {
+                goals.UpdateGoalProgress(goal, reached - goal.Progress);
+            }
+        }
+        return done;
     }
 }

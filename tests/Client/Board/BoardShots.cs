@@ -177,3 +177,15 @@ internal sealed class BoardHandCardShot : IShot
         game.App.Run(1);
     }
 }
+
+/// <summary>The quest of the story beside one that only pays.</summary>
+internal sealed class BoardTwoQuestsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var board = new BoardPlayer(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 4)).Game;
+        var side = board.CurrentBoardInstance.Quests.OfType<BoardSideQuestGoalInstance>().First();
+        StoryAndSubGoalInfoUI.OpenUI(board, board.CurrentBoardInstance.CurrentGoalInstance!, side);
+        game.App.Run(1);
+    }
+}

@@ -6,8 +6,7 @@ public sealed class AdventureMapUI : Component, IHomeMap
     private readonly EntryListElement m_tags = null!;
     private readonly List<Label> m_modeTexts = [];
     private readonly Box m_modeMarker = null!;
-    private readonly Label m_starCount = null!;
-    private readonly Meter m_progressBar = null!;
+    private readonly SegmentedProgressBar m_progressBar = null!;
     private readonly AdventureMapNodeInspectorUI m_campaignInspector = null!;
     private readonly JourneyMapNodeInspectorUI m_journeyInspector = null!;
     private readonly SceneObject m_overlay = null!;
@@ -18,6 +17,8 @@ public sealed class AdventureMapUI : Component, IHomeMap
     private int m_chosen;
 
     public MapMode MapMode { get; private set; }
+
+    public SegmentedProgressBar ProgressBar => m_progressBar;
 
     /// <summary>A board that was just completed is getting its star; the player can only watch.</summary>
     public bool IsAnimationRunning => m_overlay.IsActive;
@@ -70,15 +71,13 @@ public sealed class AdventureMapUI : Component, IHomeMap
 
         foreach (var (node, place) in m_nodes.Zip(Settings.m_mapNodes))
             node.UpdateMode(place.m_levels[(int)mode], withheldTID);
-        ShowProgress();
+        ShowProgress(withheldTID == tid.NULL ? 0 : 1);
     }
 
-    private void ShowProgress()
+    /// <param name="withheldProgress">1 until the star of a board that was just completed is stamped.</param>
+    private void ShowProgress(int withheldProgress = 0)
     {
-        var stars = m_nodes.Count(node => node.IsEverCompleted);
-        m_starCount.SetText("MAP_STARS", MadlibBlock.With("CUR", stars).AddArg("MAX", m_nodes.Count));
-        m_progressBar.MeterMax = m_nodes.Count;
-        m_progressBar.Increment(stars - m_progressBar.MeterCount);
+        m_progressBar.Refresh(withheldProgress, MapMode);
         Map.StandPlayerOn(FindCurrentNode());
     }
 

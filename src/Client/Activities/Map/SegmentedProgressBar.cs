@@ -60,7 +60,6 @@ public sealed class SegmentedProgressBar : Component
 public sealed class SegmentedProgressBarEntry : Component
 {
     private readonly GuidingGoalsProgressBarEntry m_goalEntry = null!;
-    private readonly LayoutItem m_layoutElement = null!;
     private readonly SceneObject m_endcapRoot = null!, m_standardRoot = null!;
     private readonly Meter m_endcapFill = null!, m_standardFill = null!;
 
@@ -83,7 +82,7 @@ public sealed class SegmentedProgressBarEntry : Component
         m_goalEntry.Initialize(goalInstance.Template, progress, goalInstance.Target);
         MaxValue = goalInstance.Target - previousSegmentMax;
         (m_endcapRoot.IsActive, m_standardRoot.IsActive) = (isEndcap, !isEndcap);
-        m_layoutElement.FlexibleWidth = MaxValue;
+        Owner.Get<LayoutItem>()!.FlexibleWidth = MaxValue;
         SetValue(progress);
     }
 

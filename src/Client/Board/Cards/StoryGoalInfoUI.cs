@@ -1,38 +1,42 @@
 namespace MORV.Client;
 
-/// <summary>A quest of the board on its sheet: when it is given, while it runs, and when it is done.</summary>
-public sealed class StoryGoalInfoUI : BoardCardUI
+/// <summary>A quest of the board: when it is given, while it runs, and when it is done. Each has a layout of its own.</summary>
+public sealed class StoryGoalInfoUI : BoardStepUI
 {
+    private readonly StoryGoalInfoUIEntry m_goalInfo = null!;
+
     public enum InfoType { Accept, Complete, InProgress }
 
-    private readonly Label m_objectiveText = null!;
-    private readonly SceneObject m_completeVisual = null!;
-    private readonly Label m_rewardsCaption = null!;
-    private readonly DisplayInfoListVisual m_displayInfoList = null!;
-    private readonly Label m_continueText = null!;
+    public BoardQuestGoalInstance? Goal { get; private set; }
 
-    public static void OpenUI(BoardGameInstance game, BoardQuestGoalInstance goal, InfoType type, Action? onClose = null) =>
-        Open<StoryGoalInfoUI>(MORVUISettings.Instance.m_storyGoalInfoUITID, game, onClose)?.Refresh(goal, type);
+    public static StoryGoalInfoUI? OpenUI(BoardGameInstance game, BoardQuestGoalInstance goal, InfoType type, Action? onClose = null)
+    {
+        var settings = MORVUISettings.Instance;
+        var screen = Open<StoryGoalInfoUI>(type switch
+        {
+            InfoType.Accept => settings.m_storyGoalAcceptUITID,
+            InfoType.Complete => settings.m_storyGoalCompleteUITID,
+            InfoType.InProgress => settings.m_storyGoalInProgresUITID,
+            _ => tid.NULL,
+        }, game, onClose);
+        screen?.Refresh(goal, type);
+        return screen;
+    }
 
     private void Refresh(BoardQuestGoalInstance goal, InfoType type)
     {
-        var (quest, isDone) = (goal.Quest, type == InfoType.Complete);
-        Page.Show(isDone ? "TABLE_QUEST_DONE" : goal is BoardSideQuestGoalInstance ? "TABLE_SIDE_QUEST" : "TABLE_QUEST",
-            quest.m_pictureTID != tid.NULL ? quest.m_pictureTID : Game.CurrentBoardInstance.Template.m_appearance?.SpriteTID ?? tid.NULL,
-            (isDone ? quest.m_completedTitle : null) ?? goal.Title, isDone ? quest.m_completedDescription : quest.m_acceptDescription);
-        m_objectiveText.SetObjective(goal);
-        m_completeVisual.IsActive = isDone;
-        m_continueText.SetText(
-            type switch { InfoType.Accept => "TABLE_ACCEPT", InfoType.Complete => "TABLE_COLLECT", _ => "TABLE_CONTINUE" });
+        Goal = goal;
+        m_goalInfo.DisplayGoal(goal, Game, isDone: type == InfoType.Complete || (type == InfoType.InProgress && goal.IsCompleted));
 
-        List<DisplayInfo> rewards = isDone ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
+        // What was granted just now can be more than the quest promises.
+        List<DisplayInfo> rewards = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
         if (rewards.Count == 0)
             goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), rewards);
-        m_rewardsCaption.Owner.IsActive = rewards.Count > 0;
-        m_displayInfoList.Initialize(rewards, "StoryGoalInfo");
-        if (isDone)
+        m_goalInfo.SetRewards(rewards);
+        RewardsHelper.CheckForStorageHowItWorks(rewards);
+        if (type == InfoType.Complete)
             AudioManager.PlaySound("goal");
     }
 
-    private void OnContinueClicked() => Collect(m_displayInfoList);
+    private void OnContinueClicked() => Collect(m_goalInfo.DisplayInfoList);
 }

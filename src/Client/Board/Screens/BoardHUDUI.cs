@@ -203,8 +203,24 @@ public sealed class BoardHUDUI : Component
 
     private void ShowQuest(BoardQuestGoalInstance? goal)
     {
-        if (CanRoll && goal is not null)
+        if (!CanRoll || goal is null)
+            return;
+        if (m_storyGoal.Goal is { } story && m_sideGoal.Goal is { } side)
+            StoryAndSubGoalInfoUI.OpenUI(m_game, story, side);
+        else
             StoryGoalInfoUI.OpenUI(m_game, goal, StoryGoalInfoUI.InfoType.InProgress);
+    }
+
+    private void OnDailyGoalsClicked()
+    {
+        if (CanRoll)
+            GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+    }
+
+    private void OnPlaytimeClicked()
+    {
+        if (CanRoll)
+            PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Daily);
     }
 
     /// <summary>A turn is played to its end before the board is left.</summary>

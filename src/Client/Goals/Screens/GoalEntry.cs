@@ -7,8 +7,7 @@ namespace MORV.Client;
 /// <remarks>Of a goal with subgoals it shows the one that is due.</remarks>
 public class GoalEntry : Component
 {
-    private readonly Label m_titleText = null!;
-    private readonly Label? m_descriptionText;
+    private readonly Label? m_titleText, m_descriptionText;
     private readonly Meter? m_progressFill;
     private readonly Label? m_progressText;
     private readonly Button? m_collectButton, m_collectButtonIncomplete, m_goButton;
@@ -187,7 +186,7 @@ public class GoalEntry : Component
     {
         var values = MadlibBlock.With("AMT", target).AddArg("CUR", current).AddArg("MAX", target).AddArg("NAME", TabContents?.Duration);
         counter?.AddMadlibs(values);
-        m_titleText.SetText(title, values);
+        m_titleText?.SetText(title, values);
         m_descriptionText?.SetText(description, values);
         m_progressFill?.SetMeter(current, Math.Max(target, 1));
         m_progressText?.Owner.IsActive = target > 0;

@@ -1,0 +1,26 @@
+namespace MORV.Client;
+
+/// <summary>The quest of the story, and beside it the one that only pays.</summary>
+public sealed class StoryAndSubGoalInfoUI : BoardStepUI
+{
+    private readonly StoryGoalInfoUIEntry m_mainGoalInfo = null!, m_subGoalInfo = null!;
+
+    public static StoryAndSubGoalInfoUI? OpenUI(
+        BoardGameInstance game, BoardQuestGoalInstance goal, BoardQuestGoalInstance subGoal, Action? onClose = null)
+    {
+        var screen = Open<StoryAndSubGoalInfoUI>(MORVUISettings.Instance.m_storyAndSubGoalInProgressUITID, game, onClose);
+        screen?.DisplayGoal(screen.m_mainGoalInfo, goal);
+        screen?.DisplayGoal(screen.m_subGoalInfo, subGoal);
+        return screen;
+    }
+
+    private void DisplayGoal(StoryGoalInfoUIEntry info, BoardQuestGoalInstance goal)
+    {
+        info.DisplayGoal(goal, Game, goal.IsCompleted);
+        List<DisplayInfo> rewards = [];
+        goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), rewards);
+        info.SetRewards(rewards);
+    }
+
+    private void OnCloseUI() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+/// <summary>A quest of the board on a sheet: its story, what it asks, and what it pays.</summary>
+public sealed class StoryGoalInfoUIEntry : Component
+{
+    private const string INV_ITEM_UI_MARKER = "StoryGoalInfo";
+
+    private readonly CardPage m_page = null!;
+    private readonly Label m_objectiveText = null!, m_rewardsCaption = null!;
+    private readonly Image m_objectiveIcon = null!;
+    private readonly DisplayInfoListVisual m_displayInfoList = null!;
+
+    /// <summary>Shown only when the quest is done.</summary>
+    private readonly List<Image> m_completeVisuals = [];
+
+    public DisplayInfoListVisual DisplayInfoList => m_displayInfoList;
+
+    /// <summary>All but the rewards.</summary>
+    public void DisplayGoal(BoardQuestGoalInstance goal, BoardGameInstance game, bool isDone)
+    {
+        var quest = goal.Quest;
+        m_page.Show(isDone ? "TABLE_QUEST_DONE" : goal is BoardSideQuestGoalInstance ? "TABLE_SIDE_QUEST" : "TABLE_QUEST",
+            quest.m_pictureTID != tid.NULL ? quest.m_pictureTID : game.CurrentBoardInstance.Template.m_appearance?.SpriteTID ?? tid.NULL,
+            (isDone ? quest.CompletedTitle : null) ?? goal.Title, isDone ? quest.CompletedDescription : quest.AcceptDescription);
+        m_objectiveText.SetObjective(goal);
+        SetObjectiveIcon(goal.IconTID);
+        ShowCompleteVisual(isDone);
+    }
+
+    public void SetObjectiveIcon(int iconTID)
+    {
+        if (iconTID == tid.NULL)
+            return;
+        m_objectiveIcon.ApplySprite(iconTID);
+        m_objectiveIcon.Color = Theme.Color("white");
+    }
+
+    public void SetRewards(List<DisplayInfo> rewards)
+    {
+        m_rewardsCaption.Owner.IsActive = rewards.Count > 0;
+        m_displayInfoList.Initialize(rewards, INV_ITEM_UI_MARKER);
+    }
+
+    public void ShowCompleteVisual(bool show) => m_completeVisuals.ForEach(visual => visual.Owner.IsActive = show);
+
+    protected override void OnDeactivated() => m_displayInfoList.Clear();
+}
