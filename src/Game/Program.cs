@@ -29,6 +29,7 @@ internal static class Program
         if (options.ServiceOnly)
             return Serve(service!);
         var index = Task.Run(() => ContentIndex.OfShipped(content, art));
+        _ = index.ContinueWith(read => ClientStart.WarmUp(read.Result), TaskScheduler.Default);
         var script = options.Script is null ? null : new Script(options.Script);
         var isServed = false;
         Window.Run("MORV", content, options.DataFolder, app =>

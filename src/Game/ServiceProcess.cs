@@ -28,7 +28,7 @@ public sealed class ServiceProcess : IDisposable
             m_arguments.Add("--developer");
 
         m_process = Start(address: null);
-        m_address = m_process.StandardOutput.ReadLineAsync();
+        m_address = Listen();
         _ = Watch();
     }
 
@@ -54,6 +54,29 @@ public sealed class ServiceProcess : IDisposable
         var start = new ProcessStartInfo(program, m_arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
         start.Environment[ServiceRoutes.ADDRESS_VARIABLE] = address;
         return Process.Start(start)!;
+    }
+
+    private async Task<string?> Listen()
+    {
+        var address = await m_process.StandardOutput.ReadLineAsync();
+        if (address is not null)
+            _ = Task.Run(() => Greet(address));
+        return address;
+    }
+
+    /// <summary>PERF: the first request of all takes both programs a tenth of a second. This one is under way while the window opens.</summary>
+    private static async Task Greet(string address)
+    {
+        try
+        {
+            using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+            using var form = new FormUrlEncodedContent([new("greeting", "")]);
+            using var answer = await web.PostAsync($"{address}/{ServiceRoutes.CONTENT}/{ServiceRoutes.PROBE_FILE}", form);
+        }
+        catch (HttpRequestException)
+        {
+            // The game asks again, and tells the player.
+        }
     }
 
     private async Task Watch()

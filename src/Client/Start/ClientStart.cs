@@ -20,6 +20,22 @@ public static class ClientStart
         LayoutSounds.Register();
     }
 
+    /// <summary>
+    /// PERF: the first template of each kind takes far longer than all others. Reads those that the title will need, on another thread,
+    /// while the window opens; the game then reads its own.
+    /// </summary>
+    public static void WarmUp(ContentIndex content)
+    {
+        var templates = new ContentLibrary(content);
+        templates.All<TemplateObject>("settings/");
+        templates.All<TemplateObject>("audio/banks/");
+        templates.All<TemplateObject>("currencies/");
+        templates.All<TemplateObject>("progression/");
+        templates.Find<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(templates);
+        foreach (var skill in templates.All<CombatantTemplate>("heroes/").SelectMany(hero => hero.m_baseSkills.ActivatableSkills))
+            templates.Find<SkillTemplate>(skill.SkillTID);
+    }
+
     /// <param name="artFolder">The pictures and sounds that were made from the content.</param>
     public static void Prepare(ContentIndex content, string artFolder)
     {

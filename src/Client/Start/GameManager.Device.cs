@@ -11,6 +11,8 @@ public sealed partial class GameManager
     /// <summary>For a display that doesn't tell its rate: 0 would let the frames run as fast as they can.</summary>
     private const int USUAL_RATE = 60;
 
+    private const int LAUNCH_RATE = 240;
+
     public static TargetRefreshRate GetTargetRefreshRate() => (TargetRefreshRate)Preferences.GetInt(TARGET_REFRESH_RATE);
 
     /// <summary>Counts from the next start on.</summary>
@@ -19,6 +21,9 @@ public sealed partial class GameManager
         Preferences.SetInt(TARGET_REFRESH_RATE, (int)rate);
         Preferences.Flush();
     }
+
+    /// <summary>PERF: the launch takes a frame for each of its many small steps, and none of them should wait for the screen.</summary>
+    public static void HurryToTitle() => Device.TargetFrameRate = LAUNCH_RATE;
 
     public static void SetTargetFrameRate() => Device.TargetFrameRate = GetTargetRefreshRate() switch
     {

@@ -96,13 +96,14 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     {
         LoadingScreen.Show();
         Device.VerticalSync = false;
-        SetTargetFrameRate();
         Listen(App.Current, nameof(App.MemoryLow), OnMemoryLow);
         GameObjectPool.OnLoadAsset = id => AssetCacher.Instance.CacheAsset(id);
         GameObjectPool.OnPoolUnloaded += OnPoolUnloaded;
         ManagerStart.CreateManagers(m_fullSetup);
         if (m_fullSetup)
             StartRoutine(WaitForRequiredManagers());
+        else
+            SetTargetFrameRate();
     }
 
     protected override void OnUpdate()
@@ -136,6 +137,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
         // The next load may be another player's, for whom the alerts aren't open yet.
         Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), AlertDispatcher.Reset);
+        SetTargetFrameRate();
         OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }

@@ -6,14 +6,14 @@ namespace Desktop.Devices;
 /// <summary>Keeps frames from coming faster than they are wanted.</summary>
 internal sealed class Pace
 {
-    private const ulong Second = 1_000_000_000;
+    private const ulong Second = 1_000_000_000, Millisecond = 1_000_000;
 
     private bool? m_wantsSync;
     private bool m_hasSync;
     private ulong m_lastEnd;
 
-    /// <summary>After the picture is shown.</summary>
-    public void Wait(DeviceFacts device, bool isSeen)
+    /// <summary>After the picture is shown. An answer of the service needn't wait for the full time: the next frame takes it at once.</summary>
+    public void Wait(App app, DeviceFacts device, bool isSeen)
     {
         if (m_wantsSync != device.VerticalSync)
         {
@@ -26,6 +26,13 @@ internal sealed class Pace
         var rate = device.TargetFrameRate > 0 ? device.TargetFrameRate : isUnpaced ? device.RefreshRate : 0;
         var now = SDL_GetTicksNS();
         m_lastEnd = Math.Max(now, rate > 0 ? m_lastEnd + Second / (ulong)rate : 0);
+        // That wait isn't exact, so the last of the time is left to the window's library.
+        if (m_lastEnd >= now + 2 * Millisecond && app.WaitForPost((int)((m_lastEnd - now) / Millisecond) - 1))
+        {
+            m_lastEnd = SDL_GetTicksNS();
+            return;
+        }
+        now = SDL_GetTicksNS();
         if (m_lastEnd > now) SDL_DelayNS(m_lastEnd - now);
     }
 }

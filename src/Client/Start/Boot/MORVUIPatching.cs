@@ -101,10 +101,13 @@ public sealed class MORVUIPatching : UIPatching
     protected override void OnStarted()
     {
         LoadingScreen.Show();
-        GameManager.SetTargetFrameRate();
         foreach (var picture in m_picturesAhead)
             StartRoutine(AssetFactory.Instance.AsyncLoadAsset<Texture>(picture, onLoaded: null));
         base.OnStarted();
+        if (FromSplashScreen)
+            GameManager.HurryToTitle();
+        else
+            GameManager.SetTargetFrameRate();
     }
 
     protected override void ShowPrivacyPolicy()
