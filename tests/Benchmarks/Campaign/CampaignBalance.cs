@@ -1,19 +1,41 @@
+using System.Diagnostics;
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace MORV.Tests;
 
 /// <summary>
 /// The campaign in figures, a line for each story step and one for each board. Bots play it from a new account through the real
 /// calls and spend what they earn. Each step's fights are also rehearsed many times with the team as it then stands.
+/// MORV_BOARDS names the boards to show, as "4" or "2-4"; those before them are only played.
 /// </summary>
 public sealed class CampaignBalance : IBenchmark
 {
     private const int PLAYERS = 8;
     private const int THROWS_AN_HOUR = 75;
+    private const int FLOORS = 40, FLOORS_A_SECTION = 5;
+
+    /// <summary>Set for a process that plays one bot's campaign, and prints its steps.</summary>
+    private const string SEED_VARIABLE = "MORV_CAMPAIGN_SEED";
+
+    private static readonly int[] sm_boards = Environment.GetEnvironmentVariable("MORV_BOARDS") is { Length: > 0 } boards
+        ? Array.ConvertAll(boards.Split('-'), int.Parse)
+        : [1, int.MaxValue];
 
     public void Run()
     {
-        var steps = Enumerable.Range(1, PLAYERS).SelectMany(Play).ToList();
+        if (Environment.GetEnvironmentVariable(SEED_VARIABLE) is { } seed)
+        {
+            Console.WriteLine(JsonConvert.SerializeObject(Play(int.Parse(seed, CultureInfo.InvariantCulture))));
+            return;
+        }
+
+        var jobs = Environment.GetEnvironmentVariable("MORV_JOBS") is { Length: > 0 } count
+            ? int.Parse(count, CultureInfo.InvariantCulture)
+            : Environment.ProcessorCount;
+        var plays = Enumerable.Range(1, PLAYERS).AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Min(jobs, PLAYERS))
+            .WithExecutionMode(ParallelExecutionMode.ForceParallelism).Select(PlayBeside).ToList();
+        var steps = plays.SelectMany(play => play.Steps).ToList();
 
         Console.WriteLine("Fights: turns / won of 100 on automatic play / the foes' power; at a boss, + won by who knows its trick.");
         Console.WriteLine("step  throws level power  ordinary      gate or boss     gold a win  gold  tales");
@@ -23,14 +45,47 @@ public sealed class CampaignBalance : IBenchmark
                 Console.WriteLine(Line($"{board.Key + 1}.{step.Key + 1}", [.. step]));
             Console.WriteLine(Sum([.. board]));
         }
+
+        Console.WriteLine("Normal journeys with the team that has just finished the place; all others with the team of the end.");
+        foreach (var board in plays.SelectMany(play => play.SideBoards).GroupBy(board => board.Name))
+            Console.WriteLine(Line(board.Key, [.. board]));
     }
 
-    private static List<StepRecord> Play(int seed)
+    /// <summary>In a process of its own: there is only one game in each.</summary>
+    private static CampaignRecord PlayBeside(int seed)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [nameof(CampaignBalance)]) { RedirectStandardOutput = true };
+        start.Environment[SEED_VARIABLE] = $"{seed}";
+        using var player = Process.Start(start)!;
+        return JsonConvert.DeserializeObject<CampaignRecord>(player.StandardOutput.ReadToEnd().Split('\n')[^2])!;
+    }
+
+    private static CampaignRecord Play(int seed)
     {
         using var game = new GameRig(seed: seed);
-        var bot = new ThriftyBot(game, seed);
-        game.Session.BoardSettings.m_campaignBoardTIDs.ForEach(bot.PlayStepByStep);
-        return bot.Steps;
+        var bot = new ThriftyBot(game, seed) { FirstBoardToRehearse = sm_boards[0] - 1 };
+        var places = game.Session.AdventureMapSettings.m_mapNodes.Take(sm_boards[^1]).Index().ToList();
+        List<SideBoardRecord> sideBoards = [];
+        SideBoardRecord Journey(int index, AdventureMapSettings.MapNode place, MapMode mode) =>
+            bot.Rehearse($"{mode} {index + 1}", place.m_levels[(int)mode].m_boardTID);
+
+        foreach (var (index, place) in places)
+        {
+            bot.PlayStepByStep(place.m_levels[(int)MapMode.Campaign].m_boardTID);
+            if (index >= bot.FirstBoardToRehearse)
+                sideBoards.Add(Journey(index, place, MapMode.Normal));
+        }
+
+        foreach (var mode in new[] { MapMode.Hard, MapMode.Veteran })
+            sideBoards.AddRange(places.Skip(bot.FirstBoardToRehearse).Select(place => Journey(place.Index, place.Item, mode)));
+
+        var tower = game.Session.TowerSettings;
+        for (int floor = 0; floor < FLOORS && sm_boards[^1] == int.MaxValue; floor += FLOORS_A_SECTION)
+        {
+            sideBoards.Add(bot.Rehearse($"Floor {floor + 1}", tower.m_boardTemplates[0], floor));
+            sideBoards.Add(bot.Rehearse($"Floor {floor + FLOORS_A_SECTION}", tower.m_topFloorBoardTemplates[0], floor + FLOORS_A_SECTION - 1));
+        }
+        return new(bot.Steps.FindAll(step => step.Board >= bot.FirstBoardToRehearse), sideBoards);
     }
 
     private static string Line(string name, List<StepRecord> plays)
@@ -42,6 +97,13 @@ public sealed class CampaignBalance : IBenchmark
             + $"{plays.Average(play => play.Power),7:0}  {Cell(ordinary),-14}{Cell(fights.FindAll(fight => fight.IsAtGate)),-18}"
             + $"{(ordinary is [] ? null : ordinary.Average(fight => fight.Gold)),8:0}"
             + $"{plays.Average(play => play.Gold),7:0}{plays.Average(play => play.Tales),7:0}");
+    }
+
+    private static string Line(string name, List<SideBoardRecord> plays)
+    {
+        var fights = plays.SelectMany(play => play.Fights).ToList();
+        return string.Create(CultureInfo.InvariantCulture, $"{name,-11}{plays.Average(play => play.HeroLevel),6:0.0}{plays.Average(play => play.Power),7:0}  "
+            + $"{Cell(fights.FindAll(fight => !fight.IsAtGate)),-14}{Cell(fights.FindAll(fight => fight.IsAtGate))}");
     }
 
     private static string Cell(List<Rehearsal> fights) => fights is []
@@ -56,6 +118,7 @@ public sealed class CampaignBalance : IBenchmark
         return string.Create(CultureInfo.InvariantCulture,
             $"= {plays[0].BoardName}: ordinary {Cell(ordinary)}; an hour {plays.Sum(play => play.FightsMet) / hours:0} fights, "
             + $"{plays.Sum(play => play.Gold) / hours:0} gold, {plays.Sum(play => play.Tales) / hours:0} tales; "
+            + $"gold from {string.Join(", ", plays.SelectMany(play => play.GoldFrom).GroupBy(from => from.Key).Select(from => $"{from.Key} {from.Sum(it => it.Value) / hours:0}"))}; "
             + $"{(double)plays.Sum(play => play.CardsSeenBefore) / PLAYERS:0.#} of {plays.Sum(play => play.Cards) / PLAYERS} cards came twice");
     }
 }

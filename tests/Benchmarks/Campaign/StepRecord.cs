@@ -16,6 +16,9 @@ public sealed record StepRecord(int Board, string BoardName, int Index)
     public int Gold { get; set; }
     public int Tales { get; set; }
 
+    /// <summary>By what the bot was doing.</summary>
+    public Dictionary<string, int> GoldFrom { get; } = [];
+
     // Pages, meetings, trials, wagers and stalls.
     public int Cards { get; set; }
     public int CardsSeenBefore { get; set; }
@@ -23,3 +26,9 @@ public sealed record StepRecord(int Board, string BoardName, int Index)
     /// <summary>The step's ordinary fights as the team stood at its first fight, and a gate as it stood at the first try.</summary>
     public List<Rehearsal> Fights { get; } = [];
 }
+
+/// <summary>The fights of a board outside the campaign, and the team that tried them.</summary>
+public sealed record SideBoardRecord(string Name, double HeroLevel, int Power, List<Rehearsal> Fights);
+
+/// <summary>All that one bot has to tell.</summary>
+public sealed record CampaignRecord(List<StepRecord> Steps, List<SideBoardRecord> SideBoards);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace MORV.Tests;
 
 /// <summary>
@@ -12,6 +14,9 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
     private string? m_lastTurnWithCard;
 
     public List<StepRecord> Steps { get; } = [];
+
+    /// <summary>The boards before it are only played, which takes a fraction of the time.</summary>
+    public int FirstBoardToRehearse { get; init; }
 
     /// <summary>The strongest five, the toughest of them in front.</summary>
     public override List<CombatantSaveData> Team =>
@@ -38,6 +43,30 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
         }
     }
 
+    /// <summary>The fights of a journey or a floor of the tower, with the team as it stands.</summary>
+    /// <param name="floor">Of the tower, from 0.</param>
+    public SideBoardRecord Rehearse(string name, int boardTID, int floor = 0)
+    {
+        var (tower, mode) = (Session.BoardSaveData.TowerState, Session.CurrentGameMode);
+        (int floorBefore, tower.m_currentSessionFloorIndex) = (tower.m_currentSessionFloorIndex, floor);
+        Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
+
+        var state = new GameBoardStateSaveData(boardTID, Session.RNG);
+        var (team, fights) = (Team, new List<Rehearsal>());
+        var tiles = state.CreateBoardGameInstance(Session, isSimulated: true)!.CurrentBoardInstance.Tiles;
+        foreach (var tile in tiles.DistinctBy(tile => tile.Template))
+        {
+            state.m_playerTileIndex = tile.TileIndex;
+            var game = state.CreateBoardGameInstance(Session, isSimulated: true)!;
+            foreach (var (card, isAtGate) in FightsOn(game.CurrentBoardInstance, tile))
+                fights.Add(Rehearsal.Of(card, game, team.ConvertAll(hero => hero.m_inventoryID), isAtGate));
+        }
+
+        Session.SetCurrentGameMode(mode);
+        tower.m_currentSessionFloorIndex = floorBefore;
+        return new(name, team.Average(hero => hero.Progress.LevelDisplay), team.Sum(PowerOf), fights);
+    }
+
     public override TileCardinalDirection ChooseExit(TileInstance turnstile) =>
         turnstile.GetTurnstileChoices().MinBy(side => DistanceToQuest(turnstile.GetAdjacentTile(side)!));
 
@@ -45,6 +74,14 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
         Board.CurrentGoalInstance!.Quest.m_progressCounter!.m_moveType == TileTypeMovementCounter.TileMoveType.Teleport
         || BoardInstance.GetNextTile(teleporter) is not { } onward
         || DistanceToQuest(Board.FindTileByIndex(((TeleportTileFunction)teleporter.Function!).m_destinationTileIndex)!) < DistanceToQuest(onward);
+
+    protected override void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
+    {
+        int gold = Session.BalanceOf(Roster.GOLD);
+        base.Ask(send, isAnswered, caller);
+        if (Session.BalanceOf(Roster.GOLD) - gold is var gain and > 0)
+            Step.GoldFrom[caller] = Step.GoldFrom.GetValueOrDefault(caller) + gain;
+    }
 
     protected override bool IsTempted(double share) => false;
 
@@ -77,6 +114,8 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
         Step.Tales += tales - Session.BalanceOf(TalesSKU);
         NoteTeam();
         Step.FightsMet++;
+        if (Step.Board < FirstBoardToRehearse)
+            return;
 
         // All that the step could deal, so that the table doesn't hang on which of them came.
         var team = Team.ConvertAll(hero => hero.m_inventoryID);
@@ -87,9 +126,15 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
     }
 
     private IEnumerable<EncounterCardTemplate> OrdinaryFights() =>
-        Board.Tiles.Where(tile => !tile.Template.HasBlockade).Select(tile => tile.Function).OfType<DeckTileFunction>()
-            .SelectMany(draw => Session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards)
-            .Select(entry => Session.Loader.Require<CardTemplate>(entry.m_cardTID)).OfType<EncounterCardTemplate>().Distinct();
+        Board.Tiles.SelectMany(tile => FightsOn(Board, tile)).Where(fight => !fight.IsAtGate).Select(fight => fight.Card).Distinct();
+
+    /// <summary>All that a tile can deal, a lucky dip also as each of the tiles that it may become.</summary>
+    private IEnumerable<(EncounterCardTemplate Card, bool IsAtGate)> FightsOn(BoardInstance board, TileInstance tile) =>
+        from draw in tile.Template.m_function?.GetDeckFunctions(board, tile.TileIndex) ?? []
+        from entry in Session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards
+        let card = Session.Loader.Require<CardTemplate>(entry.m_cardTID) as EncounterCardTemplate
+        where card is not null
+        select (card, tile.Template.HasBlockade);
 
     private void NoteTeam() => (Step.HeroLevel, Step.Power) = (Team.Average(hero => hero.Progress.LevelDisplay), Team.Sum(PowerOf));
 

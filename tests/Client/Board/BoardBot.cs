@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace MORV.Tests;
 
 /// <summary>A player without a screen: it is the stage of a board game, and answers whatever is queued, by chance.</summary>
@@ -157,7 +159,8 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     }
 
     /// <summary>Sends a call and waits for its answer, unless the game is killed first.</summary>
-    protected void Ask(Action<Action> send, Func<bool>? isAnswered = null)
+    /// <param name="caller">Tells what the call was for.</param>
+    protected virtual void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
     {
         bool called = false;
         send(() => called = true);
