@@ -6,7 +6,9 @@ public delegate void ItemCreatedCallback(bool success, VadivEdaServiceErrorCode 
 /// <summary>The game's half of a creator: having the shop's service grant its product.</summary>
 public static class ItemCreator_Extension
 {
-    /// <summary>With the SKU of a bundle in the parameters it is bought, and the service takes the price. Without one only a developer gets it.</summary>
+    /// <summary>
+    /// With the SKU of a bundle in the parameters it is bought, and the service takes the price. Without one only a developer gets it.
+    /// </summary>
     /// <param name="onItemCreated">Called once, if the request was sent.</param>
     /// <param name="displayList">Gets what the player has received.</param>
     /// <returns>Whether the request was sent.</returns>

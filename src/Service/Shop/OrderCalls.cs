@@ -51,7 +51,8 @@ internal sealed class OrderCalls(RestCall call)
         ["publicRelId"] = offer.m_publicRelId,
         ["purchasable"] = CountLeft(offer),
         ["expireTime"] = granted.Ends.ToString(CultureInfo.InvariantCulture),
-        ["products"] = new JArray(offer.m_products.Select(product => new JObject { ["itemId"] = product.ID, ["quantity"] = product.Amount, ["price"] = 0 })),
+        ["products"] = new JArray(offer.m_products.Select(product =>
+            new JObject { ["itemId"] = product.ID, ["quantity"] = product.Amount, ["price"] = 0 })),
     };
 
     private int CountLeft(MarketingOffer offer) => offer.m_purchasable - call.Player.Session.GetPurchaseCount(offer.m_bundleSKU);

@@ -36,7 +36,6 @@ internal sealed class ServiceShop : ShopFramework
 
     public ServiceShop RefreshedIfDue()
     {
-        Session.StoreSaveData.BoundTimes(UtcNow);
         if (CanRefreshAuto())
             Refresh(manual: false);
         return this;

@@ -123,8 +123,10 @@ public sealed class StoreSaveData : CGSSaveData
     }
 
     /// <summary>Nothing has happened later than now, whatever a clock said that was wrong.</summary>
-    public void BoundTimes(DateTime now)
+    /// <param name="offerCheckCooldown">The longest wait for the next look for offers.</param>
+    public void BoundTimes(DateTime now, TimeSpan offerCheckCooldown)
     {
+        m_nextOfferCheckTime = ClockBounds.Deadline(m_nextOfferCheckTime, now, offerCheckCooldown);
         foreach (var item in m_itemPurchaseStats.Values)
             item.m_lastPurchaseTime = ClockBounds.Stamp(item.m_lastPurchaseTime, now);
         foreach (var bundle in m_bundlePurchaseStats.Values)

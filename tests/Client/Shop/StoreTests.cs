@@ -20,7 +20,8 @@ public sealed class StoreTests : IDisposable
     public void Several_stores_open_together_and_each_tells_how_it_went()
     {
         List<string> told = [];
-        var shops = new[] { sm_letters, 0, 12345, sm_patron }.ToDictionary(id => id, id => (ShopFrameworkClient)new MORVShopFrameworkClient(new Listener(id, told)));
+        var shops = new[] { sm_letters, 0, 12345, sm_patron }
+            .ToDictionary(id => id, id => (ShopFrameworkClient)new MORVShopFrameworkClient(new Listener(id, told)));
 
         ShopFrameworkClient.OpenShopListAndPopulate(shops, id => told.Add($"done {id}"));
         m_game.Settle();

@@ -15,6 +15,7 @@ public sealed class WrongClockTests : Wire
                 call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
             call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, 30)], "test");
             call.Session.SetLastRefreshTime(sm_store, call.UtcNow);
+            call.Session.NextOfferCheckTime = call.UtcNow;
         });
         PollActivities();
         Rig.Clock.Advance(-sm_error);
@@ -77,13 +78,14 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void A_store_changes_again_on_the_next_day()
+    public void A_store_changes_again_on_the_next_day_and_has_offers_by_then()
     {
         OpenShop();
         Rig.Clock.Advance(TimeSpan.FromDays(1));
         OpenShop();
 
         Assert.Equal(Rig.Clock.UtcNow, Session.GetLastRefreshTime(sm_store));
+        Assert.True(Session.NextOfferCheckTime < Rig.Clock.UtcNow);
 
         void OpenShop()
         {

@@ -74,8 +74,9 @@ public sealed class ShopCallsTests : Wire
 
         for (int i = 0; i < 3; i++)
             Refresh(amber: 20);
-        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today, m_manual = true }, (VadivEdaServiceErrorCode)ShopServiceErrorCode.RefreshNotAllowed);
-        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today }, (VadivEdaServiceErrorCode)ShopServiceErrorCode.RefreshNotAllowed);
+        var refusal = (VadivEdaServiceErrorCode)ShopServiceErrorCode.RefreshNotAllowed;
+        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today, m_manual = true }, refusal);
+        Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today }, refusal);
         Assert.NotEqual(first, Populate(sm_today));
 
         Rig.Clock.Advance(TimeSpan.FromDays(1));

@@ -145,7 +145,8 @@ public sealed partial class Purchasing
             }
 
             private PurchaseInfo Why(LedgerReason reason) => new(
-                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? state.m_purchasedItem.Sku, state.m_gameDetails, creator.ItemType);
+                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? state.m_purchasedItem.Sku,
+                state.m_gameDetails, creator.ItemType);
 
             private ItemCreateParams CreateParams()
             {

@@ -1,0 +1,9 @@
+namespace MORV.Shared;
+
+// The shop's records.
+public sealed partial class PlayerSetUp
+{
+    [Step(Stage.Areas)]
+    private void BoundShopTimes() =>
+        Session.StoreSaveData.BoundTimes(Session.UtcNow, TimeSpan.FromSeconds(Session.GameSettings.OfferSettings.m_displayCooldown));
+}
