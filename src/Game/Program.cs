@@ -39,7 +39,10 @@ internal static class Program
             ClientStart.Prepare(index.Result, art);
             MORVUIPatching.ShowsDiagnostics = options.Developer;
             if (options.Developer)
+            {
                 Platform.Login.TestAccounts.InstallStandIns();
+                VideoStandIn.Install();
+            }
             var address = running ?? service!.Address;
             isServed = address is not null;
             if (isServed)

@@ -34,12 +34,14 @@ public sealed partial class MORVGoalManager
     }
 
     /// <summary>Shows one of the two labels.</summary>
+    /// <param name="allCompleteText">Null: then there is nothing to say.</param>
     /// <param name="madlibMarker">The gap for the time that is left.</param>
-    public void UpdatePlaytimeText(Label nextRewardText, Label allCompleteText, string madlibMarker)
+    public void UpdatePlaytimeText(Label nextRewardText, Label? allCompleteText, string madlibMarker)
     {
         var current = Container.PlaytimeSecs;
-        allCompleteText.Owner.IsActive = AllPlaytimeGoalsComplete(current, out var next);
-        nextRewardText.Owner.IsActive = !allCompleteText.Owner.IsActive;
+        var isComplete = AllPlaytimeGoalsComplete(current, out var next);
+        allCompleteText?.Owner.IsActive = isComplete;
+        nextRewardText.Owner.IsActive = !isComplete;
         nextRewardText.SetMadlibArgs(madlibMarker, () => Session.LocSettings.GenerateHighestUnitTimeText(next - current));
     }
 

@@ -16,9 +16,8 @@ public sealed partial class HomeUI
     private readonly Meter m_boardProgress = null!;
     private readonly Label m_stepsDone = null!;
     private readonly Label m_playerTitle = null!;
-
-    /// <summary>Where the bar shows the player's name already, the hub leaves it out.</summary>
-    private readonly Label? m_playerHandle;
+    private readonly Label m_playGoalCountdownText = null!;
+    private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
 
     /// <summary>For the developer: nothing on the hub is locked. What is switched off stays so.</summary>
     public static bool ForceUnlockHomeButtons
@@ -34,6 +33,13 @@ public sealed partial class HomeUI
 
     public void RefreshUnlockableButtons() => Owner.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
 
+    /// <summary>Nobody has laid this corner of the table out yet.</summary>
+    public void ShowNotSupported() => MessageBox.Close(m_featureUnavailable);
+
+    public void ShowPvPSeasonUpdateInProgress() => MessageBox.Close(m_pvpSeasonUpdateInProgressText);
+
+    public void ShowComingSoon() => MessageBox.OK(Session.LocSettings.m_comingSoon);
+
     private void ListenForChanges()
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), ShowTeam);
@@ -42,7 +48,6 @@ public sealed partial class HomeUI
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnTowerEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnFactionStrongholdsEnabledStateChanged), OnRefreshUnlockableButtons);
-        Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), UpdatePlayerHandleUserName);
         Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
     }
 
@@ -50,7 +55,7 @@ public sealed partial class HomeUI
     {
         RefreshUnlockableButtons();
         UpdatePlayerTitle();
-        UpdatePlayerHandleUserName();
+        UpdatePlaytimeText(0);
     }
 
     private void OnRefreshUnlockableButtons(bool isOn) => RefreshUnlockableButtons();
@@ -65,12 +70,8 @@ public sealed partial class HomeUI
         m_playerTitle.Owner.IsActive = !title.IsNullOrEmpty();
     }
 
-    private void UpdatePlayerHandleUserName()
-    {
-        var name = MORVUserManager.LocalPlayerHandleUserName;
-        m_playerHandle.SetVerbatim(name ?? "");
-        UIUtils.SetActive(m_playerHandle, !string.IsNullOrEmpty(name));
-    }
+    private void UpdatePlaytimeText(int newPlaytime) =>
+        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, null, "TIME");
 
     /// <summary>Those who fought last come first.</summary>
     private void ShowTeam()

@@ -19,6 +19,8 @@ public sealed partial class HomeUI
 
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
+    private Routine? m_displayRoutine;
+
     /// <summary>While the hub is open, offers wait until it is their turn.</summary>
     private IDisposable? m_offerBlock;
 
@@ -69,7 +71,8 @@ public sealed partial class HomeUI
                 m_openPopUpActionList.AddLast(OpenerOf(popUp));
             m_openPopUpActionList.AddLast(HideFullScreenBlocker);
         }
-        StartRoutine(DisplayPopUps());
+        m_displayRoutine?.Cancel();
+        m_displayRoutine = StartRoutine(DisplayPopUps());
     }
 
     private Action OpenerOf(HomePopUp popUp) => popUp switch

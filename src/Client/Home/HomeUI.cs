@@ -28,6 +28,7 @@ public sealed partial class HomeUI : Component
         Listen(Reachability.Instance, nameof(Reachability.StatusChanged), OnReachabilityStatusChanged);
         if (Offers is { } offers)
             Listen(offers, nameof(IOfferDisplay.OnFinishedDisplayingOffers), OnFinishedDisplayingOffers);
+        MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(UpdatePlaytimeText);
         m_offerBlock = BlockOfferManagerPopUps.Hold();
         AudioManager.StartMusic("hub");
         OnHomeUIEnabled?.Invoke();
@@ -37,6 +38,8 @@ public sealed partial class HomeUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         DeviceBackHelper.RemoveBackEvent(this);
+        if (MORVGoalManager.HasInstance)
+            MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(UpdatePlaytimeText);
         EndWaitForOffers();
         m_offerBlock?.Dispose();
         HideFullScreenBlocker();

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Platform.Login;
 using Platform.Mailbox;
 
 namespace MORV.Tests;
@@ -121,6 +122,28 @@ public sealed class MailboxTests : IDisposable
 
         m_game.App.Run(12);
         Assert.Equal((2, 1), (done.Count, Mailbox.Mail.Count));
+    }
+
+    [Fact]
+    public void Who_asks_to_be_a_friend_is_announced_by_letter_and_can_be_answered_from_the_mailbox()
+    {
+        m_game.Enter(new HomePhase());
+        var (own, asking) = (LocalPlayerHandle.Current!, new FriendWire(m_game.Service.NewPlayer()));
+        Assert.Equal(PlayerHandleResult.Success, asking.Do("inviteFriend", own.ID));
+        FriendsUI.PollAtOnce();
+        Mailbox.Initialize();
+        m_game.RunUntil(() => own.FriendRequestCount == 1 && Mailbox.Mail.Any(message => message.Subject == "$MAIL_FRIEND"));
+
+        var key = "";
+        own.LoadUsersByRelationship(LocalPlayerHandle.Relationship.FriendRequest, users =>
+        {
+            var request = new FriendRequest((IAuthUser)users[0]);
+            Mailbox.AddMessage(request, (IAuthUser)users[0]);
+            key = request.Key;
+        });
+        m_game.RunUntil(() => key.Length > 0);
+        Mailbox.CollectMessage(key, silent: false);
+        m_game.RunUntil(() => own.CurrentFriendCount == 1);
     }
 
     [Fact]

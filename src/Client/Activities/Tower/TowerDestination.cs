@@ -6,7 +6,9 @@ internal sealed class TowerDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info)
     {
-        if (Session.TowerSettings.IsReachable(Session))
-            TowerUI.OpenUI();
+        if (!Session.TowerSettings.IsReachable(Session))
+            return;
+        TowerUI.OpenUI();
+        HomePhase.OpenRelatedStore(info);
     }
 }

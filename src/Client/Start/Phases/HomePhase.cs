@@ -62,6 +62,13 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>Whether a class opens it. Buttons that lead nowhere stay hidden.</summary>
     public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
 
+    /// <summary>On top of a destination: the store that goes with it, if one is asked for.</summary>
+    public static void OpenRelatedStore(HomePhaseDestinationInfo info)
+    {
+        if (info.DestinationStoreTID != tid.NULL && HasWayTo(Destination.Store) && GameManager.Instance.CurrentGamePhase is HomePhase home)
+            home.OpenDestination(new(Destination.Store, destinationStoreTID: info.DestinationStoreTID, focusBundleSKU: info.FocusBundleSKU));
+    }
+
     public static bool IsGuildDestination(Destination destination) => destination is Destination.GuildsLandingMap or Destination.GuildGoals;
 
     public static void GoToDestination(Destination destination) => GoToDestination(new HomePhaseDestinationInfo(destination));
@@ -152,6 +159,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         if (sm_destinations.TryGetValue(info.Destination, out var type))
             ((IHomeDestination)Activator.CreateInstance(type)!).Open(info);
         else if (info.Destination != Destination.None)
-            MessageBox.OK("HOME_NOT_LAID_OUT");
+            UIManager.Instance.GetUI<HomeUI>()?.ShowNotSupported();
     }
 }

@@ -31,10 +31,11 @@ public sealed class CoreButton : Button
             Refused?.Invoke();
     }
 
-    /// <summary>The lamp-coloured button is the thing to do next, and Space always does that.</summary>
+    /// <summary>The lamp-coloured button is the thing to do next, and Space does that. A question wants an answer that is meant.</summary>
     protected override void OnUpdate()
     {
-        bool isAsked = (m_key != Key.None && Input.WentDown(m_key)) || (Style == "primary" && Input.WentDown(Key.Space));
+        bool isAsked = (m_key != Key.None && Input.WentDown(m_key))
+            || (Style == "primary" && Input.WentDown(Key.Space) && Owner.GetAbove<MessageBox>() is null);
         if (isAsked && IsWithinReach())
             Press();
     }
