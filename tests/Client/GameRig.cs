@@ -49,7 +49,7 @@ public sealed class GameRig : IDisposable
 
     private static bool IsAtRest => ServiceManager.Instance.IsIdle && !UIManager.Instance.IsInTransition
         && (!GameManager.HasInstance || GameManager.Instance is { PhaseIsUpdating: true, NextGamePhase: null }) && LoadingScreen.IsHidden
-        && UIManager.Instance.GetUI<HomeUI>() is not { IsShowingPopUps: true } && !Scene.All<Animator>().Exists(IsMovingAWidget);
+        && UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true } && !Scene.All<Animator>().Exists(IsMovingAWidget);
 
     /// <summary>Runs frames until it is so, or fails.</summary>
     public void RunUntil(Func<bool> done, float atMost = 10, [CallerArgumentExpression(nameof(done))] string what = "") =>

@@ -27,8 +27,8 @@ public sealed partial class HomeUI
     /// <summary>Set while offers have their turn, and the queue waits.</summary>
     private IDisposable? m_waitForOffers;
 
-    /// <summary>The player can't use the hub yet.</summary>
-    public bool IsShowingPopUps => m_blockerAnchor.IsActive;
+    /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
+    public bool IsBetweenPopUps => m_blockerAnchor.IsActive && !IsCovered();
 
     private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
 

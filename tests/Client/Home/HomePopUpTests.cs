@@ -78,7 +78,7 @@ public sealed class HomePopUpTests : IDisposable
         offers.Finish();
 
         m_game.Rest();
-        Assert.Equal((false, true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking, Home.IsShowingPopUps));
+        Assert.Equal((false, true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking, Home.IsBetweenPopUps));
     }
 
     private sealed class Offers : IOfferDisplay

@@ -10,6 +10,8 @@ public sealed class DestinationTests : IDisposable
     public void Every_destination_can_be_gone_to_and_left_for_the_bare_hub()
     {
         _ = new Traveller(m_game, boardsDone: 6).OnFriday();
+        m_game.Arrange(_ => { }); // this day's reward is claimed too
+        m_game.Enter(new HomePhase());
         foreach (var destination in Enum.GetValues<HomePhase.Destination>())
         {
             HomePhase.GoToDestination(destination);
