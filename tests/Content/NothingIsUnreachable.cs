@@ -20,6 +20,9 @@ internal sealed partial class NothingIsUnreachable : IContentRule
             .SelectMany(place => Directory.EnumerateFiles(place.Folder, place.Files, SearchOption.AllDirectories))
             .SelectMany(file => ContentPath().Matches(File.ReadAllText(file)), (_, match) => match.Value)
             .ToHashSet();
+        // The service tells all news that there are.
+        named.UnionWith(content.Index.Paths.Where(path => path.StartsWith("news/")));
+
         // A bank is named with one of its sounds: "battle/swing".
         named.UnionWith([.. named.Select(path => SpecificSoundGroup.BANKS + path[..path.IndexOf('/')])]);
         foreach (var path in content.Index.Paths.Where(path => !named.Contains(path) && content.Index.IdOf(path) == tid.Of(path)))

@@ -11,6 +11,7 @@ internal sealed class Catalogue
     private readonly ContentLibrary m_authored;
     private readonly Lazy<GameDataSheetManager> m_sheets;
     private readonly Lazy<AvatarCatalogue> m_avatars;
+    private readonly Lazy<NewsStand> m_news;
     private readonly ConcurrentDictionary<string, AssetLoader> m_loaders = [];
 
     /// <param name="publishedSheets">The data file that clients download in place of their own; null: there is none.</param>
@@ -19,12 +20,15 @@ internal sealed class Catalogue
         m_authored = authored;
         m_sheets = new(() => ReadSheets(publishedSheets));
         m_avatars = new(() => new(NewSession(new(), [], DateTime.UnixEpoch, seed: 0), authored.Index));
+        m_news = new(() => new(authored));
     }
 
     /// <summary>The templates of those who are in no segment, and of what all players share.</summary>
     public AssetLoader Loader => LoaderFor([]);
 
     public AvatarCatalogue Avatars => m_avatars.Value;
+
+    public NewsStand News => m_news.Value;
 
     /// <summary>Without containers.</summary>
     /// <param name="utcNow">The session's clock stands still at this time.</param>

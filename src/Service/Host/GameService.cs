@@ -108,8 +108,10 @@ public sealed class GameService : IDisposable
                 await Send(response, (JObject)SerializerBridge.ToToken(report));
                 break;
             case [AvatarCatalogue.ROUTE, var name] when m_catalogue.Avatars.ReadPicture(name) is { } picture:
-                (response.ContentType, response.ContentLength) = ("image/png", picture.Length);
-                await response.Body.WriteAsync(picture);
+                await SendPicture(response, picture);
+                break;
+            case [NewsStand.ROUTE, var name] when m_catalogue.News.ReadPicture(name) is { } picture:
+                await SendPicture(response, picture);
                 break;
             case [ServiceRoutes.CONTENT, .. var file]:
                 await m_content.Answer(file, context);
@@ -118,6 +120,12 @@ public sealed class GameService : IDisposable
                 response.StatusCode = StatusCodes.Status404NotFound;
                 break;
         }
+    }
+
+    private static async Task SendPicture(HttpResponse response, byte[] picture)
+    {
+        (response.ContentType, response.ContentLength) = ("image/png", picture.Length);
+        await response.Body.WriteAsync(picture);
     }
 
     /// <returns>Null: it is too large, or no form.</returns>

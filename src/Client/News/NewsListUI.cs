@@ -1,0 +1,66 @@
+using Platform.DailyNews;
+
+namespace MORV.Client;
+
+/// <summary>All news, the newest first.</summary>
+public sealed class NewsListUI : Component
+{
+    private readonly Button? m_closeButton, m_markAllReadButton;
+    private readonly SceneObject m_articleParent = null!;
+    private readonly SceneObject? m_loadingIndicator, m_emptyAnchor;
+    private readonly List<NewsPreviewEntry> m_articleList = [];
+
+    public void InitList(IReadOnlyList<NewsArticle> articles)
+    {
+        DestroyAllEntries();
+        m_emptyAnchor?.IsActive = articles.Count == 0;
+        if (AssetFactory.Instance.LoadAsset<SceneObject>(NewsSettings.Instance?.NewsPreviewEntryTID ?? tid.NULL) is not { } row)
+            return;
+        m_loadingIndicator?.IsActive = true;
+        foreach (var article in articles)
+        {
+            if (row.Copy(m_articleParent).Get<NewsPreviewEntry>() is not { } entry)
+                continue;
+            entry.Owner.IsActive = true;
+            entry.OpenArticle(article);
+            m_articleList.Add(entry);
+        }
+        StartRoutine(WaitForArticlesToLoad());
+    }
+
+    public void OnClickMarkAllRead()
+    {
+        NewsListing.SaveViewed(m_articleList.Select(entry => entry.ArticleID));
+        m_articleList.ForEach(entry => entry.Refresh());
+    }
+
+    public void OnClickClose() => UIManager.CloseUI(this);
+
+    protected override void OnActivated()
+    {
+        m_closeButton?.Clicked += OnClickClose;
+        m_markAllReadButton?.Clicked += OnClickMarkAllRead;
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_closeButton?.Clicked -= OnClickClose;
+        m_markAllReadButton?.Clicked -= OnClickMarkAllRead;
+        DestroyAllEntries();
+    }
+
+    protected override void OnDestroyed() => NewsListing.ClearDownloadedContent();
+
+    private IEnumerator WaitForArticlesToLoad()
+    {
+        while (m_articleList.Exists(entry => entry.IsImageLoading))
+            yield return null;
+        m_loadingIndicator?.IsActive = false;
+    }
+
+    private void DestroyAllEntries()
+    {
+        m_articleList.ForEach(entry => entry.Owner.Destroy());
+        m_articleList.Clear();
+    }
+}

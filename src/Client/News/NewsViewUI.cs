@@ -1,0 +1,54 @@
+using System.Globalization;
+using Platform.DailyNews;
+
+namespace MORV.Client;
+
+/// <summary>Shows an article, or the short form of one. A layout has only the parts that it wants.</summary>
+public abstract class NewsViewUI : Component
+{
+    private readonly Image? m_articleImage;
+    private readonly HyperlinkRichText? m_articleText;
+    private readonly Label? m_articleTitle, m_publishDate, m_moreInfoCaption;
+    private readonly Button? m_moreInfoButton;
+    private readonly SceneObject? m_loadingIndicator;
+
+    /// <summary>From the wish for a picture until its answer.</summary>
+    public bool IsImageLoading { get; private set; }
+
+    public abstract void OpenArticle(NewsArticle? article);
+
+    public abstract void OnClickMoreInfo();
+
+    protected override void OnActivated()
+    {
+        m_loadingIndicator?.IsActive = true;
+        m_moreInfoButton?.Clicked += OnClickMoreInfo;
+    }
+
+    protected override void OnDeactivated() => m_moreInfoButton?.Clicked -= OnClickMoreInfo;
+
+    /// <param name="buttonCaption">Null or empty: without a button.</param>
+    protected void ConfigureView(NewsContent content, DateTime publishTime, string? buttonCaption)
+    {
+        m_publishDate.SetWords(() => publishTime.ToString("d", CultureInfo.CurrentCulture));
+        m_articleTitle.SetVerbatim(content.Title ?? "");
+        m_articleText?.Text = content.Body ?? "";
+        m_moreInfoCaption.SetVerbatim(buttonCaption ?? "");
+        m_moreInfoButton?.Owner.IsActive = !string.IsNullOrEmpty(buttonCaption);
+        if (m_articleImage is null)
+            return;
+        IsImageLoading = true;
+        content.DownloadImage(DownloadImageCallback);
+    }
+
+    private void DownloadImageCallback(Texture? texture)
+    {
+        if (IsLive && m_articleImage is not null)
+        {
+            m_articleImage.Owner.IsActive = true;
+            m_articleImage.Sprite = texture is null ? null : new(texture, default);
+        }
+        m_loadingIndicator?.IsActive = false;
+        IsImageLoading = false;
+    }
+}

@@ -1,0 +1,98 @@
+using Platform.DailyNews;
+
+namespace MORV.Tests;
+
+public sealed class NewsTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void All_who_ask_at_once_share_one_download_and_get_the_newest_first()
+    {
+        List<IReadOnlyList<NewsArticle>> answers = [];
+        NewsListing.GetArticles(answers.Add);
+        NewsListing.GetArticles(answers.Add);
+        m_game.RunUntil(() => answers.Count > 0);
+        NewsListing.GetArticles(answers.Add);
+        m_game.App.Run(0.2f);
+
+        Assert.Equal((3, 1), (answers.Count, m_game.Web.Count("getArticles")));
+        Assert.All(answers, articles => Assert.Equal(articles.OrderByDescending(article => article.PublishTime), articles));
+        Assert.Equal(answers[0].Count, NewsListing.UnreadCount);
+    }
+
+    [Fact]
+    public void Breaking_news_come_up_once_and_count_as_read_until_a_new_year()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        var news = DailyNewsUIManager.Instance;
+        news.Recheck();
+        m_game.RunUntil(() => news.IsReady);
+        var unread = news.UnreadArticleCount;
+
+        HomeUI.QueuePopUp(HomePopUp.News);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<NewsArticleUI>());
+        m_game.Click("NewsArticleUI/m_closeButton");
+
+        Assert.Equal((false, unread - 1), (news.IsReady, news.UnreadArticleCount));
+        HomeUI.QueuePopUp(HomePopUp.News);
+        m_game.App.Run(1);
+        Assert.False(UIManager.Instance.IsOpen<NewsArticleUI>() || BlockHomeUIPopUps.IsBlocking);
+
+        m_game.Advance(TimeSpan.FromDays(366));
+        NewsListing.ScanNewsArticles();
+        NewsListing.GetArticles();
+        m_game.RunUntil(() => news.IsReady);
+    }
+
+    [Fact]
+    public void The_list_marks_what_is_unread_and_keeps_it_while_an_article_is_open()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/news", "NewsListUI/m_moreInfoButton", "NewsArticleUI/m_closeButton");
+        var rows = Scene.All<NewsPreviewEntry>();
+        Assert.Equal(rows.Count - 1, NewsListing.UnreadCount);
+
+        m_game.Click("NewsListUI/m_markAllReadButton");
+        Assert.Equal(0, NewsListing.UnreadCount);
+        Assert.DoesNotContain(rows, row => row.Owner.Find("m_unreadIndicator")!.IsActive);
+
+        NewsListing.Delete();
+        Assert.Equal((0, false), (NewsListing.UnreadCount, NewsListing.HasBreakingNews));
+        Assert.All(rows, row => Assert.True(NewsListing.IsNewsFresh(row.ArticleID, showIfStale: false)));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_list_opens_empty()
+    {
+        m_game.Enter(new HomePhase());
+        NewsListing.ClearDownloadedContent();
+        m_game.Web.LoseAnswers("getArticles", 99);
+
+        m_game.Click("HomeUI/news");
+
+        Assert.Empty(Scene.All<NewsPreviewEntry>());
+        Assert.True(Hand.The<SceneObject>("NewsListUI/m_emptyAnchor").IsActive);
+    }
+
+    [Fact]
+    public void An_article_that_is_published_anew_is_fresh_again()
+    {
+        IReadOnlyList<NewsArticle> articles = [];
+        NewsListing.GetArticles(answer => articles = answer);
+        m_game.RunUntil(() => articles.Count > 0);
+        var (id, published) = (articles[0].ID, articles[0].PublishTime);
+
+        Assert.True(IsFresh(null));
+        Assert.True(IsFresh(published.AddHours(-1)));
+        Assert.False(IsFresh(Clock.UtcNow));
+        Assert.False(NewsListing.IsNewsFresh("gone", null, showIfStale: true));
+
+        bool IsFresh(DateTime? viewed) => NewsListing.IsNewsFresh(id, new()
+        {
+            m_lastViewedTime = viewed is { } time ? new() { [id] = time.ToUnixSeconds() } : [],
+        }, showIfStale: false);
+    }
+}
