@@ -52,6 +52,8 @@ internal sealed class FramesBenchmark : IBenchmark
         var list = Hand.The<ScrollView>("m_gearInventory/m_sectionsScrollRect");
         foreach (var time in (string[])["first", "second"])
         {
+            list.Position = Vector2.UnitY;
+            Frame();
             var frames = Enumerable.Range(0, 120).Select(step => Milliseconds(() =>
             {
                 list.Position = new(0, 1 - step / 120f);

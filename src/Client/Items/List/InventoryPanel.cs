@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// </summary>
 public abstract partial class InventoryPanel : Component
 {
-    /// <summary>So long must the list stand still before what it shows counts as seen.</summary>
-    private const float SEEN_SECONDS = 1;
-
     private const int MOST_STORED_SHOWN = 999;
 
     /// <summary>A click hands the row on, and none stays picked.</summary>
@@ -34,13 +31,11 @@ public abstract partial class InventoryPanel : Component
 
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
     private readonly List<FilteredSectionPanel> m_sections = [];
-    private readonly HashSet<string> m_unseenItemsToMarkSeen = [];
 
     /// <summary>The shelves that the player has folded, by descriptor.</summary>
     private readonly HashSet<int> m_foldedShelves = [];
 
     private List<InventoryItemCullNodeData> m_sortedData = [];
-    private TimerAbsolute? m_markSeenTimer;
     private IInventoryPanelParent? m_parent;
     private Action<InventoryItemCullNodeData?>? m_onSingleEntryClicked, m_onMultiEntryClicked;
     private Action? m_sellSelectionChanged;
@@ -127,7 +122,15 @@ public abstract partial class InventoryPanel : Component
     public void Refresh()
     {
         RefreshCounts();
-        RecreateInventory();
+        if (HasSameRows())
+        {
+            m_sortedData.ForEach(row => row.Refresh());
+            m_parent?.ApplyInventoryFilter();
+        }
+        else
+        {
+            RecreateInventory();
+        }
         RefreshModeButtons();
     }
 
@@ -244,108 +247,6 @@ public abstract partial class InventoryPanel : Component
 
     private InventoryItemCullNodeData? Find(string? inventoryID) => m_inventoryEntries.GetValueOrDefault(inventoryID ?? "");
 
-    private void RecreateInventory()
-    {
-        string? selected = SingleSelectedEntry?.InventoryID;
-        RecreateSections();
-        DestroyInventoryEntries(notify: InventoryHelpers.IsBadInventoryID(selected));
-        CreateInventory();
-        if (selected is not null)
-            SetSingleSelectedEntry(Find(selected), notify: true);
-    }
-
-    private void CreateSections()
-    {
-        var top = DescriptorsForTopSectionSearch ?? [];
-        foreach (int section in SectionTIDs.OrderBy(section => !IsTop(section)))
-            CreateSection(section, IsTop(section));
-        m_sections.LastOrDefault()?.TurnOnBottomLine();
-
-        // One that takes everything has no descriptor.
-        bool IsTop(int section) => GameObjectPool.GetSourceAssetForPool<FilteredSectionPanel>(section) is { } source
-            && (source.DescriptorTID == tid.NULL || top.Contains(source.DescriptorTID));
-    }
-
-    private void CreateSection(int sectionTID, bool isTop)
-    {
-        if (GameObjectPool.GetFromPool<FilteredSectionPanel>(sectionTID, m_sectionsAnchor) is not { } section)
-            return;
-
-        section.Owner.ResetPlacement();
-        section.Owner.IsActive = true;
-        section.Initialize(m_inventoryCullRect ?? m_sectionsScrollRect.Viewport);
-        section.SetCollapsed(!isTop);
-        section.SetEquippable(isTop);
-        m_sections.Add(section);
-    }
-
-    private void DestroySections()
-    {
-        foreach (var section in m_sections)
-        {
-            section.Deinitialize();
-            GameObjectPool.ReleaseToPool(section);
-        }
-        m_sections.Clear();
-    }
-
-    private void CreateInventory()
-    {
-        if (m_sections.Count == 0 || m_parent is null)
-            return;
-
-        foreach (var item in Session.ItemSaveDatas)
-            CreateRow(item);
-
-        m_sortedData = [.. m_inventoryEntries.Values];
-        if (IsLive && m_sorter is not null)
-            m_sortedData = [.. m_sortedData.Order(m_sorter)];
-        foreach (var row in m_sortedData)
-            m_sections[row.InitData.InventorySectionIndex].AddEntry(row);
-        foreach (var section in m_sections)
-        {
-            section.AllItemsAdded();
-            section.FoldShelves(m_foldedShelves);
-        }
-        m_parent.ApplyInventoryFilter();
-        RestartSeenTimer();
-        ShowInventoryEmpty(m_inventoryEntries.Count == 0);
-        InventoryEntriesCreated = true;
-    }
-
-    private void CreateRow(ItemSaveData item)
-    {
-        var template = item.GetTemplate(Session.Loader);
-        if (m_filterOutPredicate?.Invoke(item) == true || !IsValidForPanel(template) || m_inventoryEntries.ContainsKey(item.InventoryID)
-            || template.EntryTID is not (not tid.NULL and var entry))
-        {
-            return;
-        }
-
-        int index = m_sections.FindIndex(section => template!.ContainsDescriptor(section.DescriptorTID));
-        if (index < 0 && m_sections is not [{ DescriptorTID: tid.NULL }])
-            return;
-
-        bool canEquip = m_parent!.Combatant is null || CanEquipItem(item);
-        var alerts = m_alertGroup == InventoryItemEntry.AlertGroupID.Parent ? m_parent.AlertGroup : m_alertGroup;
-        index = Math.Max(0, index);
-        m_inventoryEntries[item.InventoryID] = new(
-            new(item, canEquip, hideLevel: false, alerts, InventoryItemClickedHandler, index, m_sections[index].Equippable),
-            entry, m_parent.InvItemUIMarker)
-        {
-            Checked = m_sellingItems.Contains(item.InventoryID),
-            EnableSellLock = Mode == InventoryMode.Sell,
-        };
-    }
-
-    private void DestroyInventoryEntries(bool notify)
-    {
-        m_sections.ForEach(section => section.ClearEntries());
-        SetSingleSelectedEntry(null, notify);
-        m_inventoryEntries.Clear();
-        InventoryEntriesCreated = false;
-    }
-
     private void InventoryItemClickedHandler(InventoryItemEntry.EntryInitData data)
     {
         if (data.SaveData is not null)
@@ -372,39 +273,5 @@ public abstract partial class InventoryPanel : Component
         SetSingleSelectedEntry(row, notify);
         if (row?.InventoryID is { } id && AlertHelpers.MayMarkItemsSeen && PlayerDataManager.Instance.IsItemUnseen(id))
             PlayerDataManager.Instance.MarkItemSeen(id);
-    }
-
-    private void OnScrollRectValueChanged(Vector2 _) => RestartSeenTimer();
-
-    private void RestartSeenTimer()
-    {
-        if (!IsLive)
-            return;
-        m_markSeenTimer ??= new(recurring: false, _ => NoteWhatIsSeen(), SEEN_SECONDS);
-        m_markSeenTimer.Reset();
-    }
-
-    private void NoteWhatIsSeen()
-    {
-        m_markSeenTimer = null;
-        if (!AlertHelpers.AlertsEnabled())
-            return;
-        m_unseenItemsToMarkSeen.UnionWith(
-            m_inventoryEntries.Where(row => row.Value.HasPoolInstance && PlayerDataManager.Instance.IsItemUnseen(row.Key))
-                .Select(row => row.Key));
-    }
-
-    /// <summary>During a tutorial they are kept for later.</summary>
-    private void MarkSeenItems()
-    {
-        if (m_multiSelect)
-            m_unseenItemsToMarkSeen.Clear();
-        if (m_multiSelect || !AlertHelpers.MayMarkItemsSeen)
-            return;
-
-        foreach (string id in m_unseenItemsToMarkSeen)
-            PlayerDataManager.Instance.MarkItemSeen(id);
-        m_unseenItemsToMarkSeen.Clear();
-        PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();
     }
 }
