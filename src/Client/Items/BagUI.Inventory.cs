@@ -85,9 +85,13 @@ public sealed partial class BagUI
             m_storagePanel.OnClose();
         if (page != Page.Sell)
             Inventory.SetMode(InventoryPanel.InventoryMode.View);
-        m_filterPage.IsActive = page == Page.Filter;
-        m_gearFilterPanel.Activate(page == Page.Filter && !ShowsDice);
-        m_diceFilterPanel.Activate(page == Page.Filter && ShowsDice);
+
+        // A sale begins with what the filter shows: only so can worn pieces be sold.
+        bool filters = page == Page.Filter || (page == Page.Sell && Filter.IsLive);
+        m_filterPage.IsActive = true; // a panel that isn't live would keep its switches
+        m_gearFilterPanel.Activate(filters && !ShowsDice);
+        m_diceFilterPanel.Activate(filters && ShowsDice);
+        m_filterPage.IsActive = filters;
         foreach (var inventory in (InventoryPanel[])[m_gearInventory, m_diceInventory])
         {
             inventory.SetFilterButton(page != Page.Filter);

@@ -183,8 +183,8 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_gearComparisonPanel.Owner.IsActive = compares && !ShowsDice;
         m_diceComparisonPanel.Owner.IsActive = compares && ShowsDice;
 
-        // Behind a comparison the filter still holds.
-        m_filterPage.Box!.Alpha = compares ? 0 : 1;
+        // Behind a comparison and a sale the filter still holds.
+        m_filterPage.Box!.Alpha = m_page == Page.Filter && !compares ? 1 : 0;
         m_loadout.IsActive = m_page == Page.Slots && !compares;
         m_sellPanel.Owner.IsActive = m_page == Page.Sell;
         m_storagePanel.Owner.IsActive = m_page == Page.Storage;

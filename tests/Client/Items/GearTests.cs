@@ -38,13 +38,16 @@ public sealed class GearTests : IDisposable
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/head");
         Assert.Equal([RING, HELM, HOOD], Shown);
 
-        var stat = Hand.The<GearInventoryFilterPanel>("m_gearFilterPanel");
+        var filter = Hand.The<GearInventoryFilterPanel>("m_gearFilterPanel");
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/health", "m_gearFilterPanel/attack");
         Assert.All(Shown, path => Assert.Equal(2, player.Item(path)!.StatBonuses.Count(bonus => bonus.UpgradeCount > 0
             && (bonus.StatTID == TestContent.Id("stats/health") || bonus.StatTID == TestContent.Id("stats/attack")))));
 
         player.Click("m_equippedToggle", "m_justNewToggle");
-        Assert.Equal((false, true), (stat.ShowEquipped, stat.ShowNewOnly));
+        Assert.Equal((false, true), (filter.ShowEquipped, filter.ShowNewOnly));
+
+        player.Click("m_filterPage/close");
+        Assert.Equal([RING, HELM, HOOD], Shown);
     }
 
     [Fact]
@@ -53,8 +56,7 @@ public sealed class GearTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
         player.Click("m_gearComparisonPanel/m_closeButton", "m_heroArrows/next", "m_filterButton", "m_equippedToggle");
 
-        // The sale closes the filter, so what is worn has to be picked before.
-        player.Click("odd-ring", "m_sellBtnAnchor", "tollgate-hood", "tollgate-hood");
+        player.Click("m_sellBtnAnchor", "odd-ring", "tollgate-hood", "tollgate-hood");
         Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
 
         player.Click("m_sellButtonAnchor");
