@@ -34,6 +34,18 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
+    public void Space_agrees_to_nothing()
+    {
+        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")))!;
+        Rest();
+        Hand.Press(Key.Space);
+        Rest();
+
+        Assert.True(box.IsLive);
+        Assert.Empty(Said);
+    }
+
+    [Fact]
     public void The_back_key_passes_over_an_answer_that_is_off()
     {
         MessageBox.HelpClose("UI_OK", Say("help"), Say("close"))!.Buttons[1].SetInteractable(false);

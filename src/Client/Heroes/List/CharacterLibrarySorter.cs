@@ -7,10 +7,9 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
 {
     public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right)
     {
-        if (left?.Data is not { Combatant: not null, SaveData: not null } one)
-            return right?.Data.Combatant is null ? 0 : 1;
-        if (right?.Data is not { Combatant: not null, SaveData: not null } other)
-            return -1;
+        if (left?.Data is not { Combatant: not null, SaveData: not null } one
+            || right?.Data is not { Combatant: not null, SaveData: not null } other)
+            return HasHero(right).CompareTo(HasHero(left));
 
         int taught = CharacterInventoryPanel.TutorialSortOverride;
         if (taught != tid.NULL && (one.Combatant.CombatantTID == taught) != (other.Combatant.CombatantTID == taught))
@@ -25,6 +24,8 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
     }
 
     protected static int HigherFirst(int left, int right) => right.CompareTo(left);
+
+    private static bool HasHero(CombatantCullNodeData? node) => node?.Data is { Combatant: not null, SaveData: not null };
 
     /// <summary>Below 0: the left one comes first.</summary>
     protected abstract int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right);

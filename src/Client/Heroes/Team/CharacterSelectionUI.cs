@@ -40,8 +40,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private TeamChoice Choice => m_choice!;
 
-    /// <summary>Somebody in the team for whom the player can afford a step up.</summary>
-    private CombatantSaveData? FirstToRaise => InitInfo.PlayerTeam!.Combatants
+    /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb.</summary>
+    private CombatantSaveData? FirstToRaise => Session.IsTowerMode ? null : InitInfo.PlayerTeam!.Combatants
         .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
         .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
 

@@ -31,11 +31,9 @@ public sealed class CoreButton : Button
             Refused?.Invoke();
     }
 
-    /// <summary>The lamp-coloured button is the thing to do next, and Space does that. A question wants an answer that is meant.</summary>
     protected override void OnUpdate()
     {
-        bool isAsked = (m_key != Key.None && Input.WentDown(m_key))
-            || (Style == "primary" && Input.WentDown(Key.Space) && Owner.GetAbove<MessageBox>() is null);
+        bool isAsked = (m_key != Key.None && Input.WentDown(m_key)) || (Input.WentDown(Key.Space) && IsNextThingToDo());
         if (isAsked && IsWithinReach())
             Press();
     }
@@ -46,6 +44,12 @@ public sealed class CoreButton : Button
             SpriteHelpers.UnloadUnused();
         Looks.Clear();
     }
+
+    /// <summary>
+    /// Space presses the lamp-coloured button of any screen. But who throws again and again mustn't buy or agree to anything by it.
+    /// </summary>
+    private bool IsNextThingToDo() =>
+        Style == "primary" && Owner.GetBelow<CurrencyBalanceVisual>() is null && Owner.GetAbove<MessageBox>() is null;
 
     /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
     private bool IsWithinReach()
