@@ -16,6 +16,7 @@ internal class LibraryShot : IShot
             call.Changes.Give("ZL-MORV2-SHARD-TAM", 20);
             foreach (var (index, hero) in call.Session.Combatants.Where(hero => hero.m_unlocked).Index())
                 hero.Progress.m_level = 9 - index % 4;
+            call.Session.Hero("button").m_skills.ForEach(skill => skill.Progress.m_level = 9); // it can rise no further
         });
         game.Enter(new HomePhase());
         game.Click("HomeUI/heroes");

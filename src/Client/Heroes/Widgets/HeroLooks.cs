@@ -18,15 +18,14 @@ public static class HeroLooks
     public static void OpenShardInspector(this CombatantTemplate? hero) =>
         OnScreen.Of<IInspects>(GameManager.Session.GetCurrencyTemplate(hero?.m_associatedCurrency))?.ShowGenericInspector();
 
-    /// <summary>Each shows the skill of its place; those past the last skill are emptied.</summary>
+    /// <summary>Each shows the skill of its place. It is emptied where there is no skill, or one that has no levels.</summary>
     public static void ShowSkillProgress(this IEnumerable<ProgressionVisual> visuals, CombatantSaveData? hero)
     {
         foreach (var (index, visual) in visuals.Index())
         {
-            if (hero?.Skills.ElementAtOrDefault(index) is not { } skill)
-                visual.Initialize(null, tid.NULL);
-            else if (GameManager.Session.Loader.LoadAsset<SkillTemplate>(skill.m_skillTID) is { } template)
-                visual.Initialize(skill.Progress, template.ProgressionMappingTID);
+            var (skill, loader) = (hero?.Skills.ElementAtOrDefault(index), GameManager.Session.Loader);
+            bool canRise = skill is not null && ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, loader) is not null;
+            visual.Initialize(canRise ? skill!.Progress : null, SkillTemplate.GetProgressionMappingTID(skill?.m_skillTID ?? tid.NULL, loader));
         }
     }
 }
