@@ -78,8 +78,10 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("m_starButton", "UnlockConfirmationUI/cancel");
         Assert.Equal(30, m_game.Session.BalanceOf(MAUD_CLIPPINGS));
 
-        m_game.Click("skillsTab", "slot-2-1", "confirm");
-        Back(); // too early: the star hasn't come down yet
+        m_game.Click("skillsTab", "slot-2-1");
+        Hand.Click("confirm");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
+        Hand.Press(Key.Back); // too early: the star hasn't come down yet
         m_game.RunUntil(() => Hand.The<Button>("RankUpUI/m_back").IsInteractable);
         m_game.Click("RankUpUI/m_back");
 
