@@ -13,8 +13,8 @@ public sealed partial class GameSession
     /// <summary>A gain (SKU, reason, amount) that shall fly to its counter before it shows there.</summary>
     public event Action<string, string, int>? OnAmountTravels;
 
-    /// <summary>How much of a SKU is on its way to its counter. Where nothing is shown, nothing flies.</summary>
-    public Func<string, int> TravelingAmount { get; set; } = _ => 0;
+    /// <summary>The balance of a SKU as its counter shows it. Where there are no counters, it is the real one.</summary>
+    public Func<string, int> ShownBalance { get => field ?? GetBalance; set; }
 
     public Exchange Exchange { get; }
     public ItemFactory ItemFactory => Settings<ItemFactory>(ItemFactory.ROOT_TID).Indexed(Loader);
@@ -69,11 +69,9 @@ public sealed partial class GameSession
             Tell(OnAmountTravels, listener => listener(sku, reason, amount));
     }
 
-    private void QueueTravelOfExperienceAndItems(InventoryModifyingResponseMessage answer)
+    private void QueueTravelOfItems(ItemsModifications? mods)
     {
-        foreach (var gain in answer.UserDataMods?.Mods.OfType<UserSaveModification_PlayerProgress>() ?? [])
-            QueueTravel(AccountingHelpers.PLAYER_XP_SKU, gain.Source, gain.NewXP - gain.PrevXP);
-        foreach (var gain in answer.ItemsMods?.ItemMods.Where(mod => mod.ModType == ModificationType.Add) ?? [])
+        foreach (var gain in mods?.ItemMods.Where(mod => mod.ModType == ModificationType.Add) ?? [])
             QueueTravel(gain.Item?.GetTemplate(Loader)?.ProductID ?? "", gain.Source, 1);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class GameSession
         answer ??= new InventoryModifyingResponseMessage();
         UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel, updateExchange, endPoint);
         if (queueCurrencyTravel)
-            QueueTravelOfExperienceAndItems(answer);
+            QueueTravelOfItems(answer.ItemsMods);
         UpdateUserData(answer.UserDataMods, csrForceUserDataUpdate);
         UpdateSubscriptions(answer.Subscriptions);
         UpdateAlerts(answer.AlertMods);

@@ -24,6 +24,8 @@ public sealed class CurrencyTests : IDisposable
         SKUTravel.Queue(sku, "test", flying);
 
         var template = Session.GetCurrencyTemplate(sku);
+        var isEnough = new CurrencyRequirement { m_sku = sku, m_numericValue = shown, m_operatorType = OPERATOR_TYPE.OPERATOR_EQUALS };
+        Assert.True(isEnough.TestRequirement(new(Session)));
         Assert.Equal((shown, held),
             (CurrencyHelpers.GetCurrencyBalance(template), CurrencyHelpers.GetCurrencyBalanceSansTraveling(template)));
     }

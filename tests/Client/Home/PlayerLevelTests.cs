@@ -61,12 +61,14 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.App.Run(2);
 
         player.Throw(2);
+        m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
         Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
         m_game.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
 
-        Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
+        Assert.Equal((Player.PlayerProgression.XP, 0),
+            (Player.DisplayedPlayerProgression.XP, SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU)));
         m_game.AssertInStep();
     }
 

@@ -10,8 +10,13 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
     public override void StartStep(BoardGameInstance game)
     {
         m_state = State.Init;
-        if (game.Visual?.Token is { } token)
-            SKUTravel.StartAllTravelOf(AccountingHelpers.PLAYER_XP_SKU, token.Top);
+        var player = game.GameSession.UserSaveData;
+        int gained = player.PlayerProgression.XP - player.DisplayedPlayerProgression.XP;
+        if (game.Visual?.Token is not { } token || gained <= 0)
+            return;
+        SKUTravel.Queue(AccountingHelpers.PLAYER_XP_SKU, AccountingHelpers.PROGRESSION_ADVANCED, gained);
+        SKUTravel.StartTravel(
+            AccountingHelpers.PLAYER_XP_SKU, AccountingHelpers.PROGRESSION_ADVANCED, token.Top, Vector2.Zero, gained);
     }
 
     public override StepState UpdateStep(BoardGameInstance game)

@@ -6,7 +6,7 @@ public partial class PlayerDataManager
     private void HoldBackGainsUntilTheyHaveFlown()
     {
         Session.OnAmountTravels += SKUTravel.Queue;
-        Session.TravelingAmount = SKUTravel.GetTotalAmount;
+        Session.ShownBalance = sku => CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(sku));
         OnCachedDataCleared += () => SKUTravel.AbortTravel(reason: null);
     }
 }

@@ -78,15 +78,6 @@ public static class SKUTravel
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
     }
 
-    /// <summary>Starts all that is queued of one SKU, under any reason.</summary>
-    public static void StartAllTravelOf(string sku, SceneObject origin)
-    {
-        if (Find(sku) is not { } entry)
-            return;
-        foreach (var reason in entry.Reasons.ToList())
-            entry.StartTravel(reason, origin, int.MaxValue, Vector2.Zero, null);
-    }
-
     /// <summary>All that is queued or in the air.</summary>
     public static int GetTotalAmount(string sku) => Find(sku)?.TotalAmount ?? 0;
 

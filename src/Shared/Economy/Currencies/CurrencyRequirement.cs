@@ -8,5 +8,5 @@ public sealed class CurrencyRequirement : ReqNumericT<int>
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
 
     protected override int? GetNumericArgument(EventParticipant participant) =>
-        participant.Session is { } session ? Math.Max(session.GetBalance(m_sku) - session.TravelingAmount(m_sku), 0) : null;
+        participant.Session?.ShownBalance(m_sku);
 }
