@@ -87,7 +87,8 @@ public sealed class CurrencyTests : IDisposable
     {
         m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, Balance = 9999 }));
 
-        m_game.Enter(new HomePhase());
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.Click("RewardsUI/m_back");
         m_game.AssertInStep();
 
         Assert.False(Session.CurrencySaveData.CheckForPendingCurrencyConvert());

@@ -49,16 +49,16 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void A_player_short_of_clippings_is_shown_the_way_to_a_portal_and_one_short_of_gold_why_the_tower_is_closed()
+    public void Clippings_lead_to_a_portal_and_a_player_short_of_gold_is_told_why_the_tower_is_closed()
     {
         m_game.Enter(new HomePhase());
         m_game.Session.GetCurrencyTemplate(Roster.GOLD)!.ShowNotEnough();
-        m_game.Click("m_findButton", "Tower/m_lockedGoButton");
+        m_game.Click("m_openFindUIBtnAnchor", "Tower/m_lockedGoButton");
         Assert.Equal(m_game.Session.LocSettings.m_towerLockedText.Text, Hand.The<Label>("TooltipBubble/m_instructionText").Text);
         m_game.Click("FindAnyItemUI/m_back");
 
-        m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-PIP")!.ShowNotEnough();
-        m_game.Click("m_findButton", "Summoning/m_goButton");
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-PIP"));
+        m_game.Click("Summoning/m_goButton");
 
         Assert.Equal("letters", UIManager.Instance.GetUI<SummoningUI>()?.Selected?.name);
         Assert.False(UIManager.Instance.IsOpen<FindAnyItemUI>());

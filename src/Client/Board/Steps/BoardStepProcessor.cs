@@ -109,8 +109,11 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
     /// <summary>And there is a bar that can catch up.</summary>
     private bool PlayerProgressLags()
     {
+        if (Visual is null)
+            return false;
+
         var (real, shown) = (game.GameSession.UserSaveData.PlayerProgression, game.GameSession.UserSaveData.DisplayedPlayerProgression);
-        if ((real.Level, real.XP) == (shown.Level, shown.XP) || (real.Level, real.XP) == m_shownProgress || Visual is null
+        if ((real.Level, real.XP) == (shown.Level, shown.XP) || (real.Level, real.XP) == m_shownProgress
             || UIManager.Instance.GetUI<ResourcesUI>()?.PlayerPanelIsVisible() != true)
             return false;
         m_shownProgress = (real.Level, real.XP);

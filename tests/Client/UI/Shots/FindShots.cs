@@ -6,7 +6,7 @@ internal sealed class FindAnyItemShot : IShot
     {
         game.Enter(new HomePhase());
         game.Session.GetCurrencyTemplate(Roster.GOLD)!.ShowNotEnough();
-        game.Click("m_findButton", "Tower/m_lockedGoButton");
+        game.Click("m_openFindUIBtnAnchor", "Tower/m_lockedGoButton");
         game.App.Run(0.5f);
     }
 }
