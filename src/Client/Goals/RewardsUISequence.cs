@@ -6,7 +6,7 @@ public abstract class RewardsUISequence(int frameDelay)
 {
     protected abstract bool HasMoreRewards { get; }
 
-    public void Start() => Runnable.Run(RunSequenceCR(), nameof(RewardsUISequence));
+    public Routine? Start() => Runnable.Run(RunSequenceCR(), nameof(RewardsUISequence));
 
     /// <summary>Called once for each; an empty one is passed over.</summary>
     protected abstract SequenceElement NextElement();

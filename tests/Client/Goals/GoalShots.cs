@@ -61,3 +61,14 @@ internal sealed class ToastShot : GoalsShot
 {
     protected override void Open(GameRig game) => GoalToaster.Instance.PopToast(MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Daily)[0]);
 }
+
+/// <summary>Amber waits at the end of an evening's goals.</summary>
+internal sealed class FindGoalsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        FindAnyItemUI.OpenUI(game.Session.GetCurrencyTemplate(Roster.GEMS)!);
+        game.App.Run(1);
+    }
+}

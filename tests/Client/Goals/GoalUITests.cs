@@ -38,6 +38,53 @@ public sealed class GoalUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<GuidingGoalsUI>());
     }
 
+    [Fact]
+    public void Collecting_all_shows_what_each_goal_has_brought()
+    {
+        m_game.Enter(new HomePhase());
+        string[] done = ["daily/throws", "daily/hero", "daily/finds"];
+        foreach (var goal in done.Select(Goal))
+            MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
+        m_game.Settle();
+
+        GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+        m_game.Click("GoalsUI/m_collectAllButton", "RewardsUI/m_back", "RewardsUI/m_back", "RewardsUI/m_back");
+
+        Assert.All(done, name => Assert.True(Goal(name).Collected));
+        Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void At_midnight_the_open_screen_gets_the_new_goals()
+    {
+        m_game.Enter(new HomePhase());
+        MORVGoalManager.Instance.CSRSetGoalCollected(Goal("daily/hero").ID);
+        GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+        m_game.Rest();
+        Assert.True(Goal("daily/hero").Collected);
+
+        m_game.Advance(TimeSpan.FromHours(12));
+        m_game.App.Run(2);
+        m_game.Rest();
+
+        Assert.False(Goal("daily/hero").Collected);
+        Assert.Equal("0 of 1", Hand.The<Label>("GoalsUI/hero/m_progressText").Text);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_time_that_is_played_counts_by_itself()
+    {
+        m_game.Enter(new HomePhase());
+
+        m_game.App.Run(70);
+        m_game.Rest();
+
+        Assert.InRange(m_game.Session.GoalSaveData.PlaytimeSecs, 30, 80);
+        m_game.AssertInStep();
+    }
+
     private MORVGoalInstance Goal(string name) =>
         (MORVGoalInstance)m_game.Session.GoalSystem.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(TestContent.Id($"goals/{name}")))!;
 }

@@ -43,6 +43,31 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
+    public void Whatever_the_player_does_counts_in_the_call_that_does_it()
+    {
+        const string LETTERS = AccountingHelpers.BASICSUMMONING_CURRENCY;
+        Rig.Arrange(Player, call => call.Changes.Grant(
+            [new("ZL-MORV2-SHARD-YSK", 20), new(AccountingHelpers.GOLD_CURRENCY, 9000), new(LETTERS, 1), new("ZL-MORV2-BASIC-4", 900)], "test"));
+        var (ysk, board) = (Session.Hero("ysk-of-the-long-grass"), TestContent.Id("boards/candle-row"));
+
+        Ask(new UnlockCombatantRequestMessage { InventoryID = ysk.InventoryID });
+        Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = ysk.InventoryID, NumberOfProgressions = 1 });
+        Ask(new PerformSummoningRequestMessage { SummoningTID = TestContent.Id("summoning/letters") });
+        Ask(new UpgradeItemRequestMessage(Session.GetCombatantSaveData(ysk.InventoryID)!.GetWornItemIDs().First(), 1));
+        Ask<LoadNewBoardResponseMessage>(new LoadNewBoardRequestMessage { BoardTID = board });
+        Ask<RollMovementDiceResponseMessage>(new RollMovementDiceRequestMessage { BoardTID = board });
+        Give(AccountingHelpers.PLAYER_XP_SKU, 1000);
+        Give("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 2);
+
+        // The letter may have brought somebody too.
+        var joined = Session.Combatants.Count(hero => hero.m_unlocked) - Session.GameSettings.m_startingTeamTIDs.Count(id => id != 0);
+        Assert.Equal(
+            [$"guiding/company {joined}", "daily/hero 1", "weekly/letters 1", "weekly/dice 1", "daily/throws 1", "guiding/keeper 4", "guiding/dressed 2"],
+            ((string[])["guiding/company", "daily/hero", "weekly/letters", "weekly/dice", "daily/throws", "guiding/keeper", "guiding/dressed"])
+                .Select(name => $"{name} {Goal(name).Progress}"));
+    }
+
+    [Fact]
     public void Only_what_is_done_pays()
     {
         Assert.Equal(0, Collect("daily/hero", GoalNotCollectable));

@@ -57,6 +57,7 @@ public sealed class GuidingGoalsUI : Component
         Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalCollected),
             (Action<GoalInstance>)(_ => MORVGoalManager.Instance.CheckForGoalsUpdate()));
         Listen(Session, nameof(Session.OnGoalsRefreshed), Refresh);
+        Listen(MORVGoalManager.Instance, nameof(MORVGoalManager.OnGoalError), (Action<GoalServiceErrorCode>)(_ => SuspendRefresh(false)));
     }
 
     protected override void OnDeactivated()

@@ -8,6 +8,8 @@ internal sealed class GoalFindLocation(MORVGoalTemplate it) : HubFindLocation<MO
     private MORVGoalInstance? Registered =>
         MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().FirstOrDefault(goal => goal.TemplateID == It.TID);
 
+    public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) => It.IconTID;
+
     public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) =>
         Enum.TryParse<GoalType>(locationData, out var type) ? Session.GoalSettings.GetCategoryInfo(type)?.Name : null;
 

@@ -7,6 +7,11 @@ namespace MORV.Client;
 /// <remarks>Of a goal with subgoals it shows the one that is due.</remarks>
 public class GoalEntry : Component
 {
+    /// <summary>
+    /// The goals that the service was asked to collect. By the time it answers, a row may show another goal, or stand for another row.
+    /// </summary>
+    private static readonly HashSet<string> sm_sentGoalIDs = [];
+
     private readonly Label? m_titleText, m_descriptionText;
     private readonly Meter? m_progressFill;
     private readonly Label? m_progressText;
@@ -28,8 +33,7 @@ public class GoalEntry : Component
 
     private bool m_canRespondToButtonEvents;
 
-    /// <summary>The goal that the service was asked to collect: by the time it answers, another may be due.</summary>
-    private string? m_sentGoalID;
+    static GoalEntry() => AppStatics.OnReset(sm_sentGoalIDs.Clear);
 
     public MORVGoalInstance? Goal { get; protected set; }
 
@@ -97,7 +101,8 @@ public class GoalEntry : Component
 
     public void CompleteGoal()
     {
-        m_sentGoalID = ActiveGoal?.ID;
+        if (ActiveGoal is not null)
+            sm_sentGoalIDs.Add(ActiveGoal.ID);
         MORVGoalManager.Instance.CollectRewards(ActiveGoal, (code, _) =>
         {
             if (code == GoalServiceErrorCode.AlreadyCollected)
@@ -147,7 +152,6 @@ public class GoalEntry : Component
     protected override void OnDeactivated()
     {
         m_displayInfoList?.Clear();
-        m_sentGoalID = null;
         Clear();
     }
 
@@ -165,13 +169,12 @@ public class GoalEntry : Component
     {
         var collected = response.GoalMods?.Modifications.OfType<GoalModification_Collect>().FirstOrDefault();
         if (response is not MORVGoalUpdateResponseMessage { Modifications: { } modifications }
-            || collected is null || collected.GoalID != m_sentGoalID)
+            || collected is null || !sm_sentGoalIDs.Remove(collected.GoalID))
             return;
 
-        m_sentGoalID = null;
         List<DisplayInfo> rewards = [];
         modifications.GetDisplayInfos(Session, rewards, null, AccountingHelpers.COLLECT_GOAL_REWARD);
-        RewardsUI.OpenUI(rewards);
+        GoalRewardsSequence.Show(rewards);
     }
 
     protected void ShowButtons(bool collect, bool go, bool collected = false)
