@@ -69,6 +69,8 @@ public sealed partial class PlayerDataManager
                 // Before the answer: the first balances of new currencies belong into the ledger.
                 AccountingManager.VerifyCreate();
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
+                if (answer.AutoCompletedGoalIDs.Count > 0)
+                    MORVAchievementManager.MORVInstance?.RegisterAutoCompleteIDs(answer.AutoCompletedGoalIDs);
                 HasPlayerData = true;
                 StartPolls();
                 onLoadComplete(answer);

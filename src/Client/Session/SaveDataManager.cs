@@ -40,6 +40,7 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
         if (saveDatas is not { Count: > 0 })
             return;
         Session.LoadSaveDatas(saveDatas);
+        MORVAchievementManager.MORVInstance?.ProcessAutoCompletedGoals();
         PlayerDataManager.Instance.UpdateAlerts(Session.AlertsSaveData);
     }
 

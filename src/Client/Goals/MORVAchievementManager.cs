@@ -1,0 +1,52 @@
+using Platform.Achievements;
+using Platform.Goals;
+
+namespace MORV.Client;
+
+/// <summary>Reports how far the player is with each goal that stands for an achievement.</summary>
+[StartsWithGame(StartOrder.Achievements)]
+public sealed class MORVAchievementManager : AchievementManager
+{
+    private const string FILE = "Achievements.json";
+    private const int REVEALED = 1, INCREMENTAL = 1;
+
+    private List<string>? m_goalIDs;
+
+    public static MORVAchievementManager? MORVInstance => Instance as MORVAchievementManager;
+
+    /// <summary>The service has completed these goals by itself. They are reported once the goals are there.</summary>
+    public void RegisterAutoCompleteIDs(IEnumerable<string> goalIDs) => m_goalIDs = [.. goalIDs];
+
+    public void ProcessAutoCompletedGoals()
+    {
+        (var goalIDs, m_goalIDs) = (m_goalIDs, null);
+        foreach (var id in goalIDs ?? [])
+        {
+            if (GoalManager.Instance.FindFirstGoalForID(id) is { Asset.PlatformAchievementID: { Length: > 0 } achievement })
+                ReportProgress(achievement, 100, null);
+        }
+    }
+
+    protected override void OnCreateInstance()
+    {
+        base.OnCreateInstance();
+        GoalManager.Instance.RegisterGoalProgressAdvancedEvent(OnProgressAdvanced);
+    }
+
+    protected override IAchievementSystem CreateSystem() =>
+        new GPAchievementSystem(new(Path.Combine(OS.GetStableFilesDirectory(), FILE), KnownAchievements));
+
+    private static IReadOnlyList<AchievementEntry> KnownAchievements() =>
+    [
+        .. from goal in GoalManager.Instance.RegisteredGoals
+           where goal.Asset.PlatformAchievementID.Length > 0
+           select new AchievementEntry(
+               goal.Asset.PlatformAchievementID, REVEALED, 0, INCREMENTAL, $"{goal.Title}", $"{goal.Description}", 0, 0, Math.Max(goal.DisplayTarget, 1)),
+    ];
+
+    private void OnProgressAdvanced(GoalInstance goal, int progress)
+    {
+        if (!goal.Collected && goal.Target > 0 && goal.Asset.PlatformAchievementID is { Length: > 0 } achievement)
+            ReportProgress(achievement, goal.DisplayPercentage * 100.0, null);
+    }
+}

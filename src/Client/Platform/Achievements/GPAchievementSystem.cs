@@ -1,0 +1,109 @@
+using System.Collections.Concurrent;
+
+namespace Platform.Achievements;
+
+/// <summary>
+/// Talks to the book of achievements. Its answers come on another thread; each is queued, and one is handled in each frame.
+/// </summary>
+public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListener
+{
+    private readonly AchievementBook m_achievementsNativeInterface;
+    private readonly Dictionary<string, Action<Texture?>> m_imageRequests = [];
+    private readonly Dictionary<string, Action<bool>> m_reportProgressRequests = [];
+    private readonly ConcurrentQueue<Action> m_callbackQueue = [];
+
+    internal GPAchievementSystem(AchievementBook book)
+    {
+        m_achievementsNativeInterface = book;
+        Runnable.Run(ProcessCallbackQueue(), nameof(ProcessCallbackQueue));
+        book.Setup(this);
+    }
+
+    /// <summary>Those who wait for the list; null: nobody does.</summary>
+    private event Action<IReadOnlyList<IPlatformAchievement>>? OnAchievementsReady;
+
+    /// <summary>All who ask during one load share it.</summary>
+    public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback)
+    {
+        StartLoadingAchievements();
+        OnAchievementsReady += callback;
+    }
+
+    /// <param name="callback">Gets null where there is no picture.</param>
+    public void LoadAchievementImage(IPlatformAchievement? achievement, Action<Texture?> callback)
+    {
+        if (achievement is not { AchievementID: { Length: > 0 } id, IsHidden: false })
+        {
+            callback(null);
+            return;
+        }
+        // The list is read on the book's thread, and the waiting requests belong to the game's.
+        m_callbackQueue.Enqueue(() =>
+        {
+            if (m_imageRequests.TryGetValue(id, out var waiting))
+            {
+                m_imageRequests[id] = waiting + callback;
+                return;
+            }
+            m_imageRequests[id] = callback;
+            m_achievementsNativeInterface.LoadAchievementImage(id, achievement.Completed);
+        });
+    }
+
+    public void ReportProgress(string achievementID, double progress, Action<bool>? callback)
+    {
+        var requestID = $"{Guid.NewGuid()}";
+        if (callback is not null)
+            m_reportProgressRequests[requestID] = callback;
+        m_achievementsNativeInterface.UpdateAchievement(achievementID, requestID, Math.Clamp(progress, 0, 100));
+    }
+
+    /// <summary>This machine has no list of its own to show.</summary>
+    public void ShowAchievementsUI()
+    {
+    }
+
+    public void OnAchievementsLoaded(IReadOnlyList<AchievementEntry>? achievements, bool success)
+    {
+        List<IPlatformAchievement> list = [];
+        foreach (var entry in success ? achievements ?? [] : [])
+        {
+            if (GPAchievement.CreateFromAndroid(entry, this) is { } achievement)
+                list.Add(achievement);
+        }
+        m_callbackQueue.Enqueue(() =>
+        {
+            var waiting = OnAchievementsReady;
+            OnAchievementsReady = null;
+            waiting?.Invoke(list);
+        });
+    }
+
+    public void OnImageLoaded(byte[]? image, string achievementID, bool success) => m_callbackQueue.Enqueue(() =>
+    {
+        if (m_imageRequests.Remove(achievementID, out var waiting))
+            waiting(success && image is not null ? Texture.Decode(image) : null);
+    });
+
+    public void OnAchievementUpdated(string requestID, bool success) => m_callbackQueue.Enqueue(() =>
+    {
+        if (m_reportProgressRequests.Remove(requestID, out var waiting))
+            waiting(success);
+    });
+
+    private void StartLoadingAchievements()
+    {
+        if (OnAchievementsReady is null)
+            m_achievementsNativeInterface.LoadAchievements();
+    }
+
+    private IEnumerator ProcessCallbackQueue()
+    {
+        while (true)
+        {
+            if (m_callbackQueue.TryDequeue(out var work))
+                work();
+            yield return null;
+        }
+    }
+}
