@@ -138,5 +138,9 @@ internal static class BoardIntroSteps
 
         steps.Do(() => PlayerDataManager.Instance.SetLastAcceptedStoryGoalIndex(
             game.BoardTID, storyStepIndex, new SilentNetworkErrorHandler()));
+
+        var settings = game.GameSession.GameSettings;
+        if (game.BoardTID == settings.m_rateToGameBoardToShowTID && storyStepIndex == settings.m_rateTheGameStoryStepIndex)
+            steps.AddStep(new ShowRateTheGameUIStep());
     }
 }

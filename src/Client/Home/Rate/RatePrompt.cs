@@ -25,6 +25,16 @@ public static class RatePrompt
     }
 }
 
+/// <summary>Asks at a good moment of the story, and waits for the answer.</summary>
+public sealed class ShowRateTheGameUIStep : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        if (!RatePrompt.PromptToRateTheApp(forceShow: true, complete))
+            complete();
+    }
+}
+
 /// <summary>The hub asks who comes home.</summary>
 [ShownAtHome(HomePopUp.RateTheGame)]
 internal sealed class RateTheGamePopUp : IHomePopUp
