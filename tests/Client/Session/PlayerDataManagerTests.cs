@@ -5,7 +5,7 @@ namespace MORV.Tests;
 
 public sealed class PlayerDataManagerTests : IDisposable
 {
-    private readonly ServiceRig m_service = new(adjust: options => options with { MoreCalls = [typeof(DungeonDoor), typeof(Cinema)] });
+    private readonly ServiceRig m_service = new(adjust: options => options with { Developer = true, MoreCalls = [typeof(DungeonDoor)] });
     private readonly GameRig m_game;
 
     public PlayerDataManagerTests() => m_game = new(service: m_service);
@@ -53,20 +53,27 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "watched", 5)]
-    [InlineData(true, "watched", 5)]
-    [InlineData(false, "used up", 0)]
-    public void What_a_video_brings_is_owned_at_once_and_waits_for_its_flight(bool afterBattle, string sessionID, int gain)
+    [InlineData(false, true, 5)]
+    [InlineData(true, true, 5)]
+    [InlineData(true, false, 0)]
+    public void What_a_video_brings_is_owned_at_once_and_waits_for_its_flight(bool afterBattle, bool wasSuccess, int gain)
     {
-        var (gold, answers) = (m_game.Session.GetBalance(Roster.GOLD), 0);
+        var throws = TestContent.Id("currencies/throws");
+        string sku = m_game.Session.Loader.Require<CurrencyTemplate>(throws).ProductID;
+        m_game.Arrange(call =>
+        {
+            call.Changes.Charge([new(sku, 50)], "test");
+            call.Session.AdsSaveData.m_dungeonAdRewards = [new(sku, 5)];
+        });
+        var (before, answers) = (m_game.Session.GetBalance(sku), 0);
 
         if (afterBattle)
-            Data.VideoAdCombatRewards(7, sessionID, wasSuccess: true, _ => answers++, new SilentNetworkErrorHandler());
+            Data.VideoAdCombatRewards(7, "a viewing", wasSuccess, _ => answers++, new SilentNetworkErrorHandler());
         else
-            Data.VideoAdRestoreCurrency(8, sessionID, wasSuccess: true, _ => answers++, new SilentNetworkErrorHandler());
+            Data.VideoAdRestoreCurrency(throws, "a viewing", wasSuccess, _ => answers++, new SilentNetworkErrorHandler());
         m_game.AssertInStep();
 
-        Assert.Equal((gold + gain, gain, Math.Sign(gain)), (m_game.Session.GetBalance(Roster.GOLD), SKUTravel.GetTotalAmount(Roster.GOLD), answers));
+        Assert.Equal((before + gain, gain, 1), (m_game.Session.GetBalance(sku), SKUTravel.GetTotalAmount(sku), answers));
     }
 
     [Fact]
@@ -137,22 +144,5 @@ public sealed class PlayerDataManagerTests : IDisposable
 
         public InventoryModifyingResponseMessage PurchaseDungeonBonusAttempt(PurchaseDungeonBonusAttemptRequestMessage asked) =>
             throw new Refusal(asked.DungeonTID == 7 ? DungeonBonusAttemptPurchaseNotSupported : InvalidRequest);
-    }
-
-    [Api(PLAYER_DATA_SERVICE)]
-    private sealed class Cinema(Call call)
-    {
-        public InventoryModifyingResponseMessage VideoAdCombatRewards(VideoAdCombatRewardsRequestMessage asked) =>
-            Pay(asked == new VideoAdCombatRewardsRequestMessage(7, "watched", true));
-
-        public InventoryModifyingResponseMessage VideoAdRestoreCurrency(VideoAdRestoreCurrencyRequestMessage asked) =>
-            Pay(asked == new VideoAdRestoreCurrencyRequestMessage(8, "watched", true));
-
-        private InventoryModifyingResponseMessage Pay(bool wasWatched)
-        {
-            Refusal.Unless(wasWatched, InvalidRequest);
-            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.COMBAT_AD_REWARD);
-            return new();
-        }
     }
 }
