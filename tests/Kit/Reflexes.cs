@@ -33,6 +33,8 @@ public static class Reflexes
         "AdventureCardUI/m_choiceButtons",
         "CombatantResurrectionUI/choose",
         "ResourcesUI/m_closeAnchor",
+        "NewsArticleUI/m_closeButton",
+        "NewsListUI/m_closeButton",
         "HomeUI/play",
         "TitleUI/m_start",
         "TurnstileArrowsUI/m_arrows",

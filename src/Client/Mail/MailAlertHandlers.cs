@@ -7,6 +7,8 @@ public sealed class AnyUnreadMailAlertHandler : BasicAlertHandler
 
     public override void Initialize() => MailAlerts.Follow(UpdateState);
 
+    public override void Reset() => UpdateState(null);
+
     private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.HasUnreadMail);
 }
 
@@ -16,6 +18,8 @@ public sealed class UnreadMailMessageAlertHandler : MappedAlertHandlerT<string>
     public override string AlertName => "UnreadMailMessage";
 
     public override void Initialize() => MailAlerts.Follow(UpdateState);
+
+    public override void Reset() => UpdateState(null);
 
     private void UpdateState(string? messageKey)
     {

@@ -13,6 +13,7 @@ public sealed class ScreenCampaignTests : IDisposable
         call.Changes.Give(Roster.GOLD, 1_000_000);
         call.Changes.Give(Roster.GEMS, 20_000);
         call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 5000);
+        call.Changes.Give("ZL-MORV2-CARD-SMALL-STEP", 5);
         foreach (var hero in call.Session.Combatants)
             hero.Progress.CopyFrom(new(xp: 0, level: 99, itemRank: 8, heroRank: 8));
     });

@@ -1,8 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>On the root of a screen: the back key clicks its button named "m_back".</summary>
+/// <summary>On the root of a screen: the back key clicks its button named "m_back", or the one that the layout names.</summary>
 public sealed class DeviceBackHandler : Component
 {
+    private readonly string m_buttonName = "m_back";
+
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
@@ -10,7 +12,7 @@ public sealed class DeviceBackHandler : Component
     private bool OnBackPressed()
     {
         // Looked up by name, not bound: the screen's own class may have a field for the same button.
-        if (Owner.Find("m_back")?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
+        if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
             return false;
 
         button.Press();
