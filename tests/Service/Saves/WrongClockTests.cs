@@ -54,6 +54,17 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
+    public void Goals_begin_anew_after_one_period()
+    {
+        var ahead = Session.GoalSaveData.NextResetTimes.ToDictionary(
+            entry => entry.Key, entry => (entry.Value - Session.UtcNow.ToUnixSeconds()) / TimeHelpers.SECONDS_PER_DAY);
+
+        Assert.InRange(ahead[GoalSettings.GoalType.Daily], 0, 1);
+        Assert.InRange(ahead[GoalSettings.GoalType.Weekly], 0, 7);
+        Assert.InRange(ahead[GoalSettings.GoalType.Monthly], 0, 31);
+    }
+
+    [Fact]
     public void New_bounties_come_after_one_period()
     {
         var before = Session.BoardSaveData.BountyBoardData.m_generation;
