@@ -56,6 +56,19 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void The_maps_bar_pays_for_the_boards_that_are_complete()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        m_game.Click("HomeUI/m_map/m_button");
+
+        Assert.Equal([1f, 1 / 3f, 0], UIManager.Instance.GetUI<AdventureMapUI>()!.ProgressBar.SegmentEntries.Select(entry => entry.FillAmount));
+        m_game.Click("campaign-3/m_collectButton", "RewardsUI/m_back");
+
+        Assert.True(Goal("journey/campaign-3").Collected);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void At_midnight_the_open_screen_gets_the_new_goals()
     {
         m_game.Enter(new HomePhase());
