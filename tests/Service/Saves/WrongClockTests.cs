@@ -1,3 +1,5 @@
+using Platform.DailyRewards;
+
 namespace MORV.Tests;
 
 /// <summary>A player has played once with a clock that was a year ahead. Each area with a timer adds a test here.</summary>
@@ -18,6 +20,7 @@ public sealed class WrongClockTests : Wire
             call.Session.NextOfferCheckTime = call.UtcNow;
         });
         PollActivities();
+        ClaimDailyReward();
         Rig.Clock.Advance(-sm_error);
         Player.Load();
     }
@@ -65,6 +68,15 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
+    public void The_next_daily_reward_comes_tomorrow()
+    {
+        ClaimDailyReward(DailyRewardsErrorCode.AlreadyClaimed);
+        Player.Poll<CheckRewardResponse>("PollForCheckReward", new CheckRewardRequest { m_scheduleSetTID = tid.Of("rewards/daily") });
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        ClaimDailyReward();
+    }
+
+    [Fact]
     public void New_bounties_come_after_one_period()
     {
         var before = Session.BoardSaveData.BountyBoardData.m_generation;
@@ -104,6 +116,9 @@ public sealed class WrongClockTests : Wire
             Session.Apply(Player.Ask<MORVOpenShopResponse>(VADIV_EDA_API, request.EndPoint, request).m_inventoryModMessage, request.EndPoint);
         }
     }
+
+    private void ClaimDailyReward(DailyRewardsErrorCode expected = DailyRewardsErrorCode.None) =>
+        Ask<ClaimRewardsResponse>(new ClaimRewardRequest { m_scheduleSetTID = tid.Of("rewards/daily") }, expected, "ClaimRewards");
 
     private void PollActivities()
     {
