@@ -11,14 +11,19 @@ public sealed record Rehearsal(bool IsAtGate, double Turns, double Won, double? 
     public static Rehearsal Of(EncounterCardTemplate card, BoardGameInstance game, List<string> team, bool isAtGate)
     {
         var session = game.GameSession;
+
+        // What the last trial has left for the next battle would colour all of these.
+        var state = game.CurrentBoardInstance.SaveData;
+        (var modifier, state.m_encounterModifier) = (state.m_encounterModifier, null);
         CombatPhaseInitInfo SetUp() => CombatPhaseInitInfo.CreateBoardInitInfo(card, game, team);
 
         int tries = isAtGate ? GATE_TRIES : ORDINARY_TRIES;
         var (turns, won) = Fight(session, SetUp, tries, null);
         var foes = SetUp().EnemyTeam!.GetCombatTeam(session, SetUp(), card.GetDisplayWaveIndex(null), rng: null, includeDead: false)!;
         int gold = card.GetCombatWinRewardSKUs(game.CreateBoardParticipant()).Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
-        return new(isAtGate, turns, won, BossTrick.For(card) is { } trick ? Fight(session, SetUp, tries, new TrickPlayer(trick)).Won : null,
-            foes.GetTeamPower(session), gold);
+        double? wonWithTrick = BossTrick.For(card) is { } trick ? Fight(session, SetUp, tries, new TrickPlayer(trick)).Won : null;
+        state.m_encounterModifier = modifier;
+        return new(isAtGate, turns, won, wonWithTrick, foes.GetTeamPower(session), gold);
     }
 
     /// <param name="player">Null: automatic play.</param>

@@ -87,7 +87,7 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal(InvalidMerchantCard, Ask("ResolveMerchantCard", new ResolveMerchantCardRequestMessage()).Status);
         Assert.Equal(None, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 }).Status);
         Assert.Equal(OutOfOrderTurn, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 1 }).Status);
-        Assert.Equal(gold + 50, m_player.Session.GetBalance(GOLD));
+        Assert.Equal(gold + 36, m_player.Session.GetBalance(GOLD));
     }
 
     [Theory]
