@@ -129,7 +129,7 @@ public sealed class BoardPhaseTests : IDisposable
         player.Continue();
 
         player.AssertOn(10);
-        Assert.Equal(gold + 50, m_game.Session.GetBalance(GOLD));
+        Assert.Equal(gold + 36, m_game.Session.GetBalance(GOLD));
     }
 
     [Fact]
