@@ -77,13 +77,17 @@ public sealed class CampaignBalance : IBenchmark
         }
 
         foreach (var mode in new[] { MapMode.Hard, MapMode.Veteran })
-            sideBoards.AddRange(places.Skip(bot.FirstBoardToRehearse).Select(place => Journey(place.Index, place.Item, mode)));
+        {
+            foreach (var (index, place) in places.Skip(bot.FirstBoardToRehearse))
+                sideBoards.Add(Journey(index, place, mode));
+        }
 
         var tower = game.Session.TowerSettings;
         for (int floor = 0; floor < FLOORS && sm_boards[^1] == int.MaxValue; floor += FLOORS_A_SECTION)
         {
             sideBoards.Add(bot.Rehearse($"Floor {floor + 1}", tower.m_boardTemplates[0], floor));
-            sideBoards.Add(bot.Rehearse($"Floor {floor + FLOORS_A_SECTION}", tower.m_topFloorBoardTemplates[0], floor + FLOORS_A_SECTION - 1));
+            int top = floor + FLOORS_A_SECTION - 1;
+            sideBoards.Add(bot.Rehearse($"Floor {top + 1}", tower.m_topFloorBoardTemplates[0], top));
         }
         return new(bot.Steps.FindAll(step => step.Board >= bot.FirstBoardToRehearse), sideBoards);
     }
@@ -102,7 +106,8 @@ public sealed class CampaignBalance : IBenchmark
     private static string Line(string name, List<SideBoardRecord> plays)
     {
         var fights = plays.SelectMany(play => play.Fights).ToList();
-        return string.Create(CultureInfo.InvariantCulture, $"{name,-11}{plays.Average(play => play.HeroLevel),6:0.0}{plays.Average(play => play.Power),7:0}  "
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{name,-11}{plays.Average(play => play.HeroLevel),6:0.0}{plays.Average(play => play.Power),7:0}  "
             + $"{Cell(fights.FindAll(fight => !fight.IsAtGate)),-14}{Cell(fights.FindAll(fight => fight.IsAtGate))}");
     }
 
@@ -115,10 +120,11 @@ public sealed class CampaignBalance : IBenchmark
     {
         double hours = (double)plays.Sum(play => play.Throws) / THROWS_AN_HOUR;
         var ordinary = plays.SelectMany(play => play.Fights).Where(fight => !fight.IsAtGate).ToList();
+        var gold = plays.SelectMany(play => play.GoldFrom).GroupBy(part => part.Key);
         return string.Create(CultureInfo.InvariantCulture,
             $"= {plays[0].BoardName}: ordinary {Cell(ordinary)}; an hour {plays.Sum(play => play.FightsMet) / hours:0} fights, "
             + $"{plays.Sum(play => play.Gold) / hours:0} gold, {plays.Sum(play => play.Tales) / hours:0} tales; "
-            + $"gold from {string.Join(", ", plays.SelectMany(play => play.GoldFrom).GroupBy(from => from.Key).Select(from => $"{from.Key} {from.Sum(it => it.Value) / hours:0}"))}; "
+            + $"gold from {string.Join(", ", gold.Select(from => $"{from.Key} {from.Sum(part => part.Value) / hours:0}"))}; "
             + $"{(double)plays.Sum(play => play.CardsSeenBefore) / PLAYERS:0.#} of {plays.Sum(play => play.Cards) / PLAYERS} cards came twice");
     }
 }

@@ -16,7 +16,7 @@ public sealed record StepRecord(int Board, string BoardName, int Index)
     public int Gold { get; set; }
     public int Tales { get; set; }
 
-    /// <summary>By what the bot was doing.</summary>
+    /// <summary>By where it came from.</summary>
     public Dictionary<string, int> GoldFrom { get; } = [];
 
     // Pages, meetings, trials, wagers and stalls.

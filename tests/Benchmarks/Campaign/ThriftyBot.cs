@@ -79,8 +79,16 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
     {
         int gold = Session.BalanceOf(Roster.GOLD);
         base.Ask(send, isAnswered, caller);
-        if (Session.BalanceOf(Roster.GOLD) - gold is var gain and > 0)
-            Step.GoldFrom[caller] = Step.GoldFrom.GetValueOrDefault(caller) + gain;
+        if (Session.BalanceOf(Roster.GOLD) - gold is not (var gain and > 0))
+            return;
+        string source = caller switch
+        {
+            nameof(Fight) => "fights",
+            nameof(OpenStash) => "drawers",
+            nameof(Answer) => "cards",
+            _ => "tiles and quests",
+        };
+        Step.GoldFrom[source] = Step.GoldFrom.GetValueOrDefault(source) + gain;
     }
 
     protected override bool IsTempted(double share) => false;

@@ -30,7 +30,7 @@ public partial class BoardBot
         rig.Arrange(call => Train(call.Session, level));
     }
 
-    private void Answer(BoardAction action)
+    protected void Answer(BoardAction action)
     {
         switch (action)
         {
@@ -81,7 +81,7 @@ public partial class BoardBot
         Ask(done => Data.ResolveMerchantCard(Board, done, Errors));
     }
 
-    private void OpenStash()
+    protected void OpenStash()
     {
         var (turn, settings) = (Board.CurrentTurn!, Session.BoardSettings);
         while (turn.StashRewardRollCount < settings.m_freeStashRollCount)
@@ -91,7 +91,7 @@ public partial class BoardBot
         Ask(done => Data.StashRewardRollsComplete(Board, done, Errors));
     }
 
-    private void Fight(EncounterCardTemplate card)
+    protected void Fight(EncounterCardTemplate card)
     {
         PrepareFor(card);
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Game, Team.ConvertAll(hero => hero.m_inventoryID));
