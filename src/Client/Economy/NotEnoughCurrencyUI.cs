@@ -195,7 +195,7 @@ public sealed class NotEnoughCurrencyUI : Component
         var (storeTID, closeInfo) = (m_currencyTemplate!.m_associatedStoreTID, m_passThroughShopCloseInfo
             ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase)));
         CloseUI(purchaseMade: false);
-        ShopUI.OpenUI(storeTID, closeInfo);
+        ShopUI.OpenUI(storeTID, closeInfo: closeInfo);
     }
 
     private void OpenFindUIBtnClicked()

@@ -9,6 +9,9 @@ public class TaskProcessor
     private readonly ConcurrentQueue<BackgroundTask> m_completedTasks = [];
     private Thread? m_worker;
 
+    /// <summary>How many the worker hasn't done yet.</summary>
+    private int m_unfinished;
+
     public bool IsActive { get; private set; }
 
     public virtual void Start()
@@ -22,6 +25,7 @@ public class TaskProcessor
     public void AddTask(BackgroundTask task)
     {
         task.PreProcess();
+        Interlocked.Increment(ref m_unfinished);
         m_pendingTasks.Add(task);
     }
 
@@ -51,11 +55,14 @@ public class TaskProcessor
                 sm_log.Error($"{task.GetType().Name} failed", fault);
             }
             m_completedTasks.Enqueue(task);
+            Interlocked.Decrement(ref m_unfinished);
         }
     }
 
     private void Update()
     {
+        if (App.Current.WaitsForLoads)
+            SpinWait.SpinUntil(() => Volatile.Read(ref m_unfinished) == 0);
         while (m_completedTasks.TryDequeue(out var task))
             task.Finish();
     }

@@ -2,6 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField] public int m_shopUITID;
+    [TemplateIDField(Required = true)] public int m_shopUITID;
+    [TemplateIDField(Required = true)] public int m_storeItemDetailsUITID;
     [TemplateIDField] public int m_vipUITID;
 }

@@ -67,7 +67,9 @@ public sealed class ShopGeneralSettings : TemplateObject
     /// <summary>The hero who is shown for a SKU.</summary>
     public sealed class SKUCombatantAssociation : AutoPropertyBase
     {
-        [SKU] public string m_sku = "";
+        /// <summary>Of the bundle that brings the hero.</summary>
+        public string m_sku = "";
+
         [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
 
         /// <summary>0: the hero's own.</summary>

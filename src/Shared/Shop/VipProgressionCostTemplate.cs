@@ -3,8 +3,22 @@ namespace MORV.Shared;
 /// <summary>The VIP levels, from level 0 up.</summary>
 public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>
 {
+    /// <summary>In place of a level: no further one brings more.</summary>
+    public const int NO_LEVEL = -1;
+
     /// <summary>How many more refreshes of the store the player's level gives.</summary>
     public static int GetStoreRefreshes(GameSession session, int storeTID) => session.VipPerks?.GetStoreRefreshes(storeTID) ?? 0;
+
+    /// <summary>The next level that brings more refreshes of the store than the player's.</summary>
+    public static int GetNextLevelWithStoreRefresh(GameSession session, int storeTID) =>
+        GetNextLevelWithMore(session, level => level.GetStoreRefreshes(storeTID));
+
+    private static int GetNextLevelWithMore(GameSession session, Func<VipProgressionCost, int> perk)
+    {
+        int level = session.UserSaveData.VipProgression.Level;
+        var levels = session.GameSettings.GetVipProgression(session.Loader)?.m_progressionCosts ?? [];
+        return level < 0 || level >= levels.Count ? NO_LEVEL : levels.FindIndex(level + 1, row => perk(row) > perk(levels[level]));
+    }
 }
 
 /// <summary>One VIP level and its perks.</summary>

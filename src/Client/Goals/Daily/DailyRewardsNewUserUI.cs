@@ -30,7 +30,7 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
         var progress = ProgressionMappingTemplate.CreateStartingProgress(m_combatant.m_progressionMappingTID, Session.Loader);
         m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);
         CreateOffscreenRenderer(m_combatant);
-        CreateSkillEntries(m_combatant, progress);
+        m_skillsAnchor.ShowSkills(m_combatant, progress, m_skillEntryTID);
     }
 
     private void CreateOffscreenRenderer(CombatantTemplate hero)
@@ -45,15 +45,5 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
         if (m_rankUpAnimationTriggerDelay > 0)
             yield return Wait.RealSeconds(m_rankUpAnimationTriggerDelay);
         m_characterRender.PlayRankUpAnimation();
-    }
-
-    private void CreateSkillEntries(CombatantTemplate hero, ProgressionSaveData progress)
-    {
-        m_skillsAnchor.ClearEntries();
-        foreach (var (index, slot) in hero.m_baseSkills.ActivatableSkills.Index())
-        {
-            if (Session.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
-                m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_skillEntryTID)?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
-        }
     }
 }

@@ -21,9 +21,10 @@ public sealed class CharacterRenderPanel : RenderPanel
     /// <inheritdoc cref="DefaultOffscreenRendererTID"/>
     public int DefaultVisualTID { get => m_defaultVisualTID; set => m_defaultVisualTID = value; }
 
+    /// <param name="overrideRendererTID">In place of the hero's own rig; 0: that.</param>
     public void Initialize(
         CombatantTemplate? hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
-        int overrideHeight = NO_OVERRIDE)
+        int overrideHeight = NO_OVERRIDE, int overrideRendererTID = tid.NULL)
     {
         if (hero?.m_appearance is not CombatantAppearance looks)
         {
@@ -38,7 +39,9 @@ public sealed class CharacterRenderPanel : RenderPanel
         var element = hero.Element() as ElementDescriptorTemplate;
         m_landscape?.ApplySprite(element?.BackgroundSpriteTID ?? 0);
         m_light?.Color = Theme.Color(element is null ? "lamp" : $"element.{element.name}") with { A = m_light.Color.A };
-        Initialize(looks.m_offscreenRendererTID, looks.VisualTID, interactable: true, overrideWidth, overrideHeight);
+        Initialize(
+            overrideRendererTID != tid.NULL ? overrideRendererTID : looks.m_offscreenRendererTID, looks.VisualTID, interactable: true,
+            overrideWidth, overrideHeight);
     }
 
     public void Initialize(TokenLook token)

@@ -14,6 +14,9 @@ public sealed class RenderedCharacterInspectorUI : Component
 
     private CombatantTemplate? m_combatant;
 
+    private ProgressionSaveData StartingProgress =>
+        ProgressionMappingTemplate.CreateStartingProgress(m_combatant!.m_progressionMappingTID, Session.Loader);
+
     /// <param name="progress">How far the hero has come; null: it is just beginning.</param>
     public static RenderedCharacterInspectorUI? OpenUI(int combatantTID, ProgressionSaveData? progress)
     {
@@ -44,16 +47,10 @@ public sealed class RenderedCharacterInspectorUI : Component
     /// <summary>Each skill with the dice that are open at that progress.</summary>
     public void RecreateSkillEntries(ProgressionSaveData? progress)
     {
-        m_skillsAnchor.ClearEntries();
         if (m_combatant is null)
-            return;
-        progress ??= ProgressionMappingTemplate.CreateStartingProgress(m_combatant.m_progressionMappingTID, Session.Loader);
-        foreach (var (index, slot) in m_combatant.m_baseSkills.ActivatableSkills.Index())
-        {
-            if (Session.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
-                m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_skillEntryTID)
-                    ?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
-        }
+            m_skillsAnchor.ClearEntries();
+        else
+            m_skillsAnchor.ShowSkills(m_combatant, progress ?? StartingProgress, m_skillEntryTID);
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

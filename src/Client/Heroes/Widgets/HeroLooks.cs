@@ -28,4 +28,15 @@ public static class HeroLooks
             visual.Initialize(canRise ? skill!.Progress : null, SkillTemplate.GetProgressionMappingTID(skill?.m_skillTID ?? tid.NULL, loader));
         }
     }
+
+    /// <summary>Fills the list with the hero's skills, each with the dice that are open at that progress.</summary>
+    public static void ShowSkills(this EntryListElement list, CombatantTemplate hero, ProgressionSaveData progress, int entryTID)
+    {
+        list.ClearEntries();
+        foreach (var (index, slot) in hero.m_baseSkills.ActivatableSkills.Index())
+        {
+            if (GameManager.Session.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
+                list.AddEntry<SummoningSkillEntry>(entryTID)?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
+        }
+    }
 }

@@ -23,13 +23,18 @@ public interface IMarketingManager : ICoreManager
 
 public interface ICatalogManager : ICoreManager
 {
+    /// <summary>The last load has failed, or something new has been offered since.</summary>
+    bool CatalogUpdateRequired { get; }
+
+    bool IsLoading { get; }
     bool IsStoreStarted { get; }
 
-    bool IsCatalogLoading { get; }
+    void ForceUpdateCatalog();
+
+    /// <summary>Something new was offered.</summary>
+    void UpdateLastRequestTime();
 
     IEnumerator StartStore();
-
-    void ForceCatalogUpdate();
 }
 
 public interface IMailboxManager : ICoreManager

@@ -1,11 +1,13 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Newtonsoft.Json;
 using Platform.Accounting;
 
 namespace Platform.Store;
 
 /// <summary>One bundle as it can be bought: what it costs, and the products that it gives.</summary>
-public sealed partial class Item : ITaggedItem
+[JsonObject(MemberSerialization.OptIn)]
+public sealed partial class Item : PicturedRecord, ITaggedItem
 {
     private const string SEPARATORS = ",. '\u00B7\u2009\u00A0\u02D9";
 
@@ -27,44 +29,54 @@ public sealed partial class Item : ITaggedItem
     /// <summary>The game has made it from a store's catalogue. The platform doesn't know it.</summary>
     public bool ManagedByClient { get; private set; }
 
-    public string Title { get; set; } = "";
-    public string Description { get; set; } = "";
+    [JsonProperty("title")] public string Title { get; set; } = "";
+    [JsonProperty("description")] public string Description { get; set; } = "";
 
     /// <summary>The lowest stands first.</summary>
-    public int Position { get; set; }
+    [JsonProperty("position")] public int Position { get; set; }
 
-    public string Banner { get; set; } = "";
-    public string Sku { get; set; } = "";
+    [JsonProperty("banner")] public string Banner { get; set; } = "";
+    [JsonProperty("sku")] public string Sku { get; set; } = "";
 
     /// <summary>Before a sale.</summary>
-    public decimal Cost { get; set; }
+    [JsonProperty("cost")] public decimal Cost { get; set; }
 
     /// <summary>What is to be paid.</summary>
-    public decimal Sale { get; set; }
+    [JsonProperty("sale")] public decimal Sale { get; set; }
+
+    /// <summary>As <see cref="SetCost"/> was last told; null: never.</summary>
+    public string? CostStr { get; private set; }
+
+    /// <summary>As <see cref="SetSale"/> was last told; null: never.</summary>
+    public string? SaleStr { get; private set; }
 
     /// <summary>The kind of money that pays for it.</summary>
-    public TenderType Currency { get; set; } = TenderType.Unknown;
+    [JsonProperty("currency")] public TenderType Currency { get; set; } = TenderType.Unknown;
 
     /// <summary>The SKU of the currency that pays for it.</summary>
-    public string CurrencyType { get; set; } = "";
+    [JsonProperty("currencyType")] public string CurrencyType { get; set; } = "";
 
-    public List<Product> Products { get; set; } = [];
-    public IReadOnlyList<string>? Tags { get; set; }
-    public PurchaseType Type { get; set; } = PurchaseType.Unknown;
+    [JsonProperty("products")] public List<Product> Products { get; set; } = [];
+    [JsonProperty("tags")] public IReadOnlyList<string>? Tags { get; set; }
+    [JsonProperty("type")] public PurchaseType Type { get; set; } = PurchaseType.Unknown;
 
     /// <summary>The end of an offer: Unix milliseconds, as text.</summary>
-    public string ExpireTime { get; set; } = "";
+    [JsonProperty("expireTime")] public string ExpireTime { get; set; } = "";
 
     /// <summary>It is a limited offer, of which <see cref="Purchasable"/> are left.</summary>
-    public bool Offer { get; set; }
+    [JsonProperty("offer")] public bool Offer { get; set; }
 
     /// <summary>By this name marketing offers mean it; empty: none does.</summary>
-    public string PublicRelId { get; set; } = "";
+    [JsonProperty("publicRelId")] public string PublicRelId { get; set; } = "";
 
-    public int Purchasable { get; set; } = 1;
+    [JsonProperty("purchasable")] public int Purchasable { get; set; } = 1;
 
     /// <summary>Set while a store's entry is being bought through it.</summary>
     public IBundlePriceCalculator? CustomPriceCalculator { get; set; }
+
+    [JsonProperty("image")] public override string ImagePath { get; set; } = "";
+
+    protected override string ImageName => $"item_{Sku}";
 
     /// <summary>What has sold out isn't available.</summary>
     public Availability Available
@@ -87,9 +99,9 @@ public sealed partial class Item : ITaggedItem
             : 0;
     }
 
-    public void SetCost(string text) => Cost = LocalizedCostToDecimal(text);
+    public void SetCost(string text) => (Cost, CostStr) = (LocalizedCostToDecimal(text), text);
 
-    public void SetSale(string text) => Sale = LocalizedCostToDecimal(text);
+    public void SetSale(string text) => (Sale, SaleStr) = (LocalizedCostToDecimal(text), text);
 
     public decimal GetCurrentSalePrice() => CustomPriceCalculator?.CalculateSalePrice(this) ?? Sale;
 
@@ -106,11 +118,11 @@ public sealed partial class Item : ITaggedItem
 /// <summary>One thing that a bundle gives.</summary>
 public sealed class Product
 {
-    public int Quantity { get; set; }
+    [JsonProperty("quantity")] public int Quantity { get; set; }
 
     /// <summary>Its SKU.</summary>
-    public string ItemId { get; set; } = "";
+    [JsonProperty("itemId")] public string ItemId { get; set; } = "";
 
     /// <summary>Its share of the bundle's price, against those of the others.</summary>
-    public decimal Price { get; set; }
+    [JsonProperty("price")] public decimal Price { get; set; }
 }

@@ -55,11 +55,5 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
     private void PurchaseCompleted(bool successful) => onPurchaseComplete?.Invoke(successful);
 
     /// <summary>What the shop calls it.</summary>
-    private MadlibBlock Name()
-    {
-        var catalog = Session.ShopSettings.GetCatalogFromItem(Session.Loader, storeItem.Sku);
-        var entry = catalog?.GetCatalogEntry(storeItem.Sku);
-        var item = new MORVShopItem(storeItem, entry, Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL));
-        return item.GetShopName() is { } name ? MadlibBlock.With("ITEM", name) : new MadlibBlock().AddVerbatim("ITEM", storeItem.Title);
-    }
+    private MadlibBlock Name() => MORVCatalogManager.FillMadlibWithItemName(storeItem, new());
 }

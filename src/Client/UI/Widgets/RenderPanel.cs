@@ -77,6 +77,8 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 
     public void SetTrigger(string triggerName) => m_offscreenRenderer?.SetTriggerOnAllVisuals(triggerName);
 
+    public void SetTrigger(SerializedAnimationTrigger trigger) => m_offscreenRenderer?.SetTriggerOnAllVisuals(trigger);
+
     public void SetInteger(string integerName, int value) => m_offscreenRenderer?.SetIntegerOnAllVisuals(integerName, value);
 
     /// <summary>Of the rig's own animator, like the next one.</summary>

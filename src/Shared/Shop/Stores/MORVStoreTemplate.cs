@@ -6,6 +6,9 @@ public sealed class MORVStoreTemplate : StoreTemplate
     [DataSheetField] public LocalizationText? m_name;
     [DataSheetField] public StoreLayout m_layout;
 
+    /// <summary>The sign on its tab.</summary>
+    public string m_icon = "shop";
+
     // The layouts of its rows; a hero has one of its own.
     [DataSheetField, TemplateIDField] public int m_itemEntryTemplateID;
     [DataSheetField, TemplateIDField] public int m_characterItemEntryTemplateID;

@@ -215,10 +215,10 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         if (CoreManagers.FindManager<ICatalogManager>() is not { } catalog)
             yield break;
         if (StoreStarted)
-            catalog.ForceCatalogUpdate();
+            catalog.ForceUpdateCatalog();
         else
             Runnable.Run(catalog.StartStore(), "CatalogManager.StartStore");
-        yield return WaitUntil(() => StoreStarted ? !catalog.IsCatalogLoading : catalog.IsStoreStarted);
+        yield return WaitUntil(() => StoreStarted ? !catalog.IsLoading : catalog.IsStoreStarted);
         StoreStarted = true;
     }
 

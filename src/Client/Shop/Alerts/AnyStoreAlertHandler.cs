@@ -1,0 +1,30 @@
+namespace MORV.Client;
+
+/// <summary>Something waits in any store of any shop.</summary>
+public abstract class AnyStoreAlertHandler : BasicAlertHandler
+{
+    public override void Initialize()
+    {
+        MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
+        Session.OnStoreDataUpdated += UpdateState;
+        UpdateState();
+    }
+
+    protected abstract bool ShouldAlert(int storeID);
+
+    private void UpdateState() => SetAlertActive(null, !GameManager.ShuttingDown && Session.ShopSettings.AllStoreTIDs.Any(ShouldAlert));
+}
+
+public sealed class AnyStoreHasFreeItemHandler : AnyStoreAlertHandler
+{
+    public override string AlertName => "AnyStoreHasFreeItem";
+
+    protected override bool ShouldAlert(int storeID) => MORVShopFrameworkClient.HasPurchasableFreeItem(storeID);
+}
+
+public sealed class AnyStoreHasUnseenTimedOfferHandler : AnyStoreAlertHandler
+{
+    public override string AlertName => "AnyStoreHasUnseenTimedOffer";
+
+    protected override bool ShouldAlert(int storeID) => MORVShopFrameworkClient.HasUnseenTimedOffer(storeID);
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using static Platform.Networking.Connectivity;
+
+namespace Platform.Store;
+
+/// <summary>
+/// Starts the store after the login, and loads the catalogue anew when it may be out of date: in another language, after the
+/// connection was lost, or when something new was offered.
+/// </summary>
+public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogManager
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("VIDADADOV");
+
+    private readonly Dictionary<string, int> m_bundleSkuTemplateIDs = [], m_productSkuTemplateIDs = [];
+    private Routine? m_asyncLoad;
+    private DateTime m_lastUpdateRequestTime = TimeHelpers.EPOCH_START;
+
+    /// <summary>The store has started, or the catalogue was loaded anew.</summary>
+    public event Action? OnLoaded;
+
+    public virtual bool CatalogUpdateRequired =>
+        !Catalog.Instance.IsLoadedFromServer || m_lastUpdateRequestTime > Catalog.Instance.LastServerUpdateTime;
+
+    public virtual bool IsLoading { get; private set; }
+
+    public virtual bool IsStoreStarted { get; private set; }
+
+    /// <summary>Null: the game has none.</summary>
+    public SceneObject? BannerData { get; private set; }
+
+    /// <summary>0: none.</summary>
+    protected virtual int BannerDataTemplateID => tid.NULL;
+
+    /// <summary>For the developer.</summary>
+    public static void LogAllCatalogContents()
+    {
+        if (HasInstance && Catalog.Instance.IsReady)
+            Instance.LogCatalogContents();
+    }
+
+    public virtual void ForceUpdateCatalog()
+    {
+        UpdateLastRequestTime();
+        LoadCatalogAsync();
+    }
+
+    /// <returns>Whether it is being loaded anew.</returns>
+    public bool CheckUpdateCatalog()
+    {
+        bool isRequired = CatalogUpdateRequired;
+        if (isRequired)
+            ForceUpdateCatalog();
+        return isRequired;
+    }
+
+    public virtual void UpdateLastRequestTime() => m_lastUpdateRequestTime = Clock.UtcNow;
+
+    /// <summary>Nothing before the store has started.</summary>
+    public void LoadCatalogAsync()
+    {
+        if (!IsStoreStarted)
+            return;
+        StopLoadAsync();
+        m_asyncLoad = StartRoutine(LoadCatalog());
+    }
+
+    public void StopLoadAsync() => m_asyncLoad?.Cancel();
+
+    public virtual IEnumerator StartStore()
+    {
+        IsLoading = true;
+        if (BannerDataTemplateID != tid.NULL)
+            BannerData = AssetFactory.Instance.LoadAsset<SceneObject>(BannerDataTemplateID);
+        LoadSkuTemplateIDs();
+        yield return Reachability.Check();
+
+        // Pictures come when somebody looks at them.
+        Catalog.Instance.DelayLoadingImages = true;
+        Manager.OpenStore();
+        yield return Wait.Until(() => Manager.IsOpen && Catalog.Instance.IsReady);
+        IsStoreStarted = true;
+        FinishLoading();
+    }
+
+    public void Fill()
+    {
+        if (Catalog.Instance.IsReady)
+            BuildCategories();
+    }
+
+    /// <returns>0: there is none.</returns>
+    public int TemplateIDFromBundleSKU(string sku) => m_bundleSkuTemplateIDs.GetValueOrDefault(sku);
+
+    /// <inheritdoc cref="TemplateIDFromBundleSKU(string)"/>
+    public int TemplateIDFromProductSKU(string sku) => m_productSkuTemplateIDs.GetValueOrDefault(sku);
+
+    public void TemplateIDFromBundleSKU(string sku, int templateID) => Note(m_bundleSkuTemplateIDs, sku, templateID);
+
+    public void TemplateIDFromProductSKU(string sku, int templateID) => Note(m_productSkuTemplateIDs, sku, templateID);
+
+    /// <summary>The catalogue has changed.</summary>
+    protected abstract void BuildCategories();
+
+    /// <summary>Before the store starts: tells which template stands behind which SKU.</summary>
+    protected abstract void LoadSkuTemplateIDs();
+
+    protected abstract void LogCatalogContents();
+
+    protected override void OnCreateInstance()
+    {
+        Locale.Instance.OnLocaleChanged += OnLocaleChanged;
+        OnConnectionStrengthChanged += CheckConnection;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Locale.Instance.OnLocaleChanged -= OnLocaleChanged;
+        OnConnectionStrengthChanged -= CheckConnection;
+    }
+
+    private static void Note(Dictionary<string, int> templateIDs, string sku, int templateID)
+    {
+        if (sku.Length > 0 && !tid.IsNull(templateID))
+            templateIDs[sku] = templateID;
+    }
+
+    private IEnumerator LoadCatalog()
+    {
+        IsLoading = true;
+        Catalog.Instance.UpdateFromServer(LoginIDs.CID);
+        yield return Wait.Until(() => Catalog.Instance.IsReady);
+        m_asyncLoad = null;
+        FinishLoading();
+    }
+
+    private void FinishLoading()
+    {
+        Fill();
+        IsLoading = false;
+        sm_log.DebugLow("The catalogue is loaded");
+        OnLoaded?.Invoke();
+    }
+
+    private void OnLocaleChanged(CultureInfo culture, string isoCode) => LoadCatalogAsync();
+
+    private void CheckConnection(ConnectionStrength strength)
+    {
+        if (strength == ConnectionStrength.Strong)
+            CheckUpdateCatalog();
+    }
+}

@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+
+namespace Platform.Store;
+
+/// <summary>A named group of bundles.</summary>
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class ItemCategory : PicturedRecord
+{
+    [JsonProperty("name")] public string? Name { get; set; }
+    [JsonProperty("displayName")] public string? DisplayName { get; set; }
+    [JsonProperty("title")] public string? Title => DisplayName;
+
+    /// <summary>The lowest stands first.</summary>
+    [JsonProperty("position")] public int Position { get; set; }
+
+    /// <summary>Of its bundles, in the order in which they are shown.</summary>
+    [JsonProperty("skus")] public List<string>? Skus { get; set; }
+
+    [JsonProperty("tags")] public List<string>? Tags { get; set; }
+    [JsonProperty("imagePath")] public override string ImagePath { get; set; } = "";
+
+    /// <summary>One of its bundles has a banner, and can be bought.</summary>
+    public bool ContainsBanner { get; set; }
+
+    protected override string ImageName => $"category_{Name}";
+}

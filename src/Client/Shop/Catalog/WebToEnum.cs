@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+using Platform.Accounting;
+
+namespace Platform.Store;
+
+/// <summary>Reads one of the accounting's words as the order service writes it: in any case of letters, or as a number in a text.</summary>
+public abstract class WebToEnum<T>(T unknown) : JsonConverter<T> where T : struct, Enum
+{
+    public override bool CanWrite => false;
+
+    /// <summary>What is no text gives the first value.</summary>
+    public override T ReadJson(JsonReader reader, Type objectType, T existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        reader.Value is not string text ? default
+        : !text.Contains(',') && Enum.TryParse(text, ignoreCase: true, out T value) ? value
+        : unknown;
+
+    public override void WriteJson(JsonWriter writer, T value, JsonSerializer serializer) => throw new NotSupportedException();
+}
+
+public sealed class WebToTenderType() : WebToEnum<TenderType>(TenderType.Unknown);
+
+public sealed class WebToPurchaseType() : WebToEnum<PurchaseType>(PurchaseType.Unknown);

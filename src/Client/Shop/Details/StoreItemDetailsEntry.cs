@@ -1,0 +1,92 @@
+namespace MORV.Client;
+
+/// <summary>One thing that a shop item gives, or may give: its picture, its name, how much of it, and whether it comes on top.</summary>
+public sealed class StoreItemDetailsEntry : Component
+{
+    private const string INV_ITEM_UI_MARKER = "StoreItemDetailsEntry";
+
+    private readonly Label m_nameText = null!;
+    private readonly SceneObject m_visualAnchor = null!, m_iconAnchor = null!, m_bonusAnchor = null!;
+    private readonly Image m_icon = null!;
+    private readonly Label? m_amountText, m_minMaxText;
+    private readonly SceneObject? m_amountAnchor, m_minMaxAnchor;
+
+    /// <summary>For all whose look names no entry of its own.</summary>
+    [TemplateIDField] private readonly int m_entryTID;
+
+    private EntryVisual? m_entry;
+    private DescriptorTemplate? m_descriptor;
+
+    public void Initialize(string skuID, int amount, bool bonus) => Initialize(skuID, amount, amount, bonus);
+
+    public void Initialize(string skuID, int minAmount, int maxAmount, bool bonus)
+    {
+        m_descriptor = null;
+        SetSKU(skuID, minAmount == maxAmount ? minAmount : 0);
+        SetMinMax(minAmount, maxAmount);
+        SetBonus(bonus);
+    }
+
+    public void Initialize(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus)
+    {
+        m_descriptor = descriptor;
+        m_nameText.SetText(descriptor.DisplayName);
+        SetMinMax(minAmount, maxAmount);
+        CreateEntry(descriptor.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), tid.NULL);
+        (m_iconAnchor.IsActive, m_visualAnchor.IsActive) = (m_entry is null, m_entry is not null);
+        m_icon.ApplySprite(descriptor.UISpriteTID);
+        SetBonus(bonus);
+    }
+
+    /// <param name="amount">0: it isn't certain.</param>
+    public void SetSKU(string skuID, int amount)
+    {
+        (m_iconAnchor.IsActive, m_visualAnchor.IsActive) = (false, true);
+        if (Session.ItemFactory.GetCreator(skuID)?.CreateDisplayInfo(Session, new ItemCreateParams { Quantity = amount })
+            is [MORVDisplayInfo info, ..])
+            CreateEntry(info, m_entryTID);
+    }
+
+    public void SetAmount(int amount) => SetMinMax(amount, amount);
+
+    public void SetMinMax(int min, int max)
+    {
+        bool isRange = min != max;
+        UIUtils.SetActive(m_amountAnchor, !isRange);
+        UIUtils.SetActive(m_minMaxAnchor, isRange);
+        AmountLabels.Show(m_amountText, m_minMaxText, min, max, isRange);
+    }
+
+    public void SetBonus(bool bonus) => m_bonusAnchor.IsActive = bonus;
+
+    public void DestroyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entry);
+        m_entry = null;
+    }
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntry();
+        SpriteHelpers.ClearSprite(m_icon);
+    }
+
+    /// <param name="usualTID">The entry if the look names none; 0: then there is none.</param>
+    private void CreateEntry(MORVDisplayInfo info, int usualTID)
+    {
+        DestroyEntry();
+        int own = info.GetScaledEntryTID();
+        m_entry = GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : usualTID, m_visualAnchor);
+        m_nameText.SetText(info.Name);
+        if (m_entry is null)
+            return;
+
+        // The row says how much it is.
+        info.BalanceDisplay = BalanceDisplayType.Off;
+        m_entry.Owner.IsActive = true;
+        m_entry.ObjectTransform.FullReset(resetAnchor: true);
+        m_entry.Initialize(info, INV_ITEM_UI_MARKER);
+    }
+
+    private void OnIconAnchorClicked() => OnScreen.Of<IInspects>(m_descriptor)?.ShowGenericInspector();
+}

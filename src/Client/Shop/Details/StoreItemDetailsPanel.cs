@@ -1,0 +1,107 @@
+namespace MORV.Client;
+
+/// <summary>What is in one thing of the shop, before it is bought: a row for each thing, the price, and how many are left.</summary>
+public class StoreItemDetailsPanel : Component
+{
+    [TemplateIDField] private readonly int m_detailsEntryTID;
+    private readonly SceneObject m_detailsEntryParent = null!;
+    private readonly Label m_titleText = null!;
+    private readonly Image m_bundleIcon = null!;
+    private readonly Label? m_purchaseLimitText;
+    private readonly SceneObject? m_offerExpireTextAnchor, m_purchaseLimitTextAnchor, m_soldOutAnchor, m_btnsAnchor;
+
+    /// <summary>The second stands for the first while it is sold out.</summary>
+    private readonly ShopCurrencyVisual? m_currencyVisual, m_lockedCurrencyVisual;
+
+    private readonly List<StoreItemDetailsEntry> m_entries = [];
+    private IReadOnlyList<PricingInfo>? m_pricingData;
+    private IStoreItemDetailsPanelParent? m_parent;
+
+    /// <summary>Whoever shows the panel, and does the buying.</summary>
+    public interface IStoreItemDetailsPanelParent
+    {
+        void PurchaseRequested(MORVShopItem? item, int count);
+    }
+
+    public MORVShopItem? ShopItem { get; private set; }
+
+    public void Initialize(IStoreItemDetailsPanelParent? parent, MORVShopItem? item, IReadOnlyList<PricingInfo>? costs)
+    {
+        (m_parent, ShopItem, m_pricingData) = (parent, item, costs);
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitTextAnchor, ShopItem);
+        UIUtils.SetActive(m_offerExpireTextAnchor, false);
+        RefreshPrice();
+        ReleaseEntries();
+        ShopHelpers.CreateProductEntries(m_detailsEntryTID, m_detailsEntryParent, m_entries, ShopItem);
+        m_titleText.SetText(ShopItem?.GetShopName());
+        RefreshIcon();
+    }
+
+    protected void OnPurchaseClicked() => m_parent?.PurchaseRequested(ShopItem, 1);
+
+    protected override void OnDeactivated()
+    {
+        ReleaseEntries();
+        SpriteHelpers.ClearSprite(m_bundleIcon);
+    }
+
+    private void RefreshPrice()
+    {
+        bool isSoldOut = ShopItem?.CatalogEntry is null
+            ? ShopItem?.Item is null
+            : ShopItem.ReachedPurchaseLimit() || ShopItem.GetNextPurchaseTime() > Session.UtcNow;
+
+        // What is only looked at isn't sold at all.
+        UIUtils.SetActive(m_soldOutAnchor, isSoldOut && ShopItem?.CatalogEntry is not null);
+        UIUtils.SetActive(m_btnsAnchor, !isSoldOut);
+        UIUtils.SetActive(m_currencyVisual, !isSoldOut);
+        UIUtils.SetActive(m_lockedCurrencyVisual, isSoldOut);
+        m_currencyVisual?.Initialize(m_pricingData, ShopItem?.Item);
+        m_lockedCurrencyVisual?.Initialize(m_pricingData, ShopItem?.Item);
+    }
+
+    private void RefreshIcon()
+    {
+        m_bundleIcon.Owner.IsActive = true;
+        int own = ShopItem?.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        int spriteTID = own != tid.NULL ? own
+            : ShopItem?.ItemDefinition is { } item ? item.Appearance?.SpriteTID ?? tid.NULL
+            : GetProductIconTID();
+        SpriteHelpers.UpdateSprite(m_bundleIcon, spriteTID);
+        if (spriteTID != tid.NULL)
+            return;
+
+        m_bundleIcon.Owner.IsActive = false;
+        if (ShopItem is { ItemDefinition: null, Item: { } wanted })
+            wanted.LoadImage(picture => ShowPicture(wanted, picture));
+    }
+
+    /// <summary>The panel may show something else by now.</summary>
+    private void ShowPicture(Platform.Store.Item of, Texture? picture)
+    {
+        if (!this.Alive() || !IsLive || picture is null || ShopItem?.Item != of)
+            return;
+        m_bundleIcon.Owner.IsActive = true;
+        m_bundleIcon.Sprite = new(picture, new(0.5f));
+    }
+
+    /// <summary>That of the first product; 0: it has none.</summary>
+    private int GetProductIconTID() => ShopItem?.Item is not { Products: [var product, ..] } ? tid.NULL
+        : Session.ItemFactory.GetCreator(product.ItemId) switch
+        {
+            IHasAppearance looks => looks.Appearance?.SpriteTID ?? tid.NULL,
+            IHasMORVItemDefinition defined => defined.GetItemDefinition(Session.Loader)?.Appearance?.SpriteTID ?? tid.NULL,
+            _ => tid.NULL,
+        };
+
+    private void ReleaseEntries()
+    {
+        m_entries.ForEach(GameObjectPool.ReleaseToPool);
+        m_entries.Clear();
+    }
+}

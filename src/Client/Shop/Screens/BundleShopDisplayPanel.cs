@@ -1,0 +1,52 @@
+namespace MORV.Client;
+
+/// <summary>A bundle on its shelf, with all that is in it, on a picture of its own; and an offer with the time that is left.</summary>
+public class BundleShopDisplayPanel : ShopDisplayPanel
+{
+    private const string UI_MARKER = "BundleShopDisplayPanel";
+
+    private readonly DisplayInfoListVisual? m_displayList;
+    private readonly Image? m_backgroundImage;
+    private readonly CountdownTimer? m_offerExpireTimeText;
+    private readonly SceneObject? m_offerExpireTextAnchor;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (ShopItem is not { } item)
+            return;
+        ShowEnd(item);
+        List<DisplayInfo> contents = [];
+        ShopHelpers.GetProductDisplayInfos(contents, item);
+        m_displayList?.Initialize(contents, UI_MARKER);
+        int own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        SpriteHelpers.UpdateSprite(m_backgroundImage, own != tid.NULL ? own : Session.ShopSettings.m_defaultBundleBackgroundSpriteTID);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_displayList?.Clear();
+        SpriteHelpers.ClearSprite(m_backgroundImage);
+    }
+
+    private void ShowEnd(MORVShopItem item)
+    {
+        var end = GetEnd(item);
+        UIUtils.SetActive(m_offerExpireTextAnchor, end is not null);
+        if (end is not null)
+            m_offerExpireTimeText?.SetEndTime(end.Value);
+    }
+
+    /// <summary>Null: it doesn't end.</summary>
+    private static DateTime? GetEnd(MORVShopItem item) =>
+        CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers.FirstOrDefault(offer => offer.OfferSKU == item.SKU) is { } offer
+            ? offer.GetExpireTime()
+        : item.CatalogEntry is { IsTimedOffer: true } entry && Session.GetOfferStartTime(entry.m_bundleSKU) is { } start
+            ? entry.m_duration!.CalculateExpiration(start)
+        : item.Item is { ExpireTime: not "" } sold ? sold.ExpireTime.TryParseUTC()
+        : null;
+}
+
+/// <summary>The wide card of a bundle.</summary>
+public sealed class BundleShopDisplayEntry : BundleShopDisplayPanel;

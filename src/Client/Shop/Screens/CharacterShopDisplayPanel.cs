@@ -1,0 +1,81 @@
+using static MORV.Shared.ShopGeneralSettings;
+
+namespace MORV.Client;
+
+/// <summary>A bundle that brings a hero, who stands on it, with stars and skills.</summary>
+public class CharacterShopDisplayPanel : BundleShopDisplayPanel
+{
+    private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
+
+    private readonly Label m_characterName = null!, m_characterDesc = null!;
+    private readonly Label? m_rankDescText;
+    private readonly CharacterRenderPanel m_characterRender = null!;
+    private readonly ProgressionVisual? m_rankVisual;
+    private readonly Image? m_factionBackgroundImage;
+    private readonly EntryListElement m_skillsAnchor = null!;
+    [TemplateIDField] private readonly int m_skillEntryTID;
+
+    /// <summary>The hero shows off when all of it is in view; null: at once.</summary>
+    private readonly SceneObject? m_panelAnchor;
+
+    private CombatantTemplate? m_combatant;
+    private Routine? m_trigger;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        var info = ShopItem is null ? null : Session.ShopSettings.GetSKUCombatantInfo(ShopItem.SKU);
+        m_combatant = info is null
+            ? ShopHelpers.GetCombatantInShopItem(ShopItem)
+            : m_combatant ?? Session.Loader.LoadAsset<CombatantTemplate>(info.m_combatantTID);
+        if (m_combatant is not { Appearance: { } looks } hero)
+            return;
+
+        var progress = ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
+        m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
+        m_rankDescText?.RefreshRankDescText(progress.HeroRank);
+        m_characterName.SetText(looks.Name);
+        m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
+        var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(Session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs));
+        UIUtils.SetActive(m_factionBackgroundImage, faction is { BackgroundSpriteTID: not tid.NULL });
+        SpriteHelpers.UpdateSprite(m_factionBackgroundImage, faction?.BackgroundSpriteTID ?? tid.NULL);
+        ShowFigure(hero, info);
+        m_skillsAnchor.ShowSkills(hero, progress, m_skillEntryTID);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_characterRender.DestroyOffscreenRenderer();
+        m_skillsAnchor.ClearEntries();
+        (m_combatant, m_trigger) = (null, null);
+    }
+
+    private void ShowFigure(CombatantTemplate hero, SKUCombatantAssociation? info)
+    {
+        m_trigger?.Cancel();
+        m_characterRender.Initialize(
+            hero, CharacterRenderPanel.CameraPosition.Summon, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT, info?.m_offscreenRendererTID ?? tid.NULL);
+        if (info is null)
+            m_characterRender.PlayRankUpAnimation();
+        else if (info.m_animationTrigger is { } trigger)
+            m_trigger = StartRoutine(DelayTriggerCR(info.m_animationTriggerDelay, trigger));
+    }
+
+    private IEnumerator DelayTriggerCR(float waitTime, SerializedAnimationTrigger trigger)
+    {
+        yield return Wait.Frame;
+        if (m_panelAnchor?.Box is { } panel)
+        {
+            if (Canvas.Above(Owner, root: true)?.Camera is not { } camera)
+                yield break;
+            yield return Wait.Until(() => UIUtils.IsObjectOnScreen(panel, camera, mustBeFullyOnScreen: true));
+        }
+        if (waitTime > 0)
+            yield return Wait.RealSeconds(waitTime);
+        m_characterRender.SetTrigger(trigger);
+    }
+}
+
+/// <summary>The wide card of a hero.</summary>
+public sealed class CharacterShopDisplayEntry : CharacterShopDisplayPanel;

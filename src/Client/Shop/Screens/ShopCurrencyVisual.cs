@@ -1,0 +1,99 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>A price in the shop: free, or an amount with its currency, and struck out what it was before.</summary>
+public sealed class ShopCurrencyVisual : Component
+{
+    private readonly PriceIcon? m_priceIcon;
+    private readonly SceneObject m_freeAnchor = null!, m_notFreeAnchor = null!, m_strikeOutPriceAnchor = null!;
+    private readonly Label m_strikeOutPriceText = null!, m_normalPriceText = null!;
+
+    private CurrencyTemplate? m_currencyTemplate;
+    private decimal m_price;
+
+    private static LocSettings Texts => Session.LocSettings;
+
+    /// <param name="storeItem">Its own price counts where the other one names no currency.</param>
+    public void Initialize(PricingInfo pricingData, Item? storeItem)
+    {
+        bool isFree = pricingData.IsFree || pricingData.m_currentPrice == 0;
+        SetIsFree(isFree);
+        m_currencyTemplate = Session.GetCurrencyTemplate(pricingData.m_currencyID);
+        if (storeItem is not null && string.IsNullOrEmpty(pricingData.m_currencyID))
+        {
+            SetQuorvanePrice(storeItem);
+            return;
+        }
+
+        m_priceIcon?.Initialize(m_currencyTemplate);
+        if (!isFree)
+            ShowAmounts(pricingData.m_currentPrice, pricingData.m_originalPrice ?? pricingData.m_currentPrice);
+    }
+
+    /// <summary>The first of several prices.</summary>
+    /// <param name="pricingData">Null: the item's own price.</param>
+    public void Initialize(IEnumerable<PricingInfo>? pricingData, Item? storeItem)
+    {
+        if (pricingData is null)
+            Initialize(storeItem);
+        else
+            Initialize(pricingData.FirstOrDefault(), storeItem);
+    }
+
+    /// <summary>The item's own price.</summary>
+    public void Initialize(Item? storeItem)
+    {
+        if (storeItem is null)
+            return;
+        SetIsFree(false);
+        m_currencyTemplate = Session.GetCurrencyTemplate(storeItem.CurrencyType);
+        SetQuorvanePrice(storeItem);
+    }
+
+    public void SetIsFree(bool isFree)
+    {
+        (m_freeAnchor.IsActive, m_notFreeAnchor.IsActive) = (isFree, !isFree);
+        if (!isFree)
+            return;
+        m_strikeOutPriceAnchor.IsActive = false;
+        m_normalPriceText.SetText(Texts.m_freePurchasePriceText);
+        m_price = 0;
+        ShowWhetherAffordable();
+    }
+
+    /// <summary>What the platform's catalogue says. A sale for nothing isn't shown as one.</summary>
+    public void SetQuorvanePrice(Item? storeItem)
+    {
+        if (storeItem is null)
+            return;
+        m_currencyTemplate ??= Session.GetCurrencyTemplate(storeItem.CurrencyType);
+        m_priceIcon?.Initialize(m_currencyTemplate);
+        decimal sale = storeItem.GetCurrentSalePrice();
+        ShowAmounts(sale, sale != 0 ? Math.Max(sale, storeItem.Cost) : sale);
+    }
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowWhetherAffordable);
+
+    protected override void OnDeactivated() => m_currencyTemplate = null;
+
+    private static MadlibBlock Amount(decimal price)
+    {
+        int shown = price > int.MaxValue ? int.MaxValue : (int)price;
+        return MadlibBlock.WithWords("AMT", () => Texts.GetTextForNumber(shown));
+    }
+
+    private void ShowAmounts(decimal price, decimal before)
+    {
+        m_strikeOutPriceAnchor.IsActive = before != price;
+        m_strikeOutPriceText.SetText(Texts.m_currencyPurchasePriceText, Amount(before));
+        m_normalPriceText.SetText(Texts.m_currencyPurchasePriceText, Amount(price));
+        m_price = price;
+        ShowWhetherAffordable();
+    }
+
+    private void ShowWhetherAffordable() => m_normalPriceText.Color =
+        m_price > 0 && !Session.CanSpendAmount(m_currencyTemplate?.ProductID, m_price) ? Theme.Color("health") : Theme.Color("white");
+
+    private void OnEntryClicked() => OnScreen.Of<IInspects>(m_currencyTemplate)?.ShowGenericInspector();
+}

@@ -1,0 +1,222 @@
+namespace MORV.Client;
+
+/// <summary>
+/// One thing on a shelf of the shop: its picture and name, what it costs, how many are left, and the button that buys it. Whoever
+/// shows it knows the prices and does the buying.
+/// </summary>
+public class ShopDisplayPanel : Component
+{
+    private const string DM_MARKER = "DMEntry";
+
+    private readonly Label? m_amountText, m_vipBadgeText, m_guildLevelText, m_nameText, m_descText, m_bannerText, m_purchaseLimitText;
+    private readonly SceneObject? m_vipBadgeAnchor, m_guildBadgeAnchor, m_bannerAnchor, m_purchaseLimitAnchor;
+    private readonly SceneObject? m_soldOutAnchor, m_soldOutRefreshTimeAnchor, m_buttonAnchor;
+    private readonly CountdownTimer? m_soldOutRefreshTimeText;
+    private readonly ShopCurrencyVisual? m_currencyVisual;
+    private readonly Button? m_entryButton;
+    private readonly AlertItem? m_alertItem;
+
+    /// <summary>For the entry of what has one of its own; all else is the plain picture.</summary>
+    private readonly SceneObject? m_entryVisualAnchor;
+
+    private readonly SceneObject? m_overrideImageAnchor;
+    private readonly Image? m_overrideImage;
+
+    /// <summary>Coloured by the rarity of what is sold.</summary>
+    private readonly Image? m_ground;
+
+    /// <summary>Behind what has no rarity.</summary>
+    private readonly Color m_plainColor;
+
+    private EntryVisual? m_entryVisual;
+
+    /// <summary>Who shows a panel.</summary>
+    public interface IPanelParent
+    {
+        MORVShopFrameworkClient? Framework { get; }
+
+        IReadOnlyList<PricingInfo>? GetPurchaseCost(MORVShopItem? item);
+
+        CanPurchaseFailReason CanPurchase(MORVShopItem? item, int count, bool checkCost);
+
+        void PurchaseItem(ShopDisplayPanel? itemPanel, int count);
+
+        void ItemPurchased(bool purchased);
+    }
+
+    public MORVShopItem? ShopItem { get; set; }
+
+    public IPanelParent? Parent { get; set; }
+
+    public Box? ObjectTransform => Owner.Box;
+
+    protected virtual bool CurrencyVisualShouldBeActive => true;
+
+    public void Initialize(IPanelParent? parent, MORVShopItem? item)
+    {
+        (Parent, ShopItem) = (parent, item);
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        if (ShopItem is not { } item)
+        {
+            UIUtils.SetActive(m_alertItem, false);
+            return;
+        }
+
+        UpdateIcon(item);
+        UIUtils.SetActive(m_alertItem, true);
+        m_alertItem?.SetOptionalData(item.CatalogEntry);
+        ShowTerms(item.CatalogEntry);
+        var name = item.GetShopName();
+        m_nameText.ShowWords(name is null ? item.Item?.Title : null, name);
+        var description = item.ItemDefinition?.Appearance is { } looks ? looks.Desc : item.GetDescForProduct();
+        UIUtils.SetActive(m_descText, m_descText.ShowWords(item.Item?.Description, description));
+        UIUtils.SetActive(m_bannerAnchor, m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID));
+        UpdateCost(GetPurchaseCost());
+        m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
+    }
+
+    public void UpdateCost() => UpdateCost(GetPurchaseCost());
+
+    /// <summary>Also whether it can be bought at all now.</summary>
+    public void UpdateCost(IReadOnlyList<PricingInfo>? prices)
+    {
+        if (ShopItem is not { } item || ServerTimeManager.ShuttingDown)
+            return;
+        bool isUsedUp = item.ReachedPurchaseLimit();
+        var next = item.GetNextPurchaseTime();
+        bool isOff = isUsedUp || next > Session.UtcNow;
+        UIUtils.SetActive(m_soldOutAnchor, isOff);
+        UIUtils.SetActive(m_buttonAnchor, !isOff);
+        m_entryButton?.IsInteractable = !isOff;
+
+        bool returns = isOff && !isUsedUp && item.CatalogEntry is { m_cooldownTime: > 0 };
+        UIUtils.SetActive(m_soldOutRefreshTimeAnchor, returns);
+        if (returns)
+            m_soldOutRefreshTimeText?.SetEndTime(next);
+
+        bool hasPrice = !isOff && (item.Item is { Offer: true } || prices is [_, ..]);
+        UIUtils.SetActive(m_currencyVisual, hasPrice && CurrencyVisualShouldBeActive);
+        if (hasPrice)
+            m_currencyVisual?.Initialize(prices, item.Item);
+    }
+
+    public IReadOnlyList<PricingInfo>? GetPurchaseCost() => Parent?.GetPurchaseCost(ShopItem);
+
+    public CanPurchaseFailReason CanPurchase(bool checkCost) =>
+        Parent?.CanPurchase(ShopItem, 1, checkCost) ?? CanPurchaseFailReason.Unknown;
+
+    protected override void OnCreated() => m_soldOutRefreshTimeText?.OnCountdownComplete = UpdateCost;
+
+    protected override void OnDeactivated()
+    {
+        ReleaseEntryVisual();
+        SpriteHelpers.ClearSprite(m_overrideImage);
+    }
+
+    protected void OnPurchaseButtonClicked() => PurchaseItem();
+
+    /// <summary>Shows what is in it: an offer as such, all else up close.</summary>
+    protected void OnEntryClicked()
+    {
+        if (ShopItem is not { } item)
+            return;
+        var offers = CoreManagers.FindManager<ICurrentOffers>();
+        if (ShopHelpers.GetTimedOffer(item.CatalogEntry) is { } offer)
+            offers!.ShowOffer(offer);
+        else if (offers is not null && IsOfferOfHero(item))
+            offers.ShowOffer(new(item.Item, Parent?.Framework, Parent is null ? null : Parent.ItemPurchased));
+        else if (item.ItemDefinition is not null)
+            ShowInspector(item, item.ItemDefinition);
+    }
+
+    private void ShowTerms(CatalogEntry? entry)
+    {
+        UIUtils.SetActive(m_amountText, entry is { m_quantity: > 1 });
+        UIUtils.SetActive(m_vipBadgeAnchor, entry is { m_vipLevel: > 0 });
+        UIUtils.SetActive(m_guildBadgeAnchor, entry is { m_guildLevel: >= 0 });
+        m_amountText.SetMadlibArgs("AMT", entry?.m_quantity ?? 0);
+        m_vipBadgeText.SetMadlibArgs("AMT", entry?.m_vipLevel ?? 0);
+
+        // Players count guild levels from 1.
+        m_guildLevelText.SetMadlibArgs("AMT", (entry?.m_guildLevel ?? 0) + 1);
+    }
+
+    private void UpdateIcon(MORVShopItem item)
+    {
+        ReleaseEntryVisual();
+        int own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        var info = item.Item is { Offer: true, Products: [var product, ..] }
+            ? AccountingHelpers.GetDisplayInfos(Session, [new SKUAmount(product.ItemId, product.Quantity)]).OfType<MORVDisplayInfo>().FirstOrDefault()
+            : ShowDefinition(item);
+        m_ground?.Color = RarityOf(info) ?? m_plainColor;
+        if (own == tid.NULL && info is not null)
+            m_entryVisual = CreateEntryVisual(info, item.Item is { Offer: true } ? DM_MARKER : item.ItemDefinition?.name);
+        UIUtils.SetActive(m_overrideImageAnchor, m_entryVisual is null);
+        SpriteHelpers.UpdateSprite(m_overrideImage, m_entryVisual is not null ? tid.NULL : own != tid.NULL ? own : info?.SpriteTID ?? tid.NULL);
+    }
+
+    /// <summary>A box with a single thing in it is shown as that.</summary>
+    private static MORVDisplayInfo? ShowDefinition(MORVShopItem item) =>
+        (item.ItemDefinition is LootBoxBase box && box.LootEntryCount() == 1
+            ? DescriptorTemplate.GetDisplayInfoFromTemplate(Session.Loader, box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID)
+            : null)
+        ?? item.ItemDefinition?.CreateDisplayInfo(item.CatalogEntry?.m_quantity ?? 1);
+
+    private static Color? RarityOf(MORVDisplayInfo? info) =>
+        (info is DescriptorDisplayInfo { Descriptor: LootDescriptorTemplate loot }
+            ? Session.Loader.LoadAsset<DescriptorTemplate>(loot.m_rarityTID)
+            : info?.Rarity()).RarityColor();
+
+    private EntryVisual? CreateEntryVisual(MORVDisplayInfo info, string? marker)
+    {
+        if (m_entryVisualAnchor is null
+            || GameObjectPool.GetFromPool<EntryVisual>(info.GetScaledEntryTID(), m_entryVisualAnchor) is not { } visual)
+            return null;
+        visual.ObjectTransform.FullReset(resetAnchor: true);
+        visual.Owner.IsActive = true;
+        visual.Initialize(info, marker);
+        if (visual is LootBoxEntryVisual box)
+            box.OverrideClickAction = OnLootBoxClicked;
+        return visual;
+    }
+
+    private void ReleaseEntryVisual()
+    {
+        GameObjectPool.ReleaseToPool(m_entryVisual);
+        m_entryVisual = null;
+    }
+
+    private void PurchaseItem()
+    {
+        var cost = GetPurchaseCost();
+        if (ShopHelpers.ShowError(CanPurchase(checkCost: false), ShopItem, cost) && ShopHelpers.ShowError(CanPurchase(checkCost: true), ShopItem, cost))
+            Parent?.PurchaseItem(this, 1);
+    }
+
+    private void OnLootBoxClicked(LootBoxEntryVisual _) => OnEntryClicked();
+
+    /// <summary>What has no definition is an offer of the platform's catalogue.</summary>
+    private static bool IsOfferOfHero(MORVShopItem item) => item.ItemDefinition is null
+        ? item.Item is { Offer: true }
+        : item is { ItemDefinition: LootBoxBase, CatalogEntry: not null }
+            && (Session.ShopSettings.GetSKUCombbatant(item.Item?.Sku ?? "") != tid.NULL || ShopHelpers.GetCombatantInShopItem(item) is not null);
+
+    private void ShowInspector(MORVShopItem item, MORVItemDefinitionTemplate definition)
+    {
+        var box = definition as LootBoxBase;
+        if (box is null && definition is not SKUSetTemplate)
+            OnScreen.Of<IInspects>(definition)?.ShowGenericInspector();
+        else if (box?.LootEntryCount() == 1
+            && Session.Loader.LoadAsset<DescriptorTemplate>(box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID) is { } descriptor)
+            OnScreen.Of<IInspects>(descriptor)?.ShowGenericInspector();
+        else
+            StoreItemDetailsUI.OpenUI(item, GetPurchaseCost(), Parent?.Framework, Parent is null ? null : Parent.ItemPurchased);
+    }
+}
+
+/// <summary>The plain card on a shelf.</summary>
+public sealed class ShopDisplayEntry : ShopDisplayPanel;

@@ -1,0 +1,22 @@
+namespace MORV.Client;
+
+/// <summary>The place of one thing on a shelf. It has a panel only while it can be seen.</summary>
+public sealed class ShopDisplayPanelCullNodeData(int panelTID, MORVShopItem shopItem, ShopDisplayPanel.IPanelParent parent)
+    : PoolCullNodeData<ShopDisplayPanel>(panelTID)
+{
+    public MORVShopItem ShopItem => shopItem;
+
+    public ShopDisplayPanel.IPanelParent Parent => parent;
+
+    public void Refresh() => Instance?.Refresh();
+
+    public override bool Contains(object thing) => thing == shopItem;
+
+    protected override void AttachObject()
+    {
+        bool wasThere = HasPoolInstance;
+        base.AttachObject();
+        if (!wasThere)
+            Instance?.Initialize(parent, shopItem);
+    }
+}

@@ -1,0 +1,27 @@
+namespace MORV.Client;
+
+/// <summary>Lines that several screens show beside a thing in the shop.</summary>
+internal static class ShopLabels
+{
+    /// <summary>How many are left ("CUR") of how many ("MAX"); hidden where there is no limit, or it isn't to be shown.</summary>
+    /// <param name="anchor">What is hidden.</param>
+    public static void ShowPurchaseLimit(this Label? text, SceneObject? anchor, MORVShopItem? item)
+    {
+        var (limit, count) = (0, 0);
+        item?.GetFirstPurchaseLimitAndCount(out limit, out count);
+        UIUtils.SetActive(anchor, limit > 0 && item?.CatalogEntry?.m_hidePurchaseLimitInUI != true);
+        text.SetMadlibArgs("CUR", limit - count, refresh: false);
+        text.SetMadlibArgs("MAX", limit);
+    }
+
+    /// <param name="own">Words that came with the thing; they count before its text.</param>
+    /// <returns>False: there is nothing to say.</returns>
+    public static bool ShowWords(this Label? label, string? own, LocalizationText? text)
+    {
+        if (string.IsNullOrEmpty(own))
+            label.SetText(text);
+        else
+            label.SetText(Session.LocSettings.m_textMadlibText, new MadlibBlock().AddVerbatim("TEXT", own));
+        return !string.IsNullOrEmpty(own) || !text.IsNullOrEmpty();
+    }
+}

@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>The tab of one store, with a badge for what waits there.</summary>
+public sealed class ShopTabEntry : Component
+{
+    private readonly Label m_offLabel = null!, m_onLabel = null!;
+    private readonly SceneObject m_offAnchor = null!, m_onAnchor = null!;
+    private readonly List<Image> m_icons = [];
+    private readonly AlertItem? m_alertItem;
+
+    private ShopUI? m_shopUI;
+    private bool m_selected;
+
+    public ShopTabData TabData { get; private set; } = null!;
+
+    public int StoreTID => TabData.StoreTemplate.TID;
+
+    public void InitTab(ShopUI shopUI, bool selected, ShopTabData.EntryInitData shopTabDataInit)
+    {
+        (m_shopUI, TabData, Owner.Name) = (shopUI, new(shopTabDataInit), shopTabDataInit.StoreTemplate.name);
+        SetSelected(selected);
+        Refresh();
+    }
+
+    public void SetSelected(bool selected)
+    {
+        m_selected = selected;
+        Owner.Get<Toggle>()?.SetSilently(selected);
+        (m_onAnchor.IsActive, m_offAnchor.IsActive) = (selected, !selected);
+    }
+
+    public void Refresh()
+    {
+        m_offLabel.SetText(TabData.StoreTemplate.m_name);
+        m_onLabel.SetText(TabData.StoreTemplate.m_name);
+        m_icons.ForEach(icon => icon.Style = $"icon {TabData.StoreTemplate.m_icon}");
+        UpdateState();
+    }
+
+    public void UpdateState()
+    {
+        if (TabData is null)
+            return;
+        UIUtils.SetActive(m_alertItem, true);
+        m_alertItem?.SetOptionalData(StoreTID);
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(MORVShopFrameworkClient), nameof(MORVShopFrameworkClient.OnCatalogDataUpdated), UpdateState);
+        Listen(typeof(MORVShopFrameworkClient), nameof(MORVShopFrameworkClient.OnStoreTabRefreshed), UpdateState);
+    }
+
+    /// <summary>The click has switched the tab already; only the screen says which is on.</summary>
+    private void OnClick(bool isOn)
+    {
+        Owner.Get<Toggle>()?.SetSilently(m_selected);
+        if (isOn)
+            m_shopUI?.OpenTab(this);
+    }
+}

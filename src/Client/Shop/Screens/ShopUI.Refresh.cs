@@ -1,0 +1,108 @@
+namespace MORV.Client;
+
+// When the store gets new things, and what it costs to have them now.
+public sealed partial class ShopUI
+{
+    private const double MINUTE = 60;
+
+    /// <summary>After this many seconds a refresh that didn't come by itself is asked for again.</summary>
+    private const double REFRESH_RETRY = 60;
+
+    /// <summary>No refresh is left, and no patron level would bring one.</summary>
+    private readonly LocalizationText m_refreshExceededText = null!;
+
+    private readonly SceneObject m_refreshObject = null!, m_refreshTimeAnchor = null!, m_refreshButton = null!;
+    private readonly Label m_refreshTimeText = null!;
+
+    /// <summary>The second stands for the first while there can be none.</summary>
+    private readonly ShopCurrencyVisual? m_refreshCostEnabled, m_refreshCostDisabled;
+
+    private Routine? m_refreshTimer;
+
+    /// <summary>On the device's clock.</summary>
+    private double m_nextAutoRefresh;
+
+    public void UpdateRefreshButton()
+    {
+        m_refreshObject.IsActive = false;
+        if (Framework is not { } framework || m_currentShopTab?.TabData is not { StoreRefreshSettings: { } settings } tab)
+            return;
+        m_refreshTimeAnchor.IsActive = tab.IsAutoRefreshEnabled;
+
+        m_refreshButton.IsActive = tab.IsManualRefreshEnabled;
+        bool canRefresh = tab.IsManualRefreshEnabled && framework.CanRefreshManual(ignoreCost: true);
+        UIUtils.SetActive(m_refreshCostEnabled, canRefresh);
+        UIUtils.SetActive(m_refreshCostDisabled, tab.IsManualRefreshEnabled && !canRefresh);
+        if (tab.IsManualRefreshEnabled)
+        {
+            var price = framework.GetRefreshCost();
+            if (price.m_currentPrice == RefreshSettings.UNAFFORDABLE)
+                price = framework.GetLastRefreshCost();
+            m_refreshCostEnabled?.Initialize(price, null);
+            m_refreshCostDisabled?.Initialize(price, null);
+        }
+        if (tab.IsAutoRefreshEnabled)
+        {
+            m_refreshObject.IsActive = true;
+            m_refreshTimer = StartRoutine(UpdateRefreshTime(settings));
+        }
+    }
+
+    public void CancelRefreshTimer()
+    {
+        m_refreshTimer?.Cancel();
+        m_refreshTimer = null;
+    }
+
+    /// <summary>The old things stay until the new ones are there.</summary>
+    public void RefreshSlots(bool manual)
+    {
+        if (m_currentShopTab is { } tab)
+            StartRoutine(tab.TabData.RefreshShop_CR(manual));
+    }
+
+    private IEnumerator UpdateRefreshTime(RefreshSettings settings)
+    {
+        while (Framework is not null)
+        {
+            if (settings.GetNextAutoRefreshInterval(Session.GetLastRefreshTime(m_currentStoreTID)) is not { } next)
+            {
+                m_refreshTimeAnchor.IsActive = false;
+                yield break;
+            }
+            double seconds = (next - Session.UtcNow).TotalSeconds;
+            if (seconds <= 0 && Clock.RealNow >= m_nextAutoRefresh)
+            {
+                m_nextAutoRefresh = Clock.RealNow + REFRESH_RETRY;
+                RefreshSlots(manual: false);
+            }
+            double shown = Math.Floor(Math.Max(0, seconds));
+            m_refreshTimeText.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(shown));
+            m_refreshTimeAnchor.IsActive = true;
+            yield return Wait.RealSeconds(seconds > 2 * MINUTE ? (float)MINUTE : 1);
+        }
+    }
+
+    private void OnClickRefresh()
+    {
+        if (Framework is not { } framework || m_isMakingPurchase)
+            return;
+        if (framework.CanRefreshManual(ignoreCost: true))
+        {
+            var price = framework.GetRefreshCost();
+            if (string.IsNullOrEmpty(price.m_currencyID))
+                return;
+            if (price.m_currentPrice > 0 && !Session.CanSpendAmount(price.m_currencyID, price.m_currentPrice))
+                NotEnoughCurrencyUI.OpenUI(price.m_currencyID, 1);
+            else
+                RefreshSlots(manual: true);
+            return;
+        }
+
+        int level = VipProgressionCostTemplate.GetNextLevelWithStoreRefresh(Session, m_currentStoreTID);
+        if (level != VipProgressionCostTemplate.NO_LEVEL)
+            NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalPurchases, showGoToVipButton: true);
+        else
+            MessageBox.OK(m_refreshExceededText);
+    }
+}

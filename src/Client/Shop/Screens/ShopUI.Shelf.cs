@@ -1,0 +1,105 @@
+using static MORV.Shared.MORVStoreTemplate;
+
+namespace MORV.Client;
+
+// What stands in the chosen store.
+public sealed partial class ShopUI
+{
+    private ShopLayoutInfo? ActiveLayout => ActiveStore is null ? null : GetLayoutInfo(ActiveStore.m_layout);
+
+    public ShopLayoutInfo? GetLayoutInfo(StoreLayout layout) => layout switch
+    {
+        StoreLayout.Horizontal => m_horitzontalLayoutInfo,
+        StoreLayout.Grid => m_gridLayoutInfo,
+        StoreLayout.HorizontalCentered => m_horitzontalCenteredLayoutInfo,
+        StoreLayout.BundleList => m_bundleListLayoutInfo,
+        _ => null,
+    };
+
+    /// <summary>How far the list has moved from its beginning, from 0 to 1.</summary>
+    public float GetScrollPercentage() =>
+        ActiveLayout?.ScrollRect is not { } view ? 0 : view.Vertical ? 1 - view.Position.Y : view.Position.X;
+
+    public void ResetScrollPercentage()
+    {
+        ActiveLayout?.ScrollRect?.StopMovement();
+        MoveTo(0);
+    }
+
+    /// <summary>One frame later, when the list has its size.</summary>
+    public void SetScrollPercentage(float percentage) => StartRoutine(SetScrollPercentageCR(percentage));
+
+    /// <inheritdoc cref="SetScrollPercentage"/>
+    public void CenterOnFocusEntry(Box? entry) => StartRoutine(CenterOnFocusEntryCR(entry));
+
+    private void RepopulateStoreItems(IReadOnlyList<MORVShopItem> newItems)
+    {
+        DestroyDisplayEntries(markSeen: false);
+        foreach (var item in newItems)
+            AddDisplayEntry(item);
+        CancelRefreshTimer();
+        UpdateRefreshButton();
+        m_emptyStoreAnchor.IsActive = m_cullNodeDisplayEntries.Count == 0;
+
+        if (m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.m_bundleSKU == m_focusBundleSKU) is { } focus
+            && m_focusBundleSKU is not null)
+            CenterOnFocusEntry(focus.CullNodeRect);
+        else if (m_focusBundleSKU is null && m_repopulateScrollPos != 0)
+            SetScrollPercentage(m_repopulateScrollPos);
+        else
+            ResetScrollPercentage();
+        (m_focusBundleSKU, m_repopulateScrollPos) = (null, 0);
+    }
+
+    private void AddDisplayEntry(MORVShopItem item)
+    {
+        if (ActiveStore is not { } store || m_currentShopTab is not { } tab)
+            return;
+        bool isHero = Session.ShopSettings.GetSKUCombatantInfo(item.Item?.Sku ?? "") is not null && store.m_characterItemEntryTemplateID != tid.NULL;
+        int panelTID = isHero ? store.m_characterItemEntryTemplateID : store.m_itemEntryTemplateID;
+        if (GameObjectPool.GetSourceAssetForPool(panelTID) is null)
+            return;
+        var entry = new ShopDisplayPanelCullNodeData(panelTID, item, tab.TabData);
+        m_cullNodeDisplayEntries.Add(entry);
+        ActiveLayout?.EntriesAnchorCullRect.AddCullNode(entry);
+    }
+
+    /// <param name="markSeen">The player has looked at the offers among them.</param>
+    private void DestroyDisplayEntries(bool markSeen)
+    {
+        if (GameManager.ShuttingDown || m_cullNodeDisplayEntries.Count == 0)
+            return;
+        if (markSeen)
+            MarkOffersSeen();
+        m_cullNodeDisplayEntries.Clear();
+        ActiveLayout?.EntriesAnchorCullRect.Clear();
+    }
+
+    private void MarkOffersSeen()
+    {
+        var player = PlayerDataManager.Instance;
+        var unseen = m_cullNodeDisplayEntries.Where(entry => entry.ShopItem.Item is not null).Select(entry => entry.ShopItem.SKU)
+            .Where(sku => !player.IsOfferSeen(sku)).ToList();
+        unseen.ForEach(sku => player.MarkOfferSeen(sku, queueUpdate: false));
+        if (unseen.Count > 0)
+            Session.StoreDataUpdated();
+    }
+
+    private void MoveTo(float percentage)
+    {
+        if (ActiveLayout?.ScrollRect is { } view)
+            view.Position = view.Vertical ? new(0, 1 - percentage) : new(percentage, 1);
+    }
+
+    private IEnumerator SetScrollPercentageCR(float percentage)
+    {
+        yield return Wait.Frame;
+        MoveTo(percentage);
+    }
+
+    private IEnumerator CenterOnFocusEntryCR(Box? entry)
+    {
+        yield return Wait.Frame;
+        ActiveLayout?.ScrollRect.CenterToItem(entry);
+    }
+}

@@ -1,0 +1,263 @@
+using static MORV.Shared.MORVStoreTemplate;
+using static MORV.Shared.ShopGeneralSettings;
+
+namespace MORV.Client;
+
+/// <summary>
+/// The shop: a tab for each of its stores, and what stands in the chosen one. Whoever sends the player here because something was
+/// lacking gets them back after a purchase.
+/// </summary>
+public sealed partial class ShopUI : Component
+{
+    private const string LOADING_ID = "SHOPUI_LOADING";
+
+    /// <summary>Seconds that the player waits for the service before the shop closes.</summary>
+    private readonly float m_initTimeout = 7;
+
+    [TemplateIDField] private readonly int m_tabEntryTID;
+    private readonly SceneObject m_anchorForTabs = null!, m_emptyStoreAnchor = null!;
+    private readonly ShopLayoutInfo m_horitzontalLayoutInfo = null!, m_gridLayoutInfo = null!;
+    private readonly ShopLayoutInfo m_horitzontalCenteredLayoutInfo = null!, m_bundleListLayoutInfo = null!;
+
+    private readonly List<ShopDisplayPanelCullNodeData> m_cullNodeDisplayEntries = [];
+    private readonly List<ShopTabEntry> m_tabList = [];
+    private ShopTabEntry? m_currentShopTab;
+
+    private ShopContentData m_shopContent = new();
+    private ShopCloseInfo? m_onCloseAfterPurchaseInfo;
+
+    /// <summary>0: the shop's own choice.</summary>
+    private int m_openingStoreTID, m_currentStoreTID;
+
+    /// <summary>The bundle that the next list shows first.</summary>
+    private string? m_focusBundleSKU;
+
+    /// <summary>Where the next list stands; 0: at its beginning.</summary>
+    private float m_repopulateScrollPos;
+
+    private bool m_purchaseMadeInOpeningTab, m_isMakingPurchase;
+    private Routine? m_timeOutCR;
+
+    public MORVStoreTemplate? ActiveStore { get; private set; }
+
+    /// <summary>That of the chosen tab; null: there is none.</summary>
+    public MORVShopFrameworkClient? Framework =>
+        (m_currentShopTab ??= m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID))?.TabData.Framework;
+
+    public static bool CanOpen(int storeTID) => CanOpen(Session.ShopSettings.GetContentDataForStore(storeTID));
+
+    public static bool CanOpen(OpenShopArgs args) => CanOpen(Session.ShopSettings.GetContentData(args.StoreFrontIndex));
+
+    /// <param name="focusBundleSKU">The bundle to show first.</param>
+    /// <returns>Null: no shop has that store.</returns>
+    public static ShopUI? OpenUI(int storeTID, string? focusBundleSKU = null, ShopCloseInfo? closeInfo = null) =>
+        OpenUI(Session.ShopSettings.GetContentDataForStore(storeTID), storeTID, focusBundleSKU, closeInfo);
+
+    /// <inheritdoc cref="OpenUI(int, string?, ShopCloseInfo?)"/>
+    public static ShopUI? OpenUI(OpenShopArgs args, string? focusBundleSKU = null, ShopCloseInfo? closeInfo = null) =>
+        OpenUI(Session.ShopSettings.GetContentData(args.StoreFrontIndex), args.TabID, focusBundleSKU, closeInfo);
+
+    /// <param name="tabID">The store to show; 0: the shop's own choice.</param>
+    public static ShopUI? OpenUI(ShopContentData? contentData, int tabID, string? focusBundleSKU, ShopCloseInfo? onCloseAfterPurchaseInfo)
+    {
+        var screen = CanOpen(contentData) ? UIManager.OpenTracked<ShopUI>(MORVUISettings.Instance.m_shopUITID) : null;
+        screen?.Initialize(contentData!, tabID, focusBundleSKU, onCloseAfterPurchaseInfo);
+        return screen;
+    }
+
+    public void Initialize(ShopContentData contentData, int storeTID, string? focusBundleSKU, ShopCloseInfo? onCloseAfterPurchaseInfo)
+    {
+        (m_shopContent, m_openingStoreTID, m_currentStoreTID) = (contentData, storeTID, storeTID);
+        (m_focusBundleSKU, m_onCloseAfterPurchaseInfo, m_purchaseMadeInOpeningTab) = (focusBundleSKU, onCloseAfterPurchaseInfo, false);
+        StartRoutine(InitializeCR());
+    }
+
+    public void CloseUI()
+    {
+        var (info, isWayBack) = (m_onCloseAfterPurchaseInfo, m_purchaseMadeInOpeningTab);
+        UIManager.CloseUI(this);
+        if (isWayBack)
+            info?.OnClose?.Invoke(info.CloseData);
+        CoreManagers.FindManager<ICurrentOffers>()?.UpdateCurrentOffers(force: false);
+    }
+
+    /// <summary>The key is taken even while a request has to be waited for.</summary>
+    public bool OnBackPressed()
+    {
+        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+            CloseUI();
+        return true;
+    }
+
+    public void OpenTab(ShopTabEntry? tab)
+    {
+        if (tab is not null && tab.StoreTID != m_currentStoreTID)
+            OpenTab(tab.StoreTID);
+    }
+
+    /// <summary>Only a store of this shop.</summary>
+    public void OpenTab(int storeTID)
+    {
+        if (!m_shopContent.ContainsStore(storeTID) || Session.Loader.LoadAsset<MORVStoreTemplate>(storeTID) is not { } store)
+            return;
+        foreach (var tab in m_tabList)
+        {
+            tab.SetSelected(tab.StoreTID == storeTID);
+            if (tab.StoreTID == storeTID)
+                m_currentShopTab = tab;
+        }
+        DestroyDisplayEntries(markSeen: storeTID != m_currentStoreTID);
+        (ActiveStore, m_repopulateScrollPos) = (store, 0);
+        foreach (var layout in Enum.GetValues<StoreLayout>())
+            GetLayoutInfo(layout)!.Anchor.IsActive = layout == store.m_layout;
+        ResourcesUI.PushResourcesState(this, store.m_shopResourcesState);
+        m_currentStoreTID = storeTID;
+        m_currentShopTab?.TabData.RefillShopItems();
+    }
+
+    /// <summary>What is shown is shown anew.</summary>
+    public void RefreshDisplayEntries() => m_cullNodeDisplayEntries.ForEach(entry => entry.Refresh());
+
+    protected override void OnActivated()
+    {
+        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+        Listen(typeof(MORVShopFrameworkClient), nameof(MORVShopFrameworkClient.OnCatalogDataUpdated), RefreshDisplayEntries);
+    }
+
+    protected override void OnDeactivated()
+    {
+        // Else it would block the whole game when the shop is closed while it waits.
+        LoadingOverlay.Pop(LOADING_ID);
+        DeviceBackHelper.RemoveBackEvent(this);
+        ResourcesUI.PopResourcesState(this);
+        DestroyDisplayEntries(markSeen: true);
+        DestroyTabs();
+        (m_timeOutCR, m_refreshTimer, m_isMakingPurchase, ActiveStore) = (null, null, false, null);
+    }
+
+    private static bool CanOpen(ShopContentData? shop) => MORVUISettings.Instance.m_shopUITID != tid.NULL && shop is { Stores.Count: > 0 };
+
+    private IEnumerator InitializeCR()
+    {
+        ResourcesUI.PushResourcesState(this, new());
+        m_refreshObject.IsActive = m_emptyStoreAnchor.IsActive = false;
+        SetLoading(true, true, "Waiting for CatalogManager");
+        yield return Wait.Until(() => MORVCatalogManager.Instance is not { IsLoading: true });
+        SetLoading(false, true, "Waiting for CatalogManager");
+        SetLoading(true, true, "Waiting for Catalog");
+        yield return Wait.Until(() => Platform.Store.Catalog.Instance.IsReady);
+        SetLoading(false, true, "Waiting for Catalog");
+        OpenStore();
+    }
+
+    private void OpenStore()
+    {
+        if (m_currentStoreTID == tid.NULL)
+            m_currentStoreTID = m_shopContent.GetStoreByIndex(m_shopContent.m_initialIndex);
+        DestroyTabs();
+        m_tabList.AddRange(m_shopContent.Stores.Distinct().Select(CreateTab).OfType<ShopTabEntry>());
+        if (m_tabList.Count == 0)
+        {
+            ResourcesUI.PopResourcesState(this);
+            return;
+        }
+        if (m_currentStoreTID == tid.NULL)
+            m_currentStoreTID = m_tabList[0].StoreTID;
+        m_currentShopTab = m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID);
+        StartRoutine(OpenStore_CR());
+    }
+
+    private ShopTabEntry? CreateTab(int storeTID)
+    {
+        if (Session.Loader.LoadAsset<MORVStoreTemplate>(storeTID) is not { } store
+            || AssetCacher.Instance.InstantiateComponent<ShopTabEntry>(m_tabEntryTID, m_anchorForTabs) is not { } tab)
+            return null;
+        tab.Owner.IsActive = true;
+        tab.InitTab(this, storeTID == m_currentStoreTID,
+            new(store, RepopulateStoreItems, ItemPurchased, SetLoading, () => m_isMakingPurchase, SetMakingPurchase));
+        return tab;
+    }
+
+    private IEnumerator OpenStore_CR()
+    {
+        SetLoading(true, true, "OpenShopListAndPopulate");
+        bool isPopulated = false;
+        ShopFrameworkClient.OpenShopListAndPopulate(
+            m_tabList.ToDictionary(tab => tab.StoreTID, tab => (ShopFrameworkClient)tab.TabData.Framework), _ => isPopulated = true);
+        yield return Wait.Until(() => isPopulated);
+        ResourcesUI.PopResourcesState(this);
+        OpenTab(m_currentStoreTID);
+        SetLoading(false, true, "OpenShopListAndPopulate");
+    }
+
+    private void SetMakingPurchase(bool value)
+    {
+        if (!Owner.IsActiveInScene)
+            return;
+        if (value)
+            CancelRefreshTimer();
+        SetSpinnerActive(value, withTimeout: false, "PurchaseItem");
+        m_isMakingPurchase = value;
+    }
+
+    private void ItemPurchased(bool success)
+    {
+        if (!IsLive || (!success && !m_purchaseMadeInOpeningTab))
+            return;
+        m_purchaseMadeInOpeningTab |= m_openingStoreTID == m_currentStoreTID;
+        m_repopulateScrollPos = GetScrollPercentage();
+        if (m_currentShopTab is { } tab)
+            StartRoutine(tab.TabData.RePopulateShop_CR());
+    }
+
+    private void SetLoading(bool loading, bool withTimeout, string endpointName)
+    {
+        if (loading)
+            CancelRefreshTimer();
+        SetSpinnerActive(loading, withTimeout, endpointName);
+    }
+
+    private void SetSpinnerActive(bool active, bool withTimeout, string endpointName)
+    {
+        if (!Owner.IsActiveInScene)
+            return;
+        ShopAnalytics.SubmitStoreLoad(active, endpointName);
+        if (active)
+        {
+            LoadingOverlay.Push(LOADING_ID);
+            if (withTimeout)
+                m_timeOutCR ??= StartRoutine(CloseAfterTimeout());
+            return;
+        }
+        LoadingOverlay.Pop(LOADING_ID);
+        m_timeOutCR?.Cancel();
+        m_timeOutCR = null;
+    }
+
+    private IEnumerator CloseAfterTimeout()
+    {
+        yield return Wait.Seconds(m_initTimeout);
+        m_timeOutCR = null;
+        SetSpinnerActive(false, true, nameof(CloseAfterTimeout));
+        UIManager.CloseUI(this);
+        MessageBox.OK(LoginManager.Instance.MessageNetworkUnavailable);
+    }
+
+    private void DestroyTabs()
+    {
+        m_tabList.ForEach(tab => tab.Owner.Destroy());
+        m_tabList.Clear();
+        m_currentShopTab = null;
+    }
+
+    private void OnBackClicked() => OnBackPressed();
+
+    /// <summary>Where a fixed button leads.</summary>
+    /// <param name="StoreFrontIndex">Among the shops of the settings.</param>
+    /// <param name="TabID">The store that is open first; 0: the shop's own choice.</param>
+    public readonly record struct OpenShopArgs(int StoreFrontIndex, int TabID);
+
+    /// <param name="OnClose">Runs when the shop closes, if something was bought in the store that it was opened for.</param>
+    /// <param name="CloseData">What that is told.</param>
+    public sealed record ShopCloseInfo(Action<object?>? OnClose, object? CloseData);
+}

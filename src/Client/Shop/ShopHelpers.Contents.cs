@@ -1,0 +1,92 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+// What is in the things that the shop sells.
+public static partial class ShopHelpers
+{
+    /// <summary>Appends a row for each thing that the item gives.</summary>
+    /// <param name="detailsEntryTID">The layout of a row.</param>
+    /// <param name="parent">Null: there is nowhere to put them.</param>
+    public static void CreateProductEntries(
+        int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, MORVShopItem? shopItem,
+        EventParticipant? participant = null)
+    {
+        if (parent is not null)
+            new Rows(participant ?? new(Session), detailsEntryTID, parent, outList).Add(shopItem);
+    }
+
+    /// <summary>Appends each thing that the item gives, as lists show it.</summary>
+    public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, MORVShopItem? shopItem, EventParticipant? participant = null) =>
+        new DisplayInfos(participant ?? new(Session), outList).Add(shopItem);
+
+    /// <summary>The first hero who comes with the item, whole or in clippings.</summary>
+    public static CombatantTemplate? GetCombatantInShopItem(MORVShopItem? shopItem)
+    {
+        List<DisplayInfo> contents = [];
+        GetProductDisplayInfos(contents, shopItem);
+        return contents.OfType<MORVDisplayInfo>().Select(info => info.GetAssociatedCombatant()).FirstOrDefault(hero => hero is not null);
+    }
+
+    /// <summary>Widens the range to all that one pull can give, whether it can come now or not.</summary>
+    public static void GetMinMax(WeightedList? weightedList, ref int min, ref int max)
+    {
+        foreach (var entry in weightedList ?? [])
+        {
+            var amounts = entry switch
+            {
+                LootEntryItem item => (item.m_quantity, item.m_quantity),
+                LootEntryMinMaxSKU range => (range.m_minAmount, range.m_maxAmount),
+                DescriptorLootEntry any => (any.m_minAmount, any.m_maxAmount),
+                _ => (int.MaxValue, int.MinValue),
+            };
+            (min, max) = (Math.Min(min, amounts.Item1), Math.Max(max, amounts.Item2));
+            if (entry is LootTableLootEntry nested)
+                GetMinMax(nested.GetNestedEntries(Session), ref min, ref max);
+        }
+    }
+
+    /// <summary>Null: the product is no box.</summary>
+    internal static LootBoxBase? GetLootBox(Product product) =>
+        Session.ItemFactory.GetCreator<LootBoxCreator>(product.ItemId)?.GetTemplate(Session.Loader);
+
+    private static MORVDisplayInfo? Show(string sku, int minAmount, int maxAmount)
+    {
+        var creator = Session.ItemFactory.GetCreator(sku);
+        return (creator as IHasMORVItemDefinition)?.GetItemDefinition(Session.Loader) is { } item
+            ? item.CreateDisplayInfo(minAmount, maxAmount, BalanceDisplayType.Default)
+            : (creator?.CreateDisplayInfo(Session, maxAmount).FirstOrDefault() as MORVDisplayInfo)
+                ?.Showing(minAmount, maxAmount, BalanceDisplayType.Default);
+    }
+
+    private sealed class DisplayInfos(EventParticipant participant, ICollection<DisplayInfo> outList) : ShopContents(participant)
+    {
+        protected override void Add(string sku, int minAmount, int maxAmount, bool bonus)
+        {
+            if (Show(sku, minAmount, maxAmount) is { } info)
+                outList.Add(info);
+        }
+
+        protected override void Add(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus) =>
+            outList.Add(descriptor.CreateDisplayInfo(minAmount, maxAmount, BalanceDisplayType.Default));
+    }
+
+    private sealed class Rows(
+        EventParticipant participant, int entryTID, SceneObject parent, ICollection<StoreItemDetailsEntry> outList) : ShopContents(participant)
+    {
+        protected override void Add(string sku, int minAmount, int maxAmount, bool bonus) =>
+            AddRow(row => row.Initialize(sku, minAmount, maxAmount, bonus));
+
+        protected override void Add(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus) =>
+            AddRow(row => row.Initialize(descriptor, minAmount, maxAmount, bonus));
+
+        private void AddRow(Action<StoreItemDetailsEntry> fill)
+        {
+            if (GameObjectPool.GetFromPool<StoreItemDetailsEntry>(entryTID, parent) is not { } row)
+                return;
+            row.Owner.IsActive = true;
+            fill(row);
+            outList.Add(row);
+        }
+    }
+}

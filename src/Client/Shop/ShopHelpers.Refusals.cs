@@ -1,0 +1,41 @@
+namespace MORV.Client;
+
+// Why the player can't buy something, and which offers still last.
+public static partial class ShopHelpers
+{
+    /// <summary>Tells the player why not. Ask twice, first without the cost: what they can't have anyway they needn't save for.</summary>
+    /// <returns>True: there is no reason, and nothing was shown.</returns>
+    public static bool ShowError(CanPurchaseFailReason failReason, MORVShopItem? shopItem, IEnumerable<PricingInfo>? purchaseCost)
+    {
+        var texts = Session.LocSettings;
+        switch (failReason)
+        {
+            case CanPurchaseFailReason.None:
+                return true;
+            case CanPurchaseFailReason.CantAfford:
+                NotEnoughCurrencyUI.OpenUI(purchaseCost?.FirstOrDefault().m_currencyID, 1);
+                break;
+            case CanPurchaseFailReason.NeedVIPLevel:
+                NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);
+                break;
+            default:
+                MessageBox.OK(failReason switch
+                {
+                    CanPurchaseFailReason.PurchaseCountExceeded => texts.m_purchaseCountExceeded,
+                    CanPurchaseFailReason.OnCooldown => texts.m_purchaseOnCooldown,
+                    CanPurchaseFailReason.PurchaseLimitExceeeded => texts.m_purchaseLimitExceeded,
+                    CanPurchaseFailReason.NeedGuildLevel when Session.Standing.PrivateGuildData is null => texts.m_purchaseRequiresGuild,
+                    _ => texts.m_generalPurchaseError,
+                });
+                break;
+        }
+        return false;
+    }
+
+    /// <summary>The offer that the player has of this very entry, not of one that is like it; null: none.</summary>
+    public static OfferPopupInitData? GetTimedOffer(CatalogEntry? catalogEntry) => catalogEntry is null ? null
+        : CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers.FirstOrDefault(offer => offer.TimedOffer?.OfferEntry == catalogEntry);
+
+    /// <summary>One that ends just now still lasts.</summary>
+    public static bool IsOfferExpired(OfferPopupInitData offer) => offer.GetExpireTime() < Session.UtcNow;
+}

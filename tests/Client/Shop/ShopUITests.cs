@@ -1,0 +1,108 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class ShopUITests : IDisposable
+{
+    private const string LETTERS = "ZL-MORV2-BASIC-36", LETTER_CARDS = "ShopUI/m_horitzontalCenteredLayoutInfo", GRID = "ShopUI/m_gridLayoutInfo";
+
+    private readonly GameRig m_game = new();
+
+    private GameSession Session => m_game.Session;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_hubs_button_leads_into_the_shop_where_things_are_bought()
+    {
+        Begin(amber: 400, gold: 9000);
+        m_game.Click("HomeUI/shop");
+        Assert.Equal(7, Shelf(GRID).NodeCount);
+        var bought = Shelf(GRID).GetCullNode<ShopDisplayPanelCullNodeData>(0)!.ShopItem;
+
+        m_game.Click($"{GRID}/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Equal((1, 7), (Session.GetPurchaseCount(bought.SKU), Shelf(GRID).NodeCount));
+        Assert.True(bought.ReachedPurchaseLimit());
+
+        m_game.Click("ShopUI/letters", $"{LETTER_CARDS}/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Equal((1, 250), (Session.GetBalance(LETTERS), Session.GetBalance(AMBER)));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Who_lacks_letters_finds_the_shop_and_comes_back_with_them()
+    {
+        int wentOn = 0;
+        Begin(amber: 300, gold: 9000);
+        NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
+        m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor");
+        Assert.Equal(2, Shelf(LETTER_CARDS).NodeCount);
+
+        // What is bought elsewhere isn't what they came for.
+        m_game.Click("ShopUI/today", $"{GRID}/m_buttonAnchor", "RewardsUI/m_back", "ShopUI/m_back");
+        Assert.Equal(0, wentOn);
+
+        NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
+        m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor", $"{LETTER_CARDS}/m_buttonAnchor", "RewardsUI/m_back", "ShopUI/m_back");
+        Assert.Equal((1, 1), (wentOn, Session.GetBalance(LETTERS)));
+    }
+
+    [Fact]
+    public void New_goods_are_paid_for_until_there_are_no_more()
+    {
+        Begin(amber: 50, gold: 0);
+        m_game.Click("HomeUI/shop");
+        var first = Shelf(GRID).CullNodes.ToList();
+
+        m_game.Click("ShopUI/m_refreshButton");
+        Assert.Equal((30, 7, false), (Session.GetBalance(AMBER), Shelf(GRID).NodeCount, first.Contains(Shelf(GRID).CullNodes[0])));
+        m_game.Click("ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+
+        m_game.Click("NotEnoughCurrencyUI/m_back", "ShopUI/m_back");
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // level 2 has one more
+        Assert.Equal(490, Session.GetBalance(AMBER));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Old_goods_stay_when_no_new_ones_come_and_nobody_asks_without_pause()
+    {
+        Begin(amber: 50, gold: 0);
+        m_game.Click("HomeUI/shop");
+        m_game.Web.LoseAnswers("RefreshShop", 1000);
+
+        m_game.Advance(TimeSpan.FromHours(13));
+        m_game.RunUntil(() => m_game.Web.Count("RefreshShop") > 0, atMost: 70);
+        m_game.App.Run(30);
+        m_game.App.Errors.Clear();
+        Assert.InRange(m_game.Web.Count("RefreshShop"), 1, 1 + ServiceManager.MAX_REQUEST_RETRIES);
+    }
+
+    [Fact]
+    public void A_shop_that_is_closed_while_it_waits_leaves_nothing_behind()
+    {
+        Begin(amber: 50, gold: 0);
+        var shop = ShopUI.OpenUI(TestContent.Id("shop/stores/today"))!;
+        m_game.RunUntil(() => LoadingOverlay.IsShown);
+        UIManager.CloseUI(shop);
+        m_game.Rest();
+        Assert.Equal((false, false), (LoadingOverlay.IsShown, UIManager.Instance.IsOpen<ResourcesUI>() && UIManager.Instance.IsOpen<ShopUI>()));
+        m_game.Click("HomeUI/shop");
+        Assert.Equal(7, Shelf(GRID).NodeCount);
+    }
+
+    private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
+
+    private void Begin(int amber, int gold)
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = amber });
+            call.Changes.Apply(new CurrencyModification_CSRSet { ID = GOLD, Balance = gold });
+        });
+        m_game.Enter(new HomePhase());
+    }
+}
