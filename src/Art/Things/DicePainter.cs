@@ -3,8 +3,12 @@ namespace MORV.Art;
 /// <summary>What a die is made of.</summary>
 internal sealed record DieStyle(SKColor Body, SKColor Mark)
 {
-    /// <param name="name">One of the theme's dice: bone, attack, support, night.</param>
-    public static DieStyle Of(string name) => new(Paints.Of($"dice.{name}.body"), Paints.Of($"dice.{name}.mark"));
+    /// <param name="name">One of the theme's dice, as bone or attack, or of its board dice, as amber.</param>
+    public static DieStyle Of(string name)
+    {
+        var section = Paints.Names("dice").Contains(name) ? "dice" : "boardDice";
+        return new(Paints.Of($"{section}.{name}.body"), Paints.Of($"{section}.{name}.mark"));
+    }
 }
 
 /// <summary>Dice faces, flat for textures and slots, and a small drawn die for icons.</summary>

@@ -13,7 +13,9 @@ internal static class ThingWorks
         yield return new("art/tiles", common, MakeTiles);
         yield return new("art/icons", common, MakeIcons);
         foreach (var ground in Paints.Names("dice"))
-            yield return new($"art/signs/{ground}", common, output => MakeSigns(output, ground));
+            yield return new($"art/signs/{ground}", common, output => MakeSigns(output, ground, Icons.Names));
+        foreach (var ground in Paints.Names("boardDice"))
+            yield return new($"art/signs/{ground}", common, output => MakeSigns(output, ground, []));
 
         foreach (var path in content.Names("art/items").Select(name => $"art/items/{name}"))
         {
@@ -57,20 +59,25 @@ internal static class ThingWorks
         }
     }
 
-    /// <summary>Each sign twice: as a rounded square for lists, and as the engraved side of a die.</summary>
-    private static void MakeSigns(Output output, string ground)
+    /// <summary>
+    /// Each sign, and the numbers: as a rounded square for lists, and as the engraved side of a die, with a frame for square sides.
+    /// </summary>
+    private static void MakeSigns(Output output, string ground, IEnumerable<string> signs)
     {
         var style = DieStyle.Of(ground);
-        foreach (var sign in Icons.Names.Concat(Enumerable.Range(1, HighestNumber).Select(number => $"{number}")).Append("blank"))
+        foreach (var sign in signs.Concat(Enumerable.Range(1, HighestNumber).Select(number => $"{number}")).Append("blank"))
         {
             output.Picture($"art/signs/{ground}/{sign}", SignSize, SignSize, canvas =>
             {
                 canvas.Translate(SignSize * 0.03f, 0);
                 DicePainter.Slot(canvas, SignSize * 0.94f, sign, style);
             });
-            var side = Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Face(canvas, FaceSize, sign, style));
             var depth = Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Carve(canvas, FaceSize, sign));
-            output.Picture($"art/signs/{ground}/{sign}/print", side.Carved(depth));
+            foreach (var (name, edge) in (ReadOnlySpan<(string, bool)>)[("print", true), ("plain", false)])
+            {
+                var side = Raster.Draw(FaceSize, FaceSize, canvas => DicePainter.Face(canvas, FaceSize, sign, style, edge));
+                output.Picture($"art/signs/{ground}/{sign}/{name}", side.Carved(depth));
+            }
         }
     }
 }

@@ -49,7 +49,7 @@ public sealed class DiceVisualization : Component
     {
         var (row, inRow) = (index / ROW, Math.Min(ROW, m_dice.Count - index / ROW * ROW));
         var rest = new Vector3((index % ROW - (inRow - 1) / 2f) * m_spacing, 0, row * m_spacing + Scatter(0.12f));
-        return new(rest + m_hand + new Vector3(Scatter(0.8f), 0, 0), rest, m_dieSize, Scatter(0.4f));
+        return new(rest + m_hand + new Vector3(Scatter(0.8f), 0, 0), rest, m_dice[index].Solid, m_dieSize, Scatter(0.4f));
 
         static float Scatter(float most) => (Looks.Random.NextSingle() * 2 - 1) * most;
     }

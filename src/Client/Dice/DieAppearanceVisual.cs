@@ -2,10 +2,9 @@ using Platform.Trails;
 
 namespace MORV.Client;
 
-/// <summary>A die on the table: a cube that is printed anew for each roll, so that the rolled face ends on top.</summary>
+/// <summary>A die on the table. It is printed anew for each roll, so that the rolled face ends on top.</summary>
 public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPresentation
 {
-    private const int SIDES = 6;
     private const float ABSORB_SECONDS = 0.28f;
 
     /// <summary>A camera that looks down by less than this, in degrees, sees more of the front than of the top.</summary>
@@ -14,6 +13,8 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
     private readonly int m_rolledEffectTID, m_absorbEffectTID, m_faceTextTID;
     private readonly Trail? m_trail;
     private readonly FadeMaterialStateHelper m_fade = new();
+
+    private readonly Dictionary<DieSolid, Model[]> m_sides = [];
 
     private int m_faceEffectTID, m_flights;
     private EffectHelper? m_faceEffect;
@@ -25,8 +26,8 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
     /// <summary>It has faded out, and nothing of it plays any more.</summary>
     public bool IsGone => m_fade.CurrentAlpha <= 0 && !VFXAreActive();
 
-    /// <summary>Right, left, top, bottom, far, near.</summary>
-    private Model[] Sides => field ??= [.. Enumerable.Range(0, SIDES).Select(BuildSide)];
+    /// <summary>It has as many sides as the die has faces.</summary>
+    public DieSolid Solid { get; private set; } = DieSolid.Of(0);
 
     public void Init(DieRollOutcome outcome, BaseCamera? camera, DiceVisualizationType type, float speed)
     {
@@ -38,11 +39,15 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         var opposite = outcome.FaceIndex < 0 ? -1 : faces.Count - 1 - outcome.FaceIndex;
         var around = faces.Where((_, index) => index != outcome.FaceIndex && index != opposite)
             .DefaultIfEmpty(outcome.FaceTypeTID).ToList();
-        var front = camera?.Camera.Owner.Angles.X < LOW_CAMERA ? outcome.FaceTypeTID : around[1 % around.Count];
         var bottom = opposite < 0 ? around[0] : faces[opposite];
-        int[] shown = [around[0], around[^1], outcome.FaceTypeTID, bottom, around[^Math.Min(2, around.Count)], front];
-        foreach (var (side, face) in Sides.Zip(shown))
-            side.Materials[0] = Finishes.Bone($"{AssetFactory.Instance.FindAssetPath(Face(face)?.UISpriteTID ?? 0)}/print");
+        var near = camera?.Camera.Owner.Angles.X < LOW_CAMERA ? outcome.FaceTypeTID : around[0];
+        Solid = DieSolid.Of(faces.Count);
+        foreach (var (index, side) in ShowSides().Index())
+        {
+            var face = index switch { 0 => outcome.FaceTypeTID, 1 => bottom, 2 => near, _ => around[(index - 2) % around.Count] };
+            side.Materials[0] =
+                Finishes.Bone($"{AssetFactory.Instance.FindAssetPath(Face(face)?.UISpriteTID ?? 0)}/{Solid.PrintName}");
+        }
 
         m_fade.Init(this);
         if (type == DiceVisualizationType.COMBAT)
@@ -100,7 +105,20 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     private static DieFaceDescriptor? Face(int faceTID) => AssetCacher.Instance.CacheAsset<DieFaceDescriptor>(faceTID);
 
-    private Model BuildSide(int side) => Owner.AddModel("Side", DieProp.SideMesh(side), Finishes.Glowing(0));
+    /// <summary>A die from the pool may have had another shape before.</summary>
+    private Model[] ShowSides()
+    {
+        if (!m_sides.TryGetValue(Solid, out var shown))
+        {
+            var solid = Solid;
+            m_sides[solid] = shown =
+                [.. solid.Sides.Select((_, side) => Owner.AddModel("Side", solid.SideMesh(side), Finishes.Glowing(0)))];
+        }
+
+        foreach (var (solid, sides) in m_sides)
+            Array.ForEach(sides, side => side.Owner.IsActive = solid == Solid);
+        return shown;
+    }
 
     /// <summary>Beside the die, not beneath it: it neither turns nor fades with it.</summary>
     private EffectHelper? Effect(int effectTID)

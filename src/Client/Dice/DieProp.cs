@@ -11,19 +11,13 @@ public sealed class DieProp : Component
     /// <summary>The signs on its sides, on top and bottom, and on front and back.</summary>
     private readonly List<string> m_signs = ["3", "6", "2"];
 
-    /// <param name="side">Right, left, top, bottom, far, near.</param>
-    public static Mesh SideMesh(int side)
-    {
-        var skins = new Skin?[SIDES];
-        skins[side] = new(Skin.White, new(0, 0, 1, 1));
-        var mesh = new MeshBuilder();
-        mesh.Block(new(0.5f), 0.13f, skins, 4);
-        return mesh.ToMesh();
-    }
-
     protected override void OnCreated()
     {
-        for (var side = 0; side < SIDES; side++)
-            Owner.AddModel("Side", SideMesh(side), Finishes.Bone($"art/signs/{m_ground}/{m_signs[side / 2]}/print"));
+        var cube = DieSolid.Of(SIDES);
+        foreach (var (side, way) in cube.Sides.Index())
+        {
+            var sign = MathF.Abs(way.X) > 0.5f ? 0 : MathF.Abs(way.Y) > 0.5f ? 1 : 2;
+            Owner.AddModel("Side", cube.SideMesh(side), Finishes.Bone($"art/signs/{m_ground}/{m_signs[sign]}/{cube.PrintName}"));
+        }
     }
 }

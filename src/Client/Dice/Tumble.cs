@@ -7,7 +7,7 @@ namespace MORV.Client;
 /// <param name="from">Where the hand lets go, and how high.</param>
 /// <param name="to">Where it comes to rest on the table.</param>
 /// <param name="turn">Which way it looks at the end, in radians.</param>
-internal sealed class Tumble(Vector3 from, Vector3 to, float size, float turn)
+internal sealed class Tumble(Vector3 from, Vector3 to, DieSolid solid, float size, float turn)
 {
     /// <summary>When it first touches the table, as a part of the whole throw.</summary>
     public const float FIRST_KNOCK = 0.26f;
@@ -24,18 +24,16 @@ internal sealed class Tumble(Vector3 from, Vector3 to, float size, float turn)
     {
         var way = Vector3.Normalize((to - from) with { Y = 0 });
         var left = t < EDGE ? 1 - t / EDGE : 0;
-        // Quarter turns that are still to come; the last one is the fall from the edge, with a short rock back.
+        // Falls from side to side that are still to come; the last one is that from the edge, with a short rock back.
         var over = (t - EDGE) / (1 - EDGE);
-        var quarters = t < EDGE ? 0.55f + 7 * MathF.Pow(left, 1.5f)
+        var falls = t < EDGE ? 0.55f + 7 * MathF.Pow(left, 1.5f)
             : over < 0.6f ? 0.55f * (1 - over * over / 0.36f)
             : 0.05f * MathF.Sin((over - 0.6f) / 0.4f * MathF.PI);
-        var rolled = Quaternion.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, way), -quarters * MathF.PI / 2);
+        var rolled = Quaternion.CreateFromAxisAngle(Vector3.Cross(Vector3.UnitY, way), -falls * solid.EdgeTurn);
         var spun = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn - 3 * left * left);
-        var rotation = Matrix4x4.CreateFromQuaternion(rolled * spun);
 
         var place = Vector3.Lerp(from, to, 1 - MathF.Pow(1 - t, 1.7f));
-        var corner = size * (0.13f + 0.37f * (MathF.Abs(rotation.M12) + MathF.Abs(rotation.M22) + MathF.Abs(rotation.M32)));
-        place.Y = to.Y + corner + Flight(t) * (from.Y - to.Y);
+        place.Y = to.Y + size * solid.DepthAt(rolled * spun) + Flight(t) * (from.Y - to.Y);
         return (place, rolled * spun);
     }
 

@@ -16,6 +16,18 @@ internal static class SampleBag
         return new BagPlayer(game, [.. named, .. ribbons, .. rest]).Click("HomeUI/bag");
     }
 
+    /// <summary>The upgrade screen of a die that has been raised already.</summary>
+    /// <param name="level">From 0.</param>
+    public static void OpenDie(GameRig game, int level)
+    {
+        game.Arrange(call => call.Changes.Give(Roster.GOLD, 50_000_000));
+        var die = Open(game).Item("dice/legendary/ember")!;
+        PlayerDataManager.Instance.UpgradeItem(die.InventoryID, level, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
+        game.Settle();
+        DiceUpgradeUI.OpenUI(new(game.Session.GetItemSaveData(die.InventoryID), canEquip: true, hideLevel: false));
+        game.App.Run(1);
+    }
+
     public static ItemSaveData Amulet(GameRig game) => Open(game).Item("lockets/lit-window")!;
 }
 
@@ -144,6 +156,17 @@ internal sealed class RaiseDieShot : IShot
     public void Show(GameRig game) =>
         SampleBag.Open(game).Click("m_tabs/dice", "m_diceInventory/ember", "m_replacementItemDetailsPanels/m_upgradeButton")
             .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 9)]);
+}
+
+/// <summary>Grown to eight sides; the next levels are looked at.</summary>
+internal sealed class EightSidedDieShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.OpenDie(game, level: 9);
+}
+
+internal sealed class TwelveSidedDieShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.OpenDie(game, level: 24);
 }
 
 internal sealed class RibbonsShot : IShot
