@@ -23,6 +23,9 @@ public sealed class SkillsComponent : PolymorphicObject
     public SkillReqInfo? GetSlotInfoForSkill(int skillTID) =>
         m_activatableSkills.Find(skillTID, static (skill, id) => skill.SkillTID == id);
 
+    /// <summary>-1: it isn't one of them.</summary>
+    public int GetSkillIndex(int skillTID) => m_activatableSkills.FindIndex(skill => skill.SkillTID == skillTID);
+
     public bool IsActive(EventParticipant? participant) => RequirementsHelper.TestRequirement(m_requirementsTID, participant);
 }
 

@@ -86,7 +86,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("RankUpUI/m_back");
 
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
-        Assert.NotNull(Hand.The<DieSlotEntry>("slot-2-1").Slot!.Die);
+        Assert.NotNull(Hand.The<DiceEntry>("slot-2-1").InitData!.SaveData);
         m_game.Click("slot-0-1");
         Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
         m_game.AssertInStep();
@@ -131,7 +131,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Give((Roster.GOLD, 5000));
         OpenSheet(MAUD);
         m_game.Click("skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus");
-        Assert.Contains(">101<", TextOf("SkillUpgradeUI/m_description"));
+        Assert.Contains(">101<", TextOf("SkillUpgradeUI/m_descriptionText"));
         Assert.Equal("+4% damage", TextOf("m_skillPreviewDescText"));
 
         m_game.Click("m_currencyButton");
@@ -139,7 +139,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("m_currencyButton", "SkillUpgradeUI/m_back");
 
         Assert.Equal((3, 4000), (Maud.Skills[0].Progress.m_level, m_game.Session.BalanceOf(Roster.GOLD)));
-        Assert.Contains("101%", TextOf("lamp-swing/m_description"));
+        Assert.Contains("101%", TextOf("lamp-swing/m_descriptionText"));
     }
 
     [Fact]

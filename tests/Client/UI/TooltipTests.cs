@@ -103,9 +103,7 @@ public sealed class TooltipTests : BareScreens
     /// <returns>Where it is on the screen.</returns>
     private Vector2 PlaceEmitter()
     {
-        var emitter = Place<TalentAugmentEntry>("screens/Heroes/TalentAugmentEntry");
-        emitter.Owner.Name = "emitter";
-        emitter.Initialize(new() { m_name = "UI_LEAVE", m_desc = "UI_CANCEL" });
+        var emitter = SampleTooltip.Add(Screens, new() { m_name = "UI_LEAVE", m_desc = "UI_CANCEL" });
         App.Run(0.1f);
         return Canvas.Above(Screens)!.Camera.ToScreen(UICanvas.MiddleOf(emitter.Owner.Box!)).AsVector2();
     }

@@ -6,7 +6,7 @@ public sealed class InCombatCharacterInspectorUI : Component
     private readonly Image m_portrait = null!, m_element = null!;
     private readonly Label m_nameText = null!, m_levelText = null!, m_healthText = null!;
     private readonly EntryListElement m_stats = null!, m_notes = null!;
-    private readonly int m_statEntryTID, m_noteEntryTID;
+    private readonly int m_statEntryTID, m_augmentEntryTID, m_noteEntryTID;
 
     /// <summary>For whoever the entry shows. A fighter of whom only a record is left has nothing to tell.</summary>
     public static void OpenUI(CharacterEntry? entry)
@@ -39,7 +39,7 @@ public sealed class InCombatCharacterInspectorUI : Component
 
         m_notes.ClearEntries();
         foreach (var augment in fighter.Augments)
-            AddNote(augment.Template.Appearance, () => augment.Describe(), "BATTLE_EFFECT_LASTS", augment.RemainingDuration);
+            m_notes.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
         foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked))
         {
             string state = skill.CanActivate ? "BATTLE_SKILL_READY" : "BATTLE_SKILL_READY_IN";
@@ -60,7 +60,7 @@ public sealed class InCombatCharacterInspectorUI : Component
     private void OnClose() => UIManager.CloseUI(this);
 }
 
-/// <summary>One line about a fighter: a stat, an effect or a skill.</summary>
+/// <summary>One line about a fighter: a stat, a skill or a passive.</summary>
 public sealed class FighterNote : Component
 {
     private readonly Image m_icon = null!;

@@ -23,6 +23,17 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             entry.ShowTooltip();
     }
 
+    /// <inheritdoc cref="OnDieClicked(DieSlotEntry)"/>
+    public static void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
+    {
+        if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
+            return;
+        if (!die.IsLocked)
+            BagUI.OpenUI(new(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!));
+        else if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
+            HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex);
+    }
+
     /// <inheritdoc cref="CharacterSheetGearTab.NoteGearShown"/>
     public static void NoteSkillsShown(CombatantSaveData? hero) => OnSkillsShownForCharacter?.Invoke(hero);
 
@@ -31,7 +42,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         NoteSkillsShown(Hero.SaveData);
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
-            m_entryList.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(skill, OnDieClicked);
+            m_entryList.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(new(Hero, skill.SlotInfo, skill, skill.SaveData, OnDieClicked));
         foreach (var passive in Hero.Skills!.PassiveTalents.Where(passive => passive.m_showInUI))
             m_entryList.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(Hero, passive, TryPassivePurchase);
     }

@@ -32,8 +32,9 @@ public sealed class RankUpUI : Component
         Library?.ShowOnlyCharacter(true);
         m_back.IsInteractable = false;
         ShowRank(before);
-        m_skillEntry.Initialize(after.ActivatableSkills[skillIndex], onDieClicked: null);
-        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(true);
+        var skill = after.ActivatableSkills[skillIndex];
+        m_skillEntry.Initialize(new(after, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
+        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(true, alsoLockedAnchors: true);
 
         m_statEntriesAnchor.ClearEntries();
         foreach (var stat in StatEntry.ListedStats)
@@ -58,7 +59,7 @@ public sealed class RankUpUI : Component
         yield return StatEntry.RevealGains(m_statEntriesAnchor.GetEntryList<StatEntry>(), m_delayBetweenStats);
 
         yield return Wait.Seconds(m_delayForEntryUnlock);
-        m_skillEntry.GetEquippedEntry(slotIndex)?.StartUnlockAnimation();
+        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(false, alsoLockedAnchors: true);
         AudioManager.PlaySound("equip");
         m_back.IsInteractable = true;
     }

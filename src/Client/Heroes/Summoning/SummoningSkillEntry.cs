@@ -16,7 +16,7 @@ public sealed class SummoningSkillEntry : Component
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
         Show(skill.Appearance, () => skill.Describe(Session, progress), [.. openSlots], "SUMMON_LATER");
         m_tooltip.Text = null;
-        m_inspect = () => SkillInspectorUI.OpenUI(skill);
+        m_inspect = () => skill.ShowGenericInspector(hero: null, unlockedSlots: 0);
     }
 
     public void Initialize(TalentTemplate passive)

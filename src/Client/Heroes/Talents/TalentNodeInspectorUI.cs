@@ -39,8 +39,8 @@ public sealed class TalentNodeInspectorUI : Component
         m_augmentsAnchor.ClearEntries();
         foreach (int augmentTID in talent.m_hideAugmentsInInspector ? [] : talent.GetAffectedAugments())
         {
-            if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is { } augment)
-                m_augmentsAnchor.AddEntry<TalentAugmentEntry>(m_augmentEntryTID)?.Initialize(augment);
+            if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID) is { } augment)
+                m_augmentsAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
         }
     }
 
@@ -101,22 +101,4 @@ public sealed class TalentNodeInspectorUI : Component
         m_combatant!.InventoryID, m_node!.Tree.TID, m_node.Index,
         _ => AudioManager.PlaySound(m_node.TierNumber > 0 ? "star" : "upgrade"),
         new AlwaysReloadNetworkErrorHandler(DoBuyTalent));
-}
-
-/// <summary>An effect that a talent gives or takes. A click explains it.</summary>
-public sealed class TalentAugmentEntry : AppearanceTooltipEmitter
-{
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!;
-
-    private AppearanceComponent? m_augment;
-
-    public override AppearanceComponent? Appearance => m_augment;
-
-    public void Initialize(AppearanceComponent augment)
-    {
-        m_augment = augment;
-        m_icon.ApplySprite(augment.SpriteTID);
-        m_name.SetText(augment.Name);
-    }
 }

@@ -1,57 +1,174 @@
 namespace MORV.Client;
 
-/// <summary>A skill at one level, with the effects it gives or names. Against a higher level, what changes is marked.</summary>
-public sealed class SkillDetailsPanel : AppearanceVisualPanel
+/// <summary>The screen around a <see cref="SkillDetailsPanel"/> that has a button to put it away.</summary>
+public interface IHideSkillDetails
 {
-    [TemplateIDField] private readonly int m_augmentEntryTID, m_upgradeFloatTextTID;
-    private readonly Label m_levelText = null!, m_description = null!;
-    private readonly DescriptorVisual m_skillTypeVisual = null!;
+    void HideSkillDetails();
+}
+
+/// <summary>
+/// A skill at one level, with the effects that it gives or names. Against another level it shows that one, and marks what changes.
+/// </summary>
+public sealed partial class SkillDetailsPanel : Component
+{
+    private readonly SkillAppearanceVisualPanel? m_appearancePanel;
+
+    /// <summary>The first shows the skill's own level, the other the one that it is compared with. They lie on one place.</summary>
+    private readonly ProgressionVisual? m_levelProgressionVisual, m_levelPreviewProgressionVisual;
+
+    private readonly DescriptorVisual? m_skillTypeVisual;
+
+    /// <summary>The second shows the other level's, where it differs. They lie on one place.</summary>
+    private readonly Label? m_cooldownText, m_cooldownPreviewText;
+
+    [TemplateIDField] private readonly int m_augmentEntryTID;
     private readonly SceneObject m_augmentsAnchor = null!;
-    private readonly EntryListElement m_augments = null!;
+    private readonly EntryListElement m_augmentEntries = null!;
 
-    /// <param name="compareToProgress">The level to show in its place; null for its own.</param>
-    public void Initialize(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData? compareToProgress = null)
+    /// <summary>Stand around a value that changes.</summary>
+    private readonly string m_descTextHighlightOpenHtmlTags = "", m_descTextHighlightCloseHtmlTags = "";
+
+    private readonly SkillRankProgressionVisual? m_rankVisual;
+
+    private ProgressionSaveData? m_progress;
+    private SkillTemplate? m_skillTemplate;
+    private IHideSkillDetails? m_parentUI;
+
+    public SkillEntry.EntryInitData? InitData { get; private set; }
+
+    /// <param name="parent">Null: nobody puts the panel away.</param>
+    public void Initialize(SkillEntry.EntryInitData data, IHideSkillDetails? parent)
     {
-        var shown = compareToProgress ?? progress;
-        Initialize(skill.Appearance);
-        SkillEntry.ShowLevel(m_levelText, skill, shown);
-        m_description.SetText(skill.Appearance?.GetDescForProgression(shown), GetActionMadlibs(skill, progress, shown));
-        m_skillTypeVisual.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
+        m_parentUI = parent;
+        Initialize(data, data.SaveData?.Progress, compareToProgress: null);
+    }
 
-        var (own, augments) = (GetAugmentTIDs(skill, progress), GetAugmentTIDs(skill, shown));
-        m_augmentsAnchor.IsActive = augments.Count > 0;
-        m_augments.ClearEntries();
-        foreach (int augmentTID in augments)
+    /// <param name="progress">The skill's own.</param>
+    /// <param name="compareToProgress">Null: it is only shown.</param>
+    public void Initialize(SkillEntry.EntryInitData? data, ProgressionSaveData? progress, ProgressionSaveData? compareToProgress)
+    {
+        InitData = data;
+        if (data is null || progress is null)
+            return;
+
+        m_skillTemplate = Session.Loader.LoadAsset<SkillTemplate>(data.SaveData?.SkillTID ?? tid.NULL);
+        (m_progress, m_cooldownDelta) = (progress, 0);
+        RefreshRank(data, progress);
+        RefreshUpgradeProgress(compareToProgress ?? progress);
+    }
+
+    /// <summary>Compares the skill with itself at that progress.</summary>
+    public void RefreshUpgradeProgress(ProgressionSaveData upgradeProgress)
+    {
+        if (m_skillTemplate is not { } skill)
+            return;
+
+        m_appearancePanel?.Initialize(skill.Appearance, upgradeProgress, GetActionMadlibs(upgradeProgress));
+        m_levelProgressionVisual?.Initialize(m_progress, skill.ProgressionMappingTID);
+        m_levelPreviewProgressionVisual?.Initialize(upgradeProgress, skill.ProgressionMappingTID);
+        UIUtils.SetActive(m_levelProgressionVisual, false);
+        UIUtils.SetActive(m_levelPreviewProgressionVisual, true);
+        m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
+
+        var (own, other) = (skill.GetCooldownTurns(m_progress), skill.GetCooldownTurns(upgradeProgress));
+        m_cooldownText.ShowCooldown(own);
+        m_cooldownPreviewText.ShowCooldown(other);
+        UIUtils.SetActive(m_cooldownText, own == other);
+        UIUtils.SetActive(m_cooldownPreviewText, own != other);
+        RecreateAugmentEntries(upgradeProgress);
+    }
+
+    public void ShowUpgradePreview(int numLevelsToUpgrade)
+    {
+        if (numLevelsToUpgrade > 0 && m_progress is not null)
+            RefreshUpgradeProgress(Raised(numLevelsToUpgrade));
+    }
+
+    /// <summary>The values that the description names. Those that change stand between the tags.</summary>
+    public MadlibBlock? GetActionMadlibs(ProgressionSaveData? compareToProgress)
+    {
+        var own = m_skillTemplate!.GetArgDict(Session, m_progress);
+        var other = compareToProgress is null ? [] : m_skillTemplate.GetArgDict(Session, compareToProgress);
+        foreach (var (key, value) in own.ToList())
         {
-            if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID)?.Appearance is { } augment)
-                m_augments.AddEntry<SkillAugmentEntry>(m_augmentEntryTID)?.Initialize(augment, isNew: !own.Contains(augmentTID));
+            if (other.GetValueOrDefault(key) is { } changed && !IsSame(value, changed))
+                own[key] = () => m_descTextHighlightOpenHtmlTags + WordsOf(changed) + m_descTextHighlightCloseHtmlTags;
         }
+        return SkillHelpers.ArgDictToMadLibBlock(own);
     }
 
-    public void AnimateUpgrade(int levelDelta)
+    public void RecreateAugmentEntries(ProgressionSaveData? compareToProgress)
     {
-        m_icon!.Owner.Get<Animator>()!.SetTrigger("tCollect");
-        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_icon.Owner, MadlibBlock.With("AMT", levelDelta));
+        DestroyAugmentEntries();
+        CreateAugmentEntries(compareToProgress);
     }
 
-    private static MadlibBlock? GetActionMadlibs(SkillTemplate skill, ProgressionSaveData own, ProgressionSaveData shown)
+    public void DestroyAugmentEntries() => m_augmentEntries.ClearEntries();
+
+    /// <summary>Those of the other level; what it adds is highlighted.</summary>
+    public void CreateAugmentEntries(ProgressionSaveData? compareToProgress)
     {
-        var (before, values) = (skill.GetArgDict(Session, own), skill.GetArgDict(Session, shown));
-        foreach (var (key, value) in values.Where(pair => pair.Value is int or float or double).ToList())
-        {
-            if (!value.Equals(before.GetValueOrDefault(key)))
-                values[key] = () => new LocalizationText("SHEET_CHANGED_VALUE")
-                    .GetStringWithFormat(MadlibBlock.With("AMT", Convert.ToDouble(value)));
-        }
-        return SkillHelpers.ArgDictToMadLibBlock(values);
+        var own = GetAugmentTIDs(m_progress);
+        var shown = compareToProgress is null ? own : GetAugmentTIDs(compareToProgress);
+        m_augmentsAnchor.IsActive = shown.Count > 0;
+        shown.ForEach(augmentTID => CreateAugmentEntry(augmentTID, isHighlighted: !own.Contains(augmentTID)));
+        m_augmentsAnchor.IsActive = m_augmentEntries.EntryCount > 0;
     }
 
-    private static List<int> GetAugmentTIDs(SkillTemplate skill, ProgressionSaveData progress)
+    protected override void OnDeactivated()
     {
+        DestroyAugmentEntries();
+        m_newAugmentTIDs.Clear();
+    }
+
+    private static bool IsSame(object one, object other) =>
+        one is Func<string?> words && other is Func<string?> otherWords ? words() == otherWords() : one.Equals(other);
+
+    private static string? WordsOf(object value) => value switch
+    {
+        Func<string?> words => words(),
+        LocalizationText text => text.Text,
+        IFormattable number => number.ToString(null, Locale.Instance.NumberFormat),
+        _ => value.ToString(),
+    };
+
+    private void RefreshRank(SkillEntry.EntryInitData data, ProgressionSaveData progress)
+    {
+        if (m_rankVisual is null)
+            return;
+
+        m_rankVisual.Owner.IsActive = data.Combatant is not null;
+        if (data is { Combatant: { } hero, Skill: CombatantSkillInstance skill })
+            m_rankVisual.Initialize(hero, skill);
+        else if (data is { Combatant.Template: { } template, SaveData: { } saved })
+            m_rankVisual.Initialize(progress.NumSlotsUnlocked(template.m_baseSkills.GetSkillIndex(saved.SkillTID)), isMax: false);
+    }
+
+    private ProgressionSaveData Raised(int levels) =>
+        ProgressionHelpers.CreatePreviewProgressionState(m_progress, ProgressionType.Level, levels)!;
+
+    private void CreateAugmentEntry(int augmentTID, bool isHighlighted)
+    {
+        if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID) is not { } augment
+            || m_augmentEntries.AddEntry<AugmentEntry>(m_augmentEntryTID) is not { } entry)
+            return;
+
+        entry.Initialize(new AugmentEntry.EntryInitData(augment));
+        entry.SetHighlighted(isHighlighted);
+    }
+
+    /// <summary>The effects that the skill gives at that progress, then those that its description names.</summary>
+    private List<int> GetAugmentTIDs(ProgressionSaveData? progress)
+    {
+        if (progress is null || m_skillTemplate is not { } skill)
+            return [];
+
         var participant = new EventParticipant(Session, new SkillProgressionEventData(progress));
         return [.. skill.Actions.OfType<ApplyAugmentSkillAction>()
             .Where(action => !action.HasRequirement() || action.TestRequirementByType<SkillProgressRequirement>(participant))
             .Select(action => action.AugmentTID)
             .Union(EffectWords.NamedIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
     }
+
+    private void OnHideSkillDetails() => m_parentUI?.HideSkillDetails();
 }

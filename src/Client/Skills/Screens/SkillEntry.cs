@@ -1,56 +1,177 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
-/// <summary>One skill of a hero as a row: what it does at its level, its dice, and the way to raise it.</summary>
-public sealed class SkillEntry : EntryVisual
+/// <summary>One skill of a hero as a row: what it does at its level, its dice, and the way to raise it or to learn it.</summary>
+public sealed partial class SkillEntry : EntryVisual
 {
-    [TemplateIDField] private readonly int m_slotEntryTID;
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_levelText = null!, m_description = null!;
-    private readonly EntryListElement m_slots = null!;
-    private readonly SceneObject m_upgradeButton = null!, m_notifAnchor = null!, m_btnMaxLevel = null!;
+    /// <summary>One for each dice slot, in their order.</summary>
+    private readonly List<SceneObject> m_slotAnchors = [];
 
-    private CombatantSkillInstance? m_skill;
+    private readonly SkillAppearanceVisualPanel? m_skillAppearanceVisualPanel;
+    private readonly DescriptorVisual? m_skillTypeVisual;
 
-    /// <summary>The skill's level and its cooldown, in one line.</summary>
-    public static void ShowLevel(Label label, SkillTemplate skill, ProgressionSaveData progress)
-    {
-        int rest = skill.GetCooldownTurns(progress);
-        label.SetText(
-            rest > 0 ? "SHEET_SKILL_RESTS" : "SHEET_SKILL_ALWAYS",
-            MadlibBlock.With("LEVEL", progress.LevelDisplay).AddArg("AMT", rest));
-    }
+    /// <summary>The tile of a slot without a die.</summary>
+    [TemplateIDField] private readonly int m_emptySlotTID;
+
+    private readonly Label? m_cooldownText;
+    private readonly SceneObject? m_upgradeButton, m_btnMaxLevel;
+    private readonly ProgressionVisual? m_levelText;
+
+    /// <summary>For a hero whom the player owns: the skill can be used, or its first slot is still to be bought.</summary>
+    private readonly List<SceneObject> m_skillUnlockedAnchors = [], m_skillLockedAnchors = [];
+
+    /// <summary>The player has what the first slot costs.</summary>
+    private readonly SceneObject? m_notifAnchor;
+
+    private readonly SkillRankProgressionVisual? m_rankVisuals;
+
+    /// <summary>What the first slot costs, and with it the skill.</summary>
+    private readonly CurrencyBalanceVisual? m_cost;
+
+    /// <summary>Parts that the tutorial points at. They are found by the skill's id.</summary>
+    private readonly List<NamedObject> m_tutorialObjects = [];
+
+    private readonly List<InventoryItemEntry> m_equippedEntries = [];
+
+    /// <summary>The skill's place among the hero's; -1: it isn't one of them.</summary>
+    private int m_skillIndex = MORVConsts.INVALID_INDEX;
+
+    public EntryInitData? InitData { get; private set; }
+
+    public int SkillTID => InitData?.Skill?.Template.TID ?? tid.NULL;
+
+    private CombatantInstance? Hero => InitData?.Combatant;
+
+    private IReadOnlyList<DiceSlotInfo> DiceSlots => Hero?.Skills?.GetSlotInfoForSkill(SkillTID)?.SlotInfos ?? [];
+
+    private bool IsLocked => InitData?.SkillInfo is { } info
+        ? info.IsLocked(Hero?.ProgressState)
+        : Hero?.ProgressState?.NumSlotsUnlocked(m_skillIndex) == 0;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
-    /// <param name="onDieClicked">Null: the row is only to be looked at, and offers no upgrade.</param>
-    public void Initialize(CombatantSkillInstance skill, Action<DieSlotEntry>? onDieClicked)
+    public void Initialize(EntryInitData? initData)
     {
-        var (template, progress) = (skill.Template, skill.SaveData!.Progress);
-        var (hero, session) = (skill.Combatant.SaveData!, GameManager.Session);
-        (m_skill, Owner.Name) = (skill, template.name);
-        m_icon.ApplySprite(template.Appearance?.SpriteTID ?? 0);
-        m_name.SetText(template.Appearance?.Name);
-        m_description.SetWords(() => template.Describe(session, progress));
-        ShowLevel(m_levelText, template, progress);
-
-        m_slots.ClearEntries();
-        foreach (var slot in DieSlot.AllOf(skill))
-            m_slots.AddEntry<DieSlotEntry>(m_slotEntryTID)?.Initialize(slot, onDieClicked);
-
-        var levels = ProgressionHelpers.GetSkillCostTable(template.TID, session.Loader);
-        bool hasNextLevel = levels?.GetCostForNextIndex(progress.m_level) is not null;
-        m_upgradeButton.IsActive = hasNextLevel && hero.m_unlocked && !skill.IsLocked && onDieClicked is not null;
-        m_notifAnchor.IsActive =
-            ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, template.TID, 1, session) == PlayerDataResponseStatus.None;
-        m_btnMaxLevel.IsActive = !hasNextLevel;
+        InitData = initData;
+        Owner.Name = initData?.Skill?.Template.name ?? nameof(SkillEntry);
+        m_tutorialObjects.ForEach(it => it.NamePostfix = SkillTID.ToString(CultureInfo.InvariantCulture));
+        Refresh();
     }
 
-    public DieSlotEntry? GetEquippedEntry(int slotIndex) => m_slots.GetEntryList<DieSlotEntry>().ElementAtOrDefault(slotIndex);
+    public void Refresh()
+    {
+        var (skill, progress) = (InitData?.Skill, InitData?.SaveData?.Progress);
+        m_skillIndex = Hero?.Skills?.GetSkillIndex(SkillTID) ?? MORVConsts.INVALID_INDEX;
+        m_skillAppearanceVisualPanel?.Initialize(
+            skill?.Template.Appearance, progress, SkillHelpers.ArgDictToMadLibBlock(skill?.GetArgDict(Session)));
+        RecreateEquippedItems();
+        m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill?.Template.DescriptorTIDs ?? []));
 
-    protected override void DefaultClickAction() => OnInfoButton();
+        var levels = ProgressionHelpers.GetSkillCostTable(SkillTID, Session.Loader);
+        bool hasNextLevel = (progress?.m_level ?? 0) < (levels?.ProgressCount ?? 0) - 1;
+        bool isUpgradable = Hero?.SaveData is { m_unlocked: true } && InitData?.SkillInfo?.IsLocked(Hero.ProgressState) == false;
+        m_upgradeButton?.IsActive = isUpgradable && hasNextLevel;
+        m_btnMaxLevel?.IsActive = !hasNextLevel;
 
-    private void OnUpgradeButton() => SkillUpgradeUI.OpenUI(m_skill!.Combatant.InventoryID!, m_skill.Template);
+        if (Hero?.Template is { } hero)
+            m_levelText?.Initialize(progress, hero.m_progressionMappingTID);
+        RefreshCooldownText();
+        RefreshSkillLockedState();
+        RefreshStarVisuals();
+    }
 
-    private void OnInfoButton() => SkillInspectorUI.OpenUI(m_skill!.Template, m_skill.SaveData!.Progress);
+    public void RefreshCooldownText()
+    {
+        if (InitData?.Skill is { } skill)
+            m_cooldownText.ShowCooldown(skill.Template.GetCooldownTurns(InitData.SaveData?.Progress));
+    }
+
+    public void RefreshSkillLockedState()
+    {
+        var (isOwned, isLocked) = (Hero?.SaveData is { m_unlocked: true }, IsLocked);
+        m_notifAnchor?.IsActive = false;
+        m_skillUnlockedAnchors.ForEach(anchor => anchor.IsActive = isOwned && !isLocked);
+        m_skillLockedAnchors.ForEach(anchor => anchor.IsActive = isOwned && isLocked);
+        if (!isOwned || !isLocked || m_equippedEntries.Count == 0)
+            return;
+
+        var cost = Hero!.Template!.CostsOf(Hero.RankCost(m_skillIndex, slot: 0)).FirstOrDefault();
+        m_cost?.Initialize(cost);
+        m_notifAnchor?.IsActive = cost is not null && Session.CanSpendAmount(cost.ID, cost.Amount);
+    }
+
+    public void RefreshStarVisuals() => m_rankVisuals?.Initialize(Hero, InitData?.Skill as CombatantSkillInstance);
+
+    public void RecreateEquippedItems()
+    {
+        DestroyEquippedItems();
+        CreateEquippedItems();
+    }
+
+    public void DestroyEquippedItems()
+    {
+        m_equippedEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_equippedEntries.Clear();
+    }
+
+    public void CreateEquippedItems()
+    {
+        DestroyEquippedItems();
+        if (InitData?.SaveData is not { } skill)
+            return;
+
+        foreach (var ((index, slot), anchor) in DiceSlots.Index().Zip(m_slotAnchors))
+            CreateDieEntry(Session.GetItemSaveData(skill.GetEquippedItem(index)), slot, index, anchor);
+    }
+
+    public InventoryItemEntry? GetEquippedEntry(int slotIndex) =>
+        m_equippedEntries.Find(entry => entry.InitData?.SlotIndex == slotIndex);
+
+    /// <param name="selectedSlotIndex">-1: none.</param>
+    public void SetDieHighlighted(int selectedSlotIndex) =>
+        m_equippedEntries.ForEach(entry => entry.SetHighlighted(entry.InitData?.SlotIndex == selectedSlotIndex));
+
+    public void ClearInitData() => InitData = null;
+
+    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearInitData();
+        DestroyEquippedItems();
+    }
+
+    private void CreateDieEntry(ItemSaveData? die, DiceSlotInfo slot, int slotIndex, SceneObject anchor)
+    {
+        int entryTID = die?.GetTemplate(Session.Loader).EntryTID is not (null or tid.NULL) and int own ? own : m_emptySlotTID;
+        if (InventoryItemEntry.Lay(entryTID, anchor) is not { } entry)
+            return;
+
+        bool isLocked = slot.IsSkillLocked(Hero?.SaveData, m_skillIndex, slotIndex);
+        var data = DataFor(die, slot, slotIndex, canEquip: !isLocked);
+        data.GrayedOut = isLocked;
+        entry.Initialize(data, SkillTID.ToString(CultureInfo.InvariantCulture));
+        entry.Owner.Name = $"slot-{m_skillIndex}-{slotIndex}";
+        m_equippedEntries.Add(entry);
+    }
+
+    private InventoryItemEntry.EntryInitData DataFor(ItemSaveData? die, DiceSlotInfo slot, int slotIndex, bool canEquip) => new(
+        InitData?.SaveData?.SkillTID ?? tid.NULL, m_skillIndex, slotIndex, Hero?.SaveData, canEquip, die, slot, hideLevel: false,
+        OnDieClicked, alertGroup: InventoryItemEntry.AlertGroupID.CharacterSlot);
+
+    private void OnDieClicked(InventoryItemEntry.EntryInitData die) => InitData?.ItemClicked(die);
+
+    private void OnUpgradeButton() => SkillUpgradeUI.OpenUI(InitData);
+
+    private void OnInfoButton() => SkillInspectorUI.OpenUI(InitData);
+
+    /// <summary>As if the locked first slot had been clicked.</summary>
+    private void OnUnlockClicked()
+    {
+        if (m_equippedEntries.Count > 0 && DiceSlots is [var first, ..])
+            OnDieClicked(DataFor(die: null, first, slotIndex: 0, canEquip: false));
+    }
 }

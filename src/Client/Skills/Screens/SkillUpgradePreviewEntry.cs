@@ -1,27 +1,19 @@
 namespace MORV.Client;
 
-/// <summary>A level that a skill can still reach: by how much its values grow there, and the dice slots that it asks for.</summary>
+/// <summary>A level that a skill can still reach: by how much its values grow there, and the rank that it asks for.</summary>
 public sealed class SkillUpgradePreviewEntry : Component
 {
     private readonly Label m_skillLevelText = null!, m_skillPreviewDescText = null!, m_requiredRankText = null!;
     private readonly SceneObject m_lockedAnchor = null!, m_chosenAnchor = null!;
 
-    public void Initialize(
-        SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredSlots,
-        bool isLocked, bool isChosen)
+    public static MadlibBlock? GetMadlibs(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous)
     {
-        m_skillLevelText.SetNumber(progress.LevelDisplay);
-        m_skillPreviewDescText.SetText(
-            skill.Appearance?.GetPreviewDescForProgression(progress), GetMadlibs(skill, progress, previous));
-        m_skillPreviewDescText.Color = m_skillLevelText.Color = Theme.Color(isLocked ? "creamFaint" : "cream");
-        m_requiredRankText.SetText("SHEET_NEEDS_SLOTS", MadlibBlock.With("AMT", requiredSlots));
-        (m_lockedAnchor.IsActive, m_chosenAnchor.IsActive) = (isLocked, isChosen);
-    }
+        var (values, before) = (skill.GetArgDict(Session, progress), skill.GetArgDict(Session, previous));
+        if (values.Count != before.Count)
+            return null;
 
-    private static MadlibBlock GetMadlibs(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous)
-    {
-        var (before, gains) = (skill.GetArgDict(GameManager.Session, previous), new MadlibBlock());
-        foreach (var (key, value) in skill.GetArgDict(GameManager.Session, progress))
+        var gains = new MadlibBlock();
+        foreach (var (key, value) in values)
         {
             switch (value, before.GetValueOrDefault(key))
             {
@@ -31,4 +23,18 @@ public sealed class SkillUpgradePreviewEntry : Component
         }
         return gains;
     }
+
+    /// <param name="previous">The level before.</param>
+    public void Initialize(
+        SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredRank, bool isLocked)
+    {
+        m_skillPreviewDescText.SetText(skill.Appearance?.GetPreviewDescForProgression(progress), GetMadlibs(skill, progress, previous));
+        m_skillLevelText.SetMadlibArgs("AMT", progress.LevelDisplay);
+        m_requiredRankText.SetMadlibArgs("AMT", requiredRank + 1);
+        m_skillPreviewDescText.Color = m_skillLevelText.Color = Theme.Color(isLocked ? "creamFaint" : "cream");
+        m_lockedAnchor.IsActive = isLocked;
+    }
+
+    /// <summary>It is among the levels to buy.</summary>
+    public void SetChosen(bool isChosen) => m_chosenAnchor.IsActive = isChosen;
 }

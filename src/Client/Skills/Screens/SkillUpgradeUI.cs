@@ -1,41 +1,88 @@
 namespace MORV.Client;
 
-/// <summary>Buys levels of one skill: a slider chooses how many, and the details show the result.</summary>
+/// <summary>Buys levels of one skill: a slider chooses the level, and the details show what changes until there.</summary>
 public sealed class SkillUpgradeUI : Component
 {
-    private const string ENDPOINT = nameof(PlayerDataManager.ProgressSkill);
-
-    [TemplateIDField] private readonly int m_skillUpgradePreviewEntryTID, m_costTID;
-    private readonly SkillDetailsPanel m_upgradeDetailsPanel = null!;
-    private readonly LevelSlider m_levelSlider = null!;
-    private readonly Label m_targetText = null!, m_noteText = null!;
-    private readonly EntryListElement m_previewEntryAnchor = null!, m_otherCosts = null!;
+    private readonly SkillDetailsPanel? m_upgradeDetailsPanel;
+    private readonly EntryListElement m_previewEntryAnchor = null!;
+    [TemplateIDField] private readonly int m_skillUpgradePreviewEntryTID;
     private readonly CurrencyButtonObjects m_currencyButton = null!;
     private readonly TooltipArea m_upgradeDisabledTooltip = null!;
+    private readonly SceneObject m_rankRequiredAnchor = null!;
+    private readonly SkillRankProgressionVisual m_rankRequiredRankVisual = null!;
+    private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
+    private readonly LevelSlider m_levelSlider = null!;
+    private readonly Label m_currentSliderValueText = null!, m_minLevelText = null!, m_maxLevelText = null!;
+    private readonly SceneObject m_selectLevelLabel = null!, m_itemMaxLevelLabel = null!;
 
-    private string m_heroID = "";
+    private SkillEntry.EntryInitData? m_initData;
     private SkillTemplate? m_skillTemplate;
+    private ProgressionSaveData m_skillProgress = new();
+    private SkillProgressionCostTemplate? m_skillProgressionCostTemplate;
+
+    /// <summary>Null: the table ends before.</summary>
+    private BasicProgressionCost? m_totalUpgradeCosts;
+
+    /// <summary>All that the levels of the table cost, but for gold.</summary>
+    private List<CurrencyAmount> m_currenciesOfTable = [];
+
+    /// <summary>From the click until the new level has been seen.</summary>
     private bool m_upgradeInProgress;
 
+    private CombatantInstance Hero => m_initData!.Combatant!;
     private SkillTemplate Skill => m_skillTemplate!;
-    private CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
-    private ProgressionSaveData Progress => Hero.GetSkillSaveData(Skill.TID)!.Progress;
-    private BaseProgressionCostTemplate<SkillProgressionCost> Table =>
-        ProgressionHelpers.GetSkillCostTable(Skill.TID, Session.Loader)!;
+    private SkillProgressionCostTemplate Table => m_skillProgressionCostTemplate!;
 
-    /// <summary>0 at the highest level.</summary>
-    private int LevelDelta => m_levelSlider.Value - Progress.LevelDisplay;
+    private int SliderCurrent => m_levelSlider.Value;
+    private int SliderMin => Math.Min(m_skillProgress.LevelDisplay + 1, SliderMax);
+    private int SliderMax => Table.ProgressCount;
 
-    private PlayerDataResponseStatus Verdict =>
-        ProgressionHelpers.CanPurchaseSkillLevelIncrease(Hero, Skill.TID, LevelDelta, Session);
+    /// <summary>How many levels would be bought.</summary>
+    private int LevelDelta => SliderCurrent - SliderMin + 1;
 
-    /// <summary>For a skill of that hero which has a table of levels.</summary>
-    public static void OpenUI(string heroInventoryID, SkillTemplate skill)
+    private bool IsSkillMaxLevel => m_skillProgress.LevelDisplay >= Table.ProgressCount;
+
+    /// <summary>Of the chosen level.</summary>
+    private int SlotsRequired => Table.GetCostForIndex(SliderCurrent - 1)?.m_unlockedSlotsRequired ?? 0;
+
+    private bool LacksSlots =>
+        Hero.ProgressState?.NumSlotsUnlocked(Hero.Skills?.GetSkillIndex(Skill.TID) ?? MORVConsts.INVALID_INDEX) < SlotsRequired;
+
+    /// <returns>Null: the skill has no table of levels, or is nobody's.</returns>
+    public static SkillUpgradeUI? OpenUI(SkillEntry.EntryInitData? data)
     {
-        if (UIManager.OpenTracked<SkillUpgradeUI>(MORVUISettings.Instance.m_skillUpgradeUITID) is not { } screen)
+        if (data is not { Combatant: not null, SaveData: { } saved }
+            || Session.Loader.LoadAsset<SkillTemplate>(saved.SkillTID) is not { } skill
+            || ProgressionHelpers.GetSkillCostTable(skill.TID, Session.Loader) is not SkillProgressionCostTemplate table)
+            return null;
+
+        var screen = UIManager.OpenTracked<SkillUpgradeUI>(MORVUISettings.Instance.m_skillUpgradeUITID);
+        screen?.Initialize(data, skill, table);
+        return screen;
+    }
+
+    public void Initialize(SkillEntry.EntryInitData data, SkillTemplate skill, SkillProgressionCostTemplate table)
+    {
+        (m_initData, m_skillTemplate, m_skillProgressionCostTemplate) = (data, skill, table);
+        m_skillProgress = data.SaveData!.Progress;
+        m_currenciesOfTable = Others(ProgressionHelpers.AccumulateProgressionCosts(table, 0, table.ProgressCount - 1));
+        m_levelSlider.Show(SliderMin, SliderMax, SliderMin);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        // It is woken before it knows its skill.
+        if (m_initData is null)
             return;
-        (screen.m_heroID, screen.m_skillTemplate) = (heroInventoryID, skill);
-        screen.ChooseNextLevel();
+
+        m_levelSlider.Show(SliderMin, SliderMax, SliderCurrent);
+        m_minLevelText.SetMadlibArgs("AMT", SliderMin);
+        m_maxLevelText.SetMadlibArgs("AMT", SliderMax);
+        RefreshDetailsPanels();
+        CreatePreviewEntries();
+        RefreshVisuals();
+        RefreshLabels();
     }
 
     protected override void OnCreated() =>
@@ -43,82 +90,139 @@ public sealed class SkillUpgradeUI : Component
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
-    protected override void OnDeactivated() => (m_skillTemplate, m_upgradeInProgress) = (null, false);
+    protected override void OnDeactivated() => (m_initData, m_upgradeInProgress) = (null, false);
 
-    private void ChooseNextLevel()
+    private void RefreshDetailsPanels()
     {
-        m_upgradeInProgress = false;
-        if (!IsLive)
+        if (m_upgradeInProgress)
             return;
-        int next = Math.Min(Progress.LevelDisplay + 1, Table.ProgressCount);
-        m_levelSlider.Show(next, Table.ProgressCount, next);
-        Refresh();
+        m_upgradeDetailsPanel?.Initialize(
+            m_initData, m_skillProgress, IsSkillMaxLevel ? null : At(m_skillProgress.m_level + LevelDelta));
     }
 
-    private void Refresh()
+    /// <summary>While the new level is shown, the costs stand still.</summary>
+    private void RefreshVisuals()
     {
         if (m_upgradeInProgress)
             return;
 
-        int slots = Hero.Progress.NumSlotsUnlocked(Hero.GetSkillIndex(Skill.TID));
-        m_upgradeDetailsPanel.Initialize(Skill, Progress, At(Progress.m_level + LevelDelta));
+        m_currencyButton.SetMaxed(IsSkillMaxLevel);
+        m_rankRequiredAnchor.IsActive = false;
+        foreach (var (index, entry) in m_previewEntryAnchor.GetEntryList<SkillUpgradePreviewEntry>().Index())
+            entry.SetChosen(index < LevelDelta);
+
+        m_totalUpgradeCosts = IsSkillMaxLevel ? null
+            : ProgressionHelpers.AccumulateProgressionCosts(Table, m_skillProgress.m_level, LevelDelta);
+        ShowOtherCosts(Others(m_totalUpgradeCosts));
+        if (m_totalUpgradeCosts is null)
+            return;
+
+        m_upgradeDetailsPanel?.ShowUpgradePreview(LevelDelta);
+        RefreshUpgradeCost(m_totalUpgradeCosts);
+    }
+
+    private void RefreshUpgradeCost(BasicProgressionCost total)
+    {
+        bool lacksSlots = LacksSlots;
+        m_rankRequiredAnchor.IsActive = lacksSlots;
+        m_rankRequiredRankVisual.Initialize(SlotsRequired, isMax: false);
+        m_upgradeDisabledTooltip.Text = lacksSlots ? Session.LocSettings.m_increaseRank : Session.LocSettings.m_notEnoughResources;
+
+        // Too little gold leaves the button on: the click says where gold is found.
+        bool canPay = total.CanPurchase(
+            Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), AccountingHelpers.GOLD_CURRENCY);
+        m_currencyButton.Initialize(
+            "SHEET_UPGRADE", total.GetCurrencyAmount(AccountingHelpers.GOLD_CURRENCY), interactable: !lacksSlots && canPay);
+        if (!lacksSlots && canPay)
+            m_upgradeDisabledTooltip.Text = null;
+    }
+
+    /// <summary>First what the chosen levels cost, against what the player has; then what only others do.</summary>
+    private void ShowOtherCosts(List<CurrencyAmount> costs)
+    {
+        var others = m_currenciesOfTable.ExceptBy(costs.Select(cost => cost.ID), cost => cost.ID);
+        var shown = costs.Select(cost => (cost, BalanceDisplayType.On)).Concat(others.Select(cost => (cost, BalanceDisplayType.Off))).ToList();
+        foreach (var (index, visual) in m_otherCostVisuals.Index())
+        {
+            visual.Owner.IsActive = index < shown.Count;
+            if (index < shown.Count)
+                visual.Initialize(shown[index].cost, showAmtOnly: false, colorize: true, shown[index].Item2);
+        }
+    }
+
+    private List<CurrencyAmount> Others(BasicProgressionCost? costs) =>
+        Hero.Template!.CostsOf(costs).FindAll(cost => cost.ID != AccountingHelpers.GOLD_CURRENCY);
+
+    private void CreatePreviewEntries()
+    {
         m_previewEntryAnchor.ClearEntries();
-        for (int level = Progress.m_level + 1; level < Table.ProgressCount; level++)
+        for (int level = m_skillProgress.m_level + 1; level < Table.ProgressCount; level++)
         {
             int required = Table.GetCostForIndex(level)!.m_unlockedSlotsRequired;
             m_previewEntryAnchor.AddEntry<SkillUpgradePreviewEntry>(m_skillUpgradePreviewEntryTID)
-                ?.Initialize(Skill, At(level), At(level - 1), required, slots < required, isChosen: level < m_levelSlider.Value);
+                ?.Initialize(Skill, At(level), At(level - 1), required, isLocked: Hero.ProgressState?.HeroRank < required);
         }
-
-        var others = ChosenCosts();
-        var gold = others.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY);
-        others.RemoveAll(cost => cost == gold);
-        m_otherCosts.ClearEntries();
-        others.ForEach(cost => m_otherCosts.AddEntry<CurrencyBalanceVisual>(m_costTID)?.Initialize(cost, showAmtOnly: false));
-
-        // Too little gold leaves the button on: the click says where gold is found.
-        bool needsSlots = Verdict == PlayerDataResponseStatus.NextSkillLevelLocked;
-        m_currencyButton.Initialize(
-            "SHEET_UPGRADE", gold,
-            LevelDelta > 0 && !needsSlots && others.TrueForAll(cost => Session.CanSpendAmount(cost.ID, cost.Amount)));
-        m_upgradeDisabledTooltip.Text = needsSlots ? Session.LocSettings.m_increaseRank : null;
-        m_targetText.SetText(
-            LevelDelta > 0 ? "SHEET_FROM_LEVEL_TO" : "SHEET_HIGHEST_LEVEL",
-            MadlibBlock.With("CUR", Progress.LevelDisplay).AddArg("AMT", m_levelSlider.Value));
-        m_noteText.SetText(
-            needsSlots ? new("SHEET_NEEDS_SLOTS_NOTE") : null,
-            MadlibBlock.With("AMT", Table.GetCostForIndex(m_levelSlider.Value - 1)!.m_unlockedSlotsRequired));
     }
 
-    private ProgressionSaveData At(int level) => new(Progress) { m_level = level };
+    private void RefreshLabels()
+    {
+        m_currentSliderValueText.SetMadlibArgs("AMT", SliderCurrent);
+        (m_selectLevelLabel.IsActive, m_itemMaxLevelLabel.IsActive) = (SliderCurrent < SliderMax, SliderCurrent == SliderMax);
+    }
 
-    private List<CurrencyAmount> ChosenCosts() => Hero.GetTemplate(Session.Loader)!.CostsOf(
-        ProgressionHelpers.AccumulateProgressionCosts(Table, Progress.m_level, LevelDelta));
+    private ProgressionSaveData At(int level) => new(m_skillProgress) { m_level = level };
+
+    private void OnLevelChosen()
+    {
+        RefreshVisuals();
+        RefreshLabels();
+    }
 
     private void OnUpgradeBtnClicked()
     {
-        if (m_upgradeInProgress || LevelDelta < 1)
+        if (m_upgradeInProgress || m_totalUpgradeCosts is not { } total)
             return;
-        if (Verdict == PlayerDataResponseStatus.NextSkillLevelLocked)
+
+        if (LacksSlots)
         {
             m_upgradeDisabledTooltip.ShowTooltip();
         }
-        else if (HeroPurchases.Passes(Verdict, ChosenCosts(), ENDPOINT))
+        else if (total.CanPurchase(
+            Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), null, OnInsufficentCurrency))
         {
             m_upgradeInProgress = true;
-            DoUpgradeSkill(m_heroID, Skill.TID, LevelDelta);
+            m_currencyButton.SetInteractable(false);
+            DoUpgradeSkill(Hero.InventoryID!, Skill.TID, LevelDelta);
         }
     }
 
-    private void DoUpgradeSkill(string heroID, int skillTID, int levels) => PlayerDataManager.Instance.ProgressSkill(
-        heroID, skillTID, ProgressionType.Level, levels, _ => OnUpgraded(levels),
-        new CancelCallbackNetworkErrorHandler(() => DoUpgradeSkill(heroID, skillTID, levels), ChooseNextLevel));
+    private void OnInsufficentCurrency(string currencyID, int amount) => NotEnoughCurrencyUI.OpenUI(currencyID, numTimesToBuy: 1);
 
-    private void OnUpgraded(int levels)
+    /// <param name="levels">As chosen at the click, also when it is sent again.</param>
+    private void DoUpgradeSkill(string heroID, int skillTID, int levels) => PlayerDataManager.Instance.ProgressSkill(
+        heroID, skillTID, ProgressionType.Level, levels, _ => UpgradeSkillResponseHandler(levels),
+        new CancelCallbackNetworkErrorHandler(() => DoUpgradeSkill(heroID, skillTID, levels), FinishUpgrade));
+
+    private void UpgradeSkillResponseHandler(int levels)
     {
+        if (!m_upgradeInProgress)
+            return;
+
         AudioManager.PlaySound("upgrade");
-        m_upgradeDetailsPanel.AnimateUpgrade(levels);
-        ChooseNextLevel();
+        m_skillProgress = Session.GetCombatantSaveData(Hero.InventoryID)?.GetSkillSaveData(Skill.TID)?.Progress ?? m_skillProgress;
+        if (m_upgradeDetailsPanel is not { IsLive: true } details)
+        {
+            FinishUpgrade();
+            return;
+        }
+        details.PrepareForUpgrade(m_skillProgress);
+        details.AnimateUpgrade(levels, FinishUpgrade);
+    }
+
+    private void FinishUpgrade()
+    {
+        m_upgradeInProgress = false;
+        Refresh();
     }
 
     private void OnCloseClicked()

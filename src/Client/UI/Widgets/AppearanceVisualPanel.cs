@@ -18,7 +18,7 @@ public class AppearanceVisualPanel : Component
 
     public virtual void Initialize(AppearanceComponent? appearance, MadlibBlock? descriptionBlock = null)
     {
-        Show(appearance?.Name, appearance?.Desc, descriptionBlock, GetSpriteTID(appearance));
+        Show(appearance?.Name, GetDescription(appearance), descriptionBlock, GetSpriteTID(appearance));
         CheckStars(appearance);
     }
 
@@ -43,6 +43,8 @@ public class AppearanceVisualPanel : Component
 
     /// <summary>Which of its pictures is the icon.</summary>
     protected virtual int GetSpriteTID(AppearanceComponent? appearance) => appearance?.SpriteTID ?? tid.NULL;
+
+    protected virtual LocalizationText? GetDescription(AppearanceComponent? appearance) => appearance?.Desc;
 
     /// <summary>A hidden panel holds no picture; shown again, it has the one that it had.</summary>
     protected override void OnActivated() => ShowIcon();

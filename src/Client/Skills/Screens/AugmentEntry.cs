@@ -1,0 +1,100 @@
+namespace MORV.Client;
+
+/// <summary>An effect: one that a fighter has, with the turns or charges left of it, or only what it would do.</summary>
+public sealed class AugmentEntry : EntryVisual
+{
+    private const string UNLOCKED_TRIGGER_NAME = "tUnlocked";
+
+    private readonly AugmentAppearanceVisualPanel? m_appearancePanel;
+    private readonly TooltipArea? m_tooltip;
+    private readonly Label? m_turnText;
+
+    /// <summary>Lights up in place of the usual highlight, where hits use the effect up.</summary>
+    private readonly SceneObject? m_chargeBasedHighlightAnchor;
+
+    /// <summary>What lasts longer than this is meant to last the battle, and shows no number.</summary>
+    private readonly int m_longestCounted = int.MaxValue;
+
+    public EntryInitData? InitData { get; private set; }
+
+    public override Animator? Animator => Owner.Get<Animator>();
+
+    /// <summary>Anything but an effect leaves the entry as it is.</summary>
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        if (displayInfo is AppearanceDisplayInfo { OriginalObject: AugmentTemplate { Appearance: not null } augment })
+            Initialize(new EntryInitData(augment));
+    }
+
+    public void Initialize(EntryInitData initData)
+    {
+        ClearInitData();
+        InitData = initData;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (InitData is not { Template: { } template } data)
+            return;
+
+        Owner.Name = template.name;
+        m_appearancePanel?.Initialize(template.Appearance, SkillHelpers.ArgDictToMadLibBlock(data.AugmentInst?.GetArgDict()));
+        if (template.Appearance is { } appearance)
+        {
+            m_tooltip?.Madlibs.AddArg("NAME", appearance.Name)
+                .AddWords("DESC", () => data.AugmentInst?.Describe() ?? appearance.Desc.Text);
+        }
+        Listen(data.AugmentInst, nameof(AugmentInstance.OnDurationChanged), RefreshTurnText);
+        RefreshTurnText();
+    }
+
+    public void RefreshTurnText()
+    {
+        int left = InitData?.AugmentInst?.RemainingDuration ?? 0;
+        m_turnText.SetMadlibArgs("AMT", left);
+        UIUtils.SetActive(m_turnText, left <= m_longestCounted);
+    }
+
+    public void ClearInitData()
+    {
+        StopListening();
+        InitData = null;
+    }
+
+    /// <summary>A raised skill has just brought it.</summary>
+    public void TriggerUnlockedAnimation() => UIUtils.SetTrigger(Animator, UNLOCKED_TRIGGER_NAME);
+
+    /// <summary>For a click or a tap; a resting mouse sees it anyway.</summary>
+    public void ShowTooltip() => m_tooltip?.ShowTooltip();
+
+    public override void SetHighlighted(bool value)
+    {
+        if (m_chargeBasedHighlightAnchor is not null && InitData?.Template?.IsChargeBased() == true)
+            m_chargeBasedHighlightAnchor.IsActive = value;
+        else
+            base.SetHighlighted(value);
+    }
+
+    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearInitData();
+    }
+
+    public sealed class EntryInitData
+    {
+        public EntryInitData(AugmentInstance augment) => (AugmentInst, Template) = (augment, augment.Template);
+
+        public EntryInitData(AugmentTemplate template) => Template = template;
+
+        /// <summary>Null: nobody has it.</summary>
+        public AugmentInstance? AugmentInst { get; private set; }
+
+        public AugmentTemplate? Template { get; private set; }
+
+        public void Clear() => (AugmentInst, Template) = (null, null);
+    }
+}

@@ -1,0 +1,55 @@
+namespace MORV.Client;
+
+/// <summary>One skill of a long list. It remembers what is chosen while its row can't be seen.</summary>
+/// <param name="highlightedSlotIndex">The chosen dice slot; -1: none.</param>
+public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlightedSlotIndex, int entryTID)
+    : PoolCullNodeData<SkillEntry>(entryTID)
+{
+    private bool m_highlighted;
+
+    public override string NodeName => "SkillCullNode";
+
+    public SkillEntry.EntryInitData Data { get; } = data;
+
+    public int HighlightedSlotIndex { get; private set; } = highlightedSlotIndex;
+
+    public override bool Contains(object thing) => thing == Data;
+
+    public void Refresh()
+    {
+        Instance?.Refresh();
+        Instance?.SetDieHighlighted(HighlightedSlotIndex);
+    }
+
+    public InventoryItemEntry.EntryInitData? GetHighlightedDie() => Instance?.GetEquippedEntry(HighlightedSlotIndex)?.InitData;
+
+    /// <summary>A slot that the skill doesn't have chooses none.</summary>
+    public void SetDieSlotSelected(int dieSlotIndex)
+    {
+        if (Instance is not { } row)
+            return;
+        int slots = row.InitData?.SkillInfo?.SlotCount ?? 0;
+        HighlightedSlotIndex = dieSlotIndex >= 0 && dieSlotIndex < slots ? dieSlotIndex : MORVConsts.INVALID_INDEX;
+        row.SetDieHighlighted(HighlightedSlotIndex);
+    }
+
+    public void SetSkillHighlighted(bool highlighted)
+    {
+        m_highlighted = highlighted;
+        Instance?.SetHighlighted(highlighted);
+    }
+
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(Data);
+        Instance?.SetHighlighted(m_highlighted);
+        Instance?.SetDieHighlighted(HighlightedSlotIndex);
+    }
+
+    protected override void ReleasePoolInstance()
+    {
+        Instance?.ClearInitData();
+        base.ReleasePoolInstance();
+    }
+}

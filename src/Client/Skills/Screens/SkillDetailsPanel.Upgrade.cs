@@ -1,0 +1,54 @@
+namespace MORV.Client;
+
+// What is to be seen when the skill has been raised: its level, then its cooldown or else its new effects.
+public sealed partial class SkillDetailsPanel
+{
+    private const string ANIM_SHOW_LEVEL_UPGRADE = "tUpgradeLevel", ANIM_SHOW_COOLDOWN_UPGRADE = "tUpgradeCooldown";
+    private const string DESC_UPDATED_TRIGGER_NAME = "tDescriptionUpdated";
+
+    /// <summary>In seconds.</summary>
+    private readonly float m_delayAfterLevelChange;
+
+    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+
+    private readonly List<int> m_newAugmentTIDs = [];
+    private int m_cooldownDelta;
+
+    /// <summary>Finds out what has changed, while the panel still has the old progress.</summary>
+    public void PrepareForUpgrade(ProgressionSaveData? upgraded)
+    {
+        m_cooldownDelta = m_skillTemplate is not { } skill ? 0
+            : skill.GetCooldownTurns(upgraded ?? m_progress) - skill.GetCooldownTurns(m_progress);
+        FindNewAugments(upgraded);
+    }
+
+    public void FindNewAugments(ProgressionSaveData? upgraded)
+    {
+        m_newAugmentTIDs.Clear();
+        m_newAugmentTIDs.AddRange(GetAugmentTIDs(upgraded).Except(GetAugmentTIDs(m_progress)));
+    }
+
+    public void AnimateUpgrade(int levelDelta, Action? onComplete) => StartRoutine(AnimateUpgradeCR(levelDelta, onComplete));
+
+    private IEnumerator AnimateUpgradeCR(int levelDelta, Action? onComplete)
+    {
+        var animator = Owner.Get<Animator>();
+        UIUtils.SetTrigger(animator, ANIM_SHOW_LEVEL_UPGRADE);
+        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_levelProgressionVisual?.Owner, MadlibBlock.With("AMT", levelDelta));
+        m_levelProgressionVisual?.Initialize(Raised(levelDelta), m_skillTemplate!.ProgressionMappingTID);
+        yield return Wait.Seconds(m_delayAfterLevelChange);
+
+        if (m_cooldownDelta != 0)
+        {
+            UIUtils.SetTrigger(animator, ANIM_SHOW_COOLDOWN_UPGRADE);
+            FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_cooldownText?.Owner, MadlibBlock.With("AMT", m_cooldownDelta));
+        }
+        else
+        {
+            UIUtils.SetTrigger(animator, DESC_UPDATED_TRIGGER_NAME);
+            foreach (int augmentTID in m_newAugmentTIDs)
+                m_augmentEntries.FindEntry<AugmentEntry>(entry => entry.InitData?.Template?.TID == augmentTID)?.TriggerUnlockedAnimation();
+        }
+        onComplete?.Invoke();
+    }
+}

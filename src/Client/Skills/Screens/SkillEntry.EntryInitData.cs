@@ -1,0 +1,22 @@
+namespace MORV.Client;
+
+public sealed partial class SkillEntry
+{
+    /// <summary>A hero's skill, as screens pass it on. Any part may be missing.</summary>
+    /// <param name="onClicked">Told which of the skill's dice slots was clicked.</param>
+    public sealed class EntryInitData(
+        CombatantInstance? combatant, SkillReqInfo? skillInfo, SkillInstance? skill, SkillSaveData? saveData,
+        Action<EntryInitData, InventoryItemEntry.EntryInitData>? onClicked)
+    {
+        private Action<EntryInitData, InventoryItemEntry.EntryInitData>? m_onClicked = onClicked;
+
+        public CombatantInstance? Combatant { get; private set; } = combatant;
+        public SkillInstance? Skill { get; private set; } = skill;
+        public SkillSaveData? SaveData { get; private set; } = saveData;
+        public SkillReqInfo? SkillInfo { get; } = skillInfo;
+
+        public void Clear() => (Combatant, Skill, SaveData, m_onClicked) = (null, null, null, null);
+
+        public void ItemClicked(InventoryItemEntry.EntryInitData die) => m_onClicked?.Invoke(this, die);
+    }
+}

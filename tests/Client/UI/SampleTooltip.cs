@@ -1,0 +1,23 @@
+namespace MORV.Tests;
+
+/// <summary>A plain block with a card of its own.</summary>
+internal sealed class SampleTooltip : AppearanceTooltipEmitter
+{
+    public override AppearanceComponent? Appearance => Shown;
+
+    private AppearanceComponent? Shown { get; set; }
+
+    /// <summary>The press is enough.</summary>
+    public override void OnPressed()
+    {
+        if (Card is null)
+            EmitTooltip();
+    }
+
+    public static SampleTooltip Add(SceneObject parent, AppearanceComponent appearance)
+    {
+        var emitter = Blocks.Add(parent, 120, 30).Owner.Add<SampleTooltip>();
+        (emitter.Owner.Name, emitter.Shown) = ("emitter", appearance);
+        return emitter;
+    }
+}
