@@ -26,7 +26,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_goalToastUITID;
 
     /// <summary>For the tasks that a guild shares.</summary>
-    [TemplateIDField] public int m_guildGoalsUITID;
+    [TemplateIDField(Required = true)] public int m_guildGoalsUITID;
 
     public ResourcesState m_goalsResourcesState = new();
 

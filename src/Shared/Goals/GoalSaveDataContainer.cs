@@ -56,13 +56,18 @@ public sealed class GoalSaveDataContainer : CGSSaveData
         return m_goalsV2[^1];
     }
 
-    /// <summary>A record that is there takes the new values in place, so that the goal which holds it sees them.</summary>
+    /// <summary>A record that is there takes the new values in place, so that the goal which holds it sees them. Of two with one id nobody knows which is meant.</summary>
     public void UpdateGoal(GoalSaveDataV2 record)
     {
-        if (GetGoalSaveDataByID(record.ID) is { } held)
-            (held.Progress, held.Collected) = (record.Progress, record.Collected);
-        else
-            m_goalsV2.Add(record.Clone());
+        switch (m_goalsV2.FindAll(held => held?.ID == record.ID))
+        {
+            case []:
+                m_goalsV2.Add(record.Clone());
+                break;
+            case [var held]:
+                (held.Progress, held.Collected) = (record.Progress, record.Collected);
+                break;
+        }
     }
 
     /// <summary>With the records of its subgoals.</summary>
@@ -138,6 +143,8 @@ public sealed class GoalSaveDataV2(string id, GoalType type, int progress = 0) :
     public bool Collected { get => m_c; set => m_c = value; }
 
     public GoalSaveDataV2 Clone() => (GoalSaveDataV2)MemberwiseClone();
+
+    IGoalSaveData IGoalSaveData.Clone() => Clone();
 }
 
 /// <summary>The first form of the record.</summary>
@@ -151,6 +158,8 @@ public sealed class GoalSaveData(string id, GoalType type) : IGoalSaveData
     public string ID => m_i;
     public int Progress { get => m_p; set => m_p = value; }
     public bool Collected { get => m_c; set => m_c = value; }
+
+    public IGoalSaveData Clone() => (IGoalSaveData)MemberwiseClone();
 
     public GoalSaveDataV2 ToV2() => new(m_i, m_t, m_p) { Collected = m_c };
 }

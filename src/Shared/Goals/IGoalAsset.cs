@@ -35,5 +35,7 @@ public interface IGoalSaveData
     int Progress { get; set; }
     bool Collected { get; set; }
 
+    IGoalSaveData Clone();
+
     void CSRClearProgress() => (Progress, Collected) = (0, false);
 }

@@ -38,6 +38,13 @@ internal sealed class LifetimeGoalsShot : GoalsShot
     protected override void Open(GameRig game) => GoalsUI.OpenUI(GoalSettings.GoalType.Lifetime);
 }
 
+/// <summary>Nobody is in a guild yet.</summary>
+internal sealed class GuildGoalsShot : GoalsShot
+{
+    protected override void Open(GameRig game) =>
+        GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalSettings.GoalType.Guild);
+}
+
 internal sealed class PlaytimeShot : GoalsShot
 {
     protected override void Open(GameRig game) => PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Playtime);
@@ -60,6 +67,16 @@ internal sealed class GuidingInspectorShot : GoalsShot
 internal sealed class ToastShot : GoalsShot
 {
     protected override void Open(GameRig game) => GoalToaster.Instance.PopToast(MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Daily)[0]);
+}
+
+internal sealed class BoardToastShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        _ = new BoardPlayer(game);
+        GoalToaster.Instance.PopToast(MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Daily)[0]);
+        game.App.Run(1);
+    }
 }
 
 /// <summary>Amber waits at the end of an evening's goals.</summary>

@@ -12,6 +12,8 @@ public sealed class GoalUITests : IDisposable
         m_game.Enter(new HomePhase());
         var throws = m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         var goal = Goal("daily/throws");
+        HashSet<string> landed = [];
+        SKUTravel.OnRefreshCurrency += (sku, counter) => landed.UnionWith(counter is { IsActiveInScene: true } ? [sku] : []);
 
         MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>());
@@ -19,7 +21,9 @@ public sealed class GoalUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();
         m_game.Click("RewardsUI/m_back");
+        m_game.RunUntil(() => !SKUTravel.IsTraveling);
 
+        Assert.Equal([AccountingHelpers.DICEROLLS_CURRENCY], landed);
         Assert.True(goal.Collected);
         Assert.Equal(throws + 5, m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
         Assert.False(MORVGoalManager.Instance.GoalState!.FindFirstGoalForID(goal.ID)!.RewardsCollectable);
@@ -32,10 +36,32 @@ public sealed class GoalUITests : IDisposable
         m_game.Enter(new HomePhase());
         GuidingGoalsUI.OpenUI();
 
-        m_game.Click("GuidingGoalsUI/candle-row/tap", "GuidingGoalsInspectorUI/m_go");
+        m_game.Click("GuidingGoalsUI/candle-row/tap");
+
+        // The time that is played is told every half minute, and the list made anew.
+        UIManager.Instance.GetUI<GuidingGoalsUI>()!.Refresh();
+        m_game.Click("GuidingGoalsInspectorUI/m_go");
 
         m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
         Assert.False(UIManager.Instance.IsOpen<GuidingGoalsUI>());
+    }
+
+    [Fact]
+    public void On_a_board_a_goal_is_announced_when_the_turn_is_over()
+    {
+        var board = new BoardPlayer(m_game);
+        MORVGoalManager.Instance.CSRSetGoalProgress(Goal("daily/throws").ID, 14);
+        MORVGoalManager.Instance.CSRSetGoalProgress(Goal("guiding/levels").ID, 10);
+        m_game.Rest();
+        Assert.Null(GoalToaster.Instance.NextGoalToast);
+
+        // While the token moves, a click on it does nothing.
+        board.Throw(1);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>() && !board.Game.Processor!.IsProcessing);
+        m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
+
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
+        m_game.AssertInStep();
     }
 
     [Fact]

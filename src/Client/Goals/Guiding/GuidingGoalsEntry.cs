@@ -65,11 +65,8 @@ public sealed class GuidingGoalsEntry : GoalEntry
 
     public override void OnGoButton()
     {
-        // Closing takes the row back, and with it all that it knows.
-        var goal = ActiveGoal;
-        m_guidingGoalsUI?.CloseUI();
-        if (goal is not null)
-            GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
+        if (ActiveGoal is not null)
+            GuidingGoalsUI.LeaveFor(ActiveGoal);
     }
 
     public void OnTap()

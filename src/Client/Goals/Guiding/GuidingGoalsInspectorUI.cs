@@ -7,7 +7,7 @@ public sealed class GuidingGoalsInspectorUI : Component
     private readonly Label m_goalTitle = null!, m_goalDescription = null!;
     private readonly SceneObject m_go = null!;
 
-    private GuidingGoalsEntry? m_guidingGoalsEntry;
+    /// <summary>Kept apart from the row, which a new list can give to another goal while this is open.</summary>
     private MORVGoalInstance m_goalInstance = null!;
 
     public static GuidingGoalsInspectorUI? OpenUI(GuidingGoalsEntry guidingGoalsEntry)
@@ -19,7 +19,7 @@ public sealed class GuidingGoalsInspectorUI : Component
 
     public void Initialize(GuidingGoalsEntry guidingGoalsEntry)
     {
-        (m_guidingGoalsEntry, m_goalInstance) = (guidingGoalsEntry, guidingGoalsEntry.Goal!);
+        m_goalInstance = guidingGoalsEntry.Goal!;
         var target = m_goalInstance.DisplayTarget;
         var values = MadlibBlock.With("AMT", target).AddArg("CUR", Math.Min(m_goalInstance.DisplayProgress, target)).AddArg("MAX", target);
         m_goalInstance.Template!.m_progressCounter?.AddMadlibs(values);
@@ -38,7 +38,7 @@ public sealed class GuidingGoalsInspectorUI : Component
 
     private void OnClickGo()
     {
-        m_guidingGoalsEntry?.OnGoButton();
+        GuidingGoalsUI.LeaveFor(m_goalInstance);
         UIManager.CloseUI(this);
     }
 

@@ -26,6 +26,13 @@ public sealed class GuidingGoalsUI : Component
         return screen;
     }
 
+    /// <summary>Closes the screen, and leads to where the goal makes progress.</summary>
+    internal static void LeaveFor(MORVGoalInstance goal)
+    {
+        UIManager.Instance.GetUI<GuidingGoalsUI>()?.CloseUI();
+        GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
+    }
+
     public void Initialize()
     {
         m_suspendRefresh = false;

@@ -89,6 +89,22 @@ internal sealed class GameModeLocation(GameModeEnteredProgressCounter it) : OnSc
     });
 }
 
+internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter it) : OnScreen<DungeonCompletedProgressCounter>(it), IGoalLocation
+{
+    public void GoToProgressLocation(GoalInstance goal)
+    {
+        Destination? destination = Session.Loader.LoadAsset<DungeonTemplate>(It.m_dungeonTID)?.m_type switch
+        {
+            RotatingDungeonData => Destination.RotatingDungeon,
+            HeroArenaData => Destination.HeroArena,
+            BossBattleData => Destination.BossBattle,
+            _ => null,
+        };
+        if (destination is not null)
+            GoToDestination(destination.Value);
+    }
+}
+
 /// <summary>A subgoal leads where its goal leads.</summary>
 internal sealed class ParentGoalLocation(ParentGoalProgressCounter it) : OnScreen<ParentGoalProgressCounter>(it), IGoalLocation
 {

@@ -14,10 +14,13 @@ public sealed class GoalToaster : Singleton<GoalToaster>
 
     public MORVGoalInstance? NextGoalToast => m_nextGoalToast;
 
-    /// <summary>Of two goals that wait, the one of the rarer kind is announced, and the other never.</summary>
+    /// <summary>
+    /// Of two goals that wait, the one of the rarer kind is announced, and the other never. Nor is a step of the way that isn't next:
+    /// the player would find it locked.
+    /// </summary>
     public void OnGoalCompleted(GoalInstance goal)
     {
-        if (goal is MORVGoalInstance { Collected: false } completed && sm_toastableTypes.Contains(completed.Type)
+        if (goal is MORVGoalInstance { Collected: false } completed && sm_toastableTypes.Contains(completed.Type) && completed.IsAvailable(Session)
             && (m_nextGoalToast is null || completed.Type > m_nextGoalToast.Type))
             m_nextGoalToast = completed;
     }
