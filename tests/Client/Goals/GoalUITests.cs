@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace MORV.Tests;
 
 public sealed class GoalUITests : IDisposable
@@ -122,6 +124,33 @@ public sealed class GoalUITests : IDisposable
 
         Assert.InRange(m_game.Session.GoalSaveData.PlaytimeSecs, 30, 80);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_developer_has_goals_done_and_begun_anew()
+    {
+        m_game.Enter(new HomePhase());
+        var goals = MORVGoalManager.Instance;
+        var hero = Goal("daily/hero").ID;
+
+        Try(() => goals.CSRCompleteGoalsOfType(GoalSettings.GoalType.Daily), () => Goal("daily/hero").IsCompleted);
+        Try(goals.CSRResetDailyGoals, () => Goal("daily/hero").Progress == 0);
+        Try(() => goals.CSRForceGoalProgress(hero, 7), () => Goal("daily/hero").Progress == 7);
+        Try(() => goals.CSRResetGoal(hero), () => Goal("daily/hero").Progress == 0);
+        Try(() => goals.CSRSetGoalCollected(hero), () => Goal("daily/hero").Collected);
+        Try(() => goals.CSRAdvanceTimeToGoalReset(24, 60), () => !Goal("daily/hero").Collected);
+        Try(() => goals.CSRSetPlaytime(20), () => Goal("playtime/15-minutes").IsCompleted && !Goal("playtime/30-minutes").IsCompleted);
+        Try(goals.CSRResetPlaytimeGoals, () => Goal("playtime/5-minutes").Progress < 60);
+        Try(() => goals.CSRCompleteAllGuidingGoals(new SilentNetworkErrorHandler()), () => Goal("guiding/last-drawer").IsCompleted);
+        Try(goals.CSRResetGuidingGoals, () => !Goal("guiding/last-drawer").IsCompleted);
+
+        void Try(Action call, Func<bool> expected, [CallerArgumentExpression(nameof(call))] string what = "")
+        {
+            call();
+            m_game.Rest();
+            Assert.True(expected(), what);
+            m_game.AssertInStep();
+        }
     }
 
     private MORVGoalInstance Goal(string name) =>

@@ -47,7 +47,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
         m_guidingGoalsUI?.UpdateShowArrow(this);
     }
 
-    public override void UpdateRewardsList(bool collected) => ShowFirstReward(m_goalTemplate, collected);
+    public override void UpdateRewardsList(bool collected) => ShowFirstReward<MORVDisplayInfo>(m_goalTemplate, collected);
 
     public override void Clear()
     {

@@ -39,7 +39,7 @@ public class GuidingGoalsProgressBarEntry : GoalEntry
         UpdateRewardsList(Goal?.Collected == true);
     }
 
-    public override void UpdateRewardsList(bool collected) => ShowFirstReward(m_template, collected);
+    public override void UpdateRewardsList(bool collected) => ShowFirstReward<AppearanceDisplayInfo>(m_template, collected);
 
     public override void Clear()
     {

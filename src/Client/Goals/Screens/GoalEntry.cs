@@ -26,6 +26,8 @@ public class GoalEntry : Component
     private readonly SceneObject? m_travelEffectAnchor;
 
     private readonly int m_collectFX;
+
+    /// <summary>Null: it plays where the button was, and outlives the row, which a new list takes away in the same moment.</summary>
     private readonly SceneObject? m_collectFXAnchor;
 
     /// <summary>What the text of the progress says.</summary>
@@ -159,7 +161,7 @@ public class GoalEntry : Component
     {
         if (goal != ActiveGoal)
             return;
-        EffectHelper.CreateEffect(m_collectFX, m_collectFXAnchor ?? Owner);
+        PlayCollectFX();
         SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
         Refresh();
     }
@@ -196,16 +198,23 @@ public class GoalEntry : Component
         m_progressText?.SetText(m_progressCaption, values);
     }
 
-    /// <summary>Shows the first reward in the first place for one; one that is no product leaves that as it was.</summary>
-    protected void ShowFirstReward(IGoalAsset? asset, bool completed)
+    /// <summary>Shows the first reward in the first place for one; a reward of another kind leaves that as it was.</summary>
+    protected void ShowFirstReward<TInfo>(IGoalAsset? asset, bool completed) where TInfo : MORVDisplayInfo
     {
         if (asset is null || m_rewards is not [var place, ..])
             return;
         List<DisplayInfo> rewards = [];
         asset.GetRewardDisplayInfo(new(Session), rewards);
-        if (rewards is [AppearanceDisplayInfo first, ..])
+        if (rewards is [TInfo first, ..])
             place.Initialize(first, null);
         place.ToggleCompleted(completed);
+    }
+
+    private void PlayCollectFX()
+    {
+        var effect = EffectHelper.CreateEffectUI(m_collectFX, m_collectFXAnchor ?? UICanvas.GetUICanvas(SKUTravel.CANVAS)?.Owner);
+        if (m_collectFXAnchor is null && (m_collectButton?.Owner ?? Owner).Box is { } place)
+            effect?.Owner.Position = UICanvas.MiddleOf(place);
     }
 
     private void OnGoalProgressAdvanced(GoalInstance goal, int delta)

@@ -62,5 +62,5 @@ public sealed class PlaytimeGoalsUI : Component
 /// <summary>One time to reach.</summary>
 public sealed class PlaytimeGoalEntry : GoalEntry
 {
-    public override void UpdateRewardsList(bool collected) => ShowFirstReward(ActiveGoal?.Asset, collected);
+    public override void UpdateRewardsList(bool collected) => ShowFirstReward<AppearanceDisplayInfo>(ActiveGoal?.Asset, collected);
 }

@@ -5,7 +5,7 @@ namespace MORV.Shared
         public int PlaytimeMins { get; set; }
     }
 
-    /// <summary>Moves the service's clock to this long before the next daily reset.</summary>
+    /// <summary>Brings the end of every round closer by so much.</summary>
     public sealed class CSRAdvanceGoalTimeRequestMessage
     {
         public int Seconds { get; set; }
