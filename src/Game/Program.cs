@@ -42,6 +42,7 @@ internal static class Program
             {
                 Platform.Login.TestAccounts.InstallStandIns();
                 VideoStandIn.Install();
+                RatePrompt.InstallStandIn();
             }
             var address = running ?? service!.Address;
             isServed = address is not null;

@@ -5,6 +5,7 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
 {
     private readonly List<string> m_sent = [];
     private readonly Dictionary<string, int> m_answersToLose = [];
+    private readonly Dictionary<string, string> m_answers = [];
 
     /// <summary>How often a call, a method or a file was asked for.</summary>
     public int Count(string name) => m_sent.Count(sent => sent == name);
@@ -12,11 +13,16 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     /// <summary>The service gets the next requests of this name, but its answers never arrive.</summary>
     public void LoseAnswers(string name, int count) => m_answersToLose[name] = count;
 
+    /// <summary>From now on requests of this name get this text, and the service never hears of them.</summary>
+    public void Answer(string name, string text) => m_answers[name] = text;
+
     // The app waits for each transfer, so there is never more than one in here.
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
         var name = request.RequestUri!.Segments[^1];
         m_sent.Add(name);
+        if (m_answers.TryGetValue(name, out var text))
+            return new() { Content = new StringContent(text, null, "application/json") };
         var response = await base.SendAsync(request, cancel);
         if (m_answersToLose.GetValueOrDefault(name) == 0)
             return response;

@@ -7,7 +7,6 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.Achievements)]
 public sealed class MORVAchievementManager : AchievementManager
 {
-    private const string FILE = "Achievements.json";
     private const int REVEALED = 1, INCREMENTAL = 1;
 
     private List<string>? m_goalIDs;
@@ -33,16 +32,28 @@ public sealed class MORVAchievementManager : AchievementManager
         GoalManager.Instance.RegisterGoalProgressAdvancedEvent(OnProgressAdvanced);
     }
 
-    protected override IAchievementSystem CreateSystem() =>
-        new GPAchievementSystem(new(Path.Combine(OS.GetStableFilesDirectory(), FILE), KnownAchievements));
+    protected override IAchievementSystem CreateSystem() => new GPAchievementSystem(new(KnownAchievements));
 
     private static IReadOnlyList<AchievementEntry> KnownAchievements() =>
     [
         .. from goal in GoalManager.Instance.RegisteredGoals
            where goal.Asset.PlatformAchievementID.Length > 0
            select new AchievementEntry(
-               goal.Asset.PlatformAchievementID, REVEALED, 0, INCREMENTAL, $"{goal.Title}", $"{goal.Description}", 0, 0, Math.Max(goal.DisplayTarget, 1)),
+               goal.Asset.PlatformAchievementID, REVEALED, 0, INCREMENTAL, Write(goal, goal.Title), Write(goal, goal.Description), 0, 0,
+               Math.Max(goal.DisplayTarget, 1), PictureOf(goal)),
     ];
+
+    private static string Write(GoalInstance goal, LocalizationText? text) =>
+        text?.GetStringWithFormat(MadlibBlock.With("MAX", goal.DisplayTarget)) ?? "";
+
+    /// <summary>That of the first thing that the goal pays.</summary>
+    private static string? PictureOf(GoalInstance goal)
+    {
+        List<DisplayInfo> rewards = [];
+        goal.Asset.GetRewardDisplayInfo(new(Session), rewards);
+        var sprite = rewards.OfType<MORVDisplayInfo>().FirstOrDefault()?.SpriteTID ?? tid.NULL;
+        return AssetFactory.Instance.Assets.PathOf(sprite) is { } path ? $"{path}.png" : null;
+    }
 
     private void OnProgressAdvanced(GoalInstance goal, int progress)
     {

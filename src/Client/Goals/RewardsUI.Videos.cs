@@ -12,7 +12,7 @@ public sealed partial class RewardsUI
     private static IRewardedVideos? Videos => CoreManagers.FindManager<IRewardedVideos>();
 
     private bool EnableAdsUI() => m_encounterOwner is { } owner && owner.CanPlayVideoForRewards(Session)
-        && (owner.CanAutoAwardAdRewards(Session) || (Videos is not null && Session.AdsSaveData.m_dungeonAdRewards is { Count: > 0 }));
+        && (owner.CanAutoAwardAdRewards(Session) || (Videos is not null && Session.AdsSaveData.HasDungeonAdRewards));
 
     private void RefreshWatchAds()
     {

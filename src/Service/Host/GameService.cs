@@ -12,6 +12,8 @@ public sealed class GameService : IDisposable
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameService));
 
+    private static readonly DateTimeOffset sm_startedAt = System.Diagnostics.Process.GetCurrentProcess().StartTime;
+
     private readonly string m_secret;
     private readonly bool m_isForDeveloper;
     private readonly ServiceClock m_clock;
@@ -122,8 +124,14 @@ public sealed class GameService : IDisposable
         }
     }
 
+    /// <summary>It came with the content, which stays as it is until the service ends.</summary>
     private static async Task SendPicture(HttpResponse response, byte[] picture)
     {
+        if (response.HttpContext.Request.GetTypedHeaders().IfModifiedSince > sm_startedAt)
+        {
+            response.StatusCode = StatusCodes.Status304NotModified;
+            return;
+        }
         (response.ContentType, response.ContentLength) = ("image/png", picture.Length);
         await response.Body.WriteAsync(picture);
     }

@@ -18,16 +18,10 @@ internal sealed class VideoAdCalls(Call call)
         if (!TakeViewing(asked.SessionID, asked.WasSuccess))
             return new();
 
-        int count = Ads.GetPlayCount(currency.TID, call.UtcNow);
-        Refusal.Unless(currency.m_adPlayLimit == CurrencyTemplate.UNLIMITED_ADS || count < currency.m_adPlayLimit,
-            PlayerDataResponseStatus.AdRestoreLimitReached);
-        Ads.m_restoreStats.RemoveAll(stats => stats.m_currencyTID == currency.TID);
-        Ads.m_restoreStats.Add(new()
-        {
-            m_currencyTID = currency.TID,
-            m_playCount = count + 1,
-            m_resetTimeSeconds = call.UtcNow.Date.AddDays(1).ToUnixSeconds(),
-        });
+        Ads.CheckForReset(call.UtcNow);
+        Refusal.Unless(currency.m_adPlayLimit == CurrencyTemplate.UNLIMITED_ADS
+            || Ads.GetPlayCount(currency.TID, call.UtcNow) < currency.m_adPlayLimit, PlayerDataResponseStatus.AdRestoreLimitReached);
+        Ads.CurrencyRestored(currency.TID, call.UtcNow);
         call.Changes.Grant([new(currency.ProductID, currency.m_adRestoreAmount)], AccountingHelpers.CURRENCY_VIDEO_AD);
         call.Changes.Answer.AdsSaveData = Ads;
         return new();
@@ -38,7 +32,7 @@ internal sealed class VideoAdCalls(Call call)
         if (!TakeViewing(asked.SessionID, asked.WasSuccess))
             return new();
         call.Changes.Grant(Ads.m_dungeonAdRewards, AccountingHelpers.COMBAT_AD_REWARD);
-        Ads.m_dungeonAdRewards = null;
+        Ads.SetDungeonAdRewards(null);
         call.Changes.Answer.AdsSaveData = Ads;
         return new();
     }

@@ -1,6 +1,6 @@
 using Platform.Achievements;
-using Platform.DailyRewards;
 using Platform.Goals;
+using Platform.Login;
 
 namespace MORV.Tests;
 
@@ -53,22 +53,41 @@ public sealed class AchievementTests : IDisposable
     public void Steps_follow_from_the_percentage(double percent, int steps)
     {
         var entry = new AchievementEntry("", 1, 0, 1, "", "", long.MaxValue, 0, 10);
-        var achievement = GPAchievement.CreateFromAndroid(entry, new(new("", () => [])))!;
+        var achievement = GPAchievement.CreateFromAndroid(entry, new(new(() => [])))!;
         achievement.PercentCompleted = percent;
         Assert.Equal((steps * 10.0, int.MaxValue), (achievement.PercentCompleted, achievement.Points));
     }
 
     [Fact]
-    public void The_platform_has_no_daily_rewards_of_its_own()
+    public void Each_account_has_achievements_of_its_own_and_the_list_tells_how_far_they_are()
     {
-        var client = DailyRewardClient.Instance();
-        client.Initialize();
-        List<object?> answers = [];
-        client.HasDailyReward((success, hasReward, _, _) => answers.Add((success, hasReward)));
-        client.GetDailyRewards((success, results) => answers.Add((success, results!.notChosenRewards.Count)), true, 2, false);
-        client.GetDailyRewardSchedule((success, schedule) => answers.Add((success, schedule!.hasReward)));
-        m_game.RunUntil(() => answers.Count == 3);
+        Report("even-so", 40);
+        var account = LoginIDs.CID;
+        LoginIDs.CID = "somebody-else";
+        Assert.Equal(0, PercentOf("even-so"));
+        LoginIDs.CID = account;
+        Assert.Equal(40, PercentOf("even-so"));
 
-        Assert.Equivalent(new object[] { (true, false), (true, 0), (true, false) }, answers);
+        Manager.ShowAchievementsUI();
+        m_game.Rest();
+        Assert.Contains("Even So: 40 %", TextOf("MessageBox/m_messageText"), StringComparison.Ordinal);
+    }
+
+    private void Report(string id, double percent)
+    {
+        var isReported = false;
+        Manager.ReportProgress(id, percent, success => isReported = success);
+        m_game.RunUntil(() => isReported);
+    }
+
+    private double PercentOf(string id)
+    {
+        IReadOnlyList<IPlatformAchievement>? list = null;
+        Manager.LoadAchievements(answer => list = answer);
+        m_game.RunUntil(() => list is not null);
+        var achievement = Assert.Single(list!, achievement => achievement.AchievementID == id);
+        m_game.RunUntil(() => achievement.Image is not null);
+        Assert.DoesNotContain("$", achievement.Description, StringComparison.Ordinal);
+        return achievement.PercentCompleted;
     }
 }

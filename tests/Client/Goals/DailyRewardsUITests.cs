@@ -52,6 +52,14 @@ public sealed class DailyRewardsUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void The_drawers_open_from_the_board_too()
+    {
+        new BoardPlayer(m_game, board => board.m_storyStepIndex = 5).Continue();
+        m_game.Click("BoardHUDUI/dailyRewards");
+        Assert.True(UIManager.Instance.IsOpen<DailyRewardsUI>());
+    }
+
     /// <summary>In the hub, on the given day of a calendar, with its reward waiting.</summary>
     internal static void Arrive(GameRig game, int schedule, int day)
     {

@@ -54,6 +54,28 @@ internal sealed class OptionsShot : IShot
     }
 }
 
+internal sealed class OptionsCommunityShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Session.GameSettings.m_communityLinkRewards.AddRange(Enum.GetValues<CommunityLinkType>().Select(kind =>
+            new CommunityLinkReward { m_link = kind, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) }));
+        OptionsUI.OpenUI(tabName: "Social");
+        game.App.Run(0.5f);
+    }
+}
+
+internal sealed class OptionsDetailsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        OptionsUI.OpenUI(tabName: "Details");
+        game.App.Run(0.5f);
+    }
+}
+
 internal sealed class MessageShot : IShot
 {
     public void Show(GameRig game)

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Platform.DailyNews;
 
 namespace MORV.Tests;
@@ -94,5 +95,24 @@ public sealed class NewsTests : IDisposable
         {
             m_lastViewedTime = viewed is { } time ? new() { [id] = time.ToUnixSeconds() } : [],
         }, showIfStale: false);
+    }
+
+    [Fact]
+    public void A_picture_has_one_copy_on_the_device_whatever_the_address_of_the_service()
+    {
+        var address = m_game.Service.Address;
+        Download(address);
+        Download(address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal));
+
+        Assert.Single(Directory.GetFiles(NewsContent.Library.CacheDirectory));
+
+        void Download(string address)
+        {
+            ClientConfig.Instance.Load(address);
+            NewsContent.FlushImageCache();
+            var content = $$"""{ "image": "{{address}}/news/low-tide.png" }""";
+            var article = NewsArticle.FromJson(JToken.Parse($$"""{ "preview": {{content}}, "full": {{content}} }"""), NewsArticle.Rank.Major)!;
+            m_game.RunUntil(() => article.Preview!.Image is not null);
+        }
     }
 }

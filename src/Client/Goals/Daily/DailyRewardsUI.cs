@@ -65,7 +65,12 @@ public class DailyRewardsUI : Component
 
     protected override void OnActivated() => ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
 
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+    /// <summary>However the screen came to close, nothing waits behind it.</summary>
+    protected override void OnDeactivated()
+    {
+        CancelClaim();
+        ResourcesUI.PopResourcesState(this);
+    }
 
     protected virtual void Initialize()
     {

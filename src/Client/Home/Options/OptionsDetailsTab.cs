@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The account, help, and who made the game.</summary>
 public sealed class OptionsDetailsTab : TabPanelContents
 {
-    private readonly List<MORVLoginButton> m_loginButtons = [];
+    private List<MORVLoginButton> m_loginButtons = [];
     private readonly AlertItem? m_supportAlertItem;
     private readonly SceneObject m_supportRow = null!, m_termsRow = null!;
 
@@ -15,6 +15,8 @@ public sealed class OptionsDetailsTab : TabPanelContents
         m_supportRow.IsActive = Support is not null;
         m_termsRow.IsActive = Session.GameSettings.m_termsOfServiceURL.Length > 0;
     }
+
+    protected override void OnCreated() => m_loginButtons = Owner.All<MORVLoginButton>(inactiveToo: true);
 
     protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
 

@@ -8,6 +8,10 @@ public static class RatePrompt
 
     static RatePrompt() => AppStatics.OnReset(() => OpenStorePage = null);
 
+    /// <summary>For the developer: the web page that the game settings name, in place of a store's.</summary>
+    public static void InstallStandIn() =>
+        OpenStorePage = () => Device.Open(Session.GameSettings.GetInfoForCommunityLink(CommunityLinkType.RateTheGame)?.m_url ?? "");
+
     /// <summary>On each board once, when it is complete.</summary>
     public static bool CanPromptToRateTheApp() =>
         SaveDataManager.Instance.GetRateTheGameState() is { NeverShow: false, IsGameRated: false, AlreadyPromptedForCurrentBoard: false } state

@@ -1,22 +1,33 @@
 namespace Platform.Achievements;
 
-/// <summary>The way to the player's achievements. They need no login: the machine keeps them itself.</summary>
+/// <summary>The way to the player's achievements.</summary>
 public abstract class AchievementManager : Singleton<AchievementManager>
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AchievementManager));
+
     private IAchievementSystem? m_achievementSystem;
 
-    private IAchievementSystem System =>
-        m_achievementSystem ?? throw new NotSupportedException("Achievements are not supported on this platform!");
+    // Without the login that the system needs, each of these does nothing, and nobody is called.
 
-    public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback) => System.LoadAchievements(callback);
+    public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback) =>
+        SystemFor(nameof(LoadAchievements))?.LoadAchievements(callback);
 
     /// <param name="progress">In percent.</param>
     public void ReportProgress(string achievementID, double progress, Action<bool>? callback) =>
-        System.ReportProgress(achievementID, progress, callback);
+        SystemFor(nameof(ReportProgress))?.ReportProgress(achievementID, progress, callback);
 
-    public void ShowAchievementsUI() => System.ShowAchievementsUI();
+    public void ShowAchievementsUI() => SystemFor(nameof(ShowAchievementsUI))?.ShowAchievementsUI();
 
     protected override void OnCreateInstance() => m_achievementSystem = CreateSystem();
 
     protected abstract IAchievementSystem? CreateSystem();
+
+    private IAchievementSystem? SystemFor(string call)
+    {
+        var system = m_achievementSystem ?? throw new NotSupportedException("Achievements are not supported on this platform!");
+        if (system.Provider is not { } provider || LoginClient.Instance.IsLoggedIn(provider))
+            return system;
+        sm_log.Error($"{call} Error: Not logged into provider: {provider}");
+        return null;
+    }
 }

@@ -22,6 +22,8 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
     /// <summary>Those who wait for the list; null: nobody does.</summary>
     private event Action<IReadOnlyList<IPlatformAchievement>>? OnAchievementsReady;
 
+    public AuthenProvider? Provider => null;
+
     /// <summary>All who ask during one load share it.</summary>
     public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback)
     {
@@ -58,10 +60,7 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
         m_achievementsNativeInterface.UpdateAchievement(achievementID, requestID, Math.Clamp(progress, 0, 100));
     }
 
-    /// <summary>This machine has no list of its own to show.</summary>
-    public void ShowAchievementsUI()
-    {
-    }
+    public void ShowAchievementsUI() => m_achievementsNativeInterface.ShowAchievementsUI();
 
     public void OnAchievementsLoaded(IReadOnlyList<AchievementEntry>? achievements, bool success)
     {
@@ -79,10 +78,10 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
         });
     }
 
-    public void OnImageLoaded(byte[]? image, string achievementID, bool success) => m_callbackQueue.Enqueue(() =>
+    public void OnImageLoaded(ImageData? image, string achievementID, bool success) => m_callbackQueue.Enqueue(() =>
     {
         if (m_imageRequests.Remove(achievementID, out var waiting))
-            waiting(success && image is not null ? Texture.Decode(image) : null);
+            waiting(success ? image?.ToTexture2D() : null);
     });
 
     public void OnAchievementUpdated(string requestID, bool success) => m_callbackQueue.Enqueue(() =>

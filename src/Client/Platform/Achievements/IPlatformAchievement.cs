@@ -33,12 +33,15 @@ public interface IPlatformAchievement
 /// <summary>Where achievements are kept.</summary>
 public interface IAchievementSystem
 {
+    /// <summary>Whoever isn't signed in with it has no achievements. Null: everybody has them.</summary>
+    AuthenProvider? Provider { get; }
+
     /// <param name="callback">Gets an empty list if that fails.</param>
     void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback);
 
     /// <param name="progress">In percent.</param>
     void ReportProgress(string achievementID, double progress, Action<bool>? callback);
 
-    /// <summary>The machine's own list, if it has one to show.</summary>
+    /// <summary>Shows the system's own list.</summary>
     void ShowAchievementsUI();
 }

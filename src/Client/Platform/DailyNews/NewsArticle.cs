@@ -82,7 +82,14 @@ public class NewsContent
             onDownloaded?.Invoke(Image);
             return;
         }
-        Library.GetImage($"{(uint)HashAlgorithms.DJBHash(m_imageURL)}", m_imageURL, texture => onDownloaded?.Invoke(m_image = texture));
+        // The game's own service has a new address at each start, and the copy on the device must still be found.
+        var service = MORV.Client.ClientConfig.Instance.Get("ServiceURL");
+        var name = m_imageURL.StartsWith(service, StringComparison.Ordinal) ? m_imageURL[service.Length..] : m_imageURL;
+        Library.GetImage($"{(uint)HashAlgorithms.DJBHash(name)}", m_imageURL, texture =>
+        {
+            m_image = texture;
+            onDownloaded?.Invoke(texture);
+        });
     }
 }
 

@@ -141,7 +141,7 @@ public static class NewsListing
 
     private static void TakeUp(JObject? answer)
     {
-        if (answer?.Status() == RestStatus.OK)
+        if (answer?.Number("status") == RestStatus.OK)
         {
             ClearDownloadedContent();
             Read("news", NewsArticle.Rank.Major);

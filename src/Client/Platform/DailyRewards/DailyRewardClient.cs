@@ -90,9 +90,9 @@ public sealed class DailyRewardClient
     private WWWManager.Request Post(string method, params (string, string)[] fields) => WWWManager.RequestContentsWithTransaction(
         m_serverBaseURL + method, LoginIDs.CID, WebForms.Of([("cid", LoginIDs.CID), .. fields]));
 
-    /// <returns>Null: no answer came, or a refusal.</returns>
+    /// <returns>Null: no answer came, or a refusal. One without a status is good.</returns>
     private static JObject? Read(WWWManager.Request request) =>
-        request.Status == WWWManager.Status.Success && request.Json is { } answer && answer.Status() == RestStatus.OK ? answer : null;
+        request.Status == WWWManager.Status.Success && request.Json is { } answer && answer.Number("status") == RestStatus.OK ? answer : null;
 
     /// <summary>What is malformed is left out.</summary>
     private static List<DailyReward> ReadRewards(JToken? entries) =>
@@ -130,7 +130,7 @@ public sealed class DailyRewardClient
 /// <summary>So much of one product.</summary>
 public sealed class DailyReward
 {
-    [JsonProperty("templateId")] public string TemplateId { get; private set; } = "";
+    [JsonProperty("templateId", NullValueHandling = NullValueHandling.Ignore)] public string TemplateId { get; private set; } = "";
 
     [JsonProperty("quantity")] public int Quantity { get; private set; }
 

@@ -10,7 +10,10 @@ public static class JsonCache
 
     /// <summary>Every kind of record. A file is known as an account's only by its whole name.</summary>
     private static readonly string[] sm_prefixes =
-        [LoginData.PREFIX, LTVData.PREFIX, MonetizationData.PREFIX, EventCounts.PREFIX, LogNetworkReactor.PREFIX, DailyNews.NewsListing.PREFIX];
+    [
+        LoginData.PREFIX, LTVData.PREFIX, MonetizationData.PREFIX, EventCounts.PREFIX, LogNetworkReactor.PREFIX, DailyNews.NewsListing.PREFIX,
+        Achievements.AchievementBook.PREFIX,
+    ];
 
     /// <summary>Deletes the files of an account. What is in memory stays.</summary>
     public static void WipeStorage(string cid)
