@@ -20,7 +20,7 @@ public sealed class CommunityLinkEntry : Component
         Owner.IsActive = Reward is { m_url.Length: > 0 };
         if (Reward is not { } reward)
             return;
-        m_rewardVisual?.Initialize(reward.m_reward);
+        m_rewardVisual?.Initialize(reward.m_reward, colorize: false);
         m_collectAnchor?.IsActive = !IsCollected;
     }
 
