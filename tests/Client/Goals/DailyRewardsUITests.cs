@@ -52,6 +52,31 @@ public sealed class DailyRewardsUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(0, 2, 5)] // in the last one is a hero, who stands beside it anyway
+    [InlineData(1, 11, 29)]
+    public void A_drawer_of_another_evening_tells_what_is_in_it_unless_it_is_empty(int schedule, int day, int last)
+    {
+        Arrive(m_game, schedule, day);
+        DailyRewardsUI.OpenUI();
+        m_game.Rest();
+        var screens = UIManager.Instance.OpenUIs.Count;
+
+        List<int> telling = [];
+        foreach (var (index, entry) in Scene.All<DailyRewardEntry>().Where(entry => entry.Owner.Name != "m_detailEntry").Index().ToList())
+        {
+            if (index == day)
+                continue;
+            entry.Owner.All<Button>()[^1].Click();
+            m_game.Rest();
+            if (UIManager.Instance.OpenUIs.Count == screens)
+                continue;
+            telling.Add(index);
+            m_game.Press(Key.Back);
+        }
+        Assert.Equal(Enumerable.Range(day + 1, last - day), telling);
+    }
+
     [Fact]
     public void The_drawers_open_from_the_board_too()
     {
