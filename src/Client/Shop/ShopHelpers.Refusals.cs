@@ -13,7 +13,7 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.None:
                 return true;
             case CanPurchaseFailReason.CantAfford:
-                NotEnoughCurrencyUI.OpenUI(purchaseCost?.FirstOrDefault().m_currencyID, 1);
+                NotEnoughCurrencyUI.OpenUI(purchaseCost?.FirstOrDefault().m_currencyID ?? shopItem?.Item?.CurrencyType, 1);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);

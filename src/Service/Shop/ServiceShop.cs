@@ -80,10 +80,14 @@ internal sealed class ServiceShop : ShopFramework
     /// <summary>Null: the things of this store are drawn, and haven't been yet.</summary>
     private List<CatalogEntry>? OnShow() => ActiveStore!.m_storeType switch
     {
-        StoreTemplate.LayoutType.Static => [.. Catalog.Contents.Where(entry => !entry.IsPlaceholder).Take(SlotCount)],
+        StoreTemplate.LayoutType.Static => [.. Catalog.Contents.Where(IsOnSale).Take(SlotCount)],
         StoreTemplate.LayoutType.Rotating => Shelf.Find(this),
         _ => [],
     };
 
     private int SlotCount => ActiveConfig!.m_numSlotsAvailable is > 0 and var count ? count : int.MaxValue;
+
+    /// <summary>Not what the player can't have yet, nor an offer that has ended.</summary>
+    private bool IsOnSale(CatalogEntry entry) =>
+        !entry.IsPlaceholder && !IsExpired(entry) && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID);
 }

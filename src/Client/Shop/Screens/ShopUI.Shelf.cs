@@ -78,7 +78,8 @@ public sealed partial class ShopUI
     private void MarkOffersSeen()
     {
         var player = PlayerDataManager.Instance;
-        var unseen = m_cullNodeDisplayEntries.Where(entry => entry.ShopItem.Item is not null).Select(entry => entry.ShopItem.SKU)
+        var unseen = m_cullNodeDisplayEntries.Select(entry => entry.ShopItem)
+            .Where(item => Session.IsTimedOffer(item.SKU) || item.Item is { Offer: true }).Select(item => item.SKU)
             .Where(sku => !player.IsOfferSeen(sku)).ToList();
         unseen.ForEach(sku => player.MarkOfferSeen(sku, queueUpdate: false));
         if (unseen.Count > 0)

@@ -91,7 +91,9 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         if (!checkCost)
             return CanPurchaseFailReason.None;
 
-        var prices = framework.GetPurchaseCost(this);
+        // An offer that stands in no store has a price of its own.
+        var prices = framework.GetPurchaseCost(this)
+            ?? (CatalogEntry is null && IsOffer ? [new(Item!.GetCurrentSalePrice(), Item.CurrencyType)] : null);
         return prices is not [var first, ..] ? CanPurchaseFailReason.NoCosts
             : first.IsFree || prices.All(price => Session.CanSpendAmount(price.m_currencyID, price.For(quantity))) ? CanPurchaseFailReason.None
             : CanPurchaseFailReason.CantAfford;

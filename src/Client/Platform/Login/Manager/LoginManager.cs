@@ -188,8 +188,11 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     private IEnumerable<object?> FinishingSteps(bool cidHasChanged)
     {
         yield return WaitUntil(() => IsClientLoaded);
-        yield return StartStore();
+
+        // PERF: the shop's catalogue comes while the player's data is on its way.
+        var store = StartRoutine(StartStore());
         yield return LoadPlayerData();
+        yield return WaitUntil(() => store is not { IsDone: false });
         IsFinishingLogin = false;
         NotifyAttemptOnlineComplete();
 

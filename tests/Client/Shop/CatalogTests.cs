@@ -1,0 +1,89 @@
+using Newtonsoft.Json;
+using Platform.Accounting;
+using Platform.Login;
+using Platform.Store;
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class CatalogTests : IDisposable
+{
+    private const string SECOND_CHANCE = "morv2.marketing.second_chance";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_was_offered_stands_in_the_shop_and_can_be_bought_there()
+    {
+        Offer();
+        m_game.Enter(new HomePhase());
+        ShopUI.OpenUI(TestContent.Id("shop/stores/offers"));
+        m_game.Rest();
+        var offer = Catalog.Instance.GetItem(SECOND_CHANCE)!;
+        Assert.Equal(("Second Chance", 20, TenderType.Basic, AMBER, BROTH),
+            (offer.Title, offer.GetCurrentSalePrice(), offer.Currency, offer.CurrencyType, offer.Products.Single().ItemId));
+
+        int broth = m_game.Session.GetBalance(BROTH);
+        m_game.Click("ShopUI/m_bundleListLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Equal((broth + 5, 80), (m_game.Session.GetBalance(BROTH), m_game.Session.GetBalance(AMBER)));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_devices_copy_is_read_at_the_start_and_a_broken_one_is_written_anew()
+    {
+        Offer();
+        var file = Path.Combine(m_game.Folder, "Catalog.json");
+        m_game.RunUntil(() => !Catalog.Instance.IsSaving);
+        Assert.Contains(SECOND_CHANCE, File.ReadAllText(file));
+
+        m_game.Restart(meanwhile: () => File.WriteAllText(file, "{ \"items\": [ oops"));
+        m_game.RunUntil(() => Catalog.Instance.IsReady);
+        Assert.NotNull(Catalog.Instance.GetItem(SECOND_CHANCE));
+
+        // A load that fails leaves all as it was, and is made up for.
+        m_game.Web.LoseAnswers("getCatalog", 1);
+        List<bool> results = [];
+        Catalog.Instance.UpdateFromServer(LoginIDs.CID, results.Add);
+        Catalog.Instance.UpdateFromServer(LoginIDs.CID, success => results.Add(success));
+        m_game.RunUntil(() => results.Count == 2, atMost: 60);
+        Assert.Equal([false, false], results);
+        Assert.True(MORVCatalogManager.Instance!.CheckUpdateCatalog());
+        m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading && !MORVCatalogManager.Instance.CatalogUpdateRequired);
+        Assert.NotNull(Catalog.Instance.GetItem(SECOND_CHANCE));
+    }
+
+    [Theory]
+    [InlineData("\"interim\"", TenderType.Interim)]
+    [InlineData("\"Basic\"", TenderType.Basic)]
+    [InlineData("\"gold\"", TenderType.Unknown)]
+    [InlineData("\"basic,interim\"", TenderType.Unknown)]
+    [InlineData("2", TenderType.Basic)]
+    public void A_kind_of_money_is_read_from_its_word(string json, TenderType tender) =>
+        Assert.Equal(tender, JsonConvert.DeserializeObject<TenderType>(json, new WebToTenderType()));
+
+    [Theory]
+    [InlineData("vip", true, "3", 3)]
+    [InlineData("new", true, "", 0)]
+    [InlineData("size", true, "x", 0)]
+    [InlineData("old", false, null, 0)]
+    public void A_tag_is_a_word_or_a_word_with_a_value(string prefix, bool has, string? value, int number)
+    {
+        var item = new Item { Tags = ["vip3", "vip4", "new", "sizex"] };
+        Assert.Equal((has, value, number, (float)number),
+            (item.HasTag(prefix), item.GetTag(prefix), item.GetTagAsInt(prefix), item.GetTagAsFloat(prefix)));
+    }
+
+    private void Offer()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = 100 });
+            MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!);
+        });
+        MORVCatalogManager.Instance!.ForceUpdateCatalog();
+        m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading);
+    }
+}

@@ -1,0 +1,53 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class ShopContentsTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_box_shows_what_may_come_out_of_it()
+    {
+        var box = new LootBoxBase
+        {
+            m_lootEntries =
+            [
+                new() { m_table = [new LootEntrySKU { m_sku = AMBER, m_quantity = 0 }, new LootEntrySKU { m_sku = GOLD, m_weight = 0 }] },
+                new() { m_table = [new LootEntryMinMaxSKU { m_sku = TALES, m_minAmount = 2, m_maxAmount = 9 }] },
+                new()
+                {
+                    m_pullCount = 3,
+                    m_displayIconDescriptorTID = TestContent.Id("descriptors/rarity/rare"),
+                    m_table = [new LootEntryMinMaxSKU { m_sku = BROTH, m_minAmount = 1, m_maxAmount = 5 }, new LootEntrySKU { m_sku = GOLD, m_quantity = 2, m_weight = 0 }],
+                },
+                new() { m_pullCount = 3, m_displayIconDescriptorTID = TestContent.Id("descriptors/rarity/rare") },
+                new() { m_pullCount = 0, m_table = [new LootEntrySKU { m_sku = GOLD }] },
+            ],
+        };
+        List<DisplayInfo> infos = [];
+        ShopHelpers.GetProductDisplayInfos(infos, new(null, null, box));
+        Assert.Equal([(0, 0), (2, 9), (3, 15)], infos.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.MaxAmount)));
+
+        Assert.Equal((null, "2–9", "1–5", null), (Quantity(AMBER), Quantity(TALES), Quantity(BROTH), Quantity(GOLD)));
+
+        string? Quantity(string sku) => ShopHelpers.GetQuantityTextOfCurrencyInLootBox(box, sku);
+    }
+
+    [Fact]
+    public void A_nested_table_ends_the_search()
+    {
+        WeightedList list = [new LootTableLootEntry { m_lootTableTID = TestContent.Id("boxes/gear/common") }, new LootEntrySKU { m_sku = GOLD }];
+        Assert.Null(ShopHelpers.GetQuantityTextOfCurrencyInWeightedList(list, GOLD));
+        Assert.Equal("1", ShopHelpers.GetQuantityTextOfCurrencyInWeightedList([list[1]], GOLD));
+    }
+
+    [Theory]
+    [InlineData("shop/sets/the-full-set", "sister-ombeline")]
+    [InlineData("shop/sets/sunday-best", null)]
+    public void A_set_may_bring_a_hero(string set, string? hero) =>
+        Assert.Equal(hero, ShopHelpers.GetCombatantInShopItem(
+            new(null, null, m_game.Session.Loader.Require<MORVItemDefinitionTemplate>(TestContent.Id(set))))?.name);
+}
