@@ -36,7 +36,7 @@ public sealed class ShopCallsTests : Wire
     [InlineData("morv2.letters.none", "ZL-MORV2-BASIC-36", 1, BundleNotFound)]
     [InlineData("morv2.today.small_step", "ZL-MORV2-CARD-SMALL-STEP", 1, BundleNotFound)] // nothing was put on show yet
     [InlineData("morv2.patron.level_1", "ZL-MORV2-PATRON-1", 1, PurchaseDenied)]
-    [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, PurchaseDenied)]
+    [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, BundleNotFound)] // not for who is new
     [InlineData("morv2.marketing.second_chance", "ZL-MORV2-BASIC-5", 5, PurchaseDenied)] // it wasn't offered
     public void Nothing_is_had_for_less_than_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
     {
