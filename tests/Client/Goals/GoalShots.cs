@@ -38,19 +38,6 @@ internal sealed class LifetimeGoalsShot : GoalsShot
     protected override void Open(GameRig game) => GoalsUI.OpenUI(GoalSettings.GoalType.Lifetime);
 }
 
-/// <summary>The moment after a click on a row's button.</summary>
-internal sealed class GoalCollectedShot : GoalsShot
-{
-    protected override void Open(GameRig game)
-    {
-        base.Open(game);
-        game.Rest();
-        Hand.Click("GoalsUI/throws/m_collectButton");
-        game.RunUntil(() => MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Daily)[0].Collected);
-        game.App.Run(0.05f);
-    }
-}
-
 /// <summary>Nobody is in a guild yet.</summary>
 internal sealed class GuildGoalsShot : GoalsShot
 {

@@ -19,7 +19,9 @@ public sealed class GoalUITests : IDisposable
 
         MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>());
-        m_game.Click("GoalToastUI/toast", "GoalsUI/throws/m_collectButton");
+        m_game.Click("GoalToastUI/toast");
+        Hand.Click("GoalsUI/throws/m_collectButton");
+        m_game.RunUntil(() => UICanvas.GetUICanvas(SKUTravel.CANVAS)!.Owner.All<EffectHelper>() is [_, ..], what: "the flash where the button was");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();
         m_game.Click("RewardsUI/m_back");
