@@ -41,6 +41,11 @@ public sealed partial class GameSession
     public int SelectedAvatarFrameSpriteTID => LoadOption(AvatarFrameCustomizationOptionTID)?.Appearance?.SpriteTID ?? 0;
     public int BoardTokenBasePrefabTID => LoadOption(BoardTokenBaseCustomizationOptionTID)?.Appearance?.VisualTID ?? 0;
 
+    /// <summary>The hero or the option that stands on the token's base; 0: neither has been chosen.</summary>
+    public int BoardTokenModelTID => UserSaveData.OverrideModelCombatantTID is not tid.NULL and var hero
+        ? hero
+        : UserSaveData.GetCurrentCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenModelSlotTID);
+
     /// <summary>That of the hero who is the token, else that of the chosen model.</summary>
     public int BoardTokenPose
     {

@@ -12,7 +12,10 @@ internal sealed class OffscreenBenchmark : IBenchmark
         Measure("none", []);
 
         var (figure, hero) = (TestContent.Id("visuals/rigs/figure"), TestContent.Id("visuals/heroes/maud-lanternhand"));
-        var token = new TokenVisualHolder(new(TestContent.Id("visuals/Token"), hero, tid.NULL), new(600, 600));
+        var token = new TokenVisualHolder(new(600, 600))
+        {
+            BaseOptionTID = TestContent.Id("looks/bases/cork"), ModelOptionTID = TestContent.Id("heroes/maud-lanternhand"),
+        };
         AppearanceVisualOffscreenRenderer[] rigs =
         [
             AppearanceVisualOffscreenRenderer.Create(Image(), figure, hero, 600, 600, true)!,

@@ -25,10 +25,13 @@ public sealed class OffscreenTests : SceneFixture
     {
         var maud = TestContent.Id("visuals/heroes/maud-lanternhand");
         GameObjectPool.ReleaseToPool(GameObjectPool.GetFromPool(maud));
-        var look = new TokenLook(TestContent.Id("visuals/Token"), maud, tid.NULL);
-        Rig.Release(Rig.Create(Image(), TestContent.Id("visuals/rigs/figure"), new TokenVisualHolder(look, new(64, 64)), true));
+        var holder = new TokenVisualHolder(new(64, 64))
+        {
+            BaseOptionTID = TestContent.Id("looks/bases/cork"), ModelOptionTID = TestContent.Id("heroes/maud-lanternhand"),
+        };
+        Rig.Release(Rig.Create(Image(), TestContent.Id("visuals/rigs/figure"), holder, true));
 
-        var (figure, token) = (GameObjectPool.GetFromPool(maud)!, GameObjectPool.GetFromPool(look.TokenTID)!);
+        var (figure, token) = (GameObjectPool.GetFromPool(maud)!, GameObjectPool.GetFromPool(TestContent.Id("visuals/tokens/cork"))!);
         Assert.All(figure.All<Model>(inactiveToo: true), model => Assert.Equal(0, model.Owner.Layer));
         Assert.Equal(Layers.World, token.GetBelow<Light>(inactiveToo: true)!.Mask);
     }

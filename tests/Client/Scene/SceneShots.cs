@@ -8,7 +8,7 @@ public sealed class FourRigsShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        var (figure, maud) = (TestContent.Id("visuals/rigs/figure"), TestContent.Id("visuals/heroes/maud-lanternhand"));
+        var figure = TestContent.Id("visuals/rigs/figure");
         var back = new SceneObject("Back", UICanvas.GetUICanvas("Popups")!.Owner, withBox: true);
         back.Add<Image>().Style = "backdrop";
         back.Box!.Fill();
@@ -18,8 +18,12 @@ public sealed class FourRigsShot : IShot
                 Image(place), figure, TestContent.Id($"visuals/{hero}"), TestContent.Id(hero), 320, 320, true);
         }
 
-        var token = new TokenLook(TestContent.Id("visuals/Token"), maud, TestContent.Id("visuals/effects/fireflies"));
-        AppearanceVisualOffscreenRenderer.Create(Image(2), figure, new TokenVisualHolder(token, new(320, 320)), true);
+        var token = new TokenVisualHolder(new(320, 320))
+        {
+            BaseOptionTID = TestContent.Id("looks/bases/brass"), ModelOptionTID = TestContent.Id("heroes/maud-lanternhand"),
+            ModelEffectTID = TestContent.Id("looks/effects/sparks"),
+        };
+        AppearanceVisualOffscreenRenderer.Create(Image(2), figure, token, true);
         var rig = AppearanceVisualOffscreenRenderer.Create(
             Image(3), TestContent.Id("visuals/rigs/die"), TestContent.Id("visuals/Die"), 320, 320, false)!;
         var die = game.Session.Loader.Require<InventoryItemTemplate>(TestContent.Id("dice/board"));

@@ -109,6 +109,14 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         StartRoutine(KeepBusy(BattleSeconds(RISE_SECONDS), done));
     }
 
+    /// <summary>Only stands there, without sparkle: for a picture of the token.</summary>
+    public void SetTokenPreiew(bool isPreview)
+    {
+        AnimatorWrapper?.SetBool("bTokenPreview", isPreview);
+        foreach (var particles in ParticleSystems)
+            particles.Enabled = !isPreview;
+    }
+
     public void PlayVictory() => AnimatorWrapper?.SetTrigger("tVictory");
 
     public void PlayDiceHit()

@@ -33,7 +33,9 @@ public sealed class BoardCompleteUI : BoardCardUI
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
         m_unlocks.Initialize(
             AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs), nameof(BoardCompleteUI));
-        m_token.Initialize(Game.Visual?.TokenLook ?? default);
+        m_token.Initialize(
+            session.BoardTokenBaseCustomizationOptionTID, session.BoardTokenPose, session.BoardTokenModelTID,
+            session.BoardTokenEffectCustomizationOptionTID);
         AudioManager.PlaySound("unfold");
         AudioManager.PlaySound("trophy");
     }

@@ -143,9 +143,7 @@ public sealed class BoardAppearanceVisual : AppearanceVisual
         TokenLook = look;
         Token?.Deinit();
         Token = GameObjectPool.GetFromPool<BoardTokenAppearanceVisual>(look.TokenTID, m_tileRoot);
-        Token?.Init();
-        Token?.AttachModel(look.ModelTID);
-        Token?.AttachCustomTokenEffect(look.EffectTID);
+        Token?.Dress(look);
         Token?.SnapToTile(tile);
     }
 

@@ -25,26 +25,53 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <summary>Above its head: where texts rise and rewards set off.</summary>
     public SceneObject Top => GetNodeNamed("Top") ?? Owner;
 
-    public void Init()
+    /// <summary>The figure of the hero who is the token; null when it is anything else.</summary>
+    public CombatantAppearanceVisual? DisplayCombatant { get; private set; }
+
+    /// <summary>In the pose that the player chose.</summary>
+    public void Init() => Init(GameManager.Session.BoardTokenPose);
+
+    public void Init(int poseID)
     {
+        m_hop?.Cancel();
         Owner.IsActive = true;
         m_fade.Init(this);
+        DisplayCombatant?.SetInteger("nPose", poseID);
     }
 
-    /// <summary>Stands a hero's figure, or any other layout, on it in place of the one before.</summary>
-    public void AttachModel(int visualTID)
+    /// <summary>Stands on it what the ids name, and nothing where one names nothing.</summary>
+    public void Dress(TokenLook look)
     {
-        GameObjectPool.ReleaseToPool(m_model);
-        m_model = GameObjectPool.GetFromPool(visualTID, m_modelNode);
-        m_model?.ResetPlacement();
-        m_model?.IsActive = true;
+        switch (AssetCacher.Instance.CacheAsset<TemplateObject>(look.ModelOptionTID))
+        {
+            case CombatantTemplate hero:
+                AttachDisplayCombatant(hero);
+                break;
+            case PlayerCustomizationOptionTemplate option:
+                AttachCustomPlayerModel(option);
+                break;
+            default:
+                AttachModel(tid.NULL);
+                break;
+        }
+        AttachCustomTokenEffect(AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(look.ModelEffectTID)
+            ?.m_type as PlayerCustomizationOptionTypeBoardTokenEffect);
+        Init(look.ModelPoseID);
     }
 
-    /// <param name="effectTID">0: none.</param>
-    public void AttachCustomTokenEffect(int effectTID)
+    public void AttachDisplayCombatant(CombatantTemplate hero)
+    {
+        AttachModel(hero.m_appearance?.VisualTID ?? tid.NULL);
+        DisplayCombatant = m_model?.Get<CombatantAppearanceVisual>();
+    }
+
+    public void AttachCustomPlayerModel(PlayerCustomizationOptionTemplate option) => AttachModel(option.Appearance?.VisualTID ?? tid.NULL);
+
+    /// <param name="type">Null: none.</param>
+    public void AttachCustomTokenEffect(PlayerCustomizationOptionTypeBoardTokenEffect? type)
     {
         GameObjectPool.ReleaseToPool(m_effect);
-        m_effect = EffectHelper.CreateEffect(effectTID, m_effectNode);
+        m_effect = type is null ? null : EffectHelper.CreateEffect(type.m_effectTID, m_effectNode);
     }
 
     public void SnapToTile(TileAppearanceVisual tile)
@@ -83,8 +110,18 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     {
         m_fade.Deinit();
         AttachModel(tid.NULL);
-        AttachCustomTokenEffect(tid.NULL);
+        AttachCustomTokenEffect(null);
         base.Deinit();
+    }
+
+    /// <summary>In place of the one before.</summary>
+    private void AttachModel(int visualTID)
+    {
+        GameObjectPool.ReleaseToPool(m_model);
+        DisplayCombatant = null;
+        m_model = GameObjectPool.GetFromPool(visualTID, m_modelNode);
+        m_model?.ResetPlacement();
+        m_model?.IsActive = true;
     }
 
     private IEnumerator Hop(Vector3 to, float duration, Curve height, bool isLast)

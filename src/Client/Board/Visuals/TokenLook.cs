@@ -1,24 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>The layouts that the token is put together from.</summary>
-public readonly record struct TokenLook(int TokenTID, int ModelTID, int EffectTID)
+/// <summary>What the token is put together from: a layout, a hero or a figure in a pose, and an effect. Each may be missing.</summary>
+/// <param name="TokenTID">The layout of the token with its base.</param>
+/// <param name="ModelOptionTID">A hero, or a figure among the player's looks.</param>
+public readonly record struct TokenLook(int TokenTID, int ModelPoseID, int ModelOptionTID, int ModelEffectTID)
 {
-    /// <summary>The board's own token for this stretch; else the chosen hero or model, or the first hero that the player owns.</summary>
+    /// <summary>The board's own token for this stretch; else as the player chose it, with their first hero in place of none.</summary>
     public static TokenLook Of(BoardInstance board, int plainTokenTID)
     {
         if (board.GetOverridePlayerTokenVisualTID() is not tid.NULL and var own)
-            return new(own, tid.NULL, tid.NULL);
+            return new(own, 0, tid.NULL, tid.NULL);
 
         var session = board.GameSession;
-        var model = Hero(session.UserSaveData.OverrideModelCombatantTID)
-            ?? Option(session.GetCurrentOrDefaultCustomizationOptionForSlot(
-                session.PlayerCustomizationSettings.m_boardTokenModelSlotTID))?.Appearance
-            ?? Hero(session.Combatants.FirstOrDefault()?.CombatantTID ?? tid.NULL);
-        var effect = Option(session.BoardTokenEffectCustomizationOptionTID)?.m_type as PlayerCustomizationOptionTypeBoardTokenEffect;
-        return new(plainTokenTID, model?.VisualTID ?? tid.NULL, effect?.m_effectTID ?? tid.NULL);
-
-        AppearanceComponent? Hero(int heroTID) => session.Loader.LoadAsset<CombatantTemplate>(heroTID)?.m_appearance;
-
-        PlayerCustomizationOptionTemplate? Option(int optionTID) => session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(optionTID);
+        var model = session.BoardTokenModelTID;
+        return new(
+            session.BoardTokenBasePrefabTID is not tid.NULL and var chosen ? chosen : plainTokenTID, session.BoardTokenPose,
+            model != tid.NULL ? model : session.Combatants.FirstOrDefault()?.CombatantTID ?? tid.NULL,
+            session.BoardTokenEffectCustomizationOptionTID);
     }
 }

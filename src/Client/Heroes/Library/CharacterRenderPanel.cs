@@ -11,7 +11,9 @@ public sealed class CharacterRenderPanel : RenderPanel
 
     private CombatantTemplate? m_template;
     private CameraPosition m_cameraPosition;
-    private TokenLook? m_token;
+
+    /// <summary>Null unless it shows a token.</summary>
+    private TokenVisualHolder? m_tokenVisualHolder;
 
     public enum CameraPosition { Default, RankUp, Summon, CharacterDailyRewards, DO_NOT_REPOSITION }
 
@@ -30,12 +32,12 @@ public sealed class CharacterRenderPanel : RenderPanel
         {
             if (DefaultOffscreenRendererTID == tid.NULL || DefaultVisualTID == tid.NULL)
                 return;
-            (m_template, m_cameraPosition, m_token) = (null, cameraPosition, null);
+            (m_template, m_cameraPosition, m_tokenVisualHolder) = (null, cameraPosition, null);
             Initialize(DefaultOffscreenRendererTID, DefaultVisualTID, interactable: true, overrideWidth, overrideHeight);
             return;
         }
 
-        (m_template, m_cameraPosition, m_token) = (hero, cameraPosition, null);
+        (m_template, m_cameraPosition, m_tokenVisualHolder) = (hero, cameraPosition, null);
         var element = hero.Element() as ElementDescriptorTemplate;
         m_landscape?.ApplySprite(element?.BackgroundSpriteTID ?? 0);
         m_light?.Color = Theme.Color(element is null ? "lamp" : $"element.{element.name}") with { A = m_light.Color.A };
@@ -44,10 +46,17 @@ public sealed class CharacterRenderPanel : RenderPanel
             overrideWidth, overrideHeight);
     }
 
-    public void Initialize(TokenLook token)
+    /// <summary>Shows a token put together from the player's looks.</summary>
+    /// <param name="modelOptionTID">A hero or a figure.</param>
+    public void Initialize(int tokenBaseTID, int modelPose, int modelOptionTID, int modelEffectTID)
     {
-        (m_template, m_cameraPosition, m_token) = (null, CameraPosition.Default, token);
-        Initialize(tid.NULL, tid.NULL, interactable: true);
+        DestroyOffscreenRenderer();
+        (m_template, m_cameraPosition) = (null, CameraPosition.Default);
+        m_tokenVisualHolder = new(GetRenderImageDimensions())
+        {
+            BaseOptionTID = tokenBaseTID, ModelPoseID = modelPose, ModelOptionTID = modelOptionTID, ModelEffectTID = modelEffectTID,
+        };
+        Initialize(DefaultOffscreenRendererTID, tid.NULL, interactable: true);
     }
 
     public void SetCameraPosition(CameraPosition position) => SetAnimationInteger(CAMERA_POSITION_INTEGER_NAME, (int)position);
@@ -63,10 +72,10 @@ public sealed class CharacterRenderPanel : RenderPanel
     protected override void CreateOffscreenRenderer()
     {
         var size = GetRenderImageDimensions();
-        if (m_token is { } token)
+        if (m_tokenVisualHolder is not null)
         {
             m_offscreenRenderer = AppearanceVisualOffscreenRenderer.Create(
-                m_renderRawImage, OffscreenRenderTID, new TokenVisualHolder(token, size), m_xRotationOnly);
+                m_renderRawImage, OffscreenRenderTID, m_tokenVisualHolder, m_xRotationOnly);
         }
         else if (m_template is not null)
         {

@@ -1,25 +1,48 @@
 namespace MORV.Client;
 
-/// <summary>Puts the player's token together for an off-screen rig. It only stands there.</summary>
-public sealed class TokenVisualHolder(TokenLook look, IntVector2 textureSize) : IVisualHolder
+/// <summary>Puts a token together for an off-screen rig, from the ids of looks. It only stands there.</summary>
+public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
 {
-    private IntVector2 m_textureSize = textureSize;
+    private readonly IntVector2 m_textureSize = textureSize;
+
+    private AppearanceVisualOffscreenRenderer? m_parent;
+    private CullMask m_cullMask = CullMask.NONE;
+    private SceneObject? m_anchor;
     private BoardTokenAppearanceVisual? m_tokenBase;
     private int m_baseOriginalLayer;
 
+    public int BaseOptionTID { get; set; }
+
+    public int ModelPoseID { get; set; }
+
+    /// <summary>A hero or a figure; 0 leaves the base empty.</summary>
+    public int ModelOptionTID { get; set; }
+
+    public int ModelEffectTID { get; set; }
+
     public AppearanceVisual? CreateVisual(AppearanceVisualOffscreenRenderer parent, CullMask cullMask, SceneObject anchor)
     {
-        m_tokenBase = GameObjectPool.GetFromPool<BoardTokenAppearanceVisual>(look.TokenTID, anchor);
+        (m_parent, m_cullMask, m_anchor) = (parent, cullMask, anchor);
+        var look = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(BaseOptionTID)?.Appearance;
+        m_tokenBase = GameObjectPool.GetFromPool<BoardTokenAppearanceVisual>(look?.VisualTID ?? tid.NULL, anchor);
         if (m_tokenBase is null)
             return null;
+
         m_baseOriginalLayer = m_tokenBase.Owner.Layer;
         m_tokenBase.Owner.ResetPlacement();
         m_tokenBase.Initialize(parent);
-        m_tokenBase.Init();
-        m_tokenBase.AttachModel(look.ModelTID);
-        m_tokenBase.AttachCustomTokenEffect(look.EffectTID);
+        m_tokenBase.Dress(new(look!.VisualTID, ModelPoseID, ModelOptionTID, ModelEffectTID));
+        m_tokenBase.DisplayCombatant?.SetTokenPreiew(true);
         m_tokenBase.Owner.SetLayerBelow(AppearanceVisualOffscreenRenderer.LayerOf(cullMask));
         return m_tokenBase;
+    }
+
+    /// <summary>With the ids as they are now.</summary>
+    public void RecreateVisual()
+    {
+        DestroyVisual();
+        if (m_parent.Alive() && m_anchor.Alive())
+            m_parent.Visual = CreateVisual(m_parent, m_cullMask, m_anchor);
     }
 
     /// <summary>Its parts go back to the pools that the board takes them from, so they must be the table's again.</summary>
@@ -28,6 +51,7 @@ public sealed class TokenVisualHolder(TokenLook look, IntVector2 textureSize) : 
         (var token, m_tokenBase) = (m_tokenBase, null);
         if (!token.Alive())
             return;
+        token.DisplayCombatant?.SetTokenPreiew(false);
         token.Owner.SetLayerBelow(m_baseOriginalLayer);
         token.Owner.All<Light>(inactiveToo: true).ForEach(light => light.Mask = Layers.World);
         token.Deinit();
@@ -47,5 +71,7 @@ public sealed class TokenVisualHolder(TokenLook look, IntVector2 textureSize) : 
 
     public IntVector2 GetTextureSize() => m_textureSize;
 
-    public void UpdateTextureSize(int width, int height) => m_textureSize = new(width, height);
+    public void UpdateTextureSize(int width, int height)
+    {
+    }
 }

@@ -7,9 +7,9 @@ public sealed class OptionsUI : TabbedUI
 
     private readonly Label m_versionText = null!, m_playerName = null!, m_playerTitle = null!;
     private readonly ButtonObjects m_linkDeviceButton = null!;
+    private readonly CoreButton m_editPlayerHandleButton = null!;
     private readonly SceneObject m_playerAvatarAnchor = null!;
-    private readonly Image m_avatar = null!;
-
+    private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
 
     /// <param name="minimalOptions">At the title: without the pages about the game.</param>
     /// <param name="tabName">Null: the first tab.</param>
@@ -20,10 +20,12 @@ public sealed class OptionsUI : TabbedUI
         return screen;
     }
 
-    /// <summary>For the player's picture on other screens.</summary>
+    /// <summary>For the player's picture on other screens: to the options, and from there to how the player looks.</summary>
     public static void HandlePlayerAvatarClicked()
     {
-        if (!UIManager.Instance.IsOpen<OptionsUI>())
+        if (UIManager.Instance.IsOpen<OptionsUI>())
+            PlayerCustomizeUI.OpenUI();
+        else
             OpenUI();
     }
 
@@ -37,6 +39,21 @@ public sealed class OptionsUI : TabbedUI
     public void ShowAvatar(bool show) => m_playerAvatarAnchor.IsActive = show;
 
     public void CloseUI() => UIManager.CloseUI(this);
+
+    public void OnClickEditPlayerTitleButton() => PlayerTitleSelectionUI.OpenUI();
+
+    public void OnClickEditNameButton()
+    {
+        if (MORVUserManager.CanChangeName)
+        {
+            PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
+            return;
+        }
+        MessageBox.OK(Session.LocSettings.m_playerHandleCannotBeRenamed);
+        m_editPlayerHandleButton.Owner.IsActive = false;
+    }
+
+    public void OnClickPlayerAvatar() => PlayerCustomizeUI.OpenUI();
 
     public override void Refresh()
     {
@@ -81,8 +98,10 @@ public sealed class OptionsUI : TabbedUI
 
     private void UpdatePlayer()
     {
-        var hero = Session.Loader.LoadAsset<CombatantTemplate>(Session.UserSaveData.OverrideModelCombatantTID);
-        m_avatar.ApplySprite(hero?.Appearance?.SpriteTID ?? tid.NULL);
+        MORVUserManager.SetAvatarSprite(
+            m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, MORVUserManager.Instance?.GetLocalPlayerHandleAvatarSprite());
+        m_avatarFrameImage.ApplySprite(Session.SelectedAvatarFrameSpriteTID);
+        m_editPlayerHandleButton.Owner.IsActive = MORVUserManager.CanChangeName;
         m_playerName.SetVerbatim(MORVUserManager.LocalPlayerHandleUserName ?? "");
         var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(Session.PlayerTitleCustomizationOptionTID);
         if (option?.Appearance?.Name is { } title)

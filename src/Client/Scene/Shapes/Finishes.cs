@@ -16,6 +16,12 @@ public static class Finishes
 
     public static Material Bone(string print) => Printed(print, shine: 0.75f, relief: 4);
 
+    /// <summary>Painted, without a print.</summary>
+    public static Material Matt() => Make(null, 0.06f, 0.05f, 0);
+
+    /// <summary>Metal that somebody takes care of.</summary>
+    public static Material Polished() => Make(null, 0.75f, 0.08f, 0);
+
     /// <summary>A picture that needs no lamp.</summary>
     public static Material Backdrop(string print) => Printed(print, glow: 1);
 

@@ -43,7 +43,7 @@ public abstract class EntryVisual : Component
         m_displayInfoOverlay = null;
     }
 
-    public void OnEntryClicked()
+    public virtual void OnEntryClicked()
     {
         if (m_overrideClickAction is null)
             DefaultClickAction();

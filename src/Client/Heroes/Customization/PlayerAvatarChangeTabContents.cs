@@ -1,0 +1,194 @@
+namespace MORV.Client;
+
+/// <summary>The pictures for the player's profile: their heroes, then those made for the purpose.</summary>
+public sealed class PlayerAvatarChangeTabContents : Component
+{
+    private static readonly CombatatantSorter COMBATANT_SORTER = new();
+    private static readonly PlayerCustomizationOptionSorter CUSTOMIZATION_OPTION_SORTER = new();
+
+    private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
+    private readonly Sprite? m_defaultPlayerSprite;
+    private readonly SceneObject m_avatarEntryContent = null!;
+    private readonly Label m_avatarNameText = null!, m_lockedMessageText = null!;
+    [TemplateIDField] private readonly int m_avatarEntry;
+    private readonly CoreButton m_confirmButton = null!, m_confirmLockedButton = null!;
+    private readonly TooltipArea? m_lockedConfirmButtonTooltip;
+
+    private readonly List<PlayerAvatarEntry> m_avatarEntries = [];
+    private readonly List<CombatantTemplate> m_cachedUnlockedCombatantAvatars = [];
+    private readonly List<PlayerCustomizationOptionTemplate> m_cachedUnlockedAvatars = [], m_cachedLockedAvatars = [];
+
+    /// <summary>The address of each picture by its key.</summary>
+    private IReadOnlyDictionary<string, string> m_avatarKeyToURL = new Dictionary<string, string>();
+
+    private PlayerAvatarEntry? m_selectedAvatar;
+
+    /// <summary>Null: none is chosen.</summary>
+    public PlayerAvatarEntry? SelectedAvatar
+    {
+        get => m_selectedAvatar;
+        set
+        {
+            m_selectedAvatar?.Selected = false;
+            m_selectedAvatar = value;
+            m_selectedAvatar?.Selected = true;
+        }
+    }
+
+    public LocalizationText? SelectedAvatarDisplayName => m_selectedAvatar?.DisplayName;
+
+    private static string CurrentKey => MORVUserManager.Instance?.GetLocalPlayerHandleAvatarKey() ?? "";
+
+    public void Refresh()
+    {
+        CacheAvatars();
+        ClearAllAvatarEntries();
+        SetAvatarImageByKey(null, forceRefresh: true);
+        m_avatarFrameImage.ApplySprite(Session.SelectedAvatarFrameSpriteTID);
+        UpdateConfirmButton();
+        PlayerHandle.GetAvatarImages(refresh: false, OnAvatarImages);
+    }
+
+    public void ToggleConfirmButton(bool isUsable)
+    {
+        m_confirmButton.Owner.IsActive = isUsable;
+        m_confirmLockedButton.Owner.IsActive = !isUsable;
+    }
+
+    public void OnConfirmClicked()
+    {
+        ToggleConfirmButton(false);
+        if (m_selectedAvatar is { IsUnlocked: true, Key: { Length: > 0 } key })
+            DoSetAvatar(key);
+    }
+
+    protected override void OnCreated()
+    {
+        m_confirmButton.Clicked += OnConfirmClicked;
+        m_confirmLockedButton.Refused += () => m_lockedConfirmButtonTooltip?.ShowTooltip();
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(PlayerAvatarEntry), nameof(PlayerAvatarEntry.OnClicked), OnPlayerAvatarClicked);
+        Refresh();
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (GameManager.HasInstance && !GameManager.ShuttingDown)
+            m_avatarEntries.ForEach(entry => PlayerDataManager.Instance.MarkAvatarSeen(entry.Key ?? ""));
+        ClearAllAvatarEntries();
+    }
+
+    private void CacheAvatars()
+    {
+        m_cachedUnlockedCombatantAvatars.Clear();
+        m_cachedUnlockedCombatantAvatars.AddRange(Session.GetHeroesForProfile().Select(hero => hero.Template));
+        m_cachedUnlockedCombatantAvatars.Sort(COMBATANT_SORTER);
+
+        var options = CustomizationOptions.ForSlot(Session.PlayerCustomizationSettings.m_avatarSlotTID).ToLookup(option => option.IsUnlocked(Session));
+        foreach (var (list, isUnlocked) in new[] { (m_cachedUnlockedAvatars, true), (m_cachedLockedAvatars, false) })
+        {
+            list.Clear();
+            list.AddRange(options[isUnlocked]);
+            list.Sort(CUSTOMIZATION_OPTION_SORTER);
+        }
+    }
+
+    /// <summary>The list may come late: when the tab is hidden by then, or has been filled by an earlier answer.</summary>
+    private void OnAvatarImages(IReadOnlyDictionary<string, string> images)
+    {
+        if (!IsLive)
+            return;
+        m_avatarKeyToURL = images;
+        ClearAllAvatarEntries();
+        m_cachedUnlockedCombatantAvatars.ForEach(hero => CreateEntry(hero, isUnlocked: true, vipLevel: 0, null));
+        m_cachedUnlockedAvatars.ForEach(option => CreateEntry(option, isUnlocked: true, vipLevel: 0, option));
+        m_cachedLockedAvatars.ForEach(option => CreateEntry(option, isUnlocked: false, option.m_vipLevel, option));
+        SetAvatarImageByKey(CurrentKey is { Length: > 0 } key ? key : m_avatarEntries.FirstOrDefault()?.Key, forceRefresh: true);
+        UpdateConfirmButton();
+    }
+
+    private void CreateEntry(IHasAvatarIcon avatar, bool isUnlocked, int vipLevel, PlayerCustomizationOptionTemplate? option)
+    {
+        if (DisplayDataUtils.GetIcon(avatar.GetAvatarSpriteTID()) is null
+            || GameObjectPool.GetFromPool<PlayerAvatarEntry>(m_avatarEntry, m_avatarEntryContent) is not { } entry)
+            return;
+        var url = m_avatarKeyToURL.GetValueOrDefault(avatar.GetAvatarKey(), "");
+        entry.Initialize(new(avatar, url), isUnlocked, vipLevel, option);
+        entry.Owner.IsActive = true;
+        m_avatarEntries.Add(entry);
+    }
+
+    private void ClearAllAvatarEntries()
+    {
+        SelectedAvatar = null;
+        m_avatarEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_avatarEntries.Clear();
+    }
+
+    private void SetAvatarImageByKey(string? avatarKey, bool forceRefresh)
+    {
+        var entry = avatarKey is null ? null : m_avatarEntries.Find(entry => entry.Key == avatarKey);
+        if (entry == m_selectedAvatar && !forceRefresh)
+            return;
+
+        SelectedAvatar = entry;
+        var sprite = entry is null ? null : MORVUserManager.LoadAvatarSpriteLocallyByKey(entry.Key);
+        MORVUserManager.SetAvatarSprite(m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, sprite ?? m_defaultPlayerSprite);
+        m_avatarNameText.SetText(SelectedAvatarDisplayName);
+        if (entry is null)
+            ToggleConfirmButton(false);
+    }
+
+    private void OnPlayerAvatarClicked(PlayerAvatarEntry entry)
+    {
+        SetAvatarImageByKey(entry.Key, forceRefresh: false);
+        UpdateConfirmButton();
+    }
+
+    private void UpdateConfirmButton()
+    {
+        var isUnlocked = m_selectedAvatar is { IsUnlocked: true };
+        ToggleConfirmButton(isUnlocked && m_selectedAvatar!.Key != CurrentKey);
+        m_lockedConfirmButtonTooltip?.Text = m_selectedAvatar is null ? null
+            : isUnlocked ? Session.LocSettings.m_customizationOptionAlreadyAppliedText
+            : Session.LocSettings.m_customizationOptionLockedText;
+
+        var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(m_selectedAvatar?.PlayerCustomizationOptionTID ?? tid.NULL);
+        m_lockedMessageText.Owner.IsActive = m_selectedAvatar is { IsUnlocked: false } && !(option?.m_lockedMessage).IsNullOrEmpty();
+        if (m_lockedMessageText.Owner.IsActive)
+            m_lockedMessageText.SetText(option!.m_lockedMessage);
+    }
+
+    private void DoSetAvatar(string selectedAvatarKey) => PlayerDataManager.Instance.ApplyCustomizationOption(
+        new() { [Session.PlayerCustomizationSettings.m_avatarSlotTID] = MORVUserManager.GetAvatarTIDForKey(selectedAvatarKey) }, tid.NULL,
+        PlayerCustomizationSettings.CombatantPoseType.NotSet, () => OnAvatarSet(selectedAvatarKey),
+        new AlwaysReloadNetworkErrorHandler(() => DoSetAvatar(selectedAvatarKey))
+        {
+            EndPointName = nameof(PlayerDataManager.ApplyCustomizationOption),
+        });
+
+    /// <summary>Other players see the picture of the handle.</summary>
+    private void OnAvatarSet(string selectedAvatarKey)
+    {
+        LocalPlayerHandle.SetPlayerHandle(null, selectedAvatarKey, null, null);
+        if (IsLive)
+            UpdateConfirmButton();
+    }
+}
+
+public static class ProfileHeroes
+{
+    extension(GameSession session)
+    {
+        /// <summary>The player's own heroes who have a picture, each once: they serve as profile picture and as token.</summary>
+        public IEnumerable<(CombatantSaveData SaveData, CombatantTemplate Template)> GetHeroesForProfile() =>
+            from hero in session.Combatants.DistinctBy(hero => hero.CombatantTID)
+            where hero is { m_unlocked: true, IsMercenary: false } && hero.CombatantTID != tid.NULL
+            let template = session.Loader.LoadAsset<CombatantTemplate>(hero.CombatantTID)
+            where template is not null && template.GetAvatarSpriteTID() != tid.NULL
+            select (hero, template);
+    }
+}

@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>One look to choose: its picture and name, whether it is new, still locked, or for patrons.</summary>
+public class PlayerCustomizationOptionEntryVisual : EntryVisual
+{
+    private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
+    private readonly SceneObject? m_alertAnchor, m_lockAnchor, m_vipBadgeAnchor;
+    private readonly Label? m_vipLevelLabel;
+
+    private PlayerCustomizationOptionTemplate? m_optionTemplate;
+
+    /// <summary>As of the last refresh.</summary>
+    public bool IsUnlocked { get; private set; }
+
+    /// <summary>0: it shows none.</summary>
+    public int OptionTID => m_optionTemplate?.TID ?? tid.NULL;
+
+    protected PlayerCustomizationOptionTemplate? OptionTemplate => m_optionTemplate;
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        m_optionTemplate = (displayInfo as MORVDisplayInfo)?.OriginalObject as PlayerCustomizationOptionTemplate;
+        Refresh();
+    }
+
+    public virtual void Initialize(PlayerCustomizationOptionTemplate? option, Action<EntryVisual>? overrideClickAction)
+    {
+        base.Initialize(null, null, overrideClickAction);
+        m_optionTemplate = option;
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        if (m_optionTemplate is not { } option)
+            return;
+
+        m_appearanceVisualPanel?.Initialize(option.Appearance);
+        SetAlertState(PlayerDataManager.Instance.IsPlayerCustomizationOptionUnseen(option));
+        IsUnlocked = option.IsUnlocked(Session);
+        m_lockAnchor?.IsActive = !IsUnlocked;
+
+        // It tells who may have it, so it stays when somebody has it for another reason.
+        m_vipLevelLabel.SetMadlibArgs("AMT", option.m_vipLevel);
+        m_vipBadgeAnchor?.IsActive = Session.UserSaveData.VipProgression.Level < option.m_vipLevel;
+    }
+
+    public void SetAlertState(bool isNew) => m_alertAnchor?.IsActive = isNew;
+
+    public override void OnEntryClicked()
+    {
+        SetAlertState(false);
+        base.OnEntryClicked();
+    }
+
+    protected override void DefaultClickAction() => PlayerCustomizationOptionInspectorUI.OpenUI(m_optionTemplate);
+}

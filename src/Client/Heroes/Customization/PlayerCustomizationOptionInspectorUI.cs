@@ -1,0 +1,72 @@
+namespace MORV.Client;
+
+/// <summary>Shows one look large, and says what it is for.</summary>
+public class PlayerCustomizationOptionInspectorUI : Component
+{
+    public const string INV_ITEM_UI_MARKER = "PlayerCustomizationOptionInspector";
+
+    private readonly AppearanceVisualPanel? m_appearancePanel;
+    private readonly Label? m_optionTypeLabel;
+    private readonly SceneObject m_entryAnchor = null!;
+
+    private PlayerCustomizationOptionTemplate? m_optionTemplate;
+    private PlayerCustomizationOptionEntryVisual? m_entry;
+
+    public static PlayerCustomizationOptionInspectorUI? OpenUI(PlayerCustomizationOptionTemplate? option)
+    {
+        var screen = option is null ? null : UIManager.OpenTracked<PlayerCustomizationOptionInspectorUI>(
+            MORVUISettings.Instance.m_playerCustomizationOptionInspectorUITID);
+        screen?.Initialize(option!);
+        return screen;
+    }
+
+    public void Initialize(PlayerCustomizationOptionTemplate option)
+    {
+        m_optionTemplate = option;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (m_optionTemplate is not { } option)
+            return;
+        m_appearancePanel?.Initialize(option.Appearance);
+        if (option.m_type is not null)
+            m_optionTypeLabel.SetText(Session.PlayerCustomizationSettings.GetInspectorLabelForType(option.m_type));
+        RecreateEntry();
+    }
+
+    public void RecreateEntry()
+    {
+        DestroyEntry();
+        CreateEntry();
+    }
+
+    /// <summary>A click on it does nothing: it would only open the same again.</summary>
+    protected virtual void CreateEntry()
+    {
+        m_entry = GameObjectPool.GetFromPool<PlayerCustomizationOptionEntryVisual>(
+            m_optionTemplate?.Appearance?.ScaledEntryVisualTID ?? tid.NULL, m_entryAnchor);
+        if (m_entry is null)
+            return;
+        m_entry.ObjectTransform.FullReset(resetAnchor: true);
+        m_entry.Initialize(m_optionTemplate!.CreateDisplayInfo(1, BalanceDisplayType.Off), INV_ITEM_UI_MARKER, _ => { });
+        m_entry.Owner.IsActive = true;
+    }
+
+    protected override void OnDeactivated() => DestroyEntry();
+
+    private void DestroyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entry);
+        m_entry = null;
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+internal sealed class CustomizationOptionOnScreen(PlayerCustomizationOptionTemplate it)
+    : OnScreen<PlayerCustomizationOptionTemplate>(it), IInspects
+{
+    public void ShowGenericInspector() => PlayerCustomizationOptionInspectorUI.OpenUI(It);
+}

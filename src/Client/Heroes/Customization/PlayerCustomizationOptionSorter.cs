@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+/// <summary>The order in which looks are offered.</summary>
+public sealed class PlayerCustomizationOptionSorter
+    : IComparer<PlayerCustomizationOptionTemplate?>, IComparer<TokenModelBaseEntry.PlayerCustomizationOptionInitData?>
+{
+    public int Compare(PlayerCustomizationOptionTemplate? left, PlayerCustomizationOptionTemplate? right)
+    {
+        if (left is null || right is null)
+            return (left is null).CompareTo(right is null);
+        int byPriority = right.m_sortPriority.CompareTo(left.m_sortPriority);
+        int byPatronage = left.m_vipLevel.CompareTo(right.m_vipLevel);
+        return byPriority != 0 ? byPriority : byPatronage != 0 ? byPatronage : right.TID.CompareTo(left.TID);
+    }
+
+    /// <summary>Figures for the token don't ask for the patron level.</summary>
+    public int Compare(TokenModelBaseEntry.PlayerCustomizationOptionInitData? left, TokenModelBaseEntry.PlayerCustomizationOptionInitData? right)
+    {
+        if (left?.Template is not { } one || right?.Template is not { } other)
+            return (left?.Template is null).CompareTo(right?.Template is null);
+        int byPriority = other.m_sortPriority.CompareTo(one.m_sortPriority);
+        return byPriority != 0 ? byPriority : other.TID.CompareTo(one.TID);
+    }
+}
+
+/// <summary>The order in which the player's own heroes are offered as picture and as token.</summary>
+public sealed class CombatatantSorter : IComparer<CombatantTemplate?>
+{
+    public int Compare(CombatantTemplate? left, CombatantTemplate? right)
+    {
+        if (left is null || right is null)
+            return (left is null).CompareTo(right is null);
+        int byPriority = right.m_sortPriority.CompareTo(left.m_sortPriority);
+        return byPriority != 0 ? byPriority : right.TID.CompareTo(left.TID);
+    }
+}

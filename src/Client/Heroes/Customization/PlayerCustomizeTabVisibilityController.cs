@@ -1,0 +1,28 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Stands on the page of a top tab that has tabs of its own. It shows the page of the chosen one, and none while it is hidden.
+/// </summary>
+public sealed class PlayerCustomizeTabVisibilityController : Component
+{
+    private readonly PanelGroup m_panelGroup = null!;
+    private readonly TabGroup m_subTabsGroup = null!;
+
+    /// <summary>The page that comes back.</summary>
+    private int m_pageIndex;
+
+    protected override void OnCreated() => m_subTabsGroup.OnTabSelected += _ => m_panelGroup.SetPageIndex(m_subTabsGroup.SelectedIndex);
+
+    protected override void OnActivated()
+    {
+        m_panelGroup.SetPageIndex(m_pageIndex);
+        m_subTabsGroup.Owner.IsActive = true;
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_pageIndex = m_panelGroup.PanelIndex;
+        m_panelGroup.SetPageIndex(-1);
+        m_subTabsGroup.Owner.IsActive = false;
+    }
+}

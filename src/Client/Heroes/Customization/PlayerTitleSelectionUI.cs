@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>The titles that a player can bear beside their name.</summary>
+public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
+{
+    private readonly Label m_headerTitleText = null!;
+    [TemplateIDField] private readonly int m_playerTitleEntryTID;
+
+    public bool IsSelectedTitleSaved => IsSelectedEntrySaved;
+
+    protected override int EntryTID => m_playerTitleEntryTID;
+
+    protected override int SlotTID => Session.PlayerCustomizationSettings.m_playerTitleSlotTID;
+
+    protected override int OptionInUseTID => Session.PlayerTitleCustomizationOptionTID;
+
+    /// <returns>Null: it couldn't be opened.</returns>
+    public static PlayerTitleSelectionUI? OpenUI() =>
+        UIManager.OpenTracked<PlayerTitleSelectionUI>(MORVUISettings.Instance.m_playerTitleSelectionUITID);
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void MarkSeen(int optionTID) => PlayerDataManager.Instance.MarkPlayerTitleSeen(optionTID);
+
+    protected override void ShowSelection()
+    {
+        if (SelectedOption?.Appearance is { } look)
+            m_headerTitleText.SetMadlibArgs("PLAYERTITLE", look.Name);
+    }
+
+    protected override void OnApplied() => CloseUI();
+
+    private void OnCloseUI() => CloseUI();
+}

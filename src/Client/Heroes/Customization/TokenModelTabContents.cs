@@ -1,0 +1,184 @@
+using CombatantPoseType = MORV.Shared.PlayerCustomizationSettings.CombatantPoseType;
+
+namespace MORV.Client;
+
+/// <summary>Who stands on the token: a hero of the player's, in one of two poses, or a figure made for the purpose.</summary>
+public sealed class TokenModelTabContents : Component
+{
+    private static readonly PlayerCustomizationOptionSorter CUSTOMIZATION_OPTION_SORTER = new();
+    private static readonly CombatatantSorter COMBATANT_SORTER = new();
+
+    private readonly SceneObject m_entryAnchor = null!;
+    [TemplateIDField] private readonly int m_tokenModelEntryTID;
+    private readonly ButtonObjects? m_confirmButtons;
+    private readonly Toggle? m_pose1Toggle;
+    private readonly Label m_lockedMessageText = null!, m_nameText = null!;
+    private readonly TooltipArea? m_lockedConfirmButtonTooltip;
+    private readonly CharacterRenderPanel? m_characterRenderPanel;
+
+    private readonly List<TokenModelBaseEntry> m_modelEntries = [];
+    private readonly List<int> m_supportedPoses = [];
+    private int m_selectedPoseID;
+
+    /// <summary>Null: there is nobody to choose.</summary>
+    public TokenModelBaseEntry? SelectedEntry { get; private set; }
+
+    public bool IsSelectedTokenVisualHolderSaved =>
+        SelectedEntry is not null && SelectedOptionTID == PersistModelOptionTID && m_selectedPoseID == PersistModelPose;
+
+    public bool IsSelectedEntryUnlocked =>
+        SelectedEntry?.ModelBaseInfo is { } info && info.IsUnlocked() && m_supportedPoses.Contains(m_selectedPoseID);
+
+    public int PersistTokenBaseTID => Session.BoardTokenBaseCustomizationOptionTID;
+
+    public int PersistModelPose => Session.BoardTokenPose;
+
+    public int PersistModelOptionTID => Session.BoardTokenModelTID;
+
+    public int PersistModelEffectTID => Session.BoardTokenEffectCustomizationOptionTID;
+
+    private int SelectedOptionTID => SelectedEntry?.ModelBaseInfo?.GetOptionTID() ?? tid.NULL;
+
+    private TemplateObject? SelectedTemplate => AssetCacher.Instance.CacheAsset<TemplateObject>(SelectedOptionTID);
+
+    public void Refresh()
+    {
+        RecreateEntries();
+        SetEntrySelected(m_modelEntries.Find(entry => entry.ModelBaseInfo!.GetOptionTID() == PersistModelOptionTID) ?? m_modelEntries.FirstOrDefault());
+        UpdateConfirmButton();
+        UpdateLockedMessage();
+    }
+
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries();
+    }
+
+    public void SetEntrySelected(TokenModelBaseEntry? entry)
+    {
+        if (entry is null || entry == SelectedEntry)
+            return;
+        SelectedEntry?.Selected = false;
+        SelectedEntry = entry;
+        entry.Selected = true;
+        entry.ModelBaseInfo?.GetSupportedPoses(m_supportedPoses);
+        m_selectedPoseID = m_supportedPoses.FirstOrDefault();
+        m_pose1Toggle?.SetSilently(true);
+        OnSelectionChanged();
+    }
+
+    public void Pose1ToggleValueChanged(bool isOn)
+    {
+        if (isOn)
+            SetModelPoseIndex((int)CombatantPoseType.Default);
+    }
+
+    public void Pose2ToggleValueChanged(bool isOn)
+    {
+        if (isOn)
+            SetModelPoseIndex((int)CombatantPoseType.MaxLevel);
+    }
+
+    public void SetModelPoseIndex(int poseIndex)
+    {
+        int poseID = Session.PlayerCustomizationSettings.GetCombatantTokenPoseID((CombatantPoseType)poseIndex);
+        if (poseID < 0 || poseID == m_selectedPoseID)
+            return;
+        m_selectedPoseID = poseID;
+        OnSelectionChanged();
+    }
+
+    /// <summary>The button stays off until something else is chosen, so that nothing is sent twice.</summary>
+    public void OnConfirmClicked()
+    {
+        m_confirmButtons?.SetInteractable(false);
+        if (IsSelectedTokenVisualHolderSaved || !IsSelectedEntryUnlocked)
+            return;
+
+        var settings = Session.PlayerCustomizationSettings;
+        if (SelectedTemplate is CombatantTemplate hero)
+            DoApplyCustomizationOptions([], hero.TID, settings.GetPoseTypeByPoseID(m_selectedPoseID));
+        else if (SelectedTemplate is PlayerCustomizationOptionTemplate option)
+            DoApplyCustomizationOptions(new() { [settings.m_boardTokenModelSlotTID] = option.TID }, tid.NULL, CombatantPoseType.NotSet);
+    }
+
+    public void DoApplyCustomizationOptions(Dictionary<int, int> slotOptionDict, int overrideCombatantTID, CombatantPoseType poseType) =>
+        PlayerDataManager.Instance.ApplyCustomizationOption(
+            slotOptionDict, overrideCombatantTID, poseType, null,
+            new AlwaysReloadNetworkErrorHandler(() => DoApplyCustomizationOptions(slotOptionDict, overrideCombatantTID, poseType))
+            {
+                EndPointName = nameof(PlayerDataManager.ApplyCustomizationOption),
+            });
+
+    protected override void OnCreated() =>
+        m_confirmButtons?.Initialize(interactable: OnConfirmClicked, nonInteractable: () => m_lockedConfirmButtonTooltip?.ShowTooltip());
+
+    protected override void OnActivated() => Refresh();
+
+    protected override void OnDeactivated()
+    {
+        if (GameManager.HasInstance && !GameManager.ShuttingDown)
+            m_modelEntries.ForEach(entry => entry.ModelBaseInfo?.MarkSeen());
+        DestroyEntries();
+        m_supportedPoses.Clear();
+    }
+
+    /// <summary>The figures that the player may use, then their heroes, then the figures that are locked.</summary>
+    private void CreateEntries()
+    {
+        var options = CustomizationOptions.ForSlot(Session.PlayerCustomizationSettings.m_boardTokenModelSlotTID)
+            .Select(option => new TokenModelBaseEntry.PlayerCustomizationOptionInitData(option))
+            .Order(CUSTOMIZATION_OPTION_SORTER).ToLookup(option => option.IsUnlocked());
+        var heroes = Session.GetHeroesForProfile().OrderBy(hero => hero.Template, COMBATANT_SORTER)
+            .Select(hero => new TokenModelBaseEntry.CombatantTokenModelInitData(hero.SaveData, hero.Template));
+        foreach (var info in options[true].Concat<TokenModelBaseEntry.ITokenModelBaseInitData>(heroes).Concat(options[false]))
+        {
+            if (GameObjectPool.GetFromPool<TokenModelBaseEntry>(m_tokenModelEntryTID, m_entryAnchor) is not { } entry)
+                continue;
+            entry.Initialize(info, this);
+            entry.Owner.IsActive = true;
+            m_modelEntries.Add(entry);
+        }
+    }
+
+    private void DestroyEntries()
+    {
+        SelectedEntry = null;
+        foreach (var entry in m_modelEntries)
+        {
+            entry.Clear();
+            GameObjectPool.ReleaseToPool(entry);
+        }
+        m_modelEntries.Clear();
+    }
+
+    private void OnSelectionChanged()
+    {
+        UpdateConfirmButton();
+        UpdateLockedMessage();
+        m_nameText.SetText((SelectedTemplate as IHasAvatarIcon)?.GetAvatarDisplayName());
+        m_characterRenderPanel?.Initialize(PersistTokenBaseTID, m_selectedPoseID, SelectedOptionTID, PersistModelEffectTID);
+    }
+
+    private void UpdateConfirmButton()
+    {
+        m_confirmButtons?.SetInteractable(!IsSelectedTokenVisualHolderSaved && IsSelectedEntryUnlocked);
+        m_lockedConfirmButtonTooltip?.Text = m_confirmButtons is { Interactable: true } ? null
+            : IsSelectedEntryUnlocked ? Session.LocSettings.m_customizationOptionAlreadyAppliedText
+            : Session.LocSettings.m_customizationOptionLockedText;
+    }
+
+    private void UpdateLockedMessage()
+    {
+        var message = IsSelectedEntryUnlocked ? null : SelectedTemplate switch
+        {
+            PlayerCustomizationOptionTemplate option => option.m_lockedMessage,
+            CombatantTemplate => Session.LocSettings.m_tokenPoseUnlockInstructionsText,
+            _ => null,
+        };
+        m_lockedMessageText.Owner.IsActive = !message.IsNullOrEmpty();
+        if (!message.IsNullOrEmpty())
+            m_lockedMessageText.SetText(message);
+    }
+}

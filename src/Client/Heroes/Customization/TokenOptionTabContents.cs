@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>A part of the token that is chosen among looks, and shown together with the parts in use.</summary>
+public abstract class TokenOptionTabContents : CustomizationOptionPicker
+{
+    private readonly CharacterRenderPanel? m_characterRenderPanel;
+
+    public bool IsSelectedTokenVisualHolderSaved => IsSelectedEntrySaved;
+
+    public int PersistTokenBaseTID => Session.BoardTokenBaseCustomizationOptionTID;
+
+    public int PersistModelPose => Session.BoardTokenPose;
+
+    public int PersistModelOptionTID => Session.BoardTokenModelTID;
+
+    public int PersistModelEffectTID => Session.BoardTokenEffectCustomizationOptionTID;
+
+    /// <summary>The one that is chosen at first counts as looked at.</summary>
+    protected override void UpdateSelectedEntry()
+    {
+        base.UpdateSelectedEntry();
+        if (SelectedEntry is { } entry)
+            MarkSeen(entry.OptionTID);
+    }
+
+    protected void ShowToken(int tokenBaseTID, int modelEffectTID) =>
+        m_characterRenderPanel?.Initialize(tokenBaseTID, PersistModelPose, PersistModelOptionTID, modelEffectTID);
+}
+
+public sealed class TokenBaseTabContents : TokenOptionTabContents
+{
+    [TemplateIDField] private readonly int m_tokenBaseEntryTID;
+
+    protected override int EntryTID => m_tokenBaseEntryTID;
+
+    protected override int SlotTID => Session.PlayerCustomizationSettings.m_boardTokenBaseSlotTID;
+
+    protected override int OptionInUseTID => PersistTokenBaseTID;
+
+    protected override void MarkSeen(int optionTID) => PlayerDataManager.Instance.MarkTokenBaseSeen(optionTID);
+
+    protected override void ShowSelection() => ShowToken(SelectedEntry?.OptionTID ?? tid.NULL, PersistModelEffectTID);
+}
+
+public sealed class TokenEffectTabContents : TokenOptionTabContents
+{
+    [TemplateIDField] private readonly int m_tokenEffectEntryTID;
+
+    protected override int EntryTID => m_tokenEffectEntryTID;
+
+    protected override int SlotTID => Session.PlayerCustomizationSettings.m_boardTokenEffectSlotTID;
+
+    protected override int OptionInUseTID => PersistModelEffectTID;
+
+    protected override void MarkSeen(int optionTID) => PlayerDataManager.Instance.MarkTokenEffectSeen(optionTID);
+
+    protected override void ShowSelection() => ShowToken(PersistTokenBaseTID, SelectedEntry?.OptionTID ?? tid.NULL);
+}

@@ -1,0 +1,72 @@
+namespace MORV.Tests;
+
+/// <summary>How the player looks, on each of its pages, for somebody who owns a little of everything.</summary>
+internal abstract class LookShot : IShot
+{
+    protected abstract string[] Clicks { get; }
+
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => CustomizationTests.MakeDresser(call));
+        game.Enter(new HomePhase());
+        PlayerCustomizeUI.OpenUI();
+        game.App.Run(0.6f);
+        game.Click(Clicks);
+    }
+}
+
+internal sealed class LookPictureShot : LookShot
+{
+    protected override string[] Clicks => [];
+}
+
+internal sealed class LookFrameShot : LookShot
+{
+    protected override string[] Clicks => ["m_subTabsGroup/frame"];
+}
+
+internal sealed class LookBaseShot : LookShot
+{
+    protected override string[] Clicks => ["TokenTab"];
+}
+
+internal sealed class LookFigureShot : LookShot
+{
+    protected override string[] Clicks => ["TokenTab", "figure"];
+}
+
+internal sealed class LookEffectShot : LookShot
+{
+    protected override string[] Clicks => ["TokenTab", "effect"];
+}
+
+internal sealed class LookTitleShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        PlayerTitleSelectionUI.OpenUI();
+        game.App.Run(0.6f);
+    }
+}
+
+internal sealed class LookNameShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
+        game.App.Run(0.6f);
+    }
+}
+
+internal sealed class LookInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        PlayerCustomizationOptionInspectorUI.OpenUI(
+            game.Session.Loader.Require<PlayerCustomizationOptionTemplate>(TestContent.Id("looks/frames/reed")));
+        game.App.Run(0.6f);
+    }
+}
