@@ -92,6 +92,9 @@ public sealed class NotEnoughCurrencyUI : Component
         Refresh();
     }
 
+    /// <summary>Says what it was wanted for, in place of its usual words.</summary>
+    public void Explain(LocalizationText text, MadlibBlock values) => m_bodyText.SetText(text, values);
+
     public void CloseUI(bool purchaseMade)
     {
         if (GameManager.ShuttingDown)

@@ -13,6 +13,8 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_heroFilterUITID;
     [TemplateIDField(Required = true)] public int m_rankUpUITID;
     [TemplateIDField(Required = true)] public int m_unlockConfirmationMessageBoxUITID;
+    [TemplateIDField(Required = true)] public int m_unlockPassivesConfirmationMessageBoxUITID;
+    [TemplateIDField(Required = true)] public int m_passiveTalentInspectorUITID;
 
     /// <summary>Beside the pointer, while a hero's entry is held.</summary>
     [TemplateIDField(Required = true)] public int m_tapAndHoldObjectTID;

@@ -23,7 +23,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Enter(new HomePhase());
         Assert.True(Hand.The<Image>("HomeUI/heroes/seal").IsLive);
 
-        m_game.Click("HomeUI/heroes", "openSheet", "m_levelUpButton");
+        m_game.Click("HomeUI/heroes", "openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
         Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
         Back();
         Assert.Equal(Library.Combatant.Template!.name, Listed[0]);
@@ -38,17 +38,18 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
         OpenSheet(MAUD);
-        m_game.Click("m_plus", "m_plus");
+        m_game.Click("m_plus", "m_plus", "m_plus");
         float promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
-        Assert.Equal(("300", "<color=#8FBF5A>500</color> / 120"), (TextOf("m_levelUpButton/m_amountText"), TextOf("m_xpVisual/m_minMaxText")));
+        Assert.Equal(("300", "<color=#8FBF5A>500</color> / 120"), (TextOf("m_levelUpButtonGroup/m_amountText"), TextOf("m_xpVisual/m_minMaxText")));
 
-        m_game.Click("m_levelUpButton");
-        m_game.App.Run(1);
+        Hand.Click("m_levelUpButtonGroup");
+        m_game.Click("skillsTab"); // too early: the new stats are still coming up
+        m_game.RunUntil(() => !Hand.The<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
 
         Assert.Equal(
             (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
         Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue);
-        Assert.Equal(("4", "To level 5"), (TextOf("m_levelText"), TextOf("m_targetText")));
+        Assert.Equal(("4", "Level up"), (TextOf("m_minLevelText"), TextOf("m_levelUpButtonGroup/m_captions")));
         m_game.AssertInStep();
     }
 
@@ -61,12 +62,13 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);
         Give((TALES, tales));
         OpenSheet(MAUD);
-        Assert.Equal(isOn, Hand.The<ButtonObjects>("m_levelUpButton").Interactable);
+        m_game.Click("m_levelUpButtonGroup");
+        Assert.Equal(isOn, Hand.The<ButtonObjects>("m_levelUpButtonGroup").Interactable);
 
-        m_game.Click("m_levelUpButton");
+        m_game.Click("m_levelUpButtonGroup");
 
         Assert.Equal(why, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>() ? TextOf("NotEnoughCurrencyUI/m_titleText") : null);
-        Assert.Equal(why is null, TextOf("m_noteText").Contains("Keeper level"));
+        Assert.Equal(why is null, Hand.Look().Any(sight => sight.Text.Contains("Keeper level")));
         Assert.Equal(level, Maud.Progress.m_level);
     }
 
@@ -82,13 +84,14 @@ public sealed class CharacterLibraryUITests : IDisposable
         Hand.Click("confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
         Hand.Press(Key.Back); // too early: the star hasn't come down yet
-        m_game.RunUntil(() => Hand.The<Button>("RankUpUI/m_back").IsInteractable);
+        m_game.RunUntil(() => Hand.Look().Control("RankUpUI/m_back") is not null);
         m_game.Click("RankUpUI/m_back");
 
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
         Assert.NotNull(Hand.The<DiceEntry>("slot-2-1").InitData!.SaveData);
         m_game.Click("slot-0-1");
         Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
+        Assert.StartsWith("One more star takes", TextOf("NotEnoughCurrencyUI/m_bodyText"));
         m_game.AssertInStep();
     }
 

@@ -43,8 +43,8 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         var setUp = Open();
         int power = setUp.PlayerTeam!.GetTeamPower(m_game.Session);
-        m_game.Click("button", "place-2", $"{SCREEN}/m_raise", "openSheet", "m_levelUpButton");
-        m_game.RunUntil(() => TextOf("m_levelText") == "2");
+        m_game.Click("button", "place-2", $"{SCREEN}/m_raise", "openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
+        m_game.RunUntil(() => TextOf("m_minLevelText") == "2");
         m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
 
         Assert.Equal("maud-lanternhand pip-cinderbrush button sel-threewater -", Names(setUp.PlayerTeam.Combatants));

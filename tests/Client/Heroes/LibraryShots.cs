@@ -38,7 +38,7 @@ internal class SheetShot : LibraryShot
     }
 }
 
-internal sealed class LockedSheetShot : SheetShot
+internal class LockedSheetShot : SheetShot
 {
     protected override string Hero => "ivo-blackcurtain";
 }
@@ -79,6 +79,21 @@ internal sealed class SkillUpgradeShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus"];
 }
 
+internal sealed class LevelsShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/m_levelUpButtonGroup"];
+}
+
+internal sealed class PassiveInspectorShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "TalentEntry/info"];
+}
+
+internal sealed class LockedSkillsShot : LockedSheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab"];
+}
+
 internal sealed class UnlockConfirmationShot : SheetShot
 {
     protected override string[] Clicks => ["CharacterLibraryUI/m_starButton"];
@@ -91,6 +106,6 @@ internal sealed class RankUpShot : SheetShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        game.App.Run(3);
+        game.App.Run(4);
     }
 }

@@ -119,7 +119,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
         Listen(Session, nameof(Session.OnItemCacheUpdated), OnItemCacheUpdated);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
         PlayerDataManager.Instance.PauseLevelUpMarkSeen = true;
         OnLibraryEnabled?.Invoke(true);
     }
@@ -194,6 +194,12 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         m_characterInventory.UpdateCombatantEntryItemInventories();
         Refresh();
+    }
+
+    private void OnCurrencyCacheUpdated()
+    {
+        if (m_characterSheet is { IsLive: true } sheet)
+            sheet.CurrencyCacheUpdated();
     }
 
     private void OnClassChanged(TabButton? tab) => SetFilterTIDs(m_chosenFilter);

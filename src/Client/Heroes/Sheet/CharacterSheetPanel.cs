@@ -1,13 +1,39 @@
 namespace MORV.Client;
 
+public enum CharacterSheetTabs { Stats, Skills, Gear, Lore }
+
 /// <summary>The tabs beside the library's hero.</summary>
 public sealed class CharacterSheetPanel : TabbedUI
 {
+    /// <summary>The tabs that only heroes of the player have.</summary>
+    private const string GEAR_TAB_NAME = "gear", LORE_TAB_NAME = "lore";
+
+    private readonly CharacterSheetStatsTab m_statsTab = null!;
+    private readonly List<AlertItem> m_alertItems = [];
+
+    private bool m_processingTabSelect;
+
+    /// <summary>The groups of its badges.</summary>
+    private enum AlertGroupID { Unlocked, Locked }
+
+    public CharacterSheetTabs CurrentTab { get; private set; }
+
+    public CharacterLibraryUI? ParentCharacterLibraryUI => Owner.GetAbove<CharacterLibraryUI>();
+
+    public CombatantInstance? Combatant => ParentCharacterLibraryUI?.Combatant;
+
     /// <summary>Only the page in front. One that gets locked there makes way for the first.</summary>
     public override void Refresh()
     {
-        foreach (var entry in MenuPanelEntries)
-            entry.SetMenuPanelLockedStatus(entry.Contents is CharacterSheetTab { IsLocked: true });
+        bool isUnlocked = Combatant?.SaveData is { m_unlocked: true };
+        foreach (var entry in MenuPanelEntries.Where(entry => entry.Name is GEAR_TAB_NAME or LORE_TAB_NAME))
+            entry.SetMenuPanelLockedStatus(!isUnlocked);
+        foreach (var badge in m_alertItems)
+        {
+            badge.SetGroupActive((int)AlertGroupID.Unlocked, isUnlocked);
+            badge.SetGroupActive((int)AlertGroupID.Locked, !isUnlocked);
+            badge.SetOptionalData(Combatant?.InventoryID);
+        }
 
         if (SelectedMenu is { IsLocked: false } selected)
             selected.Contents?.Refresh();
@@ -15,20 +41,50 @@ public sealed class CharacterSheetPanel : TabbedUI
             SetSelectedMenu(MenuPanelEntries[0]);
     }
 
+    /// <summary>While a level-up is being shown, its page stays in front.</summary>
+    public override void SetSelectedMenu(MenuPanelEntry? entry)
+    {
+        if (m_processingTabSelect || (CurrentTab == CharacterSheetTabs.Stats && m_statsTab.IsRunningAnimation))
+            return;
+
+        m_processingTabSelect = true;
+        CurrentTab = entry?.Contents switch
+        {
+            CharacterSheetStatsTab => CharacterSheetTabs.Stats,
+            CharacterSheetSkillsTab => CharacterSheetTabs.Skills,
+            CharacterSheetGearTab => CharacterSheetTabs.Gear,
+            CharacterSheetLoreTab => CharacterSheetTabs.Lore,
+            _ => CurrentTab,
+        };
+        base.SetSelectedMenu(entry);
+        m_processingTabSelect = false;
+    }
+
+    /// <summary>The other pages show no balances.</summary>
+    public void CurrencyCacheUpdated()
+    {
+        if (CurrentTab == CharacterSheetTabs.Stats)
+            m_statsTab.Refresh();
+    }
+
+    public void ResetStatsSlider() => m_statsTab.ResetSliderValues();
+
     /// <summary>The level that its slider is set to, counted from 0; -1 while another page is in front.</summary>
-    public int GetStatsSliderLevelPreview() => SelectedMenu?.Contents is CharacterSheetStatsTab stats ? stats.PreviewLevelIndex : -1;
+    public int GetStatsSliderLevelPreview() =>
+        CurrentTab == CharacterSheetTabs.Stats ? m_statsTab.PreviewLevelIndex : MORVConsts.INVALID_INDEX;
 
     protected override void OnActivated() => Initialize(null);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        (m_processingTabSelect, CurrentTab) = (false, CharacterSheetTabs.Stats);
+    }
 }
 
 /// <summary>A page of the sheet. It is refreshed when it comes to the front, and when hero, items or currencies change.</summary>
 public abstract class CharacterSheetTab : TabPanelContents
 {
-    /// <summary>It is open only for heroes that the player owns.</summary>
-    private readonly bool m_needsUnlockedHero;
-
-    public bool IsLocked => m_needsUnlockedHero && !Hero.SaveData!.m_unlocked;
-
     protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     protected CombatantInstance Hero => Library.Combatant!;

@@ -4,12 +4,25 @@ namespace MORV.Client;
 public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 {
     [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
-    private readonly EntryListElement m_entryList = null!;
 
-    static CharacterSheetSkillsTab() => AppStatics.OnReset(() => OnSkillsShownForCharacter = null);
+    /// <summary>For what the hero can't use yet, and for all of a hero who isn't owned.</summary>
+    [TemplateIDField] private readonly int m_lockedSkillEntryTID, m_lockedTalentEntryTID;
+
+    private readonly EntryListElement m_entryList = null!;
+    private readonly SceneObject m_unequipAllButtonAnchor = null!;
+
+    /// <summary>The slot that was looked at last: it is still marked when the bag has closed.</summary>
+    private (int SkillTID, int SlotIndex) m_selectedDie;
+
+    /// <summary>Bought, but the passives haven't come to life before the player's eyes yet.</summary>
+    private bool m_passiveUnlockInProgress;
+
+    static CharacterSheetSkillsTab() => AppStatics.OnReset(() => (OnSkillsShownForCharacter, OnSkillsTabDisabled) = (null, null));
 
     /// <summary>At every refresh, before the rows are filled.</summary>
     public static event Action<CombatantSaveData?>? OnSkillsShownForCharacter;
+
+    public static event Action? OnSkillsTabDisabled;
 
     /// <summary>For the dice slots of every tab: a locked one is offered for sale, an open one leads to the bag.</summary>
     public static void OnDieClicked(DieSlotEntry entry)
@@ -39,18 +52,67 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     public override void Refresh()
     {
-        NoteSkillsShown(Hero.SaveData);
+        if (!IsLive)
+            return;
+
+        var hero = Hero.SaveData!;
+        NoteSkillsShown(hero);
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
-            m_entryList.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(new(Hero, skill.SlotInfo, skill, skill.SaveData, OnDieClicked));
+        {
+            var row = m_entryList.AddEntry<SkillEntry>(hero.m_unlocked ? m_skillEntryTID : m_lockedSkillEntryTID);
+            row?.Initialize(new(Hero, skill.SlotInfo, skill, skill.SaveData, SelectDie));
+            row?.SetDieHighlighted(row.SkillTID == m_selectedDie.SkillTID ? m_selectedDie.SlotIndex : MORVConsts.INVALID_INDEX);
+        }
         foreach (var passive in Hero.Skills!.PassiveTalents.Where(passive => passive.m_showInUI))
-            m_entryList.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(Hero, passive, TryPassivePurchase);
+            AddPassive(passive);
+        m_unequipAllButtonAnchor.IsActive = hero.m_unlocked && !Session.IsTowerMode;
     }
 
-    private void TryPassivePurchase(TalentTemplate passive) => HeroPurchases.TryPassivePurchase(Hero, passive, () =>
+    protected override void OnDeactivated()
     {
+        (m_passiveUnlockInProgress, m_selectedDie) = (false, default);
+        m_entryList.ClearEntries();
+        OnSkillsTabDisabled?.Invoke();
+    }
+
+    private void SelectDie(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
+    {
+        if (!die.IsLocked)
+        {
+            m_selectedDie = (die.SkillTID, die.SlotIndex);
+            foreach (var row in m_entryList.GetEntryList<SkillEntry>())
+                row.SetDieHighlighted(row.SkillTID == die.SkillTID ? die.SlotIndex : MORVConsts.INVALID_INDEX);
+        }
+        OnDieClicked(skill, die);
+    }
+
+    private void AddPassive(TalentReqInfo passive)
+    {
+        var talent = Session.Loader.LoadAsset<TalentTemplate>(passive.m_talentTID)?.CreateInstance(Hero);
+        if (talent is not null)
+        {
+            m_entryList.AddEntry<TalentEntry>(Hero.SaveData!.m_unlocked ? m_talentEntryTID : m_lockedTalentEntryTID)
+                ?.Initialize(new(Hero, passive, talent, TryPassivePurchase), m_passiveUnlockInProgress);
+        }
+    }
+
+    private void TryPassivePurchase(TalentEntry.EntryInitData passive) => HeroPurchases.TryPassivePurchase(
+        passive.Combatant!, onSent: () => m_passiveUnlockInProgress = true, OnPassivesUnlocked, onFailed: () => m_passiveUnlockInProgress = false);
+
+    private void OnPassivesUnlocked()
+    {
+        m_passiveUnlockInProgress = false;
+        if (!IsLive)
+            return;
         AudioManager.PlaySound("upgrade");
         Library.CharacterRender.OrNone()?.PlayRankUpAnimation();
         m_entryList.GetEntryList<TalentEntry>().ForEach(entry => entry.TriggerUnlockAnimation());
-    });
+    }
+
+    private void OnUnequipAllClicked()
+    {
+        if (Hero.SaveData is { m_unlocked: true } hero)
+            ItemRequests.UnequipAllDice(hero);
+    }
 }

@@ -1,75 +1,131 @@
 namespace MORV.Client;
 
-/// <summary>A hero's stats, with a slider that previews and buys levels; below them its next star, or its unlocking.</summary>
-public sealed class CharacterSheetStatsTab : CharacterSheetTab
+/// <summary>A hero's stats, with a slider that previews and buys levels, and its next star; or how a hero is won.</summary>
+public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 {
-    private const string ENDPOINT = nameof(PlayerDataManager.BulkProgressCombatantLevel);
-
-    [TemplateIDField] private readonly int m_statEntryTID, m_dieEntryTID, m_upgradeFloatTextTID;
-    private readonly float m_staggerStatUpgradeTime = 0.1f;
+    [TemplateIDField] private readonly int m_statEntryTID, m_dieEntryTID;
     private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
-    private readonly Label m_levelText = null!, m_targetText = null!, m_noteText = null!;
-    private readonly LevelSlider m_levelSlider = null!;
-    private readonly CurrencyBalanceVisual m_xpVisual = null!;
-    private readonly CurrencyButtonObjects m_levelUpButton = null!;
     private readonly EntryListElement m_statAnchor = null!, m_dice = null!;
     private readonly NextStarPanel m_nextStar = null!;
+
+    private readonly LevelSlider m_levelSlider = null!;
+    private readonly Label m_minLevelText = null!, m_maxLevelText = null!, m_currentSliderValueText = null!, m_cantSurpassPlayerLabel = null!;
+    private readonly CurrencyBalanceVisual m_xpVisual = null!;
+    private readonly CurrencyButtonObjects m_levelUpButtonGroup = null!;
+
+    /// <summary>That one more level can be bought: on the slider's plus, and once a level is chosen on the button.</summary>
+    private readonly SceneObject m_plusAlert = null!, m_levelUpAlert = null!;
+
+    private readonly List<ShardBalanceVisual> m_shardBalances = [];
+    private readonly ButtonObjects m_unlockButton = null!;
+    private readonly SceneObject m_canUnlockAlert = null!;
 
     /// <summary>Whose stats fill the bars: all heroes without their gear.</summary>
     private List<StatsContainer> m_yardsticks = [];
 
     private string? m_shownHero;
 
-    /// <summary>From the click to the end of the count the rows keep their old values.</summary>
-    private bool m_isRaising;
-
     static CharacterSheetStatsTab() => AppStatics.OnReset(() => OnPurchasableLevelUpSeen = null);
 
     /// <summary>The player has been shown that this hero's next level can be bought.</summary>
     public static event Action<CombatantSaveData>? OnPurchasableLevelUpSeen;
 
-    public int PreviewLevelIndex => m_levelSlider.Value - 1;
-
     /// <summary>Levels are counted from 1 on the slider.</summary>
-    private int LevelDelta => m_levelSlider.Value - Hero.ProgressState!.LevelDisplay;
+    public int SliderCurrent
+    {
+        get => m_levelSlider.Value;
+        set
+        {
+            m_levelSlider.Show(SliderMin, SliderMax, value);
+            OnSliderValueChanged();
+        }
+    }
+
+    public int SliderMin => Math.Min(Hero.ProgressState!.LevelDisplay, SliderMax);
+
+    /// <summary>Never past the last level that there is.</summary>
+    public int SliderMax => Math.Max(Hero.ProgressState!.LevelDisplay, Math.Min(CombatantCappedLevelDisplay, Levels?.ProgressCount ?? 0));
+
+    public int LevelDelta => SliderCurrent - SliderMin;
+
+    /// <summary>Counted from 0.</summary>
+    public int PreviewLevelIndex => SliderCurrent - 1;
+
+    /// <summary>A new level of the player counts once they have been told of it.</summary>
+    private static int CombatantCappedLevelDisplay => 1 + Math.Max(
+        Session.UserSaveData.DisplayedPlayerProgression.m_level, Session.GameSettings.m_combatantsLockedAtPlayerLevelStart);
+
+    private bool IsCombatantMaxLevel => Hero.ProgressState!.LevelDisplay >= Levels?.ProgressCount;
 
     private IProgressionCost? Levels =>
         ProgressionMappingTemplate.GetCostTable(Hero.Template!.m_progressionMappingTID, ProgressionType.Level, Session.Loader);
 
-    /// <summary>A new level of the player counts once they have been told of it.</summary>
-    private static int CappedLevelDisplay => 1 + Math.Max(
-        Session.UserSaveData.DisplayedPlayerProgression.m_level, Session.GameSettings.m_combatantsLockedAtPlayerLevelStart);
-
     public override void Refresh()
     {
-        bool isAnother = m_shownHero != Hero.InventoryID;
-        if (isAnother)
-            (m_shownHero, m_isRaising) = (Hero.InventoryID, false);
-        if (m_isRaising)
+        if (!IsLive)
+            return;
+        if (m_shownHero != Hero.InventoryID)
+        {
+            StopStaggerCR();
+            (m_shownHero, m_skipRecreatingStatEntries) = (Hero.InventoryID, false);
+            m_levelSlider.Show(SliderMin, SliderMax, SliderMin);
+        }
+
+        bool isUnlocked = Hero.SaveData!.m_unlocked;
+        (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (isUnlocked, !isUnlocked);
+        m_levelSlider.Show(SliderMin, SliderMax, SliderCurrent);
+        if (!m_skipRecreatingStatEntries)
+        {
+            RecreateStatEntries();
+            RefreshStatEntries();
+        }
+
+        ShowDice();
+        if (isUnlocked)
+        {
+            m_nextStar.Show(Hero);
+            RefreshLevelUp();
+            NoteLevelUpSeen(Hero.SaveData);
+        }
+        else
+        {
+            RefreshUnlockCost(Hero.SaveData, m_shardBalances, m_unlockButton);
+            m_canUnlockAlert.IsActive = m_unlockButton.Interactable;
+        }
+    }
+
+    public void ResetSliderValues() => SliderCurrent = SliderMin;
+
+    /// <summary>What unlocking a hero costs, and whether the player has it.</summary>
+    public static void RefreshUnlockCost(CombatantSaveData hero, IEnumerable<ShardBalanceVisual> shardVisuals, ButtonObjects unlockButton)
+    {
+        var template = hero.GetTemplate(Session.Loader);
+        var cost = template?.CostsOf(template.GetUnlockCost(Session.Loader)).FirstOrDefault();
+        unlockButton.SetInteractable(cost is not null && Session.CanSpendAmount(cost.ID, cost.Amount));
+        if (cost is null)
             return;
 
-        CancelRoutines();
-        bool unlocked = Hero.SaveData!.m_unlocked;
-        int level = Hero.ProgressState!.LevelDisplay;
-        int highest = unlocked ? Math.Max(level, Math.Min(CappedLevelDisplay, Levels?.ProgressCount ?? 0)) : level;
-        (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (unlocked, !unlocked);
-        m_levelText.SetNumber(level);
-        m_levelSlider.Show(level, highest, Math.Max(level + 1, isAnother ? 0 : m_levelSlider.Value));
-        m_nextStar.Show(Hero);
-        ShowDice();
-        ShowChosenLevel();
-        NoteLevelUpSeen(Hero.SaveData);
+        int limit = Session.GetCurrencyTemplate(cost.ID)?.GetConversionLimit(Session) ?? MORVConsts.INVALID_CONVERSION_LIMIT;
+        bool isFull = limit >= 0 && Session.GetBalance(cost.ID) >= limit;
+        foreach (var visual in shardVisuals)
+            visual.Initialize(cost, showAmtOnly: false, colorize: true, isFull ? BalanceDisplayType.Maxed : BalanceDisplayType.On);
     }
 
     protected override void OnCreated()
     {
-        m_levelUpButton.Initialize(interactable: OnLevelUpButtonClicked, nonInteractable: OnLevelUpButtonClicked);
+        m_levelUpButtonGroup.Initialize(initial: ChooseNextLevel, interactable: TryLevelUp, nonInteractable: TryLevelUp);
+        m_unlockButton.Initialize(interactable: TryUnlock, nonInteractable: TryUnlock);
         m_yardsticks =
             [.. Session.GameSettings.m_unlockableCombatants
                 .Select(hero => Session.Loader.Require<CombatantTemplate>(hero).CreateCombatant(Session)!.StatsContainer!)];
     }
 
-    protected override void OnDeactivated() => m_shownHero = null;
+    protected override void OnDeactivated()
+    {
+        StopStaggerCR();
+        m_statAnchor.ClearEntries();
+        (m_shownHero, m_skipRecreatingStatEntries) = (null, false);
+    }
 
     private static void NoteLevelUpSeen(CombatantSaveData hero)
     {
@@ -89,88 +145,62 @@ public sealed class CharacterSheetStatsTab : CharacterSheetTab
         }
     }
 
-    private void ShowChosenLevel()
+    private void RecreateStatEntries()
     {
-        if (m_isRaising)
-            return;
-
-        var (stats, progress) = (Hero.StatsContainer!, Hero.ProgressState!);
-        var preview = ProgressionHelpers.CreatePreviewProgressionState(progress, ProgressionType.Level, LevelDelta);
         m_statAnchor.ClearEntries();
         foreach (var stat in StatEntry.ListedStats)
+            m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, Hero.StatsContainer));
+    }
+
+    /// <summary>The rows show what the chosen level would add.</summary>
+    private void RefreshStatEntries()
+    {
+        var (stats, progress) = (Hero.StatsContainer!, Hero.ProgressState!);
+        var preview = ProgressionHelpers.CreatePreviewProgressionState(progress, ProgressionType.Level, LevelDelta);
+        foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
         {
-            var row = m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)!;
-            row.Initialize(new(stat, stats.GetStatValue(stat.TID, progress), stats.GetStatValue(stat.TID, preview)));
-            row.CompareWith(m_yardsticks.Max(other => other.GetStatValue(stat.TID, progress)));
+            int statTID = row.InitData!.StatTID;
+            row.Initialize(new StatEntry.EntryInitData(
+                statTID, stats, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
+            row.CompareWith(m_yardsticks.Max(other => other.GetStatValue(statTID, progress)));
         }
+        m_animateUpgradeChanges = false;
+    }
+
+    private void RefreshLevelUp()
+    {
+        int delta = LevelDelta;
+        bool isCapped = Hero.ProgressState!.LevelDisplay >= CombatantCappedLevelDisplay;
+        m_minLevelText.SetNumber(SliderMin);
+        m_maxLevelText.SetText("SHEET_CHOOSE_LEVEL", MadlibBlock.With("AMT", SliderMax));
+        m_currentSliderValueText.SetText("SHEET_TO_LEVEL", MadlibBlock.With("AMT", SliderCurrent));
+        m_currentSliderValueText.Owner.IsActive = delta > 0;
+        m_cantSurpassPlayerLabel.Owner.IsActive = isCapped && !IsCombatantMaxLevel;
+        m_maxLevelText.Owner.IsActive = delta == 0 && !isCapped && !IsCombatantMaxLevel;
+
+        bool canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
+        (m_plusAlert.IsActive, m_levelUpAlert.IsActive) = (canLevel && delta == 0, canLevel && delta > 0);
 
         var costs = ChosenCosts();
-        bool isMaxed = progress.LevelDisplay >= Levels?.ProgressCount;
-        m_targetText.SetText(LevelDelta > 0 ? new("SHEET_TO_LEVEL") : null, MadlibBlock.With("AMT", m_levelSlider.Value));
-        m_noteText.SetText(
-            LevelDelta > 0 ? new LocalizationText()
-            : isMaxed ? "SHEET_HIGHEST_LEVEL"
-            : progress.LevelDisplay >= CappedLevelDisplay ? "SHEET_CAPPED"
-            : "SHEET_CHOOSE_LEVEL");
         m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);
+        m_levelUpButtonGroup.SetInitialState(delta == 0 && SliderMin < SliderMax);
+        m_levelUpButtonGroup.SetMaxed(IsCombatantMaxLevel);
 
         // Too little gold leaves the button on: the click says where gold is found.
-        m_levelUpButton.Initialize(
+        m_levelUpButtonGroup.Initialize(
             "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
-            CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
+            delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
     }
 
-    /// <summary>The experience first; none while no level is chosen.</summary>
-    private List<CurrencyAmount> ChosenCosts() =>
-        ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
-            ? [new(Session.GameSettings.m_combatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
-            : [];
-
-    private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) =>
-        ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
-            Hero.ProgressState, Hero.Template!.m_progressionMappingTID, HeroPurchases.XPCurrency, Session,
-            Session.UserSaveData.PlayerProgression, Hero.Template.m_associatedCurrency, Hero.Template.GetGenericCurrencyID(Session),
-            ignoreXPCheck: false, LevelDelta, ignoreCurrency: ignoreCurrency);
-
-    private void OnLevelUpButtonClicked()
+    private void OnSliderValueChanged()
     {
-        if (m_isRaising || LevelDelta < 1 || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT))
-            return;
-        m_isRaising = true;
-        Library.DetailsPanel?.BlockRefresh(true);
-        DoBulkLevelIncrease(Hero.InventoryID!, LevelDelta);
+        RefreshStatEntries();
+        RefreshLevelUp();
     }
 
-    private void DoBulkLevelIncrease(string inventoryID, int levels) => PlayerDataManager.Instance.BulkProgressCombatantLevel(
-        inventoryID, levels, _ => AnimateStatUpgrades(levels),
-        new CancelCallbackNetworkErrorHandler(() => DoBulkLevelIncrease(inventoryID, levels), EndRaising));
-
-    private void AnimateStatUpgrades(int levels)
-    {
-        if (!IsLive)
-            return;
-        AudioManager.PlaySound("level-up");
-        Library.CharacterRender.PlayRankUpAnimation();
-        Library.DetailsPanel?.PlayLevelUpAnimation();
-        m_levelText.SetNumber(Hero.ProgressState!.LevelDisplay);
-        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_levelText.Owner, MadlibBlock.With("AMT", levels));
-        StartRoutine(Reveal());
-
-        IEnumerator Reveal()
-        {
-            yield return StatEntry.RevealGains(m_statAnchor.GetEntryList<StatEntry>(), m_staggerStatUpgradeTime);
-            EndRaising();
-        }
-    }
-
-    private void EndRaising()
-    {
-        m_isRaising = false;
-        if (!IsLive)
-            return;
-        Library.DetailsPanel?.BlockRefresh(false);
-        Refresh();
-    }
+    private void ChooseNextLevel() => SliderCurrent++;
 
     private void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);
+
+    private void OnFindShardButtonClicked() => FindAnyItemUI.OpenUI(Session.GetCurrencyTemplate(Hero.Template!.m_associatedCurrency));
 }

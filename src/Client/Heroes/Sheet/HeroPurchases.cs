@@ -26,11 +26,17 @@ public static class HeroPurchases
             hero.Template.GetGenericCurrencyID(Session));
 
     /// <summary>If the check has failed, the player is told why: the first of the costs that is short, or the rule.</summary>
-    public static bool Passes(PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint)
+    /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$; null: nothing more than that it lacks.</param>
+    public static bool Passes(
+        PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint, LocalizationText? purpose = null)
     {
         var lacking = costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount));
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
-            Session.ShowNotEnough(lacking);
+        {
+            var box = NotEnoughCurrencyUI.OpenUI(lacking?.ID, numTimesToBuy: 1);
+            if (purpose is not null)
+                box?.Explain(purpose, MadlibBlock.With("AMT", lacking!.Amount).AddArg("CUR", Session.GetBalance(lacking.ID)));
+        }
         else if (check != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(check, endpoint, null);
         return check == PlayerDataResponseStatus.None;
@@ -45,7 +51,7 @@ public static class HeroPurchases
     {
         const string endpoint = nameof(PlayerDataManager.UnlockCombatant);
         var costs = hero.Template!.CostsOf(hero.Template!.GetUnlockCost(Session.Loader));
-        if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint))
+        if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint, "SHEET_LACKS_HERO"))
             Send();
 
         void Send() => PlayerDataManager.Instance.UnlockCombatant(
@@ -59,24 +65,39 @@ public static class HeroPurchases
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
         var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
-        var skillName = hero.ActivatableSkills[skill].Template.Appearance?.Name;
-        if (Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint))
-            UnlockConfirmationUI.OpenUI(costs, slot == 0 ? "SHEET_BUY_SKILL" : "SHEET_BUY_SLOT", skillName, Send);
+        if (!Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint, "SHEET_LACKS_STAR"))
+            return;
+
+        var values = MadlibBlock.With("ItemName", hero.ActivatableSkills[skill].Template.Appearance?.Name);
+        var (title, body) = slot == 0 ? ("SHEET_BUY_SKILL", "SHEET_BUY_SKILL_BODY") : ("SHEET_BUY_SLOT", "SHEET_BUY_SLOT_BODY");
+        UnlockConfirmationUI.OpenUI(costs.FirstOrDefault(), title, values, body, values, Send);
 
         void Send() => PlayerDataManager.Instance.ProgressCombatantHeroRank(
-            hero.InventoryID!, skill, slot, _ => RankUpUI.OpenUI(hero, skill, slot),
-            new AlwaysReloadNetworkErrorHandler(Send));
+            hero.InventoryID!, skill, slot, _ => Celebrate(), new AlwaysReloadNetworkErrorHandler(Send));
+
+        void Celebrate()
+        {
+            if (UIManager.Instance.GetUI<CharacterLibraryUI>() is { } library)
+                library.ShowOnlyCharacter(true, () => RankUpUI.OpenUI(library.Combatant, skill, slot));
+        }
     }
 
-    /// <summary>All passives of a hero are bought together; the question names the one that was clicked.</summary>
-    public static void TryPassivePurchase(CombatantInstance hero, TalentTemplate passive, Action onUnlocked)
+    /// <summary>All passives of a hero are bought together; the question names the first of them.</summary>
+    /// <param name="onSent">From now on until the answer the passives keep their locked look.</param>
+    public static void TryPassivePurchase(CombatantInstance hero, Action onSent, Action onUnlocked, Action onFailed)
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantUnlockPassives);
         var costs = hero.Template!.CostsOf(hero.Template!.GetPassiveUnlockCost(hero.ProgressState));
-        if (Passes(ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, hero.ProgressState, Session), costs, endpoint))
-            UnlockConfirmationUI.OpenUI(costs, "SHEET_BUY_PASSIVE", passive.Appearance?.Name, Send);
+        var first = Session.Loader.LoadAsset<TalentTemplate>(hero.Skills!.PassiveTalents.FirstOrDefault(passive => passive.m_showInUI)?.m_talentTID ?? tid.NULL);
+        if (Passes(
+            ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, hero.ProgressState, Session), costs, endpoint, "SHEET_LACKS_PASSIVE"))
+            UnlockConfirmationUI.OpenUIForPassivesUnlock(costs, first?.Appearance?.Name, Send);
 
-        void Send() => PlayerDataManager.Instance.ProgressCombatantUnlockPassives(
-            hero.InventoryID!, _ => onUnlocked(), new AlwaysReloadNetworkErrorHandler(Send));
+        void Send()
+        {
+            onSent();
+            PlayerDataManager.Instance.ProgressCombatantUnlockPassives(
+                hero.InventoryID!, _ => onUnlocked(), new CancelCallbackNetworkErrorHandler(Send, onFailed));
+        }
     }
 }

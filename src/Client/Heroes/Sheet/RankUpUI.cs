@@ -3,83 +3,119 @@ namespace MORV.Client;
 /// <summary>Celebrates a new star beside the library's hero: the star, the stats that rose, the dice slot that opens.</summary>
 public sealed class RankUpUI : Component
 {
+    private const string RANK_TRIGGER_NAME = "tUpgrade";
+
+    // Seconds before each step.
+    private readonly float m_beginStarsAt, m_delayForStatUpgrades, m_delayBetweenStats, m_delayForEntryUnlock, m_delayForTapToContinue;
+
     [TemplateIDField] private readonly int m_statEntryTID;
-    private readonly float m_beginStarsAt, m_delayForStatUpgrades, m_delayBetweenStats, m_delayForEntryUnlock;
-    private readonly Label m_rankDescText = null!;
-    private readonly ProgressionVisual m_starsProgressionVisual = null!;
     private readonly EntryListElement m_statEntriesAnchor = null!;
+    private readonly Label m_nameText = null!, m_rankDescText = null!;
+    private readonly Animator m_rankDescAnimator = null!;
+    private readonly SceneObject m_tapToContinueAnchor = null!;
+
+    /// <summary>The stars of each skill, in the order of the skills.</summary>
+    private readonly List<RankUpStarEntry> m_starSlotEntries = [];
+
     private readonly SkillEntry m_skillEntry = null!;
-    private readonly Button m_back = null!;
 
-    private static CharacterLibraryUI? Library => UIManager.Instance.GetUI<CharacterLibraryUI>();
+    /// <summary>Over the dice slots of the skill's row, in their order.</summary>
+    private readonly List<RankUpSlotEntry> m_skillSlotEntries = [];
 
-    /// <param name="before">The hero as it was before the purchase.</param>
-    public static void OpenUI(CombatantInstance before, int skillIndex, int slotIndex)
+    private CombatantInstance m_combatant = null!;
+    private CharacterLibraryUI? m_characterLibraryUI;
+    private int m_skillIndex, m_slotIndex;
+
+    /// <summary>From the moment when the slot opens, the screen can be closed.</summary>
+    private bool m_animationComplete;
+
+    /// <param name="hero">With the star that was bought.</param>
+    public static RankUpUI? OpenUI(CombatantInstance? hero, int skillIndex, int slotIndex)
     {
-        var session = before.GameSession;
-        var record = session.GetCombatantSaveData(before.InventoryID);
-        if (CombatantInstance.CreateUICombatant(session, record, inventory: session.ItemSaveDatas) is { } after)
-            UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID)
-                ?.Initialize(before, after, skillIndex, slotIndex);
+        var screen = hero is null ? null : UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID);
+        screen?.Initialize(hero!, skillIndex, slotIndex);
+        return screen;
+    }
+
+    /// <summary>The slot in the skill's row is shown as open.</summary>
+    public void OnUnlockSlotTriggered()
+    {
+        m_skillEntry.GetEquippedEntry(m_slotIndex)?.SetGrayedOut(false, alsoLockedAnchors: true);
+        AudioManager.PlaySound("equip");
     }
 
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
 
-    private void Initialize(CombatantInstance before, CombatantInstance after, int skillIndex, int slotIndex)
+    private void Initialize(CombatantInstance hero, int skillIndex, int slotIndex)
     {
-        Library?.ShowOnlyCharacter(true);
-        m_back.IsInteractable = false;
-        ShowRank(before);
-        var skill = after.ActivatableSkills[skillIndex];
-        m_skillEntry.Initialize(new(after, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
-        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(true, alsoLockedAnchors: true);
+        (m_combatant, m_skillIndex, m_slotIndex, m_animationComplete) = (hero, skillIndex, slotIndex, false);
+        m_characterLibraryUI = UIManager.Instance.GetUI<CharacterLibraryUI>();
+        m_tapToContinueAnchor.IsActive = false;
 
+        var beforeRankUp = new ProgressionSaveData(hero.ProgressState);
+        beforeRankUp.m_heroRankFlags ^= beforeRankUp.m_heroRankFlags.GetBitmaskForSkillSlot(skillIndex, slotIndex);
+        beforeRankUp.m_stars = Math.Max(beforeRankUp.HeroRank, 0);
+        foreach (var (index, stars) in m_starSlotEntries.Index())
+            stars.Initialize(beforeRankUp.NumSlotsUnlocked(index));
+        m_rankDescText.RefreshRankDescText(beforeRankUp.HeroRank);
+        m_nameText.SetText("SHEET_RANK_UP_NAME", MadlibBlock.With("CharacterName", hero.Template!.Appearance?.Name));
+
+        var skill = hero.ActivatableSkills[skillIndex];
+        m_skillEntry.Initialize(new(hero, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
+        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(true, alsoLockedAnchors: true);
+        CreateStatEntries(beforeRankUp);
+        StartRoutine(Celebrate());
+    }
+
+    private void CreateStatEntries(ProgressionSaveData beforeRankUp)
+    {
         m_statEntriesAnchor.ClearEntries();
         foreach (var stat in StatEntry.ListedStats)
         {
-            var row = new StatEntry.EntryInitData(
-                stat, before.StatsContainer!.GetStatValue(stat.TID), after.StatsContainer!.GetStatValue(stat.TID));
-            if (row.Gain > 0)
-                m_statEntriesAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(row);
+            float before = m_combatant.StatsContainer!.GetStatValue(stat.TID, beforeRankUp);
+            float after = m_combatant.StatsContainer.GetStatValue(stat.TID, m_combatant.ProgressState);
+            m_statEntriesAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(
+                new StatEntry.EntryInitData(stat.TID, before, after > before ? after : 0, showUpgradeText: true));
         }
-        StartRoutine(Celebrate(after, slotIndex));
     }
 
-    private IEnumerator Celebrate(CombatantInstance hero, int slotIndex)
+    private IEnumerator Celebrate()
     {
         yield return Wait.Seconds(m_beginStarsAt);
-        ShowRank(hero);
-        m_starsProgressionVisual.Owner.Get<Animator>()!.SetTrigger("tCollect");
-        Library?.CharacterRender.PlayRankUpAnimation();
+        m_starSlotEntries.ElementAtOrDefault(m_skillIndex)?.TriggerAnimation();
         AudioManager.PlaySound("star");
 
         yield return Wait.Seconds(m_delayForStatUpgrades);
-        yield return StatEntry.RevealGains(m_statEntriesAnchor.GetEntryList<StatEntry>(), m_delayBetweenStats);
+        m_rankDescText.RefreshRankDescText(m_combatant.ProgressState!.HeroRank);
+        m_rankDescAnimator.SetTrigger(RANK_TRIGGER_NAME);
+        m_characterLibraryUI?.CharacterRender.OrNone()?.PlayRankUpAnimation();
+        var rising = m_statEntriesAnchor.GetEntryList<StatEntry>().FindAll(row => row.InitData is { Rises: true });
+        foreach (var row in rising)
+            row.SetAnimatedUpgradeValue(new(row.InitData!.StatTID, row.InitData.UpgradeValue, row.InitData.UpgradeValue, showUpgradeText: true));
+        yield return StatEntry.RevealGains(rising, m_delayBetweenStats);
 
         yield return Wait.Seconds(m_delayForEntryUnlock);
-        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(false, alsoLockedAnchors: true);
-        AudioManager.PlaySound("equip");
-        m_back.IsInteractable = true;
-    }
+        m_skillSlotEntries.ElementAtOrDefault(m_slotIndex)?.StartUnlockAnimation();
+        m_animationComplete = true;
 
-    private void ShowRank(CombatantInstance hero)
-    {
-        m_starsProgressionVisual.Initialize(hero.ProgressState, hero.Template!.m_progressionMappingTID);
-        m_rankDescText.RefreshRankDescText(hero.ProgressState!.HeroRank);
+        yield return Wait.Seconds(m_delayForTapToContinue);
+        m_tapToContinueAnchor.IsActive = true;
     }
 
     /// <summary>Too early it does nothing, and doesn't reach the library below either.</summary>
     private bool OnBackPressed()
     {
-        m_back.Click();
+        OnCloseClicked();
         return true;
     }
 
     private void OnCloseClicked()
     {
-        Library?.ShowOnlyCharacter(false);
+        if (!m_animationComplete)
+            return;
+        m_characterLibraryUI?.ShowOnlyCharacter(false);
         UIManager.CloseUI(this);
     }
 }

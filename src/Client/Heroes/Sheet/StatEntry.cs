@@ -1,43 +1,25 @@
-using static MORV.Shared.StatTemplate.StatVariableType;
-
 namespace MORV.Client;
 
 /// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
 public sealed partial class StatEntry : EntryVisual, IPointerClick
 {
-    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
-    private readonly float m_statUpgradeSpeed = 0.1f;
+    /// <summary>For data that names none.</summary>
+    [TemplateIDField] private readonly int m_statTID;
+
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_statText = null!;
-    private readonly Label? m_upgradeText, m_description;
+    private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_substatCountText;
+    private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_substatCountAnchor;
+
+    /// <summary>That the stat opens or grows at the level that is previewed.</summary>
+    private readonly SceneObject? m_willUpgradeAnchor;
+
+    private readonly SceneObject? m_compareAnchor;
     private readonly TooltipArea? m_tooltip;
     private readonly Meter? m_bar;
 
-    /// <param name="UpgradeValue">After the upgrade; the same as now for none.</param>
-    public sealed record EntryInitData(StatTemplate Stat, float DisplayValue, float UpgradeValue)
-    {
-        /// <summary>Items give fractions of a point, which a hero's sum hides.</summary>
-        public bool IsOfItem { get; init; }
-
-        /// <summary>A locked stat of an item, and the level from 0 at which it opens.</summary>
-        public bool IsLockedStat { get; init; }
-
-        public int UnlockLevel { get; init; } = MORVConsts.INVALID_INDEX;
-
-        /// <summary>How often chance has added to it; -1: it doesn't.</summary>
-        public int UpgradeCount { get; init; } = MORVConsts.INVALID_INDEX;
-
-        public bool ShowUpgradeText { get; init; } = true;
-
-        /// <summary>Between the values as they are written; 0 when the player would see no rise.</summary>
-        public float Gain => Math.Max(0, Round(UpgradeValue) - Round(DisplayValue));
-
-        internal string Write(float value) => IsOfItem ? ItemLine.Of(Stat, value).Text : StatEntry.Write(Stat, value);
-
-        internal string WriteGain() => IsOfItem ? ItemLine.Of(Stat, UpgradeValue - DisplayValue).Text : StatEntry.Write(Stat, Gain);
-
-        private float Round(float value) => IsOfItem ? ItemLine.Of(Stat, value).Amount ?? 0 : Shown(Stat, value);
-    }
+    /// <summary>Counted from 0.</summary>
+    private int m_previewLevel;
 
     /// <summary>The stats of a fighter that lists show, in their order.</summary>
     public static IEnumerable<StatTemplate> ListedStats =>
@@ -46,58 +28,87 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     public EntryInitData? InitData { get; private set; }
 
+    public override Animator? Animator => Owner.Get<Animator>();
+
     private static AssetLoader Loader => GameManager.Session.Loader;
 
-    public static string Write(StatTemplate stat, float value) => stat.m_statType switch
-    {
-        Percentage0_100Stat => (Shown(stat, value) / 100).ToString("0%", Locale.Instance.NumberFormat),
-        Percentage0_1Stat => value.ToString("0%", Locale.Instance.NumberFormat),
-        _ => Shown(stat, value).ToString(stat.m_statType == IntStat ? "N0" : "N1", Locale.Instance.NumberFormat),
-    };
-
-    /// <summary>The rows that rise count up, one after another.</summary>
-    public static IEnumerator RevealGains(List<StatEntry> rows, float pause)
-    {
-        var rising = rows.FindAll(row => row.InitData!.Gain > 0);
-        foreach (var row in rising)
-        {
-            row.AnimateUpgrade();
-            yield return Wait.Seconds(pause);
-        }
-        yield return Wait.Seconds(rising.LastOrDefault()?.m_statUpgradeSpeed ?? 0);
-    }
+    /// <summary>As the player reads it, in the words of its kind.</summary>
+    public static string Write(StatTemplate stat, float value) =>
+        GameManager.Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_text
+            .GetStringWithFormat(MadlibBlock.With("AMT", GearPanelStatEntry.Shown(stat.m_statType, value))) ?? "";
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
-    public void Initialize(EntryInitData data)
+    public void Initialize(EntryInitData? data)
     {
         InitData = data;
-        Owner.Name = data.Stat.name;
-        m_icon.ApplySprite(data.Stat.UISpriteTID);
-        m_name.SetText(data.Stat.DisplayName);
-        m_description.SetText(data.Stat.Description);
-        m_tooltip?.Describe(data.Stat.DisplayName, data.Stat.Description);
-        CompareWith(data.UpgradeValue);
+        if (data is { StatTID: tid.NULL })
+        {
+            data.StatTID = m_statTID;
+            data.RecalculateDisplayValues();
+        }
+
+        var stat = data?.Stat;
+        (m_previewLevel, m_animatedUpgradeValue) = (0, data?.DisplayValue ?? 0);
+        Owner.Name = stat?.name ?? nameof(StatEntry);
+        m_icon.ApplySprite(stat?.UISpriteTID ?? tid.NULL);
+        m_name.SetText(stat?.DisplayName);
+        m_description.SetText(stat?.Description);
+        if (stat is not null)
+            m_tooltip?.Describe(stat.DisplayName, stat.Description);
+        CompareWith(data?.UpgradeValue ?? 0);
         Refresh();
     }
 
     /// <summary>Fills its bar by how near it comes to the best.</summary>
     public void CompareWith(float best) => m_bar?.SetMeter(best > 0 ? (int)(100 * InitData!.DisplayValue / best) : 0, 100);
 
-    public void OnPointerClick(PointerEvent e) => OnEntryClicked();
-
-    protected override void DefaultClickAction() => m_tooltip?.ShowTooltip();
-
-    private static float Shown(StatTemplate stat, float value) =>
-        stat.m_statType is IntStat or Percentage0_100Stat ? (int)value : value;
-
-    private IEnumerator CountUp()
+    public void Refresh()
     {
-        var data = InitData!;
-        AudioManager.PlaySound("count");
-        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_statText.Owner, MadlibBlock.With("TEXT", data.WriteGain()));
-        yield return Smooth.Over(
-            m_statUpgradeSpeed, t => m_statText.SetWords(() => data.Write(float.Lerp(data.DisplayValue, data.UpgradeValue, t))));
+        RefreshValues();
+        var data = InitData;
+        bool isLocked = data is { IsLockedStat: true };
+        m_lockedStatAnchor?.IsActive = isLocked;
+        m_unlockedStatAnchor?.IsActive = !isLocked;
+        bool showsUpgrade = data is { ShowUpgradeText: true } && GainOf(data) > 0;
+        m_upgradeAnchor?.IsActive = showsUpgrade;
+        m_upgradeText?.Owner.IsActive = showsUpgrade;
+        m_compareAnchor?.IsActive = data is { ShowCompareText: true };
+        m_willUpgradeAnchor?.IsActive = m_previewLevel >= data?.UnlockLevel;
+        m_substatCountAnchor?.IsActive = data is { IsLockedStat: false, UpgradeCount: > 1 };
+        m_unlockLevelText.SetText("BAG_AT_LEVEL", MadlibBlock.With("AMT", data?.UnlockLevelDisplay ?? 0));
+        m_substatCountText.SetText("BAG_TIMES", MadlibBlock.With("AMT", data?.UpgradeCount - 1 ?? 0));
+    }
+
+    public void OnPointerClick(PointerEvent e) => m_tooltip?.ShowTooltip();
+
+    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        (InitData, m_animatedUpgradeValue, m_previousGain) = (null, 0, 0);
+    }
+
+    /// <summary>What the player reads after the upgrade, less what is read now.</summary>
+    private static float GainOf(EntryInitData data) => data.Shown(data.UpgradeValue) - data.Shown(data.DisplayValue);
+
+    private void RefreshValues()
+    {
+        if (InitData is not { } data)
+        {
+            m_statText.SetText(null);
+            m_upgradeText.SetText(null);
+            return;
+        }
+
+        m_statText.SetWords(() => data.Write(data.DisplayValue));
+        float gain = GainOf(data);
+        if (data.AnimateUpgradeChanges)
+            StartRoutine(CountGain(data, m_previousGain, gain));
+        else
+            m_upgradeText.SetWords(() => data.WriteGain(gain));
+        m_previousGain = gain;
     }
 }

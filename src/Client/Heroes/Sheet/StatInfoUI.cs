@@ -7,18 +7,28 @@ public sealed class StatInfoUI : Component
     private readonly Label m_title = null!;
     private readonly EntryListElement m_statAnchor = null!;
 
-    public static void OpenUI(CombatantInstance hero) =>
-        UIManager.OpenTracked<StatInfoUI>(MORVUISettings.Instance.m_statInfoUITID)?.Initialize(hero);
+    private CombatantInstance? m_combatant;
 
-    private void Initialize(CombatantInstance hero)
+    /// <returns>Null: there is no hero, or no screen could be opened.</returns>
+    public static StatInfoUI? OpenUI(CombatantInstance? hero)
     {
+        var screen = hero is null ? null : UIManager.OpenTracked<StatInfoUI>(MORVUISettings.Instance.m_statInfoUITID);
+        screen?.Initialize(hero!);
+        return screen;
+    }
+
+    public void Initialize(CombatantInstance hero)
+    {
+        m_combatant = hero;
         m_title.SetText("SHEET_STATS_OF", MadlibBlock.With("NAME", hero.Template!.GetAvatarDisplayName()));
+        RecreateStatEntries();
+    }
+
+    public void RecreateStatEntries()
+    {
         m_statAnchor.ClearEntries();
         foreach (var stat in StatEntry.ListedStats)
-        {
-            float value = hero.StatsContainer!.GetStatValue(stat.TID);
-            m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new(stat, value, value));
-        }
+            m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, m_combatant?.StatsContainer));
     }
 
     private void OnCloseUI() => UIManager.CloseUI(this);

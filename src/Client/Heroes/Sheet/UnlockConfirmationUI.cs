@@ -1,24 +1,93 @@
 namespace MORV.Client;
 
 /// <summary>Asks before something is unlocked, and shows each cost against what the player has.</summary>
-public sealed class UnlockConfirmationUI : MessageBox
+public sealed class UnlockConfirmationUI : Component
 {
-    [TemplateIDField] private readonly int m_costTID;
-    private readonly EntryListElement m_costs = null!;
+    // What it says unless it is told otherwise; both may name $ItemName$.
+    private readonly LocalizationText m_titleText = "SHEET_UNLOCK_TITLE", m_bodyText = "SHEET_UNLOCK_BODY";
 
-    /// <param name="question">Its first line is the title. It may name <c>$ItemName$</c>.</param>
+    private readonly Label m_title = null!, m_body = null!;
+    private readonly CurrencyBalanceVisual m_cost = null!;
+    private readonly SceneObject m_additionalCostsAnchor = null!;
+    private readonly List<CurrencyBalanceVisual> m_additionalCosts = [];
+
+    private Action? m_onConfirmed, m_onCancelled;
+
     public static UnlockConfirmationUI? OpenUI(
-        IEnumerable<CurrencyAmount> costs, LocalizationText question, LocalizationText? itemName, Action? onConfirmed,
-        Action? onCancelled = null)
+        CurrencyAmount? cost, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
     {
-        if (UIManager.OpenTracked<UnlockConfirmationUI>(MORVUISettings.Instance.m_unlockConfirmationMessageBoxUITID) is not { } box)
-            return null;
-
-        box.Initialize(
-            question, MadlibBlock.With("ItemName", itemName), "star", [new(box.OkText, onConfirmed), new(box.CancelText, onCancelled)]);
-        box.m_costs.ClearEntries();
-        foreach (var cost in costs)
-            box.m_costs.AddEntry<CurrencyBalanceVisual>(box.m_costTID)?.Initialize(cost, showAmtOnly: false);
+        var box = Open(MORVUISettings.Instance.m_unlockConfirmationMessageBoxUITID);
+        box?.Initialize(cost, itemName, onConfirmed, onCancelled);
         return box;
     }
+
+    /// <summary>With words of the caller. Where there are none the usual ones stay, and take the caller's values.</summary>
+    public static UnlockConfirmationUI? OpenUI(
+        CurrencyAmount? cost, LocalizationText? titleOverride, MadlibBlock? titleValues, LocalizationText? bodyOverride,
+        MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled = null)
+    {
+        var box = Open(MORVUISettings.Instance.m_unlockConfirmationMessageBoxUITID);
+        box?.Initialize(cost, titleOverride, titleValues, bodyOverride, bodyValues, onConfirmed, onCancelled);
+        return box;
+    }
+
+    /// <param name="costs">The last is the main one. Without any there is nothing to ask.</param>
+    public static UnlockConfirmationUI? OpenUIForPassivesUnlock(
+        IReadOnlyList<CurrencyAmount> costs, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
+    {
+        var box = costs.Count == 0 ? null : Open(MORVUISettings.Instance.m_unlockPassivesConfirmationMessageBoxUITID);
+        box?.InitializeForPassives(costs, itemName, onConfirmed, onCancelled);
+        return box;
+    }
+
+    public void Initialize(CurrencyAmount? cost, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled)
+    {
+        var values = MadlibBlock.With("ItemName", itemName);
+        Initialize(cost, titleOverride: null, values, bodyOverride: null, values, onConfirmed, onCancelled);
+    }
+
+    public void Initialize(
+        CurrencyAmount? cost, LocalizationText? titleOverride, MadlibBlock? titleValues, LocalizationText? bodyOverride,
+        MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled)
+    {
+        (m_onConfirmed, m_onCancelled) = (onConfirmed, onCancelled);
+        m_title.SetText(titleOverride ?? m_titleText, titleValues);
+        m_body.SetText(bodyOverride ?? m_bodyText, bodyValues);
+        m_cost.Initialize(cost, showAmtOnly: false);
+        m_additionalCostsAnchor.IsActive = false;
+    }
+
+    public void InitializeForPassives(
+        IReadOnlyList<CurrencyAmount> costs, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled)
+    {
+        Initialize(costs[^1], itemName, onConfirmed, onCancelled);
+        m_additionalCostsAnchor.IsActive = costs.Count > 1;
+        foreach (var (index, visual) in m_additionalCosts.Index())
+        {
+            visual.Owner.IsActive = index < costs.Count - 1;
+            if (visual.Owner.IsActive)
+                visual.Initialize(costs[index], showAmtOnly: false);
+        }
+    }
+
+    public void OnConfirmClicked()
+    {
+        m_onConfirmed?.Invoke();
+        Close();
+    }
+
+    public void OnCancelClicked()
+    {
+        m_onCancelled?.Invoke();
+        Close();
+    }
+
+    /// <summary>Without an answer.</summary>
+    public void Close()
+    {
+        (m_onConfirmed, m_onCancelled) = (null, null);
+        UIManager.CloseUI(this);
+    }
+
+    private static UnlockConfirmationUI? Open(int screenTID) => UIManager.OpenTracked<UnlockConfirmationUI>(screenTID);
 }

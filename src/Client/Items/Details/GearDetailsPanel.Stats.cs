@@ -49,21 +49,20 @@ public sealed partial class GearDetailsPanel
                     continue;
             }
 
-            var data = new StatEntry.EntryInitData(
-                Session.Loader.Require<StatTemplate>(bonus.StatTID), ValueIn(now, bonus), ValueIn(preview, bonus))
-            {
-                IsOfItem = true,
-                IsLockedStat = bonus.UpgradeCount == 0,
-                ShowUpgradeText = IsUpgradePanel,
-                UnlockLevel = unlockLevel,
-                UpgradeCount = bonus.Primary ? MORVConsts.INVALID_INDEX : bonus.UpgradeCount,
-            };
+            float upgraded = ValueIn(preview, bonus);
 
             // There may be more rows than before: those are new.
             if (!createNewStats && m_statsEntries.ElementAtOrDefault(row) is { InitData: { } shown } entry)
-                entry.SetAnimatedUpgradeValue(refreshLockedStats || !shown.IsLockedStat ? data : data with { UpgradeValue = shown.UpgradeValue });
-            else if (!AddStat(bonus, secondaries, data))
+            {
+                float target = refreshLockedStats || !shown.IsLockedStat ? upgraded : shown.UpgradeValue;
+                entry.SetAnimatedUpgradeValue(new(bonus.StatTID, target, target, showUpgradeText: false));
+            }
+            else if (!AddStat(bonus, secondaries, new(
+                bonus.StatTID, ValueIn(now, bonus), upgraded, IsUpgradePanel, unlockLevel: unlockLevel,
+                upgradeCount: bonus.Primary ? MORVConsts.INVALID_INDEX : bonus.UpgradeCount, isLockedStat: bonus.UpgradeCount == 0) { IsOfItem = true }))
+            {
                 continue;
+            }
             row++;
             secondaries += bonus.Primary ? 0 : 1;
         }

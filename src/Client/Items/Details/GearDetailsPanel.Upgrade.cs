@@ -34,7 +34,7 @@ public sealed partial class GearDetailsPanel
         preview.m_level += levels;
         ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
         SetUpgradePower(PowerAt(preview));
-        foreach (var entry in m_statsEntries.Where(entry => entry.InitData is { IsLockedStat: false, Gain: > 0 }))
+        foreach (var entry in m_statsEntries.Where(entry => entry.InitData is { IsLockedStat: false, Rises: true }))
             entry.PreviewUpgrade();
         DescribeMilestones(item, levels);
     }
@@ -55,7 +55,7 @@ public sealed partial class GearDetailsPanel
     private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
     {
         TriggerUpgradeAnimation();
-        foreach (var entry in m_statsEntries.FindAll(entry => entry.InitData is { IsLockedStat: false, Gain: > 0 }))
+        foreach (var entry in m_statsEntries.FindAll(entry => entry.InitData is { IsLockedStat: false, Rises: true }))
         {
             entry.AnimateUpgrade();
             yield return Wait.Seconds(m_delayUpgrades);

@@ -30,7 +30,7 @@ public sealed class LevelSlider : Component
 
     private void OnStepClicked(int step) => m_slider.Value += step;
 
-    private void OnSliderValueChanged()
+    private void OnSliderMoved()
     {
         if (m_isSetByCode)
             return;

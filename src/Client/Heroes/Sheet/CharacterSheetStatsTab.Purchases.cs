@@ -1,0 +1,145 @@
+namespace MORV.Client;
+
+// Buying levels and heroes, and how the new stats come up one after another.
+public sealed partial class CharacterSheetStatsTab
+{
+    private const string ENDPOINT = nameof(PlayerDataManager.BulkProgressCombatantLevel);
+
+    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+
+    /// <summary>Seconds between two stats.</summary>
+    private readonly float m_staggerStatUpgradeTime = 0.1f;
+
+    private Routine? m_staggerRoutine;
+
+    /// <summary>From the click to the end of the reveal the rows keep their old values.</summary>
+    private bool m_skipRecreatingStatEntries;
+
+    /// <summary>The next preview is counted up to.</summary>
+    private bool m_animateUpgradeChanges;
+
+    /// <summary>Those that are being bought.</summary>
+    private int m_queuedLevelDelta;
+
+    /// <summary>The new stats are being revealed.</summary>
+    public bool IsRunningAnimation => m_staggerRoutine is { IsDone: false };
+
+    /// <summary>Fills those of the widgets that are given with the next step of a hero's progress. Gold isn't counted.</summary>
+    /// <returns>The player has what it costs, and it is allowed.</returns>
+    public static bool RefreshProgressionComponent(
+        CombatantSaveData hero, ProgressionType type, CurrencyBalanceVisual? xpBalance = null, CurrencyBalanceVisual? firstCost = null,
+        CurrencyBalanceVisual? secondCost = null, SceneObject? canProgressButton = null, SceneObject? cantProgressButton = null,
+        SceneObject? alert = null, SceneObject? playerLevelCapped = null, SceneObject? maxReached = null)
+    {
+        if (hero.GetTemplate(Session.Loader) is not { } template)
+            return false;
+
+        var table = ProgressionMappingTemplate.GetCostTable(template.m_progressionMappingTID, type, Session.Loader);
+        int index = hero.Progress.GetProgress(type);
+        var (owned, next) = (table?.GetCostByIndex(index), table?.GetCostByIndex(index + 1));
+        var costs = template.CostsOf(next ?? owned);
+        int xp = Math.Max(0, ((next ?? owned)?.m_xpRequired ?? 0) - (owned?.m_xpRequired ?? 0));
+        xpBalance?.Initialize(new(Session.GameSettings.m_combatantXPCurrencyID, xp), showAmtOnly: false);
+        firstCost?.Initialize(costs.FirstOrDefault());
+        secondCost?.Initialize(costs.ElementAtOrDefault(1));
+
+        var status = ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(
+            hero.Progress, template.m_progressionMappingTID, HeroPurchases.XPCurrency, Session, Session.UserSaveData.PlayerProgression,
+            template.m_associatedCurrency, template.GetGenericCurrencyID(Session), ignoreCurrency: AccountingHelpers.GOLD_CURRENCY);
+        bool canProgress = status == PlayerDataResponseStatus.None && next is not null;
+        playerLevelCapped?.IsActive = status == PlayerDataResponseStatus.PlayerLevelCapped;
+        maxReached?.IsActive = next is null;
+        canProgressButton?.IsActive = canProgress;
+        cantProgressButton?.IsActive = !canProgress;
+        alert?.IsActive = canProgress;
+        return canProgress;
+    }
+
+    /// <summary>The experience first; none while no level is chosen.</summary>
+    private List<CurrencyAmount> ChosenCosts() =>
+        ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
+            ? [new(Session.GameSettings.m_combatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
+            : [];
+
+    private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) =>
+        ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
+            Hero.ProgressState, Hero.Template!.m_progressionMappingTID, HeroPurchases.XPCurrency, Session,
+            Session.UserSaveData.PlayerProgression, Hero.Template.m_associatedCurrency, Hero.Template.GetGenericCurrencyID(Session),
+            ignoreXPCheck: false, LevelDelta, ignoreCurrency: ignoreCurrency);
+
+    private void TryLevelUp()
+    {
+        if (m_skipRecreatingStatEntries || LevelDelta < 1
+            || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT, "SHEET_LACKS_LEVEL"))
+            return;
+        (m_queuedLevelDelta, m_skipRecreatingStatEntries) = (LevelDelta, true);
+        m_levelUpButtonGroup.SetInteractable(false);
+        Library.DetailsPanel?.BlockRefresh(true);
+        DoBulkLevelIncrease(Hero.InventoryID!, m_queuedLevelDelta);
+    }
+
+    private void DoBulkLevelIncrease(string inventoryID, int levels) => PlayerDataManager.Instance.BulkProgressCombatantLevel(
+        inventoryID, levels, _ => LevelUpCombatantResponseHandler(),
+        new CancelCallbackNetworkErrorHandler(() => DoBulkLevelIncrease(inventoryID, levels), LevelUpCombatantCancelAction));
+
+    private void LevelUpCombatantCancelAction()
+    {
+        m_queuedLevelDelta = 0;
+        EndRaising();
+    }
+
+    private void LevelUpCombatantResponseHandler()
+    {
+        if (!IsLive)
+            return;
+        AudioManager.PlaySound("level-up");
+        Library.CharacterRender.OrNone()?.PlayRankUpAnimation();
+        Library.DetailsPanel?.PlayLevelUpAnimation();
+        if (m_queuedLevelDelta > 0)
+        {
+            FloatTextUI.OpenUI(
+                m_upgradeFloatTextTID, Library.DetailsPanel?.LevelTextAnchor ?? m_minLevelText.Owner, MadlibBlock.With("AMT", m_queuedLevelDelta));
+        }
+        m_queuedLevelDelta = 0;
+        AnimateStatUpgrades();
+    }
+
+    private void AnimateStatUpgrades()
+    {
+        foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
+            row.SetAnimatedUpgradeValue(new(row.InitData!.StatTID, Hero.StatsContainer));
+        StartStaggerCR();
+    }
+
+    private void StartStaggerCR()
+    {
+        StopStaggerCR();
+        m_staggerRoutine = StartRoutine(StaggerStatUpgradeAnimations());
+    }
+
+    private void StopStaggerCR()
+    {
+        m_staggerRoutine?.Cancel();
+        m_staggerRoutine = null;
+    }
+
+    private IEnumerator StaggerStatUpgradeAnimations()
+    {
+        yield return StatEntry.RevealGains(m_statAnchor.GetEntryList<StatEntry>(), m_staggerStatUpgradeTime);
+        yield return Wait.Seconds(m_staggerStatUpgradeTime + StatEntry.SETTLE_SECONDS);
+        m_animateUpgradeChanges = true;
+        EndRaising();
+    }
+
+    private void EndRaising()
+    {
+        m_skipRecreatingStatEntries = false;
+        if (!IsLive)
+            return;
+        Library.DetailsPanel?.BlockRefresh(false);
+        Library.DetailsPanel?.Refresh();
+        Refresh();
+    }
+
+    private void TryUnlock() => HeroPurchases.TryUnlock(Hero);
+}

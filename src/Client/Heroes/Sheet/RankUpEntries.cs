@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+/// <summary>The stars of one skill. The new one comes when the animation says so.</summary>
+public sealed class RankUpStarEntry : Component
+{
+    private const string SHOW_STAR_TRIGGER_NAME = "tRankUp";
+
+    /// <summary>A picture for each number of stars; the last one that is reached is shown.</summary>
+    private readonly List<SceneObject> m_starVisuals = [];
+
+    [TemplateIDField] private readonly int m_upgradeFX;
+
+    public void Initialize(int stars)
+    {
+        foreach (var (index, visual) in m_starVisuals.Index())
+            visual.IsActive = index == stars - 1;
+    }
+
+    public void TriggerAnimation() => Owner.Get<Animator>()?.SetTrigger(SHOW_STAR_TRIGGER_NAME);
+
+    [AnimatorEvent]
+    private void Animator_RevealNewStar()
+    {
+        int next = m_starVisuals.FindIndex(visual => visual.IsActive) + 1;
+        if (next >= m_starVisuals.Count)
+            return;
+        Initialize(next + 1);
+        EffectHelper.CreateEffectUI(m_upgradeFX, m_starVisuals[next]);
+    }
+}
+
+/// <summary>Lies over a dice slot that opens.</summary>
+public sealed class RankUpSlotEntry : Component
+{
+    private const string ANIM_TRIGGER_UNLOCK = "tUnlock";
+
+    [TemplateIDField] private readonly int m_unlockFX;
+
+    public void StartUnlockAnimation() => Owner.Get<Animator>()?.SetTrigger(ANIM_TRIGGER_UNLOCK);
+
+    [AnimatorEvent]
+    private void Animator_UnlockSlot()
+    {
+        EffectHelper.CreateEffectUI(m_unlockFX, Owner);
+        UIManager.Instance.GetUI<RankUpUI>()?.OnUnlockSlotTriggered();
+    }
+}

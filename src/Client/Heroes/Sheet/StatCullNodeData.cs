@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>A stat in a long list. Its data outlives its row.</summary>
+public sealed class StatCullNodeData(StatEntry.EntryInitData data, int rowTID) : PoolCullNodeData<StatEntry>(rowTID)
+{
+    public override string NodeName => "StatCullNode";
+
+    public StatEntry.EntryInitData Data { get; } = data;
+
+    public override bool Contains(object thing) => thing == Data;
+
+    public void Refresh() => Instance?.Refresh();
+
+    /// <summary>Shows other data in the row, while there is one.</summary>
+    public void ResetInstance(StatEntry.EntryInitData? data)
+    {
+        if (data is not null)
+            Instance?.Initialize(data);
+    }
+
+    /// <inheritdoc cref="StatEntry.SetAnimatedUpgradeValue"/>
+    public void UpdateForUpgradeAnimation(StatEntry.EntryInitData data) => Instance?.SetAnimatedUpgradeValue(data);
+
+    public void AnimateUpgrade() => Instance?.AnimateUpgrade();
+
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(Data);
+    }
+
+    protected override void ReleasePoolInstance()
+    {
+        Instance?.ClearAnimatedUpgradeValue();
+        base.ReleasePoolInstance();
+    }
+}

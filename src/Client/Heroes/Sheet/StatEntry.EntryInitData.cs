@@ -1,0 +1,98 @@
+namespace MORV.Client;
+
+public sealed partial class StatEntry
+{
+    /// <summary>A stat's values for a row. Whoever lists the stats owns it.</summary>
+    public sealed class EntryInitData
+    {
+        private StatTemplate? m_stat;
+        private bool m_isStatKnown;
+
+        /// <param name="upgradeValue">After the upgrade; the same as now for none.</param>
+        /// <param name="unlockLevel">Counted from 0.</param>
+        /// <param name="upgradeCount">How often chance has added to it; -1: it doesn't.</param>
+        public EntryInitData(
+            int statTID, float displayValue, float upgradeValue, bool showUpgradeText, bool showCompareText = false,
+            int unlockLevel = MORVConsts.INVALID_INDEX, int upgradeCount = MORVConsts.INVALID_INDEX, bool isLockedStat = false)
+        {
+            (StatTID, DisplayValue, UpgradeValue) = (statTID, displayValue, upgradeValue);
+            (ShowUpgradeText, ShowCompareText) = (showUpgradeText, showCompareText);
+            (UnlockLevel, UpgradeCount, IsLockedStat) = (unlockLevel, upgradeCount, isLockedStat);
+        }
+
+        /// <summary>Reads its values from a hero.</summary>
+        /// <param name="nextProgress">Null: no upgrade is previewed.</param>
+        public EntryInitData(
+            int statTID, StatsContainer? statContainer, bool showUpgradeText = false, bool showCompareText = false,
+            ProgressionSaveData? nextProgress = null, bool animateUpgradeChanges = false)
+        {
+            (StatTID, StatContainer, NextProgress) = (statTID, statContainer, nextProgress);
+            (ShowUpgradeText, ShowCompareText, AnimateUpgradeChanges) = (showUpgradeText, showCompareText, animateUpgradeChanges);
+            RecalculateDisplayValues();
+        }
+
+        /// <summary>0: that of the row.</summary>
+        public int StatTID { get; set; }
+
+        public float DisplayValue { get; private set; }
+        public float UpgradeValue { get; private set; }
+        public bool ShowUpgradeText { get; set; }
+        public bool ShowCompareText { get; }
+        public StatsContainer? StatContainer { get; private set; }
+        public int UnlockLevel { get; }
+        public int UnlockLevelDisplay => UnlockLevel + 1;
+        public int UpgradeCount { get; private set; } = MORVConsts.INVALID_INDEX;
+        public ProgressionSaveData? NextProgress { get; private set; }
+
+        /// <summary>What the upgrade adds is counted up to.</summary>
+        public bool AnimateUpgradeChanges { get; }
+
+        public bool IsLockedStat { get; private set; }
+
+        /// <summary>Items give fractions of a point, which a hero's sum hides.</summary>
+        public bool IsOfItem { get; init; }
+
+        public StatTemplate? Stat
+        {
+            get
+            {
+                if (!m_isStatKnown)
+                    (m_stat, m_isStatKnown) = (Session.Loader.LoadAsset<StatTemplate>(StatTID), true);
+                return m_stat;
+            }
+        }
+
+        public bool Rises => UpgradeValue > DisplayValue;
+
+        public void RecalculateDisplayValues()
+        {
+            if (StatContainer is not { } stats || StatTID == tid.NULL)
+                return;
+            DisplayValue = stats.GetStatValue(StatTID, stats.ProgressState);
+            UpgradeValue = NextProgress is null ? DisplayValue : stats.GetStatValue(StatTID, NextProgress);
+        }
+
+        public void Clear()
+        {
+            (m_stat, m_isStatKnown, StatContainer, NextProgress) = (null, false, null, null);
+            (UpgradeCount, StatTID, DisplayValue, UpgradeValue) = (MORVConsts.INVALID_INDEX, tid.NULL, 0, 0);
+        }
+
+        public void UnlockStat() => IsLockedStat = false;
+
+        /// <summary>The number that the player reads.</summary>
+        internal float Shown(float value) => Stat is not { } stat ? MathF.Truncate(value)
+            : IsOfItem ? ItemLine.Of(stat, value).Amount ?? 0
+            : GearPanelStatEntry.Shown(stat.m_statType, value);
+
+        internal string Write(float value) => Stat is not { } stat ? ""
+            : IsOfItem ? ItemLine.Of(stat, value).Text
+            : StatEntry.Write(stat, value);
+
+        /// <param name="gain">Between two numbers that the player reads.</param>
+        internal string WriteGain(float gain) => Stat is not { } stat ? ""
+            : IsOfItem ? new LocalizationText("SHEET_GAIN").GetStringWithFormat(
+                MadlibBlock.With("TEXT", ItemLine.Write(gain) + ItemLine.Of(stat, gain).Unit))
+            : Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_upgradeText.GetStringWithFormat(MadlibBlock.With("AMT", gain)) ?? "";
+    }
+}
