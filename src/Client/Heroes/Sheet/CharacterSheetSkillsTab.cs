@@ -5,7 +5,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 {
     [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
 
-    /// <summary>For what the hero can't use yet, and for all of a hero who isn't owned.</summary>
+    /// <summary>For a hero who isn't owned.</summary>
     [TemplateIDField] private readonly int m_lockedSkillEntryTID, m_lockedTalentEntryTID;
 
     private readonly EntryListElement m_entryList = null!;
@@ -24,7 +24,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     public static event Action? OnSkillsTabDisabled;
 
-    /// <summary>For the dice slots of every tab: a locked one is offered for sale, an open one leads to the bag.</summary>
+    /// <summary>For the dice slots of the stats: a locked one is offered for sale, an open one leads to the bag.</summary>
     public static void OnDieClicked(DieSlotEntry entry)
     {
         var slot = entry.Slot!;
@@ -34,17 +34,6 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Skill.SlotInfo.SlotInfos[slot.Index]));
         else
             entry.ShowTooltip();
-    }
-
-    /// <inheritdoc cref="OnDieClicked(DieSlotEntry)"/>
-    public static void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
-    {
-        if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
-            return;
-        if (!die.IsLocked)
-            BagUI.OpenUI(new(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!));
-        else if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
-            HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex);
     }
 
     /// <inheritdoc cref="CharacterSheetGearTab.NoteGearShown"/>
@@ -60,9 +49,10 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
         {
-            var row = m_entryList.AddEntry<SkillEntry>(hero.m_unlocked ? m_skillEntryTID : m_lockedSkillEntryTID);
-            row?.Initialize(new(Hero, skill.SlotInfo, skill, skill.SaveData, SelectDie));
-            row?.SetDieHighlighted(row.SkillTID == m_selectedDie.SkillTID ? m_selectedDie.SlotIndex : MORVConsts.INVALID_INDEX);
+            if (m_entryList.AddEntry<SkillEntry>(hero.m_unlocked ? m_skillEntryTID : m_lockedSkillEntryTID) is not { } row)
+                continue;
+            row.Initialize(new(Hero, skill.SlotInfo, skill, skill.SaveData, OnDieClicked));
+            HighlightDie(row);
         }
         foreach (var passive in Hero.Skills!.PassiveTalents.Where(passive => passive.m_showInUI))
             AddPassive(passive);
@@ -76,16 +66,24 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         OnSkillsTabDisabled?.Invoke();
     }
 
-    private void SelectDie(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
+    private void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
     {
-        if (!die.IsLocked)
+        if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
+            return;
+        if (die.IsLocked)
         {
-            m_selectedDie = (die.SkillTID, die.SlotIndex);
-            foreach (var row in m_entryList.GetEntryList<SkillEntry>())
-                row.SetDieHighlighted(row.SkillTID == die.SkillTID ? die.SlotIndex : MORVConsts.INVALID_INDEX);
+            if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
+                HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex);
+            return;
         }
-        OnDieClicked(skill, die);
+
+        m_selectedDie = (die.SkillTID, die.SlotIndex);
+        m_entryList.GetEntryList<SkillEntry>().ForEach(HighlightDie);
+        BagUI.OpenUI(new(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!));
     }
+
+    private void HighlightDie(SkillEntry row) =>
+        row.SetDieHighlighted(row.SkillTID == m_selectedDie.SkillTID ? m_selectedDie.SlotIndex : MORVConsts.INVALID_INDEX);
 
     private void AddPassive(TalentReqInfo passive)
     {

@@ -46,18 +46,12 @@ public sealed class DieSlotEntry : Component
 
     public void ShowTooltip() => m_tooltip.ShowTooltip();
 
-    public void SetGrayedOut(bool locked)
+    private void SetGrayedOut(bool locked)
     {
         m_lock.Owner.IsActive = locked;
         m_die.Owner.IsActive = false;
         if (!locked && Slot!.DieTemplate is { } die)
             m_die.ApplySprite(DiceDetails.EmblemOf(die)?.UISpriteTID ?? 0);
-    }
-
-    public void StartUnlockAnimation()
-    {
-        SetGrayedOut(false);
-        Owner.Get<Animator>()!.SetTrigger("tCollect");
     }
 
     private void OnClicked() => m_onClicked?.Invoke(this);
