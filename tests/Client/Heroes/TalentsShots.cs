@@ -5,7 +5,7 @@ internal class LinedSheetShot : IShot
 {
     protected virtual string[] Clicks => [];
 
-    public void Show(GameRig game)
+    public virtual void Show(GameRig game)
     {
         game.Arrange(call =>
         {
@@ -29,12 +29,27 @@ internal class LinedSheetShot : IShot
 
 internal sealed class TalentsShot : LinedSheetShot
 {
-    protected override string[] Clicks => ["m_talentsButton", "hedge/node-6"];
+    protected override string[] Clicks => ["m_talentsButton"];
+}
+
+internal sealed class TalentTreeShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "openRiver"];
+}
+
+internal sealed class TalentNodeShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "openHedge", "hedge/node-6"];
 }
 
 internal sealed class StatTalentShot : LinedSheetShot
 {
-    protected override string[] Clicks => ["m_talentsButton", "river/node-7"];
+    protected override string[] Clicks => ["m_talentsButton", "openRiver", "river/node-5"];
+}
+
+internal sealed class TalentsHowItWorksShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "TalentsUI/info"];
 }
 
 internal sealed class ThreadShot : LinedSheetShot
@@ -44,5 +59,5 @@ internal sealed class ThreadShot : LinedSheetShot
 
 internal sealed class UnpickShot : LinedSheetShot
 {
-    protected override string[] Clicks => ["m_talentsButton", "TalentsUI/m_resetButton"];
+    protected override string[] Clicks => ["m_talentsButton", "TalentsUI/m_resetButtonObjects"];
 }

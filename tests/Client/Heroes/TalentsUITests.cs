@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class TalentsUITests : IDisposable
 {
     internal const string MAUD = "maud-lanternhand", COTTON = "ZL-MORV2-THREAD-1";
-    private const string SEW = "TalentsUI/m_purchaseButton";
+    private const string SEW = "StatNodeInspectorUI/m_purchaseButton";
 
     private readonly GameRig m_game = new();
 
@@ -15,21 +15,20 @@ public sealed class TalentsUITests : IDisposable
     public void Thread_is_bought_sewn_in_and_comes_back_when_all_is_unpicked()
     {
         OpenTalents(call => call.Changes.Give(Roster.GEMS, 350 - call.Session.GetBalance(Roster.GEMS)));
-
-        // Without thread, the button leads to where it is sold.
-        m_game.Click("hedge/node-0", SEW, "cotton/m_buyButton", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
+        m_game.Click("TalentsUI/thread", "cotton/m_buyButtonObjects", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
         int thread = m_game.Session.GetBalance(COTTON);
-        var promised = TextOf("TalentsUI/m_statText");
-        int health = Health();
-        m_game.Click(SEW, "hedge/node-1", SEW);
 
-        Assert.Equal($"From {health} to {Health()}", promised);
+        m_game.Click("openHedge", "hedge/node-0");
+        var promised = TextOf("StatNodeInspectorUI/m_totalStatAmtText");
+        m_game.Click(SEW);
+        Assert.Equal($"{Health()}", promised);
+        m_game.Click("hedge/node-1", SEW, "TalentsUI/m_backButton");
         Assert.Equal([0, 1], Maud.Talents.Select(talent => talent.m_nodeIndex));
-        Assert.Equal("2 of 13 sewn", TextOf("hedge/m_countText"));
+        Assert.Equal("2 of 9 small talents", TextOf("hedgeSummary/m_numStatNodesText"));
 
-        m_game.Click("TalentsUI/m_resetButton", "ResetTalentsUI/m_resetButton");
+        m_game.Click("TalentsUI/m_resetButtonObjects", "ResetTalentsUI/m_resetButtonAnchor");
 
-        Assert.Equal("0 of 13 sewn", TextOf("hedge/m_countText"));
+        Assert.Empty(Maud.Talents);
         Assert.Equal((thread, 0), (m_game.Session.GetBalance(COTTON), m_game.Session.GetBalance(Roster.GEMS)));
         m_game.AssertInStep();
 
@@ -38,12 +37,11 @@ public sealed class TalentsUITests : IDisposable
     }
 
     [Theory]
-    [InlineData("river/node-2", "")]
-    [InlineData("river/node-4", "Needs 4 stars; this hero has 3.")]
-    [InlineData("river/node-6", "No seam leads here yet.")]
-    [InlineData("hedge/node-3", "Not enough thread.")]
-    [InlineData("hearth/node-0", "A hero wears 2 linings at most.")]
-    public void A_talent_that_cannot_be_sewn_in_says_why(string node, string why)
+    [InlineData("river", 4, "Needs 4 stars; this hero has 3.")]
+    [InlineData("river", 6, "Sew the talent before this one first.")]
+    [InlineData("hedge", 3, "You don’t have enough for this yet.")]
+    [InlineData("hearth", 0, "Unpick the others to begin this lining")]
+    public void A_talent_that_cannot_be_sewn_in_says_why(string tree, int node, string why)
     {
         OpenTalents(call =>
         {
@@ -51,10 +49,14 @@ public sealed class TalentsUITests : IDisposable
             Sew(call.Session.Hero(MAUD), "hedge", 0, 1);
             call.Changes.Give(COTTON, 5);
         });
+        m_game.Click($"open{char.ToUpperInvariant(tree[0])}{tree[1..]}", $"{tree}/node-{node}");
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_purchaseButton"));
 
-        m_game.Click(node);
+        if (Hand.Look().Any(sight => sight.Is("m_cantPurchaseButton")))
+            Hand.Click("m_cantPurchaseButton");
+        m_game.App.Run(0.3f);
 
-        Assert.Equal((why, why == ""), (TextOf("TalentsUI/m_noteText"), Hand.The<ButtonObjects>(SEW).Interactable));
+        Assert.Contains(Hand.Look(), sight => sight.Text.Contains(why));
     }
 
     internal static void Sew(CombatantSaveData hero, string tree, params int[] nodes) =>

@@ -3,8 +3,12 @@ namespace MORV.Client;
 public sealed partial class MORVUISettings
 {
     [TemplateIDField(Required = true)] public int m_talentsUITID;
+    [TemplateIDField(Required = true)] public int m_talentsHowItWorksUITID;
     [TemplateIDField(Required = true)] public int m_purchaseTalentPointsUITID;
     [TemplateIDField(Required = true)] public int m_resetTalentsUITID;
+
+    /// <summary>For a great talent, and for one that only raises a stat.</summary>
+    [TemplateIDField(Required = true)] public int m_talentTierNodeInspectorUITID, m_talentStatNodeInspectorUITID;
 
     public ResourcesState m_talentsResourcesState = new();
 }

@@ -1,72 +1,97 @@
 namespace MORV.Client;
 
-/// <summary>Sells, for each kind of thread, all that a hero still lacks. The less that is, the less it costs.</summary>
+/// <summary>Sells, for each tier, all the talent points that a hero still lacks. The less that is, the less it costs.</summary>
 public sealed class PurchaseTalentPointsUI : Component
 {
-    /// <summary>One for each tier, in their order.</summary>
-    private readonly List<TalentPointsOffer> m_offers = [];
+    // One for each tier, in their order.
+    private readonly List<Image> m_tierIcons = [];
+    private readonly List<Label> m_tierNames = [], m_tierPointsNeededTexts = [];
+    private readonly List<CurrencyButtonObjects> m_buyButtonObjects = [];
+    private readonly List<SceneObject> m_claimedLabels = [];
 
-    private string? m_inventoryID;
+    private CombatantSaveData? m_combatantData;
+    private List<TalentPointTierDescriptor> m_tiers = [];
 
-    public static void OpenUI(CombatantSaveData hero)
+    /// <summary>Null: the tier isn't for sale.</summary>
+    private List<CurrencyAmount?> m_neededTalentPointsPurchaseCosts = [];
+
+    public static PurchaseTalentPointsUI? OpenUI(CombatantSaveData hero)
     {
-        var screen = UIManager.OpenTracked<PurchaseTalentPointsUI>(MORVUISettings.Instance.m_purchaseTalentPointsUITID);
-        screen?.m_inventoryID = hero.InventoryID;
-        screen?.Refresh();
+        var screen = GameManager.ShuttingDown
+            ? null
+            : UIManager.OpenTracked<PurchaseTalentPointsUI>(MORVUISettings.Instance.m_purchaseTalentPointsUITID);
+        screen?.Initialize(hero);
+        return screen;
+    }
+
+    public void Initialize(CombatantSaveData hero)
+    {
+        m_combatantData = hero;
+        m_tiers = [.. Session.GameSettings.m_talentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>)];
+        foreach (var (tier, (icon, name)) in m_tiers.Zip(m_tierIcons.Zip(m_tierNames)))
+        {
+            icon.ApplySprite(tier.UISpriteTID);
+            name.SetText(tier.DisplayName);
+        }
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (m_combatantData is not { } hero)
+            return;
+
+        List<int> needed = [.. m_tiers.Select(tier => tier.GetPointsNeeded(Session, hero))];
+        m_neededTalentPointsPurchaseCosts = [.. m_tiers.Zip(needed, (tier, points) => tier.GetPurchaseCost(Session, points))];
+        for (int i = 0; i < Math.Min(m_tiers.Count, m_buyButtonObjects.Count); i++)
+        {
+            m_tierPointsNeededTexts[i].SetText(needed[i] > 0 ? "LINING_LACKING" : "LINING_ENOUGH", MadlibBlock.With("NUM", needed[i]));
+            (m_buyButtonObjects[i].Owner.IsActive, m_claimedLabels[i].IsActive) = (needed[i] > 0, needed[i] < 1);
+            var cost = m_neededTalentPointsPurchaseCosts[i];
+            m_buyButtonObjects[i].Initialize("LINING_BUY", cost, cost is not null && m_tiers[i].CanPurchaseAllNeeded(Session));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var (tier, button) in m_buyButtonObjects.Index())
+            button.Initialize(interactable: () => BuyTalentPointsForTier(tier));
     }
 
     protected override void OnActivated()
     {
-        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
     }
 
-    private void Refresh()
+    protected override void OnDeactivated() => m_combatantData = null;
+
+    private void OnCombatantCacheUpdated()
     {
-        foreach (var (offer, tierTID) in m_offers.Zip(Session.GameSettings.m_talentTierDescriptorTIDs))
-            offer.Initialize(Session.Loader.Require<TalentPointTierDescriptor>(tierTID), Session.GetCombatantSaveData(m_inventoryID)!);
+        m_combatantData = Session.GetCombatantSaveData(m_combatantData?.InventoryID) ?? m_combatantData;
+        Refresh();
     }
 
-    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
-}
-
-/// <summary>What a hero lacks of one kind of thread, and the button that buys it.</summary>
-public sealed class TalentPointsOffer : Component
-{
-    private readonly Image m_spool = null!;
-    private readonly Label m_name = null!, m_neededText = null!;
-    private readonly CurrencyButtonObjects m_buyButton = null!;
-    private readonly SceneObject m_claimedLabel = null!;
-
-    private TalentPointTierDescriptor? m_tier;
-    private CombatantSaveData? m_combatant;
-    private CurrencyAmount? m_cost;
-
-    public void Initialize(TalentPointTierDescriptor tier, CombatantSaveData hero)
+    private void BuyTalentPointsForTier(int index)
     {
-        int needed = tier.GetPointsNeeded(Session, hero);
-        (m_tier, m_combatant, m_cost, Owner.Name) = (tier, hero, tier.GetPurchaseCost(Session, needed), tier.name);
-        m_spool.ApplySprite(tier.UISpriteTID);
-        m_name.SetText(tier.DisplayName);
-        m_neededText.SetText(needed > 0 ? "LINING_LACKING" : "LINING_ENOUGH", MadlibBlock.With("NUM", needed));
-        (m_buyButton.Owner.IsActive, m_claimedLabel.IsActive) = (needed > 0, needed == 0);
-        m_buyButton.Initialize("LINING_BUY", m_cost, m_cost is not null && tier.CanPurchaseAllNeeded(Session));
-    }
+        if (m_combatantData is not { } hero || m_tiers.ElementAtOrDefault(index) is not { } tier || !tier.CanPurchaseAllNeeded(Session)
+            || m_neededTalentPointsPurchaseCosts[index] is not { } cost)
+            return;
 
-    protected override void OnCreated() => m_buyButton.Initialize(interactable: BuyTalentPointsForTier);
-
-    private void BuyTalentPointsForTier()
-    {
-        const string endpoint = nameof(PlayerDataManager.BuyTalentPoints);
-        if (HeroPurchases.CanPay(m_cost, endpoint))
+        if (!Session.CanSpendAmount(cost.ID, cost.Amount))
+            NotEnoughCurrencyUI.OpenUI(cost, numTimesToBuy: 1, onCloseAfterPurchase: null);
+        else
             PlayerDataManager.Instance.BuyTalentPoints(
-                m_combatant!.InventoryID, m_tier!.TID, ShowRewards, new AlwaysReloadNetworkErrorHandler(BuyTalentPointsForTier));
+                hero.InventoryID, tier.TID, ShowRewards, new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
     }
 
-    private static void ShowRewards(InventoryModifyingResponseMessage answer)
+    private void ShowRewards(InventoryModifyingResponseMessage answer)
     {
+        Refresh();
         List<DisplayInfo> rewards = [];
         answer.GetDisplayInfos(Session, rewards);
         RewardsUI.OpenUI(rewards)?.SetTitle("LINING_NEW_THREAD");
     }
+
+    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

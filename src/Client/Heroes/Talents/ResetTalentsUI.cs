@@ -4,38 +4,69 @@ namespace MORV.Client;
 public sealed class ResetTalentsUI : Component
 {
     private readonly Label m_body = null!;
-    private readonly CurrencyButtonObjects m_resetButton = null!;
+    private readonly SceneObject m_resetButtonAnchor = null!, m_freeResetButtonAnchor = null!;
+    private readonly CurrencyBalanceVisual m_resetCostVisual = null!;
 
-    private string m_inventoryID = "";
+    private CombatantSaveData? m_combatant;
+    private Action? m_onClose;
 
-    /// <summary>Null: it is free.</summary>
-    private static CurrencyAmount? ResetCost => GameManager.Session.GameSettings.m_talentsResetCost is { Amount: > 0 } cost ? cost : null;
+    private static CurrencyAmount? ResetCost => Session.GameSettings.m_talentsResetCost;
 
-    public static void OpenUI(CombatantSaveData hero) =>
-        UIManager.OpenTracked<ResetTalentsUI>(MORVUISettings.Instance.m_resetTalentsUITID)?.Initialize(hero);
-
-    protected override void OnCreated() => m_resetButton.Initialize(interactable: OnResetButtonClicked);
-
-    private void Initialize(CombatantSaveData hero)
+    public static ResetTalentsUI? OpenUI(CombatantSaveData hero, Action? onClose)
     {
-        m_inventoryID = hero.InventoryID;
-        m_body.SetText("LINING_RESET_BODY", MadlibBlock.With("NAME", hero.GetTemplate(GameManager.Session.Loader)?.GetAvatarDisplayName()));
-        m_resetButton.Initialize("LINING_UNPICK", ResetCost, interactable: true);
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<ResetTalentsUI>(MORVUISettings.Instance.m_resetTalentsUITID);
+        screen?.Initialize(hero, onClose);
+        return screen;
+    }
+
+    /// <summary>Back from the shop.</summary>
+    public static void ShopOpenUI(object? data)
+    {
+        if (data is UIData { Combatant: var hero, OnClose: var onClose })
+            OpenUI(hero, onClose);
+    }
+
+    public void Initialize(CombatantSaveData hero, Action? onClose)
+    {
+        (m_combatant, m_onClose) = (hero, onClose);
+        m_body.SetText("LINING_RESET_BODY", MadlibBlock.With("NAME", hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+        m_resetCostVisual.Initialize(ResetCost);
+        (m_resetButtonAnchor.IsActive, m_freeResetButtonAnchor.IsActive) = (ResetCost?.Amount != 0, ResetCost?.Amount == 0);
+    }
+
+    public void CloseUI()
+    {
+        if (GameManager.ShuttingDown)
+            return;
+        var onClose = m_onClose;
+        m_onClose = null;
+        onClose?.Invoke();
+        UIManager.CloseUI(this);
     }
 
     private void OnResetButtonClicked()
     {
-        const string endpoint = nameof(PlayerDataManager.ResetTalents);
-        if (HeroPurchases.CanPay(ResetCost, endpoint))
-            PlayerDataManager.Instance.ResetTalents(
-                m_inventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked));
+        if (m_combatant is not { } hero || ResetCost is not { } cost)
+            return;
+
+        // What is free can be paid by whoever has never had the currency.
+        if (cost.Amount == 0 || Session.CanSpendAmount(cost.ID, cost.Amount))
+        {
+            PlayerDataManager.Instance.ResetTalents(hero.InventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked));
+            return;
+        }
+        NotEnoughCurrencyUI.OpenUI(cost.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, new UIData(hero, m_onClose)));
+        CloseUI();
     }
 
     private void OnReset()
     {
         AudioManager.PlaySound("unfold");
-        UIManager.CloseUI(this);
+        CloseUI();
     }
 
-    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
+    private void OnCloseButtonClicked() => CloseUI();
+
+    /// <summary>Travels through the shop.</summary>
+    public sealed record UIData(CombatantSaveData Combatant, Action? OnClose);
 }

@@ -2,103 +2,181 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>The tag of the chosen talent: what it does, what it takes, and the button that sews it in or the reason why not.</summary>
-public sealed class TalentNodeInspectorUI : Component
+/// <summary>A talent of a tree on a tag: what it does, what it takes, and the button that buys it or the reason why not.</summary>
+public class TalentNodeInspectorUI : Component
 {
-    [TemplateIDField] private readonly int m_augmentEntryTID;
-    private readonly TalentTreeNodeEntry m_nodeEntry = null!;
-    private readonly Label m_nameText = null!, m_tierNumText = null!, m_descText = null!, m_statText = null!, m_noteText = null!;
+    private readonly Label m_nameText = null!, m_descText = null!;
+    private readonly Label? m_tierNumText;
+    private readonly SceneObject m_entryAnchor = null!, m_augmentsPanel = null!;
     private readonly EntryListElement m_augmentsAnchor = null!;
-    private readonly SceneObject m_requirementsPanel = null!, m_ownedAnchor = null!;
-    private readonly List<TalentPointTierVisual> m_costVisuals = [];
-    private readonly ButtonObjects m_purchaseButton = null!;
+    [TemplateIDField] private readonly int m_augmentEntryTID;
 
-    private TalentNode? m_node;
-    private CombatantSaveData? m_combatant;
+    /// <summary>One for each cost, in their order.</summary>
+    private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
 
-    public void Initialize(TalentNode node, CombatantSaveData hero)
+    private readonly SceneObject m_requirementsPanel = null!, m_ownedAnchor = null!, m_purchaseButton = null!, m_cantPurchaseButton = null!;
+    private readonly TooltipArea m_cantPurchaseTooltip = null!;
+    private readonly Label m_increaseRankText = null!, m_treeLockedText = null!, m_firstPurchaseText = null!;
+
+    private TalentTreeTemplate m_treeTemplate = null!;
+    private TalentTreeTemplate.TalentGraphNode m_talentNode = null!;
+    private int m_nodeIndex;
+    private Action<CombatantSaveData?>? m_onClose;
+    private TalentTreeNodeEntry? m_nodeEntry;
+
+    protected TalentTemplate Talent { get; private set; } = null!;
+
+    protected CombatantSaveData Combatant { get; private set; } = null!;
+
+    /// <param name="onClose">Told the hero's new record after a purchase, else null.</param>
+    public static TalentNodeInspectorUI? OpenUI(
+        TalentTreeTemplate? tree, int nodeIndex, CombatantSaveData? hero, Action<CombatantSaveData?>? onClose)
     {
-        (m_node, m_combatant) = (node, hero);
-        var status = node.StatusFor(hero);
-        m_nodeEntry.Initialize(node, null);
-        m_nodeEntry.Show(status, isChosen: false);
-        RefreshDisplayPanel(node.Talent);
-        RefreshStatDisplay(node.Talent, hero, status);
-        RefreshPurchasePanel(node, hero, status);
+        if (hero is null || tree?.GetNode(nodeIndex) is not { } node)
+            return null;
+
+        var (settings, talent) = (MORVUISettings.Instance, Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID));
+        bool hasTier = talent?.GetTalentTierNumber(Session.GameSettings) > 0;
+        var screen = UIManager.OpenTracked<TalentNodeInspectorUI>(
+            hasTier ? settings.m_talentTierNodeInspectorUITID : settings.m_talentStatNodeInspectorUITID);
+        screen?.Initialize(tree, node, nodeIndex, hero, onClose);
+        return screen;
     }
 
-    protected override void OnCreated() => m_purchaseButton.Initialize(interactable: DoBuyTalent, nonInteractable: OnPurchaseRefused);
-
-    private void RefreshDisplayPanel(TalentTemplate talent)
+    public void Initialize(
+        TalentTreeTemplate tree, TalentTreeTemplate.TalentGraphNode node, int nodeIndex, CombatantSaveData hero,
+        Action<CombatantSaveData?>? onClose)
     {
-        var tier = talent.GetTier(Session);
-        m_nameText.SetText(talent.Appearance?.Name);
-        m_descText.SetText(talent.Appearance?.Desc);
-        m_tierNumText.SetText(tier is null ? "LINING_SMALL_TALENT" : "LINING_GREAT_TALENT", MadlibBlock.With("NAME", tier?.DisplayName));
+        (m_onClose, m_treeTemplate, m_talentNode, m_nodeIndex, Combatant) = (onClose, tree, node, nodeIndex, hero);
+        if (Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { } talent)
+        {
+            CloseUI(null);
+            return;
+        }
+        Talent = talent;
+        Refresh();
+    }
 
+    public void Refresh()
+    {
+        RefreshDisplayPanel();
+        CreateAugmentEntries();
+        RefreshPurchasePanel();
+    }
+
+    public void CloseUI(CombatantSaveData? newRecord)
+    {
+        var onClose = m_onClose;
+        m_onClose = null;
+        onClose?.Invoke(newRecord);
+        UIManager.CloseUI(this);
+    }
+
+    protected virtual void RefreshDisplayPanel()
+    {
+        m_nameText.SetText(Talent.Appearance?.Name);
+        m_descText.SetText(Talent.Appearance?.Desc);
+        bool isStat = Talent.m_talentBehavior is StatTalentComponent;
+        if (!isStat)
+            m_tierNumText.SetMadlibArgs("AMT", Talent.GetTalentTierNumber(Session.GameSettings));
+
+        ReleaseNodeEntry();
+        m_nodeEntry = GameObjectPool.GetFromPool<TalentTreeNodeEntry>(
+            isStat
+                ? MORVUISettings.Instance.GetTalentTreeNodeForStatScaled(m_treeTemplate.TID)
+                : MORVUISettings.Instance.GetTalentTreeNodeForTalentScaled(m_treeTemplate.TID),
+            m_entryAnchor);
+        if (m_nodeEntry is not { } entry)
+            return;
+        entry.Owner.IsActive = true;
+        entry.ObjectTransform.FullReset(resetAnchor: true);
+        entry.Initialize(m_talentNode, onClicked: null, MORVConsts.INVALID_INDEX, pathAnimators: null);
+        entry.SetAsActiveNode();
+    }
+
+    /// <returns>Why the hero can't buy it; <see cref="None"/>: it can.</returns>
+    protected virtual PlayerDataResponseStatus RefreshPurchasePanel()
+    {
+        var texts = Session.LocSettings;
+        var status = InventoryHelpers.CanBuyTalent(Session, Combatant, m_treeTemplate, m_talentNode, m_nodeIndex);
+        m_cantPurchaseTooltip.Madlibs.AddArg("AMT", Talent.GetTalentTierNumber(Session.GameSettings));
+        m_cantPurchaseTooltip.Text = status switch
+        {
+            InvalidTalentIndex => texts.m_talentNodeLocked,
+            TalentFailedCombatantRankRequirement => texts.m_failedTalentRankRequirement,
+            FailedTierTalentLimitRequirement => texts.m_talentTierLimit,
+            FailedNumTalentTreeLimitRequirement => null,
+            _ => texts.m_notEnoughResources,
+        };
+
+        (m_requirementsPanel.IsActive, m_ownedAnchor.IsActive) = (status != TalentAlreadyOwned, status == TalentAlreadyOwned);
+        m_purchaseButton.IsActive = status == None;
+        m_cantPurchaseButton.IsActive = status is not (None or TalentFailedCombatantRankRequirement
+            or FailedNumTalentTreeLimitRequirement or TalentAlreadyOwned);
+
+        m_increaseRankText.Owner.IsActive = status == TalentFailedCombatantRankRequirement;
+        m_increaseRankText.SetMadlibArgs("REQ", m_talentNode.m_rankRequired + 1, refresh: false);
+        m_increaseRankText.SetMadlibArgs("CUR", Combatant.Progress.HeroRankDisplay);
+        m_treeLockedText.Owner.IsActive = status == FailedNumTalentTreeLimitRequirement;
+
+        m_firstPurchaseText.Owner.IsActive = status == None && m_nodeIndex == 0;
+        m_firstPurchaseText.SetText("LINING_FIRST_STITCH", MadlibBlock
+            .With("CUR", Combatant.Talents.Select(talent => talent.m_talentTreeTID).Distinct().Count(tree => tree != tid.NULL))
+            .AddArg("MAX", Session.GameSettings.m_maxNumTalentTreesSelected).AddArg("NAME", m_treeTemplate.Appearance?.Name));
+
+        if (status != TalentAlreadyOwned)
+            RefreshCosts();
+        return status;
+    }
+
+    protected override void OnDeactivated()
+    {
         m_augmentsAnchor.ClearEntries();
-        foreach (int augmentTID in talent.m_hideAugmentsInInspector ? [] : talent.GetAffectedAugments())
+        ReleaseNodeEntry();
+    }
+
+    private void ReleaseNodeEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_nodeEntry);
+        m_nodeEntry = null;
+    }
+
+    private void CreateAugmentEntries()
+    {
+        List<int> augmentTIDs = Talent.m_hideAugmentsInInspector ? [] : [.. Talent.GetAffectedAugments()];
+        m_augmentsPanel.IsActive = augmentTIDs.Count > 0;
+        m_augmentsAnchor.ClearEntries();
+        foreach (int augmentTID in augmentTIDs)
         {
             if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID) is { } augment)
                 m_augmentsAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
         }
     }
 
-    /// <summary>The stat that it raises, before and after.</summary>
-    private void RefreshStatDisplay(TalentTemplate talent, CombatantSaveData hero, PlayerDataResponseStatus status)
+    private void RefreshCosts()
     {
-        List<StatModification> mods = [];
-        talent.GetStatMods(mods, null, null, StatModification.Source.Talent);
-        mods.RemoveAll(mod => mod.StatTID == Session.CombatSettings.m_powerRatingStatTID);
-        m_statText.Owner.IsActive = mods.Count > 0 && status != TalentAlreadyOwned;
-        if (!m_statText.Owner.IsActive)
-            return;
-
-        var stat = Session.Loader.Require<StatTemplate>(mods[0].StatTID);
-        var fighter = CombatantInstance.CreateUICombatant(Session, hero, inventory: Session.ItemSaveDatas)!;
-        float now = fighter.StatsContainer!.GetStatValue(stat.TID);
-        m_statText.SetText(
-            "LINING_STAT_RISES",
-            MadlibBlock.With("CUR", StatEntry.Write(stat, now)).AddArg("AMT", StatEntry.Write(stat, now + mods[0].Modification)));
-    }
-
-    private void RefreshPurchasePanel(TalentNode node, CombatantSaveData hero, PlayerDataResponseStatus status)
-    {
-        (m_ownedAnchor.IsActive, m_requirementsPanel.IsActive) = (status == TalentAlreadyOwned, status != TalentAlreadyOwned);
-        m_purchaseButton.SetInteractable(status == None);
-
-        var costs = node.Node.m_costs.FindAll(cost => cost.Amount > 0);
-        foreach (var (index, visual) in m_costVisuals.Index())
+        // The screen is kept: a visual without a cost would still show that of another talent.
+        foreach (var (index, visual) in m_tierPointVisuals.Index())
         {
-            visual.Owner.IsActive = index < costs.Count;
-            if (index < costs.Count)
-                visual.Initialize(hero, costs[index], isCost: true);
+            var cost = m_talentNode.m_costs.ElementAtOrDefault(index);
+            visual.Owner.IsActive = cost is { Amount: > 0 } && !string.IsNullOrEmpty(cost.ID);
+            if (visual.Owner.IsActive)
+                visual.Initialize(Combatant, cost!, isCost: true);
         }
-
-        int treesAllowed = Session.GameSettings.m_maxNumTalentTreesSelected;
-        var (note, current, limit) = status switch
-        {
-            None when node.Index == 0 =>
-                ("LINING_FIRST_STITCH", hero.Talents.DistinctBy(owned => owned.m_talentTreeTID).Count() + 1, treesAllowed),
-            None => ("", 0, 0),
-            InvalidTalentIndex => ("LINING_OUT_OF_REACH", 0, 0),
-            TalentFailedCombatantRankRequirement => ("LINING_NEEDS_STARS", hero.Progress.HeroRankDisplay, node.Node.m_rankRequired + 1),
-            FailedTierTalentLimitRequirement => ("LINING_TIER_FULL", 0, node.Talent.GetTier(Session)!.m_tierTalentLimit),
-            FailedNumTalentTreeLimitRequirement => ("LINING_TREES_FULL", 0, treesAllowed),
-            _ => ("LINING_NEEDS_THREAD", 0, 0),
-        };
-        m_noteText.SetText(note, MadlibBlock.With("CUR", current).AddArg("MAX", limit));
-        m_noteText.Color = Theme.Color(status == None ? "inkSoft" : "danger");
-    }
-
-    private void OnPurchaseRefused()
-    {
-        if (m_node!.StatusFor(m_combatant!) == CantAfford)
-            PurchaseTalentPointsUI.OpenUI(m_combatant!);
     }
 
     private void DoBuyTalent() => PlayerDataManager.Instance.BuyTalent(
-        m_combatant!.InventoryID, m_node!.Tree.TID, m_node.Index,
-        _ => AudioManager.PlaySound(m_node.TierNumber > 0 ? "star" : "upgrade"),
-        new AlwaysReloadNetworkErrorHandler(DoBuyTalent));
+        Combatant.InventoryID, m_treeTemplate.TID, m_nodeIndex, _ => OnBought(), new AlwaysReloadNetworkErrorHandler(DoBuyTalent));
+
+    private void OnBought()
+    {
+        AudioManager.PlaySound(Talent.GetTalentTierNumber(Session.GameSettings) > 0 ? "star" : "upgrade");
+        CloseUI(Session.GetCombatantSaveData(Combatant.InventoryID));
+    }
+
+    private void OnPurchaseButtonClicked() => DoBuyTalent();
+
+    private void OnCantPurchaseButtonClicked() => m_cantPurchaseTooltip.ShowTooltip();
+
+    private void OnCloseButtonClicked() => CloseUI(null);
 }

@@ -1,38 +1,48 @@
 namespace MORV.Client;
 
-/// <summary>What a hero has of one kind of thread, or a price against it.</summary>
-public sealed class TalentPointTierVisual : DescriptorTooltipEmitter
+/// <summary>What a hero has of one tier of talent points, or the player of a currency; or a price against it.</summary>
+public sealed class TalentPointTierVisual : Component
 {
     private readonly Image m_icon = null!;
     private readonly Label m_text = null!;
 
-    private TalentPointTierDescriptor? m_tier;
+    private CombatantSaveData? m_combatant;
+    private SKUAmount? m_skuAmt;
+    private bool m_isCost;
 
-    public override int DescriptorTID => m_tier?.TID ?? tid.NULL;
+    private TalentPointTierDescriptor? Tier =>
+        Session.ItemFactory.GetCreator<TalentPointCreator>(m_skuAmt?.ID)?.GetTemplate(Session.Loader);
 
     /// <param name="skuAmt">Talent points, or a currency; its amount counts only for a cost.</param>
-    public void Initialize(CombatantSaveData hero, SKUAmount skuAmt, bool isCost)
+    public void Initialize(CombatantSaveData? hero, SKUAmount skuAmt, bool isCost)
     {
-        var session = GameManager.Session;
-        int balance = session.ItemFactory.GetCreator<TalentPointCreator>(skuAmt.ID) is { } points
-            ? hero.GetTalentPoints(points.GetTier(session.Loader))
-            : session.GetBalance(skuAmt.ID);
-        m_tier = session.GameSettings.GetTalentTierDescriptorForSKU(skuAmt.ID, session.Loader);
-        m_icon.ApplySprite(m_tier?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(skuAmt.ID));
+        (m_combatant, m_skuAmt, m_isCost) = (hero, skuAmt, isCost);
+        Refresh();
+    }
 
-        m_text.SetWords(() => session.LocSettings.GetTextForNumber(balance));
-        if (!isCost)
+    public void Refresh()
+    {
+        if (m_skuAmt is not { } amount)
             return;
-        m_text.SetText("UI_HAVE_AND_NEED", MadlibBlock.With("CUR", balance).AddArg("AMT", skuAmt.Amount));
-        m_text.Color = Theme.Color(balance < skuAmt.Amount ? "danger" : "ink");
+
+        var (texts, tier) = (Session.LocSettings, Tier);
+        int balance = tier is null ? Session.GetBalance(amount.ID) : m_combatant?.GetTalentPoints(tier.m_tierIndex) ?? 0;
+        m_icon.ApplySprite(tier?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(amount.ID));
+        if (!m_isCost)
+        {
+            m_text.SetText(texts.m_currencyAmtSansX, MadlibBlock.WithWords("AMT", () => texts.GetTextForNumber(balance)));
+            return;
+        }
+        m_text.SetText(
+            balance < amount.Amount ? texts.m_currencyMinMaxInsufficent : texts.m_currencyMinMaxSufficent,
+            MadlibBlock.WithWords("MIN", () => texts.GetTextForNumber(balance)).AddWords("MAX", () => texts.GetTextForNumber(amount.Amount)));
     }
 
-    /// <summary>A plain currency has no card.</summary>
-    public override void Refresh()
-    {
-        if (m_tier is null)
-            HideTooltip();
-        else
-            base.Refresh();
-    }
+    /// <summary>A plain currency has nothing to tell.</summary>
+    public void OnVisualClicked() =>
+        Session.GameSettings.GetTalentTierDescriptorForSKU(m_skuAmt?.ID ?? "", Session.Loader)?.OpenInspector();
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+
+    protected override void OnDeactivated() => (m_combatant, m_skuAmt) = (null, null);
 }

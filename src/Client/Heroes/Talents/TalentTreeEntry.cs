@@ -1,70 +1,117 @@
 namespace MORV.Client;
 
-/// <summary>A talent tree as a strip of cloth: buttons in rows by their distance from the root, joined by seams.</summary>
+/// <summary>A whole talent tree as a piece of cloth. Its layout says where each node sits and how the seams run.</summary>
 public sealed class TalentTreeEntry : Component
 {
-    [TemplateIDField] private readonly int m_nodeEntryTID, m_seamTID;
-    private readonly Label m_name = null!, m_countText = null!;
-    private readonly EntryListElement m_seams = null!, m_nodes = null!;
-    private readonly SceneObject m_lockObject = null!;
+    private readonly List<TalentTreeNodeAnchor> m_treeNodeAnchors = [];
 
-    private TalentTreeTemplate? m_treeTemplate;
+    /// <summary>The seam into the first node.</summary>
+    private readonly Animator m_rootPathAnimator = null!;
 
-    private IEnumerable<(int From, int To)> Edges =>
-        m_treeTemplate!.m_graph.SelectMany((node, from) => node.DirectedEdges.Select(to => (from, to)));
+    [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_treeTemplateTID;
+    private readonly Label m_name = null!;
 
-    public void Initialize(TalentTreeTemplate tree, Action<TalentNode> onNodeClicked)
+    private readonly List<TalentTreeNodeEntry> m_nodeEntries = [];
+    private CombatantSaveData? m_combatant;
+
+    public TalentTreeTemplate? TreeTemplate => Session.Loader.LoadAsset<TalentTreeTemplate>(m_treeTemplateTID);
+
+    public void Initialize(CombatantSaveData hero)
     {
-        (m_treeTemplate, Owner.Name) = (tree, tree.name);
+        if (TreeTemplate is not { } tree)
+            return;
+        m_combatant = hero;
+        Owner.Name = tree.name;
         m_name.SetText(tree.Appearance?.Name);
-        m_nodes.ClearEntries();
-        m_seams.ClearEntries();
+        ReleaseNodeEntries();
+        CreateNodeEntries(tree);
+    }
 
-        var places = Arrange(tree);
-        foreach (var node in TalentNode.AllOf(tree))
+    public void Refresh()
+    {
+        RefreshNodeStates();
+        RefreshRootState();
+    }
+
+    /// <param name="hero">The record that a purchase has brought; null: nothing was bought.</param>
+    public void RefreshCombatant(CombatantSaveData? hero)
+    {
+        if (hero is null)
+            return;
+        m_combatant = hero;
+        Refresh();
+    }
+
+    public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(TreeTemplate, nodeIndex, m_combatant, RefreshCombatant);
+
+    protected override void OnDeactivated() => ReleaseNodeEntries();
+
+    private void ReleaseNodeEntries()
+    {
+        m_nodeEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_nodeEntries.Clear();
+    }
+
+    private void CreateNodeEntries(TalentTreeTemplate tree)
+    {
+        foreach (var anchor in m_treeNodeAnchors)
         {
-            var entry = m_nodes.AddEntry<TalentTreeNodeEntry>(m_nodeEntryTID)!;
-            entry.Initialize(node, onNodeClicked);
-            entry.Owner.Box!.AnchorMin = entry.Owner.Box.AnchorMax = places[node.Index];
+            if (tree.GetNode(anchor.NodeIndex) is not { } node
+                || Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { m_talentBehavior: { } behavior })
+                continue;
+
+            int entryTID = behavior is StatTalentComponent
+                ? MORVUISettings.Instance.GetTalentTreeNodeForStatScaled(tree.TID)
+                : MORVUISettings.Instance.GetTalentTreeNodeForTalentScaled(tree.TID);
+            if (GameObjectPool.GetFromPool<TalentTreeNodeEntry>(entryTID, anchor.NodeEntryAnchor) is not { } entry)
+                continue;
+
+            m_nodeEntries.Add(entry);
+            entry.ObjectTransform.FullReset(resetAnchor: true);
+            entry.Initialize(node, OnNodeEntryClicked, anchor.NodeIndex, anchor.PathAnimators);
+            entry.Owner.IsActive = true;
+        }
+        Refresh();
+    }
+
+    private TalentTreeNodeEntry? EntryOf(int nodeIndex) => m_nodeEntries.Find(entry => entry.NodeIndex == nodeIndex);
+
+    private void RefreshNodeStates()
+    {
+        if (TreeTemplate is not { } tree || m_combatant is not { } hero)
+            return;
+
+        List<int> owned = [];
+        var next = tree.FindGraphLeafIndices(hero, owned);
+        foreach (int index in owned)
+        {
+            EntryOf(index)?.SetAsActiveNode();
+            foreach (int previous in tree.FindPreviousNodeIndices(index))
+                EntryOf(previous)?.SetEdgeAsActive(tree.GetEdgeIndex(previous, index));
         }
 
-        // A seam is the diagonal of its box, which hangs between two buttons however tall the window is.
-        foreach (var (from, to) in Edges)
+        foreach (int index in next)
         {
-            var (seam, way) = (m_seams.AddEntry<Image>(m_seamTID)!, places[to] - places[from]);
-            seam.Owner.Box!.AnchorMin = Vector2.Min(places[from], places[to]);
-            seam.Owner.Box.AnchorMax = Vector2.Max(places[from], places[to]);
-            seam.Style = way.X * way.Y > 0 ? "seam rising" : "seam";
+            bool isFull = InventoryHelpers.CanBuyTalent(Session, hero, tree, tree.GetNode(index)!, index)
+                == PlayerDataResponseStatus.FailedTierTalentLimitRequirement;
+            EntryOf(index)?.SetAsLeafNode(!isFull);
+            foreach (int previous in isFull ? tree.FindPreviousNodeIndices(index) : [])
+                EntryOf(previous)?.SetEdgeAsLocked(tree.GetEdgeIndex(previous, index));
         }
     }
 
-    public void Refresh(CombatantSaveData hero, TalentNode chosen)
+    private void RefreshRootState()
     {
-        var (tree, entries) = (m_treeTemplate!, m_nodes.GetEntryList<TalentTreeNodeEntry>());
-        foreach (var (node, entry) in TalentNode.AllOf(tree).Zip(entries))
-            entry.Show(node.StatusFor(hero), node == chosen);
-        foreach (var ((from, to), seam) in Edges.Zip(m_seams.GetEntryList<Image>()))
-        {
-            seam.Color = !entries[from].IsOwned || !(entries[to].IsOwned || entries[to].IsNext) ? Theme.Color("night") with { A = 0.4f }
-                : entries[to].IsOwned ? Theme.Color("brassLight")
-                : Theme.Color("cream") with { A = 0.6f };
-        }
+        if (TreeTemplate is not { } tree || m_combatant is not { } hero)
+            return;
 
-        m_countText.SetText("LINING_SEWN", MadlibBlock.With("CUR", entries.Count(entry => entry.IsOwned)).AddArg("MAX", tree.NumNodes));
-        m_lockObject.IsActive = !hero.CanPurchaseTalentFromTree(GameManager.Session.GameSettings, tree.TID);
-    }
-
-    /// <summary>Each node's place, as fractions of the room: the root at the top, each row spread evenly.</summary>
-    private static Dictionary<int, Vector2> Arrange(TalentTreeTemplate tree)
-    {
-        List<List<int>> rows = [];
-        for (List<int> row = [0]; row.Count > 0;)
+        if (!hero.CanPurchaseTalentFromTree(Session.GameSettings, tree.TID))
         {
-            rows.Add(row);
-            row = [.. row.SelectMany(index => tree.m_graph[index].DirectedEdges).Except(rows.SelectMany(placed => placed))];
+            EntryOf(0)?.SetAsLeafNode(false);
+            return;
         }
-        return rows
-            .SelectMany((row, y) => row.Select((node, x) => (node, new Vector2((x + 0.5f) / row.Count, 1 - (y + 0.5f) / rows.Count))))
-            .ToDictionary();
+        m_rootPathAnimator.SetBool(TalentTreeNodeEntry.LOCKED_BOOL, false);
+        if (hero.Talents.Any(talent => talent.m_talentTreeTID == tree.TID && talent.m_nodeIndex == 0))
+            m_rootPathAnimator.SetBool(TalentTreeNodeEntry.ACTIVE_BOOL, true);
     }
 }

@@ -1,49 +1,62 @@
-using static MORV.Shared.PlayerDataResponseStatus;
+using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>A talent as a button: brass when it is sewn in, bone when it could be next, else a chalk mark. Great ones are larger.</summary>
+/// <summary>A talent as a button of its tree: brass when it is sewn in, bone when it could be next, else a chalk mark.</summary>
 public sealed class TalentTreeNodeEntry : Component
 {
-    private readonly Image m_button = null!, m_icon = null!;
-    private readonly SceneObject m_chosenAnchor = null!;
-    private readonly List<Image> m_tierPips = [];
-    private readonly float m_statSize, m_tierSize;
+    internal const string LOCKED_BOOL = "bLocked", ACTIVE_BOOL = "bActive";
 
-    private TalentNode? m_node;
-    private Action<TalentNode>? m_onEntryClicked;
-    private PlayerDataResponseStatus? m_status;
+    private readonly Image m_icon = null!;
 
-    public bool IsOwned => m_status == TalentAlreadyOwned;
+    /// <summary>The tutorial finds it by the talent's id.</summary>
+    private readonly NamedObject? m_tutorialObject;
 
-    /// <summary>Only stars or thread may still be missing.</summary>
-    public bool IsNext => m_status is None or CantAfford or TalentFailedCombatantRankRequirement;
+    /// <summary>The seams that leave it, in the order of its node's edges.</summary>
+    private readonly List<Animator> m_pathAnimators = [];
+
+    private TalentTemplate? m_talentTemplate;
+    private Action<int>? m_onEntryClicked;
+
+    /// <summary>-1: it is shown outside a tree.</summary>
+    public int NodeIndex { get; private set; } = MORVConsts.INVALID_INDEX;
+
+    public Box? ObjectTransform => Owner.Box;
+
+    private Animator? Animator => Owner.Get<Animator>();
 
     /// <param name="onClicked">Null: it is only a picture.</param>
-    public void Initialize(TalentNode node, Action<TalentNode>? onClicked)
+    public void Initialize(
+        TalentTreeTemplate.TalentGraphNode node, Action<int>? onClicked, int nodeIndex, IEnumerable<Animator>? pathAnimators)
     {
-        (m_node, m_onEntryClicked, m_status, Owner.Name) = (node, onClicked, null, $"node-{node.Index}");
-        Owner.Box!.SizeDelta = new(node.TierNumber > 0 ? m_tierSize : m_statSize);
+        (m_onEntryClicked, NodeIndex, Owner.Name) = (onClicked, nodeIndex, $"node-{nodeIndex}");
+        m_pathAnimators.AddRange(pathAnimators ?? []);
+        m_talentTemplate = Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID);
+        if (m_talentTemplate?.Appearance is not { } appearance)
+            return;
 
         // A talent's picture is a sign on a tile; a button bears the sign alone.
-        m_icon.Style = $"icon {Path.GetFileName(AssetFactory.Instance.FindAssetPath(node.Talent.Appearance?.SpriteTID ?? 0))}";
-        foreach (var (index, pip) in m_tierPips.Index())
-            pip.Owner.IsActive = onClicked is not null && index < node.TierNumber;
+        m_icon.Style = $"icon {Path.GetFileName(AssetFactory.Instance.FindAssetPath(appearance.SpriteTID))}";
+        m_tutorialObject?.NamePostfix = m_talentTemplate.TID.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void Show(PlayerDataResponseStatus status, bool isChosen)
+    /// <summary>The hero has it.</summary>
+    public void SetAsActiveNode()
     {
-        if (status == TalentAlreadyOwned && m_status is not (null or TalentAlreadyOwned))
-            Owner.Get<Animator>()!.SetTrigger("tCollect");
-        (m_status, m_chosenAnchor.IsActive) = (status, isChosen);
-
-        // Outside a tree there is no cloth that chalk would show on.
-        var isSolid = IsOwned || IsNext || m_onEntryClicked is null;
-        m_button.Style = isSolid ? "stud" : "chalk";
-        m_button.Color = Theme.Color(IsOwned ? "paint.brass" : "paper");
-        m_icon.Color = isSolid ? Theme.Color("ink") : Theme.Color("cream") with { A = 0.55f };
-        m_tierPips.ForEach(pip => pip.Color = Theme.Color(isSolid ? "brassLight" : "creamFaint"));
+        UIUtils.SetBool(Animator, LOCKED_BOOL, false);
+        UIUtils.SetBool(Animator, ACTIVE_BOOL, true);
+        m_pathAnimators.ForEach(path => path.SetBool(LOCKED_BOOL, false));
     }
 
-    private void OnEntryClicked() => m_onEntryClicked?.Invoke(m_node!);
+    /// <summary>The seams lead here.</summary>
+    /// <param name="value">It may be the next one.</param>
+    public void SetAsLeafNode(bool value) => UIUtils.SetBool(Animator, LOCKED_BOOL, !value);
+
+    public void SetEdgeAsActive(int index) => UIUtils.SetBool(m_pathAnimators.ElementAtOrDefault(index), ACTIVE_BOOL, true);
+
+    public void SetEdgeAsLocked(int index) => UIUtils.SetBool(m_pathAnimators.ElementAtOrDefault(index), LOCKED_BOOL, true);
+
+    protected override void OnDeactivated() => m_pathAnimators.Clear();
+
+    private void OnEntryClicked() => m_onEntryClicked?.Invoke(NodeIndex);
 }

@@ -1,106 +1,186 @@
 namespace MORV.Client;
 
-/// <summary>A hero's talent trees side by side, the chosen talent on a tag, and the talent points that pay for it.</summary>
+/// <summary>A hero's talents: what it has of each tree, one tree in full, and the ways to more talent points or to a new start.</summary>
 public sealed class TalentsUI : Component
 {
+    private const string SHOW_TREE_BOOL = "bShowTree";
+
+    private readonly SceneObject m_treeAnchor = null!;
+    private readonly List<TalentTreeSummaryPanel> m_treeSummaryPanels = [];
+
+    /// <summary>Great talents that the hero has, one text for each tier.</summary>
+    private readonly List<Label> m_numTierTalentsTexts = [];
+
     private readonly Image m_combatantIcon = null!;
     private readonly Label m_title = null!;
-    private readonly List<TalentTreeEntry> m_trees = [];
-    private readonly TalentNodeInspectorUI m_inspector = null!;
-    private readonly ButtonObjects m_resetButton = null!;
-    private readonly TooltipArea m_cantResetTooltip = null!;
 
-    /// <summary>One for each tier, in their order.</summary>
-    private readonly List<TalentTierCounter> m_tierCounters = [];
+    /// <summary>The second stands in for the first where the reset is free.</summary>
+    private readonly CurrencyButtonObjects m_resetButtonObjects = null!, m_freeResetButtonObjects = null!;
 
-    private string? m_inventoryID;
-    private TalentNode? m_chosen;
+    /// <summary>Leaves the tree.</summary>
+    private readonly CoreButton m_backButton = null!;
 
-    private CombatantSaveData Hero => Session.GetCombatantSaveData(m_inventoryID)!;
+    [TemplateIDField] private readonly int m_blueTreeEntryTID, m_greenTreeEntryTID, m_redTreeEntryTID;
 
-    public static void OpenUI(CombatantSaveData hero) =>
-        UIManager.OpenTracked<TalentsUI>(MORVUISettings.Instance.m_talentsUITID)?.Initialize(hero);
+    private CombatantSaveData? m_combatant;
+    private TalentTreeEntry? m_activeTreeEntry;
+    private ResourcesUI? m_resourcesUI;
 
-    protected override void OnCreated() =>
-        m_resetButton.Initialize(interactable: OnResetButtonClicked, nonInteractable: m_cantResetTooltip.ShowTooltip);
+    /// <summary>The tree lies there in full.</summary>
+    public bool IsTreeLoaded { get; private set; }
+
+    private Animator Animator => Owner.Get<Animator>()!;
+
+    public static TalentsUI? OpenUI(CombatantSaveData hero)
+    {
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<TalentsUI>(MORVUISettings.Instance.m_talentsUITID);
+        screen?.Initialize(hero);
+        return screen;
+    }
+
+    public void Initialize(CombatantSaveData hero)
+    {
+        m_combatant = hero;
+        var template = hero.GetTemplate(Session.Loader);
+        m_combatantIcon.ApplySprite(template?.GetAvatarSpriteTID() ?? tid.NULL);
+        m_title.SetText("LINING_TITLE", MadlibBlock.With("NAME", template?.GetAvatarDisplayName()));
+        m_resourcesUI = UIManager.Instance.GetUI<ResourcesUI>();
+        SetResourcesUI();
+        Refresh();
+        IsTreeLoaded = false;
+        AudioManager.PlaySound("unfold");
+    }
+
+    public void Refresh()
+    {
+        m_treeSummaryPanels.ForEach(panel => panel.Initialize(m_combatant));
+        RefreshButtons();
+        RefreshNumTierTalents();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var button in (CurrencyButtonObjects[])[m_resetButtonObjects, m_freeResetButtonObjects])
+        {
+            button.Initialize(interactable: OnResetButtonClicked, nonInteractable: OnResetButtonClicked);
+            button.SetCaption("LINING_UNPICK_ALL");
+        }
+    }
 
     protected override void OnActivated()
     {
-        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_talentsResourcesState);
     }
 
     protected override void OnDeactivated()
     {
-        ShowTalentPoints(null);
+        ReleaseTree();
+        m_resourcesUI.OrNone()?.SetTalentPointDisplayCombatant(null);
+        (m_resourcesUI, m_combatant) = (null, null);
         ResourcesUI.PopResourcesState(this);
     }
 
-    private void Initialize(CombatantSaveData hero)
-    {
-        var template = hero.GetTemplate(Session.Loader)!;
-        m_inventoryID = hero.InventoryID;
-        ShowTalentPoints(hero);
-        m_combatantIcon.ApplySprite(template.GetAvatarSpriteTID());
-        m_title.SetText("LINING_TITLE", MadlibBlock.With("NAME", template.GetAvatarDisplayName()));
-        foreach (var (entry, treeTID) in m_trees.Zip(Session.GameSettings.m_talentTreeTIDs))
-            entry.Initialize(Session.Loader.Require<TalentTreeTemplate>(treeTID), Choose);
+    private void SetResourcesUI() => m_resourcesUI.OrNone()?.SetTalentPointDisplayCombatant(m_combatant);
 
-        // What can be sewn in now; else what only lacks thread; else the first that is missing.
-        Choose(TalentNode.All.MinBy(node => node.StatusFor(hero) switch
-        {
-            PlayerDataResponseStatus.None => 0,
-            PlayerDataResponseStatus.CantAfford => 1,
-            PlayerDataResponseStatus.TalentFailedCombatantRankRequirement => 2,
-            _ => 3,
-        })!);
-        AudioManager.PlaySound("unfold");
-    }
-
-    private void Choose(TalentNode node)
+    private void OnCombatantCacheUpdated()
     {
-        m_chosen = node;
+        if (Session.GetCombatantSaveData(m_combatant?.InventoryID) is not { } hero)
+            return;
+        m_combatant = hero;
         Refresh();
     }
 
-    private void Refresh()
+    private void RefreshButtons()
     {
-        var hero = Hero;
-        m_trees.ForEach(tree => tree.Refresh(hero, m_chosen!));
-        m_inspector.Initialize(m_chosen!, hero);
-        m_resetButton.SetInteractable(hero.Talents.Count > 0);
-        m_cantResetTooltip.Text = m_resetButton.Interactable ? null : new("LINING_NOTHING_TO_RESET");
-
-        var tiers = Session.GameSettings.m_talentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>);
-        foreach (var (tier, counter) in tiers.Zip(m_tierCounters))
-            counter.Initialize(tier, hero.Talents.Count(owned => owned.GetTemplate(Session.Loader)?.GetTier(Session) == tier));
+        var cost = Session.GameSettings.m_talentsResetCost;
+        bool isFree = cost is { Amount: 0 };
+        bool showsTree = m_activeTreeEntry is not null;
+        var (used, other) = isFree ? (m_freeResetButtonObjects, m_resetButtonObjects) : (m_resetButtonObjects, m_freeResetButtonObjects);
+        other.Owner.IsActive = false;
+        used.Owner.IsActive = !showsTree;
+        used.Initialize(cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        used.SetInteractable(m_combatant?.Talents.Count > 0);
+        m_backButton.Owner.IsActive = showsTree;
     }
 
-    /// <summary>In the bar, which follows the hero's changes by itself.</summary>
-    private static void ShowTalentPoints(CombatantSaveData? hero) => UIManager.Instance.GetUI<ResourcesUI>()?.SetTalentPointDisplayCombatant(hero);
-
-    private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(Hero);
-
-    private void OnResetButtonClicked() => ResetTalentsUI.OpenUI(Hero);
-
-    private void OnInfoButtonClicked() =>
-        MessageBox.OK("LINING_HOW", madlibs: MadlibBlock.With("MAX", Session.GameSettings.m_maxNumTalentTreesSelected), icon: "thread");
-
-    private void OnBackButtonClicked() => UIManager.CloseUI(this);
-}
-
-/// <summary>How many great talents of one tier a hero has, of as many as the tier allows.</summary>
-public sealed class TalentTierCounter : Component
-{
-    private readonly Label m_name = null!, m_count = null!;
-    private readonly List<Image> m_pips = [];
-
-    public void Initialize(TalentPointTierDescriptor tier, int owned)
+    private void RefreshNumTierTalents()
     {
-        m_name.SetText(tier.DisplayName);
-        m_count.SetText("LINING_SOME_OF", MadlibBlock.With("CUR", owned).AddArg("MAX", tier.m_tierTalentLimit));
-        foreach (var (index, pip) in m_pips.Index())
-            (pip.Owner.IsActive, pip.Color) = (index < tier.m_tierTalentLimit, Theme.Color(index < owned ? "brassLight" : "night"));
+        if (m_combatant is null)
+            return;
+
+        var (settings, loader) = (Session.GameSettings, Session.Loader);
+        var owned = m_combatant.Talents.Select(talent => talent.GetTemplate(loader)).OfType<TalentTemplate>()
+            .CountBy(talent => talent.GetTalentTierNumber(settings)).ToDictionary();
+        foreach (var (index, text) in m_numTierTalentsTexts.Index())
+        {
+            var tier = loader.LoadAsset<TalentPointTierDescriptor>(settings.m_talentTierDescriptorTIDs.ElementAtOrDefault(index));
+            text.SetMadlibArgs("CUR", owned.GetValueOrDefault(index + 1), refresh: false);
+            text.SetMadlibArgs("MAX", tier?.m_tierTalentLimit ?? 0);
+        }
+    }
+
+    private void ExpandTree(int treeEntryTID)
+    {
+        ReleaseTree();
+        m_activeTreeEntry = GameObjectPool.GetFromPool<TalentTreeEntry>(treeEntryTID, m_treeAnchor);
+        if (m_activeTreeEntry is not { } tree)
+            return;
+
+        tree.Owner.ResetPlacement();
+        tree.Owner.IsActive = true;
+        tree.Initialize(m_combatant!);
+        Animator.SetBool(SHOW_TREE_BOOL, true);
+        AudioManager.PlaySound("unfold");
+        RefreshButtons();
+    }
+
+    private void ReleaseTree()
+    {
+        GameObjectPool.ReleaseToPool(m_activeTreeEntry);
+        (m_activeTreeEntry, IsTreeLoaded) = (null, false);
+    }
+
+    private void AnimatorShowTreeEntryComplete() => IsTreeLoaded = m_activeTreeEntry is not null;
+
+    private void AnimatorHideTreeEntryComplete()
+    {
+        ReleaseTree();
+        RefreshButtons();
+    }
+
+    private void OnBlueTreeButtonClicked() => ExpandTree(m_blueTreeEntryTID);
+
+    private void OnGreenTreeButtonClicked() => ExpandTree(m_greenTreeEntryTID);
+
+    private void OnRedTreeButtonClicked() => ExpandTree(m_redTreeEntryTID);
+
+    private void OnBackButtonClicked()
+    {
+        Animator.SetBool(SHOW_TREE_BOOL, false);
+        Refresh();
+    }
+
+    private void OnInfoButtonClicked() => TalentsHowItWorksUI.OpenUI();
+
+    private void OnResetButtonClicked()
+    {
+        if (m_combatant is not { Talents.Count: > 0 })
+            MessageBox.OK(Session.LocSettings.m_noTalentsToReset);
+        else if (Session.GameSettings.m_talentsResetCost is null)
+            MessageBox.OK(Session.LocSettings.m_dataLoadErrorText);
+        else
+            ResetTalentsUI.OpenUI(m_combatant, SetResourcesUI);
+    }
+
+    private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(m_combatant!);
+
+    /// <summary>One step back: from a tree to all of them, from there to the hero.</summary>
+    private void OnCloseButtonClicked()
+    {
+        if (IsTreeLoaded)
+            OnBackButtonClicked();
+        else
+            UIManager.CloseUI(this);
     }
 }

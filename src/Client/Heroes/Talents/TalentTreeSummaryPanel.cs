@@ -1,0 +1,98 @@
+namespace MORV.Client;
+
+/// <summary>What a hero has of one talent tree: its great talents, and how many of the small ones.</summary>
+public sealed class TalentTreeSummaryPanel : Component
+{
+    [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_talentTreeTemplateTID;
+    private readonly Label m_name = null!, m_numStatNodesText = null!;
+    private readonly SceneObject m_nodeAnchor = null!;
+
+    /// <summary>The hero has begun the tree, or hasn't.</summary>
+    private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
+
+    /// <summary>The hero has begun as many trees as it may.</summary>
+    private readonly SceneObject m_lockObject = null!;
+
+    private readonly Label m_numTreesUnlockedText = null!;
+    private readonly SceneObject m_noTalentsOwnedObject = null!;
+
+    private readonly List<TalentTreeNodeEntry> m_talentEntries = [];
+    private CombatantSaveData? m_combatant;
+
+    private TalentTreeTemplate? Tree => Session.Loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTemplateTID);
+
+    /// <summary>The hero's talents in this tree, in the order in which they were bought.</summary>
+    private IEnumerable<(int NodeIndex, TalentTemplate Talent)> Owned =>
+        from owned in m_combatant!.Talents
+        where owned.m_talentTreeTID == m_talentTreeTemplateTID
+        let talent = owned.GetTemplate(Session.Loader)
+        where talent is not null
+        select (owned.m_nodeIndex, talent);
+
+    public void Initialize(CombatantSaveData? hero)
+    {
+        m_combatant = hero;
+        if (hero is not null && Tree is not null)
+            Refresh();
+    }
+
+    public void Refresh()
+    {
+        RefreshDisplay();
+        ReleaseTalentEntries();
+        CreateTalentEntries();
+    }
+
+    public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(Tree, nodeIndex, m_combatant, onClose: null);
+
+    protected override void OnDeactivated() => ReleaseTalentEntries();
+
+    private static bool IsStatNode(TalentTemplate talent) => talent.GetTalentTierNumber(Session.GameSettings) == 0;
+
+    private void RefreshDisplay()
+    {
+        int statNodes = Owned.Count(owned => IsStatNode(owned.Talent));
+        bool isBegun = statNodes > 0;
+        Owner.Name = $"{Tree!.name}Summary";
+        m_name.SetText(Tree.Appearance?.Name);
+        (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (isBegun, !isBegun);
+
+        int allStatNodes = Tree.m_graph.Select(node => Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID))
+            .Count(talent => talent is not null && IsStatNode(talent));
+        m_numStatNodesText.SetMadlibArgs("CUR", statNodes, refresh: false);
+        m_numStatNodesText.SetMadlibArgs("MAX", allStatNodes);
+        m_noTalentsOwnedObject.IsActive = isBegun && Owned.All(owned => IsStatNode(owned.Talent));
+
+        int trees = m_combatant!.Talents.Select(talent => talent.m_talentTreeTID).Where(tree => tree != tid.NULL).Distinct().Count();
+        int treesAllowed = Session.GameSettings.m_maxNumTalentTreesSelected;
+        m_numTreesUnlockedText.SetMadlibArgs("CUR", trees, refresh: false);
+        m_numTreesUnlockedText.SetMadlibArgs("MAX", treesAllowed);
+        bool isLocked = !isBegun && trees >= treesAllowed;
+        m_lockObject.IsActive = isLocked;
+
+        var animator = Owner.Get<Animator>();
+        UIUtils.SetBool(animator, TalentTreeNodeEntry.ACTIVE_BOOL, isBegun);
+        UIUtils.SetBool(animator, TalentTreeNodeEntry.LOCKED_BOOL, isLocked);
+    }
+
+    private void ReleaseTalentEntries()
+    {
+        m_talentEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_talentEntries.Clear();
+    }
+
+    private void CreateTalentEntries()
+    {
+        foreach (var (nodeIndex, _) in Owned.Where(owned => !IsStatNode(owned.Talent)))
+        {
+            int entryTID = MORVUISettings.Instance.GetTalentTreeNodeForTalentFixed(m_talentTreeTemplateTID);
+            if (GameObjectPool.GetFromPool<TalentTreeNodeEntry>(entryTID, m_nodeAnchor) is not { } entry)
+                continue;
+
+            m_talentEntries.Add(entry);
+            entry.Owner.IsActive = true;
+            entry.Initialize(Tree!.GetNode(nodeIndex)!, OnNodeEntryClicked, nodeIndex, pathAnimators: null);
+            entry.SetAsActiveNode();
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace MORV.Client;
+
+/// <summary>How talents are won and lost.</summary>
+public sealed class TalentsHowItWorksUI : Component
+{
+    private readonly Label m_body = null!;
+
+    public static void OpenUI() => UIManager.OpenTracked<TalentsHowItWorksUI>(MORVUISettings.Instance.m_talentsHowItWorksUITID);
+
+    protected override void OnActivated() =>
+        m_body.SetText("LINING_HOW", MadlibBlock.With("MAX", Session.GameSettings.m_maxNumTalentTreesSelected));
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,86 @@
+namespace MORV.Tests;
+
+public sealed class SkillEntryTests : IDisposable
+{
+    private const string MAUD = "maud-lanternhand";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(true, HeroRankFlags.Skill0_Slot0, true, false)]
+    [InlineData(true, HeroRankFlags.None, false, true)]
+    [InlineData(false, HeroRankFlags.None, false, false)] // nobody's skill can be raised or learned
+    public void A_skill_is_raised_or_learned_only_on_a_hero_that_the_player_owns(
+        bool isOwned, HeroRankFlags slots, bool canRise, bool canBeLearned)
+    {
+        var row = Row(hero => (hero.m_unlocked, hero.Progress.m_heroRankFlags) = (isOwned, slots));
+
+        Assert.Equal(canRise, row.Owner.Find("m_upgradeButton")!.IsActiveInScene);
+        Assert.Equal(canBeLearned, row.Owner.Find("m_skillLockedAnchors")!.IsActiveInScene);
+        Assert.Equal(!canRise, row.GetEquippedEntry(0)!.InitData!.GrayedOut);
+    }
+
+    [Fact]
+    public void A_chosen_dice_slot_outlasts_the_row_that_showed_it()
+    {
+        SkillEntry.EntryInitData? clicked = null;
+        var data = Data(_ => { }, (skill, _) => clicked = skill);
+        var list = new SceneObject("list", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true);
+        var node = new SkillCullNodeData(data, MORVConsts.INVALID_INDEX, TestContent.Id("screens/Skills/SkillEntry"));
+        node.SetCullNode(list.Box);
+        node.SetCullState(show: true);
+        node.SetDieSlotSelected(1);
+        Assert.Equal(1, node.GetHighlightedDie()!.SlotIndex);
+
+        node.SetCullState(show: false);
+        node.SetCullState(show: true);
+        Assert.Equal(1, node.GetHighlightedDie()!.SlotIndex);
+        node.GetHighlightedDie()!.ItemClicked();
+        Assert.Same(data, clicked);
+
+        node.SetDieSlotSelected(3); // it has three
+        Assert.Null(node.GetHighlightedDie());
+    }
+
+    [Fact]
+    public void An_effect_counts_down_with_its_fighter_until_the_entry_is_put_away()
+    {
+        var battle = new SampleBattle(m_game, level: 9, MAUD, enemyLevel: 9, "pinlet").Enter();
+        m_game.RunUntil(() => battle.Combat.InitCompleted, 60);
+        var fighter = battle.Combat.AllCombatants[0];
+        var template = TestContent.Library.Get<AugmentTemplate>("augments/bold");
+        var bold = new AugmentInstance(battle.Combat, new EventParticipant(m_game.Session, new CombatTargetData(fighter)), template, 3);
+        var entry = Place<AugmentEntry>("screens/Battle/AugmentSign");
+
+        entry.Initialize(new AugmentEntry.EntryInitData(bold));
+        bold.RemainingDuration = 2;
+        Assert.Equal("2", Turns());
+
+        entry.Initialize(new AugmentEntry.EntryInitData(template));
+        bold.RemainingDuration = 1;
+        Assert.Equal("0", Turns());
+
+        string Turns() => entry.Owner.Find("m_turnText")!.Get<Label>()!.Text;
+    }
+
+    private static T Place<T>(string layout) where T : class =>
+        AssetFactory.Instance.InstantiateAsset(TestContent.Id(layout), UICanvas.GetUICanvas("Screens")!.Owner)!.Get<T>()!;
+
+    private SkillEntry Row(Action<CombatantSaveData> arrange)
+    {
+        var row = Place<SkillEntry>("screens/Skills/SkillEntry");
+        row.Initialize(Data(arrange, onClicked: null));
+        return row;
+    }
+
+    private SkillEntry.EntryInitData Data(
+        Action<CombatantSaveData> arrange, Action<SkillEntry.EntryInitData, InventoryItemEntry.EntryInitData>? onClicked)
+    {
+        m_game.Arrange(call => arrange(call.Session.Hero(MAUD)));
+        var hero = CombatantInstance.CreateUICombatant(m_game.Session, m_game.Session.Hero(MAUD), inventory: m_game.Session.ItemSaveDatas)!;
+        var skill = hero.ActivatableSkills[0];
+        return new(hero, skill.SlotInfo, skill, skill.SaveData, onClicked);
+    }
+}
