@@ -54,6 +54,8 @@ public sealed partial class RewardsUI
     {
         SKUTravel.StartTravel("combat_ad_reward", m_watchBtnAnchor);
         SKUTravel.StartTravel("auto_combat_ad_reward", m_watchBtnAnchor);
+        if (!IsLive)
+            return;
         RefreshWatchAds();
 
         List<DisplayInfo> further = [];

@@ -152,7 +152,12 @@ public sealed partial class RewardsUI : Component
     private void OnContinueClicked()
     {
         SKUTravel.StartAllTravel(m_displayInfoList.Owner);
-        HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp), pushToFront: true);
+
+        // In the shop patronage is bought: there its new level is shown at once.
+        if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
+            HomeUI.Show(HomePopUp.VipLevelUp);
+        else
+            HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp), pushToFront: true);
         var onClose = m_onClose;
         m_onClose = null;
         UIManager.CloseUI(this);

@@ -197,8 +197,11 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         Listen(typeof(LocalPlayerHandle), nameof(LocalPlayerHandle.OnFriendRequestsUpdated), OnFriendRequestsUpdated);
     }
 
-    /// <summary>The service still holds what was taken away here in vain.</summary>
-    private void ShowWhatIsLeft() => CheckNewMailOnly = false;
+    /// <summary>
+    /// The service still holds what was taken away here in vain. A download that is under way asked only for what is new, so its
+    /// answer is dropped: the next one brings that as well.
+    /// </summary>
+    private void ShowWhatIsLeft() => (m_download, CheckNewMailOnly) = (null, false);
 
     private IEnumerator CheckMail()
     {

@@ -58,3 +58,42 @@ internal sealed class StorageHowItWorksShot : RewardsShot
     protected override void Open(IEnumerable<DisplayInfo> rewards) =>
         RewardsUI.OpenUI(rewards.OfType<MORVDisplayInfo>().Select(reward => { reward.Overlay = EntryOverlay.Storage; return reward; }));
 }
+
+/// <summary>With a further share that waits for a video.</summary>
+internal sealed class VideoRewardsShot : RewardsShot
+{
+    protected override void Open(IEnumerable<DisplayInfo> rewards)
+    {
+        var screen = RewardsUI.OpenUI(rewards, RewardsUI.Type.Victory)!.Owner;
+        screen.Find("m_adsAnchor")!.IsActive = true;
+        screen.Find("m_autoReceiveRewardsAnchor")!.IsActive = false;
+        screen.Find("m_watchAmountText")!.Get<Label>().SetMadlibArgs("AMT", 25);
+        screen.Find("m_watchVIPLevelText")!.Get<Label>().SetMadlibArgs("AMT", 6);
+    }
+}
+
+/// <summary>All kinds side by side, for their titles.</summary>
+internal sealed class RewardKindsShot : RewardsShot
+{
+    private const int COLUMNS = 4;
+    private const float SCALE = 0.248f;
+
+    protected override int Count => 3;
+
+    protected override void Open(IEnumerable<DisplayInfo> rewards)
+    {
+        var shown = rewards.ToList();
+        foreach (var type in Enum.GetValues<RewardsUI.Type>())
+        {
+            var screen = RewardsUI.OpenUI(shown, type)!.Owner;
+            screen.Get<Animator>()!.Destroy();
+            var box = screen.Box!;
+            var size = new Vector2(box.Area.Width, box.Area.Height);
+            (box.AnchorMin, box.AnchorMax, box.SizeDelta, box.Alpha) = (new(0.5f), new(0.5f), size, 1);
+            box.AnchoredPosition = new(((int)type % COLUMNS - 1.5f) * size.X / COLUMNS, (1.5f - (int)type / COLUMNS) * size.Y / COLUMNS);
+            screen.LocalScale = new(SCALE);
+        }
+        UIManager.Instance.ModalOverlay?.IsActive = false;
+        UIManager.Instance.GetUI<HomeUI>()!.Owner.IsActive = false;
+    }
+}

@@ -87,6 +87,20 @@ public sealed class MailboxTests : IDisposable
         Assert.Equal((false, false), (Mailbox.HasMail, Mailbox.CheckNewMailOnly));
     }
 
+    [Fact]
+    public void What_was_taken_away_in_vain_comes_back_though_a_download_was_under_way()
+    {
+        Mailbox.Initialize();
+        m_game.RunUntil(() => Mailbox.CheckNewMailOnly);
+        Mailbox.AddMessage(new Stubborn(), null);
+        Mailbox.PauseMailCheck();
+        m_game.App.Run(0.1f);
+        Mailbox.ResumeMailCheck(); // asks for what is new
+        Mailbox.RemoveMessage("stubborn");
+        m_game.App.Run(1);
+        Assert.False(Mailbox.CheckNewMailOnly);
+    }
+
     [Theory]
     [InlineData("AcceptRequestToJoin", "", typeof(GuildAcceptRequestMessage))]
     [InlineData("Gift", GameLetters.ZIGGURAT_START, typeof(ZigguratStartedMailMessage))]
@@ -153,6 +167,15 @@ public sealed class MailboxTests : IDisposable
         var second = Mailbox.MailFactory.CreatePNMessage("FriendRequest")!;
         Assert.Equal("""{"SENDER":"Berta"}""", first.GetPushNotificationReplacements());
         Assert.Equal("""{"SENDER":""}""", second.GetPushNotificationReplacements());
+    }
+
+    private sealed class Stubborn() : MessageData("stubborn", null, null)
+    {
+        public override void Collect()
+        {
+        }
+
+        public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(false);
     }
 
     private void OpenInbox()

@@ -66,9 +66,15 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         });
     }
 
+    /// <param name="callback">After a failure it gets an empty message; null means that the message can't be read.</param>
     public void GetMessage(Action<bool, Message?>? callback, string messageKey) => Ask("getMessage", [("messageKey", messageKey)], answer =>
     {
-        var message = answer?.Status() == RestStatus.OK && answer["result"] is JObject found ? Message.CreateMessageFromJson(found) : null;
+        if (answer?.Status() != RestStatus.OK)
+        {
+            callback?.Invoke(false, new());
+            return;
+        }
+        var message = answer["result"] is JObject found ? Message.CreateMessageFromJson(found) : null;
         message?.Key = messageKey;
         callback?.Invoke(message is not null, message);
     });
