@@ -31,7 +31,11 @@ public sealed partial class HomeUI
         }
     }
 
-    public void RefreshUnlockableButtons() => Owner.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
+    public void RefreshUnlockableButtons()
+    {
+        Owner.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
+        RefreshSlideIn();
+    }
 
     /// <summary>Nobody has laid this corner of the table out yet.</summary>
     public void ShowNotSupported() => MessageBox.Close(m_featureUnavailable);
@@ -45,6 +49,7 @@ public sealed partial class HomeUI
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), ShowTeam);
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnTowerEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnFactionStrongholdsEnabledStateChanged), OnRefreshUnlockableButtons);

@@ -40,6 +40,8 @@ public sealed partial class HomeUI : Component
         DeviceBackHelper.RemoveBackEvent(this);
         if (MORVGoalManager.HasInstance)
             MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(UpdatePlaytimeText);
+        SetSlideInOn(false);
+        CSRCurrencyTesterEnabled(false);
         EndWaitForOffers();
         m_offerBlock?.Dispose();
         HideFullScreenBlocker();

@@ -19,6 +19,7 @@ public sealed partial class GameManager
         FindSettings.Instance,
         MORVUISettings.Instance,
         PrecacheSettings.Instance,
+        Session.ActivitySettings,
         Session.AdventureMapSettings,
         Session.BoardSettings,
         Session.BountyBoardSettings,

@@ -20,8 +20,29 @@ internal sealed class FiveHeroesShot : IShot
     public void Show(GameRig game)
     {
         _ = new Traveller(game, boardsDone: 4);
-        game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-HERO-YSK", 1), new("ZL-MORV2-HERO-BRISTLECOMB", 1)], Roster.SOURCE));
+        game.App.Run(1);
+    }
+}
+
+/// <summary>With the drawer pulled out, and what lies in it for a developer.</summary>
+internal sealed class HomeDrawerShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        MORVUIPatching.ShowsDiagnostics = true;
+        _ = new Traveller(game, boardsDone: 1);
+        game.Click("HomeUI/m_slideInButton");
+        game.App.Run(1);
+    }
+}
+
+internal sealed class CurrencyTesterShot : IShot
+{
+    public void Show(GameRig game)
+    {
         game.Enter(new HomePhase());
+        UIManager.Instance.GetUI<HomeUI>()!.CSRCurrencyTesterEnabled(true);
+        game.App.Run(1);
     }
 }
 

@@ -10,3 +10,10 @@ internal sealed class AdventureMapDestination : IHomeDestination
         AdventureMapUI.OpenUI(info.TargetTID, info.MapMode);
     }
 }
+
+/// <summary>The same map, where the player last was on it for a journey.</summary>
+[Opens(HomePhase.Destination.Journey)]
+internal sealed class JourneyDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info) => HomePhase.GoToAdventureMapLastViewedJourneyDifficulty();
+}

@@ -13,6 +13,10 @@ public class LockableHomeButton : Component
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_specialLockStateRequirementListTID;
 
     private readonly LocalizationText? m_lockedText;
+
+    /// <summary>Until it opens, the player hears nothing of it.</summary>
+    private readonly bool m_hidesWhileLocked;
+
     private readonly HomePhase.Destination m_destination;
 
     // For a layout that uses a common button: its words, and the name of its icon. A button without a label tells its name when asked.
@@ -25,7 +29,7 @@ public class LockableHomeButton : Component
     private AlertItem? m_alert;
 
     /// <summary>The property that switches the feature, as in <see cref="FeatureFlagTable"/>.</summary>
-    private string? m_featureFlag;
+    [FeatureFlagName] private string? m_featureFlag;
 
     public enum LockState { Unlocked, Locked, FeatureDisabled, SpecialLockState, Complete }
 
@@ -43,7 +47,7 @@ public class LockableHomeButton : Component
         var participant = new EventParticipant(Session);
         if (!Session.FeatureFlags.IsFeatureEnabled(m_featureFlag))
             return LockState.FeatureDisabled;
-        if (m_specialLockStateAnchor is not null && TestSpecialLockStateRequirements(participant))
+        if (HasSpecialLockState(participant))
             return LockState.SpecialLockState;
         return HomeUI.ForceUnlockHomeButtons || RequirementsHelper.TestRequirement(m_unlockRequirementListTID, participant)
             ? LockState.Unlocked
@@ -53,7 +57,12 @@ public class LockableHomeButton : Component
     public virtual void Refresh()
     {
         var state = GetLockState();
-        var isSeen = state != LockState.FeatureDisabled || m_featureDisabledAnchor is not null;
+        var isSeen = state switch
+        {
+            LockState.FeatureDisabled => m_featureDisabledAnchor is not null,
+            LockState.Locked => !m_hidesWhileLocked,
+            _ => true,
+        };
         Owner.IsActive = isSeen && (m_destination == HomePhase.Destination.None || HomePhase.HasWayTo(m_destination));
         m_alert?.Enabled = state == LockState.Unlocked;
         m_unlockedAnchor?.IsActive = state == LockState.Unlocked;
@@ -65,10 +74,10 @@ public class LockableHomeButton : Component
 
     public void OnClicked()
     {
-        if (GetLockState() == LockState.Unlocked)
-            HomePhase.GoToDestination(m_destination);
-        else
+        if (GetLockState() != LockState.Unlocked)
             ShowMessageBox();
+        else if (m_destination != HomePhase.Destination.None)
+            HomePhase.GoToDestination(m_destination);
     }
 
     /// <summary>Says why it can't be used.</summary>
@@ -88,6 +97,10 @@ public class LockableHomeButton : Component
         m_featureFlag = null;
         Refresh();
     }
+
+    /// <summary>A button without the look for it never has the state.</summary>
+    protected bool HasSpecialLockState(EventParticipant participant) =>
+        m_specialLockStateAnchor is not null && TestSpecialLockStateRequirements(participant);
 
     protected override void OnCreated()
     {

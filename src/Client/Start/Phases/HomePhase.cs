@@ -50,6 +50,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         DailyRewards,
         Friends,
         GuidingGoals,
+        Journey,
         Mailbox,
         News,
     }
@@ -113,8 +114,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     public override bool Start()
     {
         LoadingScreen.Hide();
-        if (m_initInfo is not null)
-            OpenDestination(m_initInfo);
+        // One may lead on to another.
+        while (m_initInfo is { } next)
+            OpenDestination(next);
         return true;
     }
 

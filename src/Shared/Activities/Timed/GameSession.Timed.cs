@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>The player's timed activities.</summary>
 public sealed partial class GameSession
 {
+    public ActivitySettings ActivitySettings => Settings<ActivitySettings>(ActivitySettings.DefaultTID);
+
     public ActivitySaveDataContainer ActivitySaveData => Container<ActivitySaveDataContainer>();
 
     public bool IsTwilightHallsDifficultyLevelUnlocked(int difficultyLevel) =>

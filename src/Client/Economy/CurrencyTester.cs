@@ -1,0 +1,24 @@
+namespace MORV.Client;
+
+/// <summary>For the developer: all currencies, and each click brings some of one.</summary>
+public sealed class CurrencyTester : Component
+{
+    private readonly EntryListElement m_entries = null!;
+    private readonly int m_entryTID;
+    private readonly int m_amount = 100;
+
+    protected override void OnActivated()
+    {
+        foreach (var currency in Session.ItemFactory.AllCreators.OfType<MORVCurrencyCreator>())
+        {
+            var price = new CurrencyAmount(currency.ProductID, m_amount);
+            m_entries.AddEntry<CurrencyButtonObjects>(m_entryTID)?.Initialize(
+                null, () => Award(price), null, price, showAmtOnly: true, colorize: false, BalanceDisplayType.On);
+        }
+    }
+
+    protected override void OnDeactivated() => m_entries.ClearEntries();
+
+    private static void Award(CurrencyAmount amount) =>
+        PlayerDataManager.Instance.CSRAwardSKU(null, new CSRNetworkErrorHandler(() => Award(amount)), amount);
+}

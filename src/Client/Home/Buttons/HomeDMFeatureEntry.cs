@@ -1,0 +1,110 @@
+namespace MORV.Client;
+
+/// <summary>The tile of one offer: what it is, and how long it lasts. It goes when the offer does.</summary>
+public sealed class HomeDMFeatureEntry : Component
+{
+    private const string INV_ITEM_UI_MARKER = nameof(HomeDMFeatureEntry);
+
+    private readonly Label m_titleText = null!;
+    private readonly Image m_icon = null!;
+    private readonly CountdownTimer m_timeText = null!;
+
+    /// <summary>Here lies what is offered, if that has an entry of its own. Else the icon shows it.</summary>
+    private readonly SceneObject m_entryParent = null!;
+
+    private IOffer? m_offer;
+    private IOfferTiles? m_parent;
+    private MORVShopItem? m_shopItem;
+    private EntryVisual? m_entryVisual;
+
+    public void Initialize(IOffer offer, IOfferTiles parent)
+    {
+        (m_offer, m_parent, m_shopItem) = (offer, parent, offer.GetShopItem());
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        UpdateTitle();
+        UpdateIcon();
+        UpdateExpireTime();
+    }
+
+    public void OnOpenClicked()
+    {
+        if (m_parent is { DenyEntryClick: false })
+            m_offer?.OpenOffer();
+    }
+
+    protected override void OnCreated() => m_timeText.OnCountdownComplete = UpdateExpireTime;
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntryVisual();
+        SpriteHelpers.ClearSprite(m_icon);
+    }
+
+    /// <summary>The store's own name for it counts before that of the item, and that before the platform's.</summary>
+    private void UpdateTitle()
+    {
+        m_titleText.Owner.IsActive = m_shopItem is not null;
+        var name = m_shopItem?.CatalogEntry?.m_displayNameOverride;
+        if (name.IsNullOrEmpty())
+            name = m_shopItem?.ItemDefinition?.Appearance?.Name;
+        if (name is not null)
+            m_titleText.SetText(name);
+        else
+            m_titleText.SetVerbatim(m_shopItem?.Item?.Title);
+    }
+
+    private void UpdateIcon()
+    {
+        DestroyEntryVisual();
+        m_icon.Owner.IsActive = m_entryParent.IsActive = false;
+        if (m_shopItem is null)
+            return;
+
+        // A single thing is shown as itself, a bundle by the picture that its store has for it.
+        if (m_shopItem.ItemDefinition is { Appearance: null } plain)
+            Show(plain.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT));
+        else if (m_shopItem.Item is { Products: [var product] })
+            Show(AccountingHelpers.GetDisplayInfos(Session, new SKUAmount(product.ItemId, product.Quantity)).OfType<MORVDisplayInfo>().FirstOrDefault());
+        else if (m_shopItem.CatalogEntry is { m_iconIDOverride: not tid.NULL and var icon })
+            ShowIcon(icon);
+    }
+
+    private void Show(MORVDisplayInfo? info)
+    {
+        if (info is null)
+            return;
+        m_entryVisual = GameObjectPool.GetFromPool<EntryVisual>(info.GetScaledEntryTID(), m_entryParent);
+        if (m_entryVisual is null)
+        {
+            ShowIcon(info.SpriteTID);
+            return;
+        }
+        m_entryParent.IsActive = m_entryVisual.Owner.IsActive = true;
+        m_entryVisual.Initialize(info, INV_ITEM_UI_MARKER);
+    }
+
+    private void ShowIcon(int spriteTID)
+    {
+        m_icon.ApplySprite(spriteTID);
+        m_icon.Owner.IsActive = true;
+    }
+
+    private void UpdateExpireTime()
+    {
+        var end = m_offer?.GetExpireTime() ?? default;
+        if (end <= Session.UtcNow)
+            Owner.IsActive = false;
+        else
+            m_timeText.SetEndTime(end);
+    }
+
+    private void DestroyEntryVisual()
+    {
+        GameObjectPool.ReleaseToPool(m_entryVisual);
+        m_entryVisual = null;
+    }
+}

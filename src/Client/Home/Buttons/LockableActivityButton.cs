@@ -1,0 +1,61 @@
+using static MORV.Client.LockableHomeButton.LockState;
+
+namespace MORV.Client;
+
+/// <summary>The button of a timed activity. Whether it is open is the activity's to say: requirements don't count here.</summary>
+public sealed class LockableActivityButton : LockableHomeButton
+{
+    private readonly SceneObject? m_storeButtonRoot;
+
+    private IActivity? m_activity;
+    private ActivitySettings.ActivityListEntry? m_activityEntry;
+    private IClientActivity? m_clientActivityTemplate;
+
+    public bool ActivityIsActive => m_clientActivityTemplate is not null || m_activity?.IsActive == true;
+
+    public void Initialize(int activityTID)
+    {
+        if (activityTID != tid.NULL)
+            Bind(activityTID, CoreManagers.FindManager<IActivities>()?.GetActivity(activityTID), null);
+    }
+
+    public void Initialize(IClientActivity? activity)
+    {
+        if (activity is not null)
+            Bind(activity.TID, null, activity);
+    }
+
+    /// <summary>The first that is true counts.</summary>
+    public override LockState GetLockState()
+    {
+        if (!Session.FeatureFlags.IsFeatureEnabled(m_activityEntry?.m_featureFlag))
+            return FeatureDisabled;
+        if (m_clientActivityTemplate?.TestSpecialState() == true || HasSpecialLockState(new(Session)))
+            return SpecialLockState;
+        if (m_clientActivityTemplate?.TestCompleteState() == true)
+            return Complete;
+        if (HomeUI.ForceUnlockHomeButtons)
+            return Unlocked;
+        var isOpen = m_activity is not null && m_activityEntry is not null
+            ? m_activity.IsActive && m_activityEntry.m_enabled
+            : m_clientActivityTemplate?.IsLocked() == false;
+        return isOpen ? Unlocked : Locked;
+    }
+
+    public override void ShowMessageBox()
+    {
+        if (m_activity is not null && m_activityEntry?.m_lockedText is { } reason)
+            MessageBox.OK(reason);
+    }
+
+    public void OnShopButton() => m_activity?.OpenShop();
+
+    public void OnSummoningButton() => m_clientActivityTemplate?.OpenSummoning();
+
+    private void Bind(int activityTID, IActivity? activity, IClientActivity? clientActivity)
+    {
+        (m_activity, m_clientActivityTemplate) = (activity, clientActivity);
+        m_activityEntry = Session.ActivitySettings.GetActivity(activityTID);
+        m_storeButtonRoot?.IsActive = activity?.ShowStoreButton == true || clientActivity?.ShowStoreButton == true;
+    }
+}

@@ -1,0 +1,88 @@
+using static MORV.Client.LockableHomeButton.LockState;
+
+namespace MORV.Tests;
+
+public sealed class HomeButtonTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose()
+    {
+        m_game.Session.ActivitySettings.m_activityList = []; // templates outlive a test
+        m_game.Dispose();
+    }
+
+    [Fact]
+    public void A_new_players_hub_has_no_drawer()
+    {
+        m_game.Enter(new HomePhase());
+        Assert.Null(Hand.Look().Control("HomeUI/m_slideInButton"));
+    }
+
+    [Fact]
+    public void The_drawer_leads_to_the_journeys_once_there_are_some()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        Assert.Null(Hand.Look().Control("HomeUI/journeys"));
+        m_game.Click("HomeUI/m_slideInButton", "HomeUI/journeys");
+        Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
+    }
+
+    /// <param name="isActive">Null: the service runs no such activity.</param>
+    [Theory]
+    [InlineData(true, true, Unlocked)]
+    [InlineData(true, false, Locked)]
+    [InlineData(true, null, Locked)]
+    [InlineData(false, true, Locked)]
+    [InlineData(false, true, Unlocked, true)] // for the developer
+    public void An_activitys_button_is_open_while_the_activity_runs(
+        bool isEnabled, bool? isActive, LockableHomeButton.LockState expected, bool isForced = false)
+    {
+        const int ACTIVITY = 77;
+        m_game.Session.ActivitySettings.m_activityList = [new() { m_tid = ACTIVITY, m_enabled = isEnabled }];
+        CoreManagers.Register<IActivities>(new Activities(isActive));
+        HomeUI.ForceUnlockHomeButtons = isForced;
+        var button = new SceneObject("button").Add<LockableActivityButton>();
+        button.Initialize(ACTIVITY);
+        Assert.Equal(expected, button.GetLockState());
+    }
+
+    [Theory]
+    [InlineData(false, false, false, Unlocked)]
+    [InlineData(true, false, false, Locked)]
+    [InlineData(true, true, false, Complete)]
+    [InlineData(true, true, true, SpecialLockState)]
+    public void An_activity_of_the_games_own_says_itself_how_its_button_looks(
+        bool isLocked, bool isComplete, bool isSpecial, LockableHomeButton.LockState expected)
+    {
+        var button = new SceneObject("button").Add<LockableActivityButton>();
+        button.Initialize(new ClientActivity(isLocked, isComplete, isSpecial));
+        Assert.Equal(expected, button.GetLockState());
+    }
+
+    private sealed class Activities(bool? isActive) : IActivities, IActivity
+    {
+        public bool IsActive => isActive == true;
+
+        public bool ShowStoreButton => false;
+
+        public IActivity? GetActivity(int activityTID) => isActive is null ? null : this;
+
+        public void OpenShop()
+        {
+        }
+    }
+
+    private sealed class ClientActivity(bool isLocked, bool isComplete, bool isSpecial) : IClientActivity
+    {
+        public int TID => 78;
+
+        public bool ShowStoreButton => false;
+
+        public bool IsLocked() => isLocked;
+
+        public bool TestCompleteState() => isComplete;
+
+        public bool TestSpecialState() => isSpecial;
+    }
+}
