@@ -45,7 +45,7 @@ public abstract class NewsViewUI : Component
     {
         if (IsLive && m_articleImage is not null)
         {
-            m_articleImage.Owner.IsActive = true;
+            m_articleImage.Owner.IsActive = texture is not null;
             m_articleImage.Sprite = texture is null ? null : new(texture, default);
         }
         m_loadingIndicator?.IsActive = false;

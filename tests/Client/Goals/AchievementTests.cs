@@ -61,29 +61,23 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void Each_account_has_achievements_of_its_own_and_the_list_tells_how_far_they_are()
     {
-        Report("even-so", 40);
-        var account = LoginIDs.CID;
-        LoginIDs.CID = "somebody-else";
-        Assert.Equal(0, PercentOf("even-so"));
-        LoginIDs.CID = account;
-        Assert.Equal(40, PercentOf("even-so"));
+        var isReported = false;
+        Manager.ReportProgress("even-so", 40, success => isReported = success);
+        m_game.RunUntil(() => isReported);
+        Assert.Equal((0, 40), (PercentOf("even-so", "somebody-else"), PercentOf("even-so", LoginIDs.CID)));
 
         Manager.ShowAchievementsUI();
         m_game.Rest();
         Assert.Contains("Even So: 40 %", TextOf("MessageBox/m_messageText"), StringComparison.Ordinal);
     }
 
-    private void Report(string id, double percent)
-    {
-        var isReported = false;
-        Manager.ReportProgress(id, percent, success => isReported = success);
-        m_game.RunUntil(() => isReported);
-    }
-
-    private double PercentOf(string id)
+    private double PercentOf(string id, string contactID)
     {
         IReadOnlyList<IPlatformAchievement>? list = null;
+        var own = LoginIDs.CID;
+        LoginIDs.CID = contactID;
         Manager.LoadAchievements(answer => list = answer);
+        LoginIDs.CID = own;
         m_game.RunUntil(() => list is not null);
         var achievement = Assert.Single(list!, achievement => achievement.AchievementID == id);
         m_game.RunUntil(() => achievement.Image is not null);

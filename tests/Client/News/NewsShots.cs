@@ -1,3 +1,6 @@
+using Newtonsoft.Json.Linq;
+using Platform.DailyNews;
+
 namespace MORV.Tests;
 
 internal class NewsShot : IShot
@@ -16,6 +19,26 @@ internal sealed class NewsArticleShot : NewsShot
     {
         base.Show(game);
         game.Click("NewsListUI/m_moreInfoButton");
+        game.App.Run(1);
+    }
+}
+
+/// <summary>With a link in its text, a button and no picture.</summary>
+internal sealed class NewsLinkShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        var article = NewsArticle.FromJson(JToken.Parse("""
+            {
+              "id": "shore", "publishTime": 1796126400000, "preview": {},
+              "full": {
+                "title": "The ferry is late", "body": "It says so <link=table:ferry>on the ferry</link>.",
+                "button": { "title": "To the shore", "body": "table:shore" }
+              }
+            }
+            """), NewsArticle.Rank.Major)!;
+        NewsArticleUI.OpenUI(article, keepCache: true);
         game.App.Run(1);
     }
 }

@@ -29,7 +29,8 @@ public sealed class NewsTests : IDisposable
     {
         _ = new Traveller(m_game, boardsDone: 1);
         var news = DailyNewsUIManager.Instance;
-        news.Recheck();
+        NewsListing.ClearDownloadedContent();
+        news.Clear();
         m_game.RunUntil(() => news.IsReady);
         var unread = news.UnreadArticleCount;
 
@@ -63,6 +64,18 @@ public sealed class NewsTests : IDisposable
         NewsListing.Delete();
         Assert.Equal((0, false), (NewsListing.UnreadCount, NewsListing.HasBreakingNews));
         Assert.All(rows, row => Assert.True(NewsListing.IsNewsFresh(row.ArticleID, showIfStale: false)));
+    }
+
+    [Fact]
+    public void An_article_may_have_a_button_that_leads_on()
+    {
+        List<string> opened = [];
+        HyperlinkController.RegisterURLSchemeHandler("table", opened.Add);
+        new NewsLinkShot().Show(m_game);
+
+        m_game.Click("NewsArticleUI/m_moreInfoButton");
+
+        Assert.Equal(["table:shore"], opened);
     }
 
     [Fact]
