@@ -84,6 +84,11 @@ internal sealed class LevelsShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/m_levelUpButtonGroup"];
 }
 
+internal sealed class GearSlotShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/gearTab", "slot0/slot0", "BagUI/m_back"];
+}
+
 internal sealed class PassiveInspectorShot : SheetShot
 {
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "TalentEntry/info"];

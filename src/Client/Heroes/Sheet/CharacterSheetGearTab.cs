@@ -5,6 +5,11 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 {
     private readonly GearSlotsPanel m_gear = null!;
 
+    /// <summary>The slot that was looked at last: it is still marked when the bag has closed.</summary>
+    private int m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
+
+    private string? m_shownHero;
+
     static CharacterSheetGearTab() => AppStatics.OnReset(() => (OnGearShownForCharacter, OnGearTabDisabled) = (null, null));
 
     /// <summary>At every refresh, before the slots are filled.</summary>
@@ -17,9 +22,24 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 
     public override void Refresh()
     {
-        if (IsLive)
-            m_gear.Show(Hero.SaveData!, BagUI.OpenUI);
+        if (!IsLive)
+            return;
+        if (m_shownHero != Hero.InventoryID)
+            (m_shownHero, m_highlightedSlotIndex) = (Hero.InventoryID, MORVConsts.INVALID_INDEX);
+        m_gear.Show(Hero.SaveData!, ItemEntrySelected);
+        m_gear.SetSlotHighlighted(m_highlightedSlotIndex);
     }
 
-    protected override void OnDeactivated() => OnGearTabDisabled?.Invoke();
+    protected override void OnDeactivated()
+    {
+        m_shownHero = null;
+        OnGearTabDisabled?.Invoke();
+    }
+
+    private void ItemEntrySelected(HeroSlot slot)
+    {
+        m_highlightedSlotIndex = slot.SlotIndex;
+        m_gear.SetSlotHighlighted(m_highlightedSlotIndex);
+        BagUI.OpenUI(slot);
+    }
 }

@@ -23,6 +23,13 @@ public sealed class GearSlotsPanel : Component
         m_stats.Show(CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!);
     }
 
+    /// <param name="index">-1: none.</param>
+    public void SetSlotHighlighted(int index)
+    {
+        foreach (var (place, slot) in m_slotEntries.GetEntryList<HeroSlotEntry>().Index())
+            slot.SetHighlighted(place == index);
+    }
+
     /// <summary>In the bag its filter holds for this too.</summary>
     private void OnAutoEquipButtonClicked() => ItemRequests.AutoEquip(
         m_hero!, Owner.GetAbove<BagUI>()?.FilteredGear ?? Session.ItemSaveDatas, m_nothingBetterTooltip);

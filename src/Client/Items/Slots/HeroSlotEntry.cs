@@ -21,6 +21,8 @@ public sealed class HeroSlotEntry : Component
         m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");
     }
 
+    public void SetHighlighted(bool value) => m_itemEntry?.SetHighlighted(value);
+
     protected override void OnDeactivated() => ReleaseItemEntry();
 
     private void OnTileClicked(HeroSlot slot, Action<HeroSlot> onClicked)

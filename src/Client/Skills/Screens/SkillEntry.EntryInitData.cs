@@ -15,6 +15,9 @@ public sealed partial class SkillEntry
         public SkillSaveData? SaveData { get; private set; } = saveData;
         public SkillReqInfo? SkillInfo { get; } = skillInfo;
 
+        /// <summary>Nothing can be changed from there.</summary>
+        public bool IsOnlyShown => m_onClicked is null;
+
         public void Clear() => (Combatant, Skill, SaveData, m_onClicked) = (null, null, null, null);
 
         public void ItemClicked(InventoryItemEntry.EntryInitData die) => m_onClicked?.Invoke(this, die);
