@@ -33,7 +33,8 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
     protected override void OnDeactivated()
     {
         m_shownHero = null;
-        OnGearTabDisabled?.Invoke();
+        if (!GameManager.ShuttingDown)
+            OnGearTabDisabled?.Invoke();
     }
 
     private void ItemEntrySelected(HeroSlot slot)

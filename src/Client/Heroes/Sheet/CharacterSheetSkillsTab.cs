@@ -63,7 +63,8 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     {
         (m_passiveUnlockInProgress, m_selectedDie) = (false, default);
         m_entryList.ClearEntries();
-        OnSkillsTabDisabled?.Invoke();
+        if (!GameManager.ShuttingDown)
+            OnSkillsTabDisabled?.Invoke();
     }
 
     private void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
