@@ -94,6 +94,18 @@ public sealed class ShopUITests : IDisposable
         Assert.Equal(7, Shelf(GRID).NodeCount);
     }
 
+    [Fact]
+    public void A_shop_that_gets_no_answer_closes_and_says_why()
+    {
+        Begin(amber: 50, gold: 0);
+        m_game.Web.LoseAnswers("OpenShopListAndPopulate", 1000);
+        ShopUI.OpenUI(TestContent.Id("shop/stores/today"));
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<ShopUI>());
+        m_game.Rest();
+        m_game.App.Errors.Clear();
+        Assert.Equal((true, false), (UIManager.Instance.IsOpen<MessageBox>(), LoadingOverlay.IsShown));
+    }
+
     private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
 
     private void Begin(int amber, int gold)

@@ -20,6 +20,11 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     /// <summary>Null until the store has opened.</summary>
     public RefreshSettings? StoreRefreshSettings { get; private set; }
 
+    public bool HasOpened { get; private set; }
+
+    /// <summary>It should be open for the player today.</summary>
+    public bool ShouldBeOpen => StoreTemplate.GetActiveConfiguration(Framework.ReqsProcessor) is not null;
+
     public MORVStoreTemplate StoreTemplate => InitData.StoreTemplate;
     public bool IsAutoRefreshEnabled => StoreRefreshSettings is { IsAutoRefreshEnabled: true };
     public bool IsManualRefreshEnabled => StoreRefreshSettings is { IsManualRefreshEnabled: true };
@@ -80,6 +85,7 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     public void OnShopOpened(OpenShopResponse? response)
     {
         ShopHelpers.DoCommonOpenShopResponse(response);
+        HasOpened = response is not null;
 
         // What the service has chosen may be out of date already.
         if (response?.Config is { } chosen

@@ -185,6 +185,13 @@ public sealed partial class ShopUI : Component
         ShopFrameworkClient.OpenShopListAndPopulate(
             m_tabList.ToDictionary(tab => tab.StoreTID, tab => (ShopFrameworkClient)tab.TabData.Framework), _ => isPopulated = true);
         yield return Wait.Until(() => isPopulated);
+
+        // Bare shelves would say that there is nothing to buy.
+        if (m_tabList.TrueForAll(tab => !tab.TabData.HasOpened) && m_tabList.Exists(tab => tab.TabData.ShouldBeOpen))
+        {
+            CloseUnreachable("OpenShopListAndPopulate");
+            yield break;
+        }
         ResourcesUI.PopResourcesState(this);
         OpenTab(m_currentStoreTID);
         SetLoading(false, true, "OpenShopListAndPopulate");
@@ -238,7 +245,12 @@ public sealed partial class ShopUI : Component
     {
         yield return Wait.Seconds(m_initTimeout);
         m_timeOutCR = null;
-        SetSpinnerActive(false, true, nameof(CloseAfterTimeout));
+        CloseUnreachable(nameof(CloseAfterTimeout));
+    }
+
+    private void CloseUnreachable(string endpointName)
+    {
+        SetSpinnerActive(false, true, endpointName);
         UIManager.CloseUI(this);
         MessageBox.OK(LoginManager.Instance.MessageNetworkUnavailable);
     }
