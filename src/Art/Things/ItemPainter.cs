@@ -86,7 +86,8 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
 
     private void DrawDie()
     {
-        var (top, left, right) = look.Material == "bone" ? ("5", "3", "6") : ("star", "sword", "bolt");
+        var isForBoard = look.Material == "bone" || Paints.Names("boardDice").Contains(look.Material);
+        var (top, left, right) = isForBoard ? ("5", "3", "6") : ("star", "sword", "bolt");
         DicePainter.Small(Canvas, 0, 2, 92, DieStyle.Of(look.Material), top, left, right);
     }
 

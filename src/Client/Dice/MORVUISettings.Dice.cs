@@ -4,6 +4,10 @@ public sealed partial class MORVUISettings
 {
     [TemplateIDField(Required = true)] public int m_diceDefaultOffscreenRendererTID;
 
+    // A face that isn't drawn yet: its tile, and the picture that stands for it.
+    [TemplateIDField(Required = true)] public int m_unknownDiceFaceEntryTID;
+    [TemplateIDField(Required = true)] public int m_combatDieQuestionMarkFaceTID;
+
     private readonly List<RollVisualization> m_diceVisualizations = [];
 
     /// <summary>From the pool, switched off. Null: rolls of this kind aren't shown.</summary>

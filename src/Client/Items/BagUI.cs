@@ -81,7 +81,8 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
             Inventory.UpdateForItem(SelectedSlot);
         if (slot is not null)
         {
-            Inventory.ScrollToShelf(slot.Descriptors);
+            if (!slot.IsForDice) // those that fit lie on top already
+                Inventory.ScrollToShelf(slot.Descriptors);
             MarkSlotSeen(slot);
         }
         RefreshPage();

@@ -39,5 +39,8 @@ public static class ItemSaveData_Extension
                 EnchantmentTypeComponent => MORVUISettings.Instance.m_enchantmentEntryTID,
                 _ => MORVUISettings.Instance.m_gearEntryTID,
             };
+
+        /// <summary>The same for a tile that takes the size of its place.</summary>
+        public int ScaledEntryTID => template?.Appearance?.ScaledEntryVisualTID is { } own and not tid.NULL ? own : template.EntryTID;
     }
 }

@@ -2,7 +2,9 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
+    [TemplateIDField(Required = true)] public int m_allEnchantmentsUITID;
     [TemplateIDField(Required = true)] public int m_amuletEnchantUITID;
+    [TemplateIDField(Required = true)] public int m_amuletUpgradeUITID;
     [TemplateIDField(Required = true)] public int m_bagUITID;
     [TemplateIDField(Required = true)] public int m_diceUpgradeUITID;
     [TemplateIDField(Required = true)] public int m_gearUpgradeUITID;

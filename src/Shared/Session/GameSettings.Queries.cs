@@ -15,6 +15,7 @@ public sealed partial class GameSettings
     public int TalentPointTier3DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(2);
     public IReadOnlyList<int> CombatClassTIDs => m_classDescriptorTIDs;
     public IReadOnlyList<int> ElementTIDs => m_elementDescriptors;
+    public IReadOnlyList<int> DiceFaceDescriptors => m_diceFaceDescriptors;
     public IReadOnlyList<int> BasicFaces => m_basicFaceDescriptors;
     public IReadOnlyList<int> TalentTierDescriptorTIDs => m_talentTierDescriptorTIDs;
     public IReadOnlyList<int> UnlockedCombatants => m_unlockedCombatantTIDs;

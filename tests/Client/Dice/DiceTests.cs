@@ -43,6 +43,21 @@ public sealed class DiceTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 6)]
+    [InlineData(9, 8)]
+    [InlineData(24, 12)]
+    public void A_die_has_as_many_sides_as_faces_and_lies_on_one_of_them(int level, int sides)
+    {
+        var outcomes = GrownDice.Of(m_game.Session, level).MakeOutcomeSetFromRolls([sides - 1]);
+        var roll = Manager.ShowRoll(DiceVisualizationType.COMBAT, outcomes, null, Vector3.Zero, Quaternion.Identity, 1, null)!;
+        m_game.RunUntil(() => !roll.DiceAreMoving);
+
+        var shown = roll.Dice[0].Owner.All<Model>().FindAll(part => part.Owner.Name == "Side");
+        Assert.Equal(sides, shown.Count);
+        Assert.Equal(0, shown.Min(side => side.Bounds.Min.Y), 0.01);
+    }
+
+    [Theory]
     [InlineData(1, true, 0.67f)]
     [InlineData(4, true, 0.17f)]
     [InlineData(1, false, 0)] // the player has switched the throw off

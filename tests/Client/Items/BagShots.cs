@@ -108,7 +108,7 @@ internal sealed class BagForADieShot : IShot
         var player = SampleBag.Open(game).Click("BagUI/m_back");
         BagUI.OpenUI(HeroSlot.DiceOf(game.Session.Hero("pip-cinderbrush")).Last(slot => slot.IsOpen));
         game.App.Run(1);
-        player.Click("m_diceInventory/ember");
+        player.Click("m_diceInventory/glare");
     }
 }
 
@@ -173,9 +173,53 @@ internal sealed class RibbonsShot : IShot
 {
     public void Show(GameRig game)
     {
-        AmuletEnchantUI.OpenUI(SampleBag.Amulet(game));
+        AmuletEnchantUI.OpenUI(new(SampleBag.Amulet(game), canEquip: true, hideLevel: false));
         game.App.Run(1);
         Hand.Click("AmuletEnchantUI/blue-ribbon");
+    }
+}
+
+internal sealed class AllRibbonsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        SampleBag.Open(game);
+        AllEnchantmentsUI.OpenUI();
+        game.App.Run(1);
+        Hand.Click("AllEnchantmentsUI/kite-string");
+    }
+}
+
+/// <summary>So many levels that a bonus opens and rarer ribbons fit.</summary>
+internal sealed class RaiseLocketShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        AmuletUpgradeUI.OpenUI(new(SampleBag.Amulet(game), canEquip: true, hideLevel: false));
+        game.App.Run(1);
+        game.Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 9)]);
+    }
+}
+
+internal sealed class DieInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        InventoryItemInspectorUI.OpenUI(SampleBag.Open(game).Item("dice/legendary/ember"));
+        game.App.Run(1);
+    }
+}
+
+internal sealed class BoardDieShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        SampleBag.Open(game).Click("BagUI/m_back");
+        PlayerCustomizeUI.OpenUI();
+        game.App.Run(1);
+        game.Click("PlayerCustomizeUI/BoardDiceTab");
+        Scene.All<PlayerCustomizationOptionEntryVisual>().Find(entry => entry.OptionTID == TestContent.Id("looks/dice/amber"))!.OnEntryClicked();
+        game.App.Run(0.5f);
     }
 }
 

@@ -119,19 +119,6 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void An_amulet_takes_a_ribbon_that_is_not_too_rare_for_it()
-    {
-        var player = new BagPlayer(m_game, LOCKET, "ribbons/blue-ribbon", "ribbons/thread-of-the-hour");
-        player.Click("HomeUI/bag", "lit-window", RAISE, "m_enchantButton", "thread-of-the-hour");
-        Assert.False(Hand.The<ButtonObjects>("AmuletEnchantUI/m_equipButton").Interactable);
-
-        player.Click("blue-ribbon", "AmuletEnchantUI/m_equipButton");
-
-        Assert.Equal(TestContent.Id("ribbons/blue-ribbon"), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
-        m_game.AssertInStep();
-    }
-
-    [Fact]
     public void Items_are_new_until_they_have_been_seen_and_the_filter_knows()
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "m_filterButton", "m_justNewToggle");

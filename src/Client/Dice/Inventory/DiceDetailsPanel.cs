@@ -1,33 +1,39 @@
 namespace MORV.Client;
 
-/// <summary>A die in full: its faces, in the groups in which it grows them, and what each kind of face is worth.</summary>
+/// <summary>A die in full: its kind, what its basic faces are worth, and all its faces in the groups in which it grows them.</summary>
 public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
 {
-    [TemplateIDField] private readonly int m_faceEntryTID;
+    /// <summary>Also those that it will only grow later.</summary>
+    private readonly bool m_showAllDieFaces;
+
+    /// <summary>In place of the faces' worth, as long as nobody owns the die.</summary>
+    private readonly LocalizationText m_hiddenStatDisplay = "BAG_UNKNOWN";
+
     private readonly ItemTable? m_table;
-    private readonly Label? m_openCount;
+    private readonly DescriptorVisual? m_diceTypeVisual, m_specialFaceDisplay;
 
-    /// <summary>What the next levels bring besides higher numbers.</summary>
-    private readonly Label? m_substatsText;
-
-    /// <summary>One for each size of the die, and a caption for all but the first.</summary>
-    private readonly List<EntryListElement> m_faceGroups = [];
-    private readonly List<Label> m_groupCaptions = [];
+    /// <summary>One for each basic face, the weakest first.</summary>
     private readonly List<DieFaceTierEntry> m_dieFaceTiers = [];
 
-    /// <summary>What the tiers were worth when they were shown last.</summary>
-    private readonly List<int> m_tierValues = [];
+    /// <summary>What the basic faces were worth when they were shown last.</summary>
+    private readonly List<float> m_tierValues = [];
 
     protected override string InvItemUIMarker => "DiceDetails";
 
     public override void Refresh()
     {
         base.Refresh();
-        if (Item is not { } die)
-            return;
+        if (Item is { } die)
+            m_table?.Show(null, die);
+        RefreshSpecialFaceVisual();
+        RefreshDiceType();
+        RecreateFaces();
+    }
 
-        m_table?.Show(null, die);
-        ShowFaces(die, preview: null);
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        DestroyFaces();
     }
 
     public override string? GetEquippedItem(int slotIndex) => Combatant?.SaveData?.GetSkillSaveData(SkillTID)?.GetEquippedItem(slotIndex);
@@ -35,22 +41,38 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     public override bool CanEquip() => Combatant is null || InventoryHelpers.CanEquipItemToSkillOnCombatant(
         Combatant.SaveData, Item, SkillTID, SlotInfo as DiceSlotInfo, Session.Loader);
 
-    public override void AnimateUpgrade(Action? onComplete) => StartRoutine(LerpUpgradeValuesCoroutine(onComplete));
-
-    public override void ShowUpgrades(int upgradeByXLevels, bool overrideInit, bool showPreview)
+    public void RefreshSpecialFaceVisual()
     {
-        if (Item is not { } die)
+        if (SlotEntry is { SaveData: not null, ItemTemplate: var template })
+            m_specialFaceDisplay?.Initialize(Session.GameSettings.GetDiceFaceDescriptor(template?.Descriptors));
+    }
+
+    public void RefreshDiceType()
+    {
+        if (SlotEntry?.Instance is not { Template.m_subType: CombatDieTypeComponent } die || GetTypeDescriptor() is not { } type)
             return;
+        m_diceTypeVisual?.Initialize(type);
+        m_tierValues.Clear();
+        foreach (var (tier, face) in TiersOf(type))
+        {
+            float value = face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die);
+            tier.Icon.ApplySprite(face.UISpriteTID);
+            tier.FaceName.SetText(face.DisplayName);
+            if (die.SaveData.Instanced)
+                tier.StrengthText.SetNumber((int)value);
+            else
+                tier.StrengthText.SetText(m_hiddenStatDisplay);
+            m_tierValues.Add(value);
+        }
+    }
 
-        base.ShowUpgrades(upgradeByXLevels, overrideInit, showPreview);
-        var preview = die.IsMaxLevel ? null : die.RaisedBy(upgradeByXLevels);
-        ShowFaces(die, preview);
-        ItemEntry?.UpdateForProgress((preview ?? die).Progress, isPreview: preview is not null);
-        SetUpgradePower((preview ?? die).Power);
-
-        int faces = DiceDetails.NumFacesOf(preview ?? die);
-        m_substatsText?.Owner.IsActive = faces != DiceDetails.NumFacesOf(die);
-        m_substatsText.SetText("BAG_GROWS_SIDES", MadlibBlock.With("AMT", faces));
+    /// <summary>That of the die, or of an empty slot the one that its skill asks for.</summary>
+    public CombatDieTypeDescriptor? GetTypeDescriptor()
+    {
+        var descriptors = SlotEntry?.SaveData is not null
+            ? SlotEntry.ItemTemplate?.Descriptors
+            : Session.Loader.LoadAsset<SkillTemplate>(SlotEntry?.SkillTID ?? tid.NULL)?.DescriptorTIDs;
+        return Session.Loader.LoadAsset<CombatDieTypeDescriptor>(Session.GameSettings.GetCombatDieTypeDescriptor(descriptors));
     }
 
     protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is DieTypeComponent;
@@ -71,45 +93,19 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
 
     protected override void OnViewBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);
 
-    private void ShowFaces(ItemSaveData die, ItemSaveData? preview)
+    protected override void OnActivated()
     {
-        var sizes = die.Template.GetDieLevelMilestoneTable(Session)?.m_milestones ?? [];
-        int open = DiceDetails.NumFacesOf(die), then = DiceDetails.NumFacesOf(preview ?? die);
-        m_openCount.SetText("BAG_SIDES_OPEN",
-            MadlibBlock.With("CUR", open).AddArg("MAX", sizes.LastOrDefault()?.m_numFaces ?? open));
-        m_faceGroups.ForEach(group => group.ClearEntries());
-
-        int first = 0;
-        foreach (var (index, (size, group)) in sizes.Zip(m_faceGroups).Index())
-        {
-            bool isOpen = size.m_numFaces <= open, isNext = !isOpen && size.m_numFaces <= then;
-            foreach (var face in FacesOf(die, index, first, size.m_numFaces - first))
-                group.AddEntry<DiceFaceEntry>(m_faceEntryTID)!.Initialize(face, isOpen, isNext, size.m_level);
-
-            var caption = m_groupCaptions.ElementAtOrDefault(index - 1);
-            caption.SetText(isOpen ? "BAG_SIDES" : "BAG_SIDES_AT_LEVEL",
-                MadlibBlock.With("AMT", size.m_numFaces).AddArg("LEVEL", size.m_level + 1));
-            caption?.Color = Theme.Color(isNext ? "lamp" : "creamSoft");
-            first = size.m_numFaces;
-        }
-
-        var types = DiceDetails.FaceTypesOf(die.Template);
-        m_tierValues.Clear();
-        m_tierValues.AddRange(types.Where(type => type.IsCounted).Select(type => DiceDetails.ValueOf(die, type)));
-        foreach (var (index, tier) in m_dieFaceTiers.Index())
-            tier.Show(types.ElementAtOrDefault(index), die, preview);
+        base.OnActivated();
+        EnableUpgradeSection(false);
     }
 
-    /// <summary>Of a group that isn't drawn yet, only the special faces that it is sure to have are known; the others are null.</summary>
-    private static IEnumerable<DieFaceDescriptor?> FacesOf(ItemSaveData die, int group, int first, int count)
+    /// <summary>The rows of the basic faces, each with its face.</summary>
+    private IEnumerable<(DieFaceTierEntry Tier, DieFaceDescriptor Face)> TiersOf(CombatDieTypeDescriptor type)
     {
-        var kind = (CombatDieTypeComponent)die.Template.m_subType!;
-        var types = DiceDetails.FaceTypesOf(die.Template);
-        var known = die.CombatDieData!.Faces.Skip(first).Take(count).ToList() is [_, ..] drawn
-            ? drawn
-            : Enumerable.Repeat(kind.m_specialFaceTID, kind.GetSpecialFaceMinCounts(Session).ElementAtOrDefault(group));
-        var faces = known.Select(Session.Loader.LoadAsset<DieFaceDescriptor>)
-            .OrderByDescending(face => types.IndexOf(face!)).ToList();
-        return Enumerable.Range(0, count).Select(index => faces.ElementAtOrDefault(index));
+        foreach (var (tier, entry) in m_dieFaceTiers.Zip(type.Tiers))
+        {
+            if (Session.Loader.LoadAsset<DieFaceDescriptor>(entry.m_faceTypeTID) is { } face)
+                yield return (tier, face);
+        }
     }
 }

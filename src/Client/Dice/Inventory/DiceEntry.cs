@@ -1,17 +1,94 @@
 namespace MORV.Client;
 
-/// <summary>A die, shown by the face that makes it special, or a skill's slot for one.</summary>
+/// <summary>A die, shown by the face that makes it special, or a skill's slot for one with what it still asks of the hero.</summary>
 public sealed class DiceEntry : InventoryItemEntry
 {
-    private readonly List<DescriptorVisual> m_diceTypeVisuals = [];
+    private readonly List<TooltipArea> m_tooltipAreas = [];
+    private readonly List<DescriptorVisual> m_diceTypeVisuals = [], m_faceCountVisuals = [];
+
+    // Of a slot that isn't open: the stars that it needs, or its price.
+    private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject;
+    private readonly Label? m_starLockedText;
+    private readonly CurrencyBalanceVisual? m_unlockCost;
+
+    /// <summary>Of the slot, when it was shown last.</summary>
+    public CurrencyAmount? UnlockCost { get; private set; }
+
+    private DiceSlotInfo? SlotInfo => InitData?.SlotInfo as DiceSlotInfo;
 
     public override void Refresh()
     {
         base.Refresh();
-        int emblem = Template is null ? tid.NULL : DiceDetails.EmblemOf(Template)?.TID ?? tid.NULL;
-        m_diceTypeVisuals.ForEach(visual => visual.Initialize(emblem));
+        RefreshSlot();
+        if (SlotInfo is { } slot)
+            m_tooltipAreas.ForEach(tooltip => tooltip.Madlibs.AddArg("UNLOCKSTARS", slot.RequiredRankDisplay));
+        RefreshDescriptors();
     }
+
+    /// <summary>The currencies that stand for the hero's own become those.</summary>
+    public void RefreshPurchaseCost()
+    {
+        if (m_unlockCost is null || InitData is not { NotificationCombatant: { } hero } data
+            || hero.GetTemplate(Session.Loader) is not { } template)
+        {
+            return;
+        }
+
+        var step = ProgressionHelpers.GetHeroRankProgressionCost(
+            hero.Progress, data.ParentIndex, data.SlotIndex, template.m_progressionMappingTID, Session);
+        if (template.CostsOf(step).FirstOrDefault() is not { } cost)
+            return;
+        UnlockCost = cost;
+        m_unlockCost.Initialize(cost);
+    }
+
+    /// <summary>An empty slot shows what its skill asks for.</summary>
+    public void RefreshDescriptors()
+    {
+        var descriptors = InitData?.SaveData is not null
+            ? Template?.Descriptors
+            : Session.Loader.LoadAsset<SkillTemplate>(InitData?.SkillTID ?? tid.NULL)?.DescriptorTIDs;
+        var settings = Session.GameSettings;
+        int size = settings.GetFaceCountDescriptor(descriptors), face = settings.GetDiceFaceDescriptor(descriptors);
+        m_faceCountVisuals.ForEach(visual => visual.Initialize(size));
+        // A plain die has no special face: it is known by its kind.
+        m_diceTypeVisuals.ForEach(visual => visual.Initialize(face != tid.NULL ? face : settings.GetCombatDieTypeDescriptor(descriptors)));
+    }
+
+    public bool IsPurchased() => SlotInfo is not null && InitData is { NotificationCombatant: { } hero } data
+        && DiceSlotInfo.IsPurchased(hero, data.ParentIndex, data.SlotIndex);
 
     protected override void SetUpNotification(CombatantSaveData? hero) => ShowAlerts(
         SkillSaveData.GetSlotAlertID(InitData?.SkillTID ?? tid.NULL, InitData?.SlotIndex ?? 0));
+
+    private void RefreshSlot()
+    {
+        m_starLockedText.SetNumber(SlotInfo?.RequiredRankDisplay ?? 0);
+        if (InitData is not { NotificationCombatant: { } hero } || SlotInfo is not { } slot)
+        {
+            ShowSlotState(needsStars: false, isLocked: true, hasPrice: false);
+        }
+        else if (slot.IsLocked(hero))
+        {
+            ShowSlotState(needsStars: true, isLocked: true, hasPrice: false);
+        }
+        else if (!IsPurchased())
+        {
+            SetGrayedOut(true, alsoLockedAnchors: true);
+            ShowSlotState(needsStars: true, isLocked: false, hasPrice: true);
+            RefreshPurchaseCost();
+        }
+        else
+        {
+            // The tile may have been that of a locked slot before.
+            ShowSlotState(needsStars: false, isLocked: false, hasPrice: false);
+        }
+    }
+
+    private void ShowSlotState(bool needsStars, bool isLocked, bool hasPrice)
+    {
+        m_starLockedTextAnchor?.IsActive = needsStars;
+        m_lockedGameObject?.IsActive = isLocked;
+        m_unlockCost?.Owner.IsActive = hasPrice;
+    }
 }

@@ -1,41 +1,128 @@
 namespace MORV.Client;
 
-/// <summary>One face of a die, flat: open, still to come, or not drawn yet.</summary>
+/// <summary>One face of a die, flat: open, still to come, or hidden as long as nobody owns the die.</summary>
 public sealed class DiceFaceEntry : EntryVisual
 {
-    private const float LOCKED_ALPHA = 0.25f, NEXT_ALPHA = 0.7f;
+    private const string ANIM_SHOWICON = "bShowingIcon";
 
-    private readonly Image m_sign = null!;
-    private readonly SceneObject m_unknownParent = null!, m_lockedParent = null!, m_levelUnlockIndicator = null!;
-    private readonly TooltipArea m_tooltip = null!;
+    private readonly Animator? m_animator;
+    private readonly TooltipArea? m_tooltipArea;
+
+    /// <summary>The same face, as it looks open and as it looks locked.</summary>
+    private readonly DescriptorVisual m_descriptorVisual = null!, m_lockedVisual = null!;
+
+    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!, m_unknownParent = null!;
+
+    /// <summary>The upgrade that is being looked at would open it.</summary>
+    private readonly SceneObject m_levelUnlockIndicator = null!;
+
+    private readonly SceneObject m_unlockLevelAnchor = null!;
+    private readonly Label m_unlockLevelText = null!;
     [TemplateIDField] private readonly int m_upgradeFX;
+    private readonly SceneObject? m_upgradeFXAnchor;
 
-    private int m_unlockLevel;
-    private bool m_isKnown;
+    static DiceFaceEntry() => AppStatics.OnReset(() => EntryClicked = null);
+
+    /// <summary>For whoever wants to know which face was clicked. Null: the face explains itself.</summary>
+    public static Action<DiceFaceEntry>? EntryClicked { get; set; }
+
+    public EntryInitData? InitData { get; private set; }
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);
-        Initialize((displayInfo as DescriptorDisplayInfo)?.Descriptor as DieFaceDescriptor, isUnlocked: true, isNext: false);
+        throw NotFromDisplayInfo();
     }
 
-    /// <param name="face">Null: not drawn yet.</param>
-    /// <param name="isNext">The upgrade that is being looked at would open it.</param>
-    /// <param name="unlockLevel">From 0.</param>
-    public void Initialize(DieFaceDescriptor? face, bool isUnlocked, bool isNext, int unlockLevel = 0)
+    public void Initialize(EntryInitData initData)
     {
-        (m_unlockLevel, m_isKnown) = (unlockLevel, face is not null);
-        m_tooltip.Describe(face?.DisplayName, face?.Description ?? "BAG_SIDE_UNKNOWN");
-        m_sign.ApplySprite(face?.UISpriteTID ?? 0);
-        m_sign.Owner.IsActive = face is not null;
-        m_sign.Color = new(1, 1, 1, isUnlocked ? 1 : isNext ? NEXT_ALPHA : LOCKED_ALPHA);
-        (m_unknownParent.IsActive, m_lockedParent.IsActive, m_levelUnlockIndicator.IsActive) = (face is null, !isUnlocked, isNext);
+        InitData = initData;
+        Refresh();
     }
+
+    public void Refresh()
+    {
+        RefreshPresentation();
+        if (InitData is not { } data)
+            return;
+        m_descriptorVisual.Initialize(data.DieFace);
+        if (data.DieFace is { } face)
+            m_lockedVisual.Initialize(face);
+        else
+            m_lockedVisual.UpdateIcon(MORVUISettings.Instance.m_combatDieQuestionMarkFaceTID);
+        m_tooltipArea?.Describe(data.DieFace?.DisplayName, data.DieFace?.Description ?? "BAG_SIDE_UNKNOWN");
+    }
+
+    public void RefreshPresentation()
+    {
+        if (InitData is not { } data)
+            return;
+        m_unknownParent.IsActive = !data.Instanced;
+        m_lockedParent.IsActive = data.Instanced && !data.IsUnlocked;
+        m_unlockedParent.IsActive = data.Instanced && data.IsUnlocked;
+        m_levelUnlockIndicator.IsActive = data.ShowLevelUnlockIndicator;
+        if (data.IsUnlocked)
+        {
+            UIUtils.SetBool(m_animator, ANIM_SHOWICON, data.DieFace is { m_presentationMode: FacePresentationMode.Icon });
+            return;
+        }
+
+        m_unlockLevelAnchor.IsActive = data.Instanced;
+        m_unlockLevelText.SetNumber(data.UnlockLevelDisplay);
+    }
+
+    public void ClearInitData() => InitData = null;
 
     /// <summary>A face that was drawn for this level lights up.</summary>
     /// <returns>Null: it was known before, or isn't there yet.</returns>
-    public EffectHelper? CheckForUpgradeEffect(int level) =>
-        level >= m_unlockLevel && !m_isKnown ? EffectHelper.CreateEffectUI(m_upgradeFX, Owner) : null;
+    public EffectHelper? CheckForUpgradeEffect(int checkForLevel) =>
+        InitData is { DieFace: null } data && checkForLevel >= data.UnlockLevel && m_upgradeFX != tid.NULL
+            ? EffectHelper.CreateEffectUI(m_upgradeFX, m_upgradeFXAnchor ?? Owner)
+            : null;
 
-    protected override void DefaultClickAction() => m_tooltip.ShowTooltip();
+    protected override void DefaultClickAction()
+    {
+        if (EntryClicked is { } clicked)
+            clicked(this);
+        else
+            m_tooltipArea?.ShowTooltip();
+    }
+
+    protected override void OnActivated() => RefreshPresentation();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearInitData();
+    }
+
+    /// <summary>One face of one die.</summary>
+    /// <param name="item">Null: of no die in particular.</param>
+    /// <param name="dieFace">Null: it isn't drawn yet.</param>
+    /// <param name="upgradeProgression">Of the upgrade that is being looked at; null: none.</param>
+    public sealed class EntryInitData(
+        ItemInstance? item, int faceIndex, DieFaceDescriptor? dieFace, ProgressionSaveData? currentProgression,
+        ProgressionSaveData? upgradeProgression)
+    {
+        private readonly ProgressionSaveData? m_currentProgression = currentProgression, m_upgradeProgression = upgradeProgression;
+
+        /// <summary>Its place on the die.</summary>
+        public int FaceIndex { get; } = faceIndex;
+
+        public DieFaceDescriptor? DieFace { get; } = dieFace;
+
+        /// <summary>From 0; -1 without a die.</summary>
+        public int UnlockLevel { get; } = item?.GetFaceUnlockLevel(faceIndex) ?? MORVConsts.INVALID_INDEX;
+
+        /// <summary>Somebody owns the die.</summary>
+        public bool Instanced { get; } = item?.SaveData.Instanced ?? true;
+
+        public int UnlockLevelDisplay => UnlockLevel + 1;
+        public bool IsUnlocked => (m_currentProgression?.LevelDisplay ?? 0) >= UnlockLevelDisplay;
+        public bool ShowLevelUnlockIndicator => (m_upgradeProgression?.LevelDisplay ?? 0) >= UnlockLevelDisplay;
+
+        /// <summary>The same place with another face on it.</summary>
+        public EntryInitData With(ItemInstance? die, DieFaceDescriptor? face) =>
+            new(die, FaceIndex, face, m_currentProgression, m_upgradeProgression);
+    }
 }

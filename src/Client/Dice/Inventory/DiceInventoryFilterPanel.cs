@@ -3,14 +3,24 @@ namespace MORV.Client;
 /// <summary>Leaves the dice that have exactly so many faces of one of the chosen kinds.</summary>
 public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
 {
-    private const int DEFAULT_NUM_FACES = 1, MAX_NUM_FACES = 12;
+    private const int DEFAULT_NUM_FACES = 1, MIN_NUM_FACES = 0, MAX_NUM_FACES = 12;
 
-    private readonly Label m_faceCountText = null!;
+    // The kinds of face: the special one, then the basic ones from the weakest up.
+    private const int NUM_FACE_TIERS = 4;
+    private const int SPECIAL_FACE_INDEX = 0, BASIC_1_FACE_INDEX = 1, BASIC_2_FACE_INDEX = 2, BASIC_3_FACE_INDEX = 3;
 
-    /// <summary>-1 for the special face, then the plain ones from the weakest up.</summary>
-    private readonly List<int> m_faceTiers = [];
+    /// <summary>PERF: a bag has hundreds of dice, and each counts its faces here.</summary>
+    private static readonly int[] sm_faceCountWork = new int[NUM_FACE_TIERS];
+
+    // The count of faces, as it looks before a kind is chosen and after.
+    private readonly SceneObject m_faceCountPanelOff = null!, m_faceCountPanelOn = null!;
+    private readonly Label m_faceCountOffText = null!, m_faceCountOnText = null!;
+    private readonly ButtonObjects? m_subtractButton, m_addButton;
 
     private int m_numFaces = DEFAULT_NUM_FACES;
+    private bool m_filterSpecialFaces, m_filterBasic1Faces, m_filterBasic2Faces, m_filterBasic3Faces;
+
+    public bool IsAnyFaceFilterOn => m_filterSpecialFaces || m_filterBasic1Faces || m_filterBasic2Faces || m_filterBasic3Faces;
 
     public override bool ShouldDisplayItem(InventoryItemEntry.EntryInitData? itemData) =>
         base.ShouldDisplayItem(itemData) && CheckFaces(itemData!);
@@ -19,7 +29,7 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
     {
         base.ResetFilter(applyFilter: false);
         m_numFaces = DEFAULT_NUM_FACES;
-        m_faceTiers.Clear();
+        m_filterSpecialFaces = m_filterBasic1Faces = m_filterBasic2Faces = m_filterBasic3Faces = false;
         if (applyFilter)
             OnFilterChanged();
     }
@@ -27,23 +37,83 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
     public override void OnFilterChanged()
     {
         base.OnFilterChanged();
-        m_faceCountText.SetText("BAG_EXACTLY", MadlibBlock.With("AMT", m_numFaces));
+        SetFaceCountPanel();
     }
 
-    private bool CheckFaces(InventoryItemEntry.EntryInitData itemData) => m_faceTiers.Count == 0
-        || (CombatDieTypeComponent.GetDieType(itemData.ItemTemplate!, Session) is { } type && itemData.SaveData!.CombatDieData is { } die
-            && m_faceTiers.Exists(tier => die.Faces.Count(face => type.GetTierForFaceType(face) == tier) == m_numFaces));
-
-    private void OnToggleFaces(int tier)
+    public bool CheckFaces(InventoryItemEntry.EntryInitData itemData)
     {
-        if (!m_faceTiers.Remove(tier))
-            m_faceTiers.Add(tier);
+        if (!IsAnyFaceFilterOn)
+            return true;
+        if (itemData is not { ItemTemplate: { m_subType: CombatDieTypeComponent } template, SaveData.CombatDieData.Faces: { Count: > 0 } faces }
+            || CombatDieTypeComponent.GetDieType(template, Session) is not { } type)
+        {
+            return false;
+        }
+
+        Array.Clear(sm_faceCountWork);
+        foreach (int face in faces)
+        {
+            // A kind beyond those that can be chosen doesn't count.
+            int kind = type.GetTierForFaceType(face) + 1;
+            if (kind < NUM_FACE_TIERS)
+                sm_faceCountWork[kind]++;
+        }
+
+        return m_filterSpecialFaces && sm_faceCountWork[SPECIAL_FACE_INDEX] == m_numFaces
+            || m_filterBasic1Faces && sm_faceCountWork[BASIC_1_FACE_INDEX] == m_numFaces
+            || m_filterBasic2Faces && sm_faceCountWork[BASIC_2_FACE_INDEX] == m_numFaces
+            || m_filterBasic3Faces && sm_faceCountWork[BASIC_3_FACE_INDEX] == m_numFaces;
+    }
+
+    public void SetFaceCountPanel()
+    {
+        bool isOn = IsAnyFaceFilterOn;
+        (m_faceCountPanelOn.IsActive, m_faceCountPanelOff.IsActive) = (isOn, !isOn);
+        m_subtractButton?.SetInteractable(isOn);
+        m_addButton?.SetInteractable(isOn);
+        SetFaceCountText();
+    }
+
+    public void SetFaceCountText()
+    {
+        m_faceCountOffText.SetText("BAG_EXACTLY", MadlibBlock.With("AMT", m_numFaces));
+        m_faceCountOnText.SetText("BAG_EXACTLY", MadlibBlock.With("AMT", m_numFaces));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_subtractButton?.Initialize(interactable: OnDecreaseFaceCount);
+        m_addButton?.Initialize(interactable: OnIncreaseFaceCount);
+    }
+
+    private void OnToggleSpecialFaces() => Flip(ref m_filterSpecialFaces);
+
+    private void OnToggleBasic1Faces() => Flip(ref m_filterBasic1Faces);
+
+    private void OnToggleBasic2Faces() => Flip(ref m_filterBasic2Faces);
+
+    private void OnToggleBasic3Faces() => Flip(ref m_filterBasic3Faces);
+
+    private void Flip(ref bool filter)
+    {
+        filter = !filter;
         OnFilterChanged();
     }
 
-    private void OnFaceCountStepped(int step)
+    private void OnIncreaseFaceCount()
     {
-        m_numFaces = Math.Clamp(m_numFaces + step, 0, MAX_NUM_FACES);
+        if (m_numFaces >= MAX_NUM_FACES)
+            return;
+        m_numFaces++;
+        OnFilterChanged();
+    }
+
+    private void OnDecreaseFaceCount()
+    {
+        if (m_numFaces <= MIN_NUM_FACES)
+            return;
+        m_numFaces--;
         OnFilterChanged();
     }
 }

@@ -3,9 +3,7 @@ namespace MORV.Client;
 /// <summary>The player's dice.</summary>
 public sealed class DiceInventoryPanel : InventoryPanel
 {
-    /// <summary>Those of the skill whose slot the list was opened for.</summary>
-    public override IReadOnlyList<int>? DescriptorsForTopSectionSearch =>
-        Session.Loader.LoadAsset<SkillTemplate>(EquippedItemEntry?.SkillTID ?? tid.NULL)?.DescriptorTIDs;
+    public override IReadOnlyList<int>? DescriptorsForTopSectionSearch => GetSkillDescriptors();
 
     public override Type GetItemType() => typeof(DieTypeComponent);
 
@@ -14,10 +12,15 @@ public sealed class DiceInventoryPanel : InventoryPanel
     public override bool CanEquipItem(ItemSaveData item) => InventoryHelpers.CanEquipItemToSkillOnCombatant(
         Parent?.Combatant?.SaveData, item, EquippedItemEntry?.SkillTID ?? tid.NULL, EquippedItemEntry?.SlotInfo as DiceSlotInfo,
         Session.Loader);
+
+    /// <summary>Those of the skill whose slot the list was opened for.</summary>
+    public IReadOnlyList<int>? GetSkillDescriptors() =>
+        Session.Loader.LoadAsset<SkillTemplate>(EquippedItemEntry?.SkillTID ?? tid.NULL)?.DescriptorTIDs;
 }
 
-/// <summary>A shelf for each kind of die.</summary>
+/// <summary>A shelf for each special face, and below them one for each kind of plain dice.</summary>
 public sealed class DiceFilteredSectionPanel : FilteredSectionPanel
 {
-    protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() => Session.GameSettings.m_combatDieTypeDescriptorTIDs;
+    protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() =>
+        [.. Session.GameSettings.DiceFaceDescriptors, .. Session.GameSettings.m_combatDieTypeDescriptorTIDs];
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>
@@ -25,6 +27,9 @@ public abstract class InventoryItemDetailsPanel : Component
 
     private readonly Button? m_unequipButton, m_upgradeButton, m_viewButton, m_lockButton, m_closeButton;
     private readonly SceneObject? m_lockedIndicatorAchor, m_unlockedIndicatorAnchor;
+
+    /// <summary>The tutorial finds them by their names, each followed by the item's id.</summary>
+    private readonly List<NamedObject> m_tutorialObjects = [];
 
     private int m_overrideSlotIndex = MORVConsts.INVALID_INDEX, m_overrideSkillTID;
 
@@ -97,6 +102,8 @@ public abstract class InventoryItemDetailsPanel : Component
         (m_overrideSlotIndex, OverrideSlotInfo, m_overrideSkillTID) = (overrideSlotIndex, overrideSlotInfo, overrideSkillTID);
         if (Item is { Instanced: true } item && AlertHelpers.MayMarkItemsSeen)
             PlayerDataManager.Instance.MarkItemSeen(item.InventoryID);
+        string postfix = slotEntry?.ItemTemplate?.TID.ToString(CultureInfo.InvariantCulture) ?? "Empty";
+        m_tutorialObjects.ForEach(it => it.NamePostfix = postfix);
         Refresh();
     }
 
@@ -130,6 +137,9 @@ public abstract class InventoryItemDetailsPanel : Component
         m_upgradePower?.Owner.IsActive = isUpgrade;
         m_power?.Owner.IsActive = !isUpgrade;
     }
+
+    /// <summary>Another text stands in its place.</summary>
+    protected void HidePower() => m_power?.Owner.IsActive = false;
 
     /// <summary>Whether the panel is made for this kind of item.</summary>
     protected abstract bool IsFor(InventoryItemTemplate? template);
@@ -172,10 +182,12 @@ public abstract class InventoryItemDetailsPanel : Component
         if (Item is not { } item)
             return default;
         var gains = (Level: item.Progress.m_level - LevelValue, Power: item.Power - PowerValue);
-        FloatGain(gains.Power, m_power?.Owner);
+        FloatPowerGain(gains.Power);
         FloatGain(gains.Level, ItemEntry?.LevelFloatTextAnchor);
         return gains;
     }
+
+    protected void FloatPowerGain(int gain) => FloatGain(gain, m_power?.Owner);
 
     protected void FloatGain(int gain, SceneObject? anchor)
     {
@@ -184,7 +196,8 @@ public abstract class InventoryItemDetailsPanel : Component
     }
 
     /// <summary>Level and power count up to what they are now.</summary>
-    protected IEnumerator LerpUpgradeValues(int levelGain, int powerGain)
+    /// <param name="showsPreview">The tile begins as it looked before the upgrade was bought.</param>
+    protected IEnumerator LerpUpgradeValues(int levelGain, int powerGain, bool showsPreview = true)
     {
         var (level, power, item) = (LevelValue, PowerValue, Item!);
         var shown = new ProgressionSaveData(item.Progress);
@@ -192,7 +205,7 @@ public abstract class InventoryItemDetailsPanel : Component
         yield return CountUp(t =>
         {
             shown.m_level = (int)(level + t * levelGain);
-            ItemEntry?.UpdateForProgress(shown, isPreview: t < PREVIEW_PART);
+            ItemEntry?.UpdateForProgress(shown, isPreview: showsPreview && t < PREVIEW_PART);
             SetPower((int)(power + t * powerGain));
         });
         ItemEntry?.UpdateForProgress(item.Progress, isPreview: false);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>
@@ -21,6 +23,10 @@ public abstract partial class InventoryItemEntry : EntryVisual
     private readonly SceneObject? m_levelAnchor, m_levelPreviewAnchor, m_levelFloatTextAnchor;
     private readonly SceneObject? m_checkedAnchor, m_sellModeLockedAnchor, m_equippedHeroAnchor;
     private readonly Image? m_equippedHeroIcon;
+
+    /// <summary>The tutorial finds the tile by them: by list and item, and by skill and slot.</summary>
+    private readonly List<NamedObject> m_tutorialObjects = [];
+    private string? m_tutorialAdditionalName;
 
     /// <summary>Which alerts light a tile's badge.</summary>
     public enum AlertGroupID
@@ -76,6 +82,7 @@ public abstract partial class InventoryItemEntry : EntryVisual
     public void Initialize(EntryInitData data, string? uiMarker, int overlayTID = tid.NULL)
     {
         InitData = data;
+        SetTutorialNames(data, uiMarker);
         Owner.Name = Path.GetFileName(data.ItemTemplate?.ContentPath) ?? $"slot{data.SlotIndex}";
         SetUpNotification(data.NotificationCombatant);
         SetHighlighted(data.Highlighted);
@@ -154,7 +161,11 @@ public abstract partial class InventoryItemEntry : EntryVisual
             FloatTextManager.EmitSellFloatText(Owner, gold);
     }
 
-    public void ClearInitData() => InitData = null;
+    public void ClearInitData()
+    {
+        ClearTutorialName();
+        InitData = null;
+    }
 
     /// <summary>Points its badge at what it shows.</summary>
     protected abstract void SetUpNotification(CombatantSaveData? hero);
@@ -205,6 +216,25 @@ public abstract partial class InventoryItemEntry : EntryVisual
         m_ownerIcons.ForEach(SpriteHelpers.ClearSprite);
         ClearInitData();
         SetGrayedOut(false, alsoLockedAnchors: false);
+    }
+
+    private void SetTutorialNames(EntryInitData data, string? uiMarker)
+    {
+        ClearTutorialName();
+        m_tutorialAdditionalName = string.Create(
+            CultureInfo.InvariantCulture, $"{(data.SkillTID == tid.NULL ? "" : $"{data.SkillTID}_")}Slot{data.SlotIndex}");
+        foreach (var it in m_tutorialObjects)
+        {
+            if (data.ItemTemplate is { } template)
+                it.NamePostfix = string.Create(CultureInfo.InvariantCulture, $"_{uiMarker}_{template.TID}");
+            it.RegisterAdditionalName(m_tutorialAdditionalName);
+        }
+    }
+
+    private void ClearTutorialName()
+    {
+        m_tutorialObjects.ForEach(it => it.UnregisterAdditionalName(m_tutorialAdditionalName));
+        m_tutorialAdditionalName = null;
     }
 
     private void ShowGround()

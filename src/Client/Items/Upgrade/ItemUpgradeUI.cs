@@ -22,6 +22,7 @@ public abstract class ItemUpgradeUI : Component
 
     private readonly DescriptorVisual? m_firstChip, m_secondChip;
     private readonly DescriptorVisual m_wearerChip = null!;
+    private readonly Image? m_largePicture;
 
     private readonly List<string> m_currenciesIDsInProgresion = [];
     private UpgradeProgressionCostTemplate? m_progressCostTemplate;
@@ -92,9 +93,11 @@ public abstract class ItemUpgradeUI : Component
         var wearer = Item?.Wearer?.GetTemplate(Session.Loader)?.Appearance;
         ItemKinds.Show(m_firstChip, m_secondChip, Item?.Template.Descriptors);
         m_wearerChip.Initialize(wearer?.SpriteTID ?? tid.NULL, wearer?.Name);
+        m_largePicture?.ApplySprite(Item?.Template.Appearance?.SpriteTID ?? tid.NULL);
     }
 
-    public void SetAnimatorTrigger(string name) => UIUtils.SetTrigger(m_animator, name);
+    /// <summary>Of the screen's own animator.</summary>
+    public void SetAnimatorTrigger(string name) => UIUtils.SetTrigger(Owner.Get<Animator>(), name);
 
     protected static T? Open<T>(int screenTID, InventoryItemEntry.EntryInitData? item) where T : ItemUpgradeUI
     {
@@ -296,7 +299,7 @@ public abstract class ItemUpgradeUI : Component
 
     private void CloseUI() => UIManager.CloseUI(this);
 
-    private void OnCloseClicked()
+    protected void OnCloseClicked()
     {
         if (!UpgradeInProgress)
             CloseUI();

@@ -12,6 +12,7 @@ public sealed class EnchantmentInfoEntry : Component
     private readonly ButtonObjects? m_findMoreButtonObjects;
 
     private InventoryItemTemplate? m_enchantmentTemplate;
+    private Routine? m_hideOnClickCR;
 
     public int RarityTID => m_rarityTID;
 
@@ -22,6 +23,17 @@ public sealed class EnchantmentInfoEntry : Component
     {
         int rarity = Session.GameSettings.GetRarityDescriptor(enchantment?.Descriptors);
         var chosen = enchantment is null ? null : entries.FirstOrDefault(entry => entry.RarityTID == rarity) ?? entries.FirstOrDefault();
+        foreach (var entry in entries)
+            entry.Owner.IsActive = entry == chosen;
+        return chosen;
+    }
+
+    /// <summary>The same, but nothing is shown where no card is made for exactly that rarity.</summary>
+    public static EnchantmentInfoEntry? FindInfoEntryOfCorrectRarity(
+        IReadOnlyList<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment)
+    {
+        int rarity = Session.GameSettings.GetRarityDescriptor(enchantment?.Descriptors);
+        var chosen = enchantment is null ? null : entries.FirstOrDefault(entry => entry.RarityTID == rarity);
         foreach (var entry in entries)
             entry.Owner.IsActive = entry == chosen;
         return chosen;
@@ -41,7 +53,40 @@ public sealed class EnchantmentInfoEntry : Component
         m_findMoreButtonObjects?.SetInteractable(FindSettings.Instance.HasDisplayableLocations(enchantmentTemplate.ProductID));
     }
 
+    /// <summary>The next key or touch hides the card. Asked once more before that, it stays.</summary>
+    /// <param name="onComplete">Called when the card is gone, or at once when it stays.</param>
+    public void SetHideOnClick(Action? onComplete)
+    {
+        if (m_hideOnClickCR is null or { IsDone: true })
+        {
+            m_hideOnClickCR = Runnable.Run(HideOnClickCR(onComplete));
+            return;
+        }
+
+        StopHideOnClick();
+        onComplete?.Invoke();
+    }
+
+    protected override void OnDeactivated() => StopHideOnClick();
+
     protected override void OnCreated() => m_findMoreButtonObjects?.Initialize(interactable: OnFindMoreButtonPressed);
+
+    /// <summary>It runs apart from the card, whose own routines would end with it.</summary>
+    private IEnumerator HideOnClickCR(Action? onComplete)
+    {
+        yield return Wait.Until(() => Input.AnyWentDown);
+        m_hideOnClickCR = null;
+        Owner.IsActive = false;
+        for (int frames = 0; frames < 3; frames++)
+            yield return Wait.Frame;
+        onComplete?.Invoke();
+    }
+
+    private void StopHideOnClick()
+    {
+        m_hideOnClickCR?.Cancel();
+        m_hideOnClickCR = null;
+    }
 
     private void OnFindMoreButtonPressed()
     {

@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+/// <summary>The die that is thrown on the board. The chosen one lies on a table of its own.</summary>
+public sealed class BoardDieTabContents : CustomizationOptionPicker
+{
+    [TemplateIDField] private readonly int m_boardDieEntryTID;
+
+    /// <summary>0: the usual table.</summary>
+    [TemplateIDField] private readonly int m_boardDieOffscreenRendererTID;
+    private readonly DiceRenderPanel? m_renderPanel;
+
+    public bool IsSelectedDieSaved => IsSelectedEntrySaved;
+
+    protected override int EntryTID => m_boardDieEntryTID;
+
+    protected override int SlotTID => Session.PlayerCustomizationSettings.m_boardDieSlotTID;
+
+    protected override int OptionInUseTID => Session.BoardDieCustomizationOptionTID;
+
+    protected override void MarkSeen(int optionTID) => PlayerDataManager.Instance.MarkBoardDieSeen(optionTID);
+
+    protected override void ShowSelection() => RefreshRenderPanel();
+
+    private void RefreshRenderPanel()
+    {
+        if (SelectedOption?.m_type is PlayerCustomizationOptionTypeBoardDie type
+            && Session.Loader.LoadAsset<InventoryItemTemplate>(type.m_boardDieTID) is { Appearance: not null } die)
+        {
+            m_renderPanel?.Initialize(die, m_boardDieOffscreenRendererTID, RenderPanel.NO_OVERRIDE, RenderPanel.NO_OVERRIDE);
+        }
+    }
+}

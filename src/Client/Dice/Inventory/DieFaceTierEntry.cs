@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+/// <summary>One of the basic faces of a die: its worth now and after an upgrade.</summary>
+public sealed class DieFaceTierEntry : Component
+{
+    private readonly Image m_icon = null!;
+    private readonly Label? m_faceName;
+    private readonly Label m_strengthText = null!;
+    private readonly SceneObject? m_upgradeAnchor;
+    private readonly Label? m_upgradeStrengthText;
+    private readonly Animator? m_animator;
+
+    /// <summary>Lights up when the face has grown.</summary>
+    private readonly SceneObject? m_vfx;
+
+    public Image Icon => m_icon;
+    public Label? FaceName => m_faceName;
+    public Label StrengthText => m_strengthText;
+    public Label? UpgradeStrengthText => m_upgradeStrengthText;
+
+    public void EnableUpgradeSection(bool show) => m_upgradeAnchor?.IsActive = show;
+
+    public void AnimateUpgrade()
+    {
+        EnableUpgradeSection(false);
+        UIUtils.SetTrigger(m_animator, "tUpgrade");
+        m_vfx?.IsActive = false; // it plays from its beginning each time
+        m_vfx?.IsActive = true;
+    }
+
+    protected override void OnDeactivated() => m_vfx?.IsActive = false;
+}

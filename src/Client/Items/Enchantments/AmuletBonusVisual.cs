@@ -1,0 +1,40 @@
+namespace MORV.Client;
+
+/// <summary>One look of an amulet's bonus: whom it is for, and what it does at the amulet's level.</summary>
+public sealed class AmuletBonusVisual : Component
+{
+    private readonly SceneObject? m_unlockIcon;
+    private readonly DescriptorVisual? m_requiredDescriptorVisual;
+    private readonly Label m_talentDescriptionText = null!;
+
+    private MadlibBlock m_values = new();
+    private LocalizationText? m_description;
+
+    /// <summary>The first is so strong against the second that it hits harder.</summary>
+    public static bool IsStrongAgainstElement(int fromDescriptor, int toDescriptor) =>
+        Session.CombatSettings.GetDamageModifier(fromDescriptor, toDescriptor) is > 1 and var factor && !MathHelpers.Approximately(factor, 1);
+
+    public void Refresh(int requiredDescriptorTID, TalentTemplate? talent, int level)
+    {
+        m_requiredDescriptorVisual?.Initialize(requiredDescriptorTID);
+        if (talent?.Appearance is not { } look)
+            return;
+        (m_description, m_values) = (look.Desc, new());
+        if (talent.m_talentBehavior is StatTalentComponent stat)
+            m_values.AddArg("AMT", stat.GetDisplayValueForLevel(Session, level) * 100);
+        if (Session.GameSettings.IsElementDescriptor(requiredDescriptorTID))
+        {
+            int weaker = Session.GameSettings.ElementTIDs.FirstOrDefault(element => IsStrongAgainstElement(requiredDescriptorTID, element));
+            if (Session.Loader.LoadAsset<DescriptorTemplate>(weaker) is { DisplayName: { } name })
+                m_values.AddArg("ELEMENT", name);
+        }
+
+        m_talentDescriptionText.SetText(m_description, m_values);
+    }
+
+    /// <param name="value">As a part of one.</param>
+    public void SetDisplayValue(float value) => m_talentDescriptionText.SetText(m_description, m_values.AddArg("AMT", value * 100));
+
+    /// <summary>Says that the upgrade would open the bonus, not only raise it.</summary>
+    public void SetUnlockDisplay(bool willUnlock) => m_unlockIcon?.IsActive = willUnlock;
+}

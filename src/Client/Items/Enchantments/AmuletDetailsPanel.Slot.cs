@@ -1,0 +1,79 @@
+namespace MORV.Client;
+
+// The slot for the enchantment, with what can be learned about it.
+public sealed partial class AmuletDetailsPanel
+{
+    /// <summary>One for each rarity that is to look different.</summary>
+    private readonly List<EnchantmentSlotVisual> m_enchantmentSlots = [];
+
+    private readonly SceneObject? m_slotInfoAnchor;
+
+    private EnchantmentSlotVisual? m_activeEnchantmentSlot;
+    private Routine? m_hideSlotInfoOnClickCR;
+    private bool m_showingSlotInfoPanel;
+
+    /// <summary>It neither empties the panel nor stops anything else: whoever shows it again fills it anew.</summary>
+    protected override void OnDeactivated()
+    {
+        m_downgradePower?.Owner.IsActive = false;
+        m_hideSlotInfoOnClickCR?.Cancel();
+        m_hideSlotInfoOnClickCR = null;
+    }
+
+    private void RefreshEnchantmentSlot()
+    {
+        m_activeEnchantmentSlot = FindEnchantmentSlotOfCorrectRarity(Item?.Progress.m_level ?? MORVConsts.INVALID_INDEX);
+        m_activeEnchantmentSlot?.Initialize(
+            Item?.AmuletData?.m_enchantmentTID ?? tid.NULL, OnEnchantmentSlotClicked, OnEnchantmentSlotInfoButtonClicked);
+    }
+
+    private EnchantmentSlotVisual? FindEnchantmentSlotOfCorrectRarity(int amuletLevel)
+    {
+        int rarity = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletLevel);
+        var chosen = m_enchantmentSlots.Find(slot => slot.RarityTID == rarity) ?? m_enchantmentSlots.FirstOrDefault();
+        m_enchantmentSlots.ForEach(slot => slot.Activate(slot == chosen));
+        return chosen;
+    }
+
+    /// <summary>Leads to the enchantments, unless they are there already.</summary>
+    private void OnEnchantmentSlotClicked(EntryVisual? enchantment)
+    {
+        if (InventoryHelpers.IsBadInventoryID(Item?.InventoryID))
+            return;
+        if (ParentPanel is not null)
+        {
+            AmuletEnchantUI.OpenUI(SlotEntry);
+        }
+        else if (Owner.GetAbove<AmuletUpgradeUI>() is { } upgrade)
+        {
+            upgrade.OnEnchantButtonClicked();
+        }
+    }
+
+    private void OnEnchantmentSlotInfoButtonClicked(InventoryItemTemplate? enchantment)
+    {
+        if (m_showingSlotInfoPanel)
+        {
+            HideSlotInfo();
+            return;
+        }
+
+        if (m_activeEnchantmentSlot is null)
+            return;
+        m_slotInfoAnchor?.IsActive = m_showingSlotInfoPanel = true;
+        m_activeEnchantmentSlot.ShowSlotInfo();
+        m_hideSlotInfoOnClickCR?.Cancel();
+        m_hideSlotInfoOnClickCR = StartRoutine(HideSlotInfoOnClickCR());
+    }
+
+    private void HideSlotInfo() => m_slotInfoAnchor?.IsActive = m_showingSlotInfoPanel = false;
+
+    /// <summary>The flag stays until the touch ends: so a touch of the button itself closes the card, and doesn't open it again.</summary>
+    private IEnumerator HideSlotInfoOnClickCR()
+    {
+        yield return Wait.Until(() => Input.AnyWentDown);
+        m_slotInfoAnchor?.IsActive = false;
+        yield return Wait.Until(() => Input.NoneHeld);
+        m_showingSlotInfoPanel = false;
+    }
+}

@@ -1,0 +1,66 @@
+namespace MORV.Client;
+
+/// <summary>An amulet in full: its people, its three bonuses, and the enchantment in the slot that fits its level.</summary>
+public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
+{
+    private readonly ItemTable? m_table;
+    private readonly DescriptorVisual? m_factionVisual;
+    private readonly AmuletBonusEntry? m_factionBonusEntry, m_classBonusEntry, m_elementBonusEntry;
+
+    protected override string InvItemUIMarker => "AmuletDetails";
+    protected override LocalizationText RefusalText => Session.LocSettings.m_cantEquipDueToFactionMismatch;
+
+    public override void Initialize(
+        InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,
+        int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
+        List<int>? overrideStatOrder = null, bool isUpgradePanel = false)
+    {
+        HideSlotInfo();
+        base.Initialize(slotEntry, combatant, overrideStatOrder: overrideStatOrder, isUpgradePanel: isUpgradePanel);
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        // It hangs in a slot of its own here.
+        (ItemEntry as GearEntry)?.HideEnchantmentEntry();
+        m_downgradePower?.Owner.IsActive = false;
+        m_substatsText?.Owner.IsActive = false;
+        m_slotUpgradeAnchor?.IsActive = false;
+        if (Item is not null)
+            m_table?.Show(null, Item, Combatant?.SaveData);
+        RefreshFactionDescriptor();
+        RefreshEnchantmentSlot();
+        RefreshBonusEntries();
+    }
+
+    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is AmuletGearTypeComponent;
+
+    protected override void OnUpgradeBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
+
+    protected override void OnViewBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
+
+    private void RefreshFactionDescriptor()
+    {
+        if (SlotEntry?.ItemTemplate is { } template)
+            m_factionVisual?.Initialize(Session.GameSettings.GetFactionDescriptor(template.Descriptors));
+    }
+
+    private void RefreshBonusEntries()
+    {
+        if (Item is not { AmuletData: { } amulet } item)
+            return;
+        var settings = Session.GameSettings;
+        // Class and element are drawn for each piece, so of one that nobody owns only the faction is known.
+        Fill(m_factionBonusEntry, settings.IsFactionDescriptor, isKnown: true);
+        Fill(m_classBonusEntry, settings.IsCombatClassDescriptor, item.Instanced);
+        Fill(m_elementBonusEntry, settings.IsElementDescriptor, item.Instanced);
+
+        void Fill(AmuletBonusEntry? row, Predicate<int> isDescriptor, bool isKnown)
+        {
+            var bonus = isKnown ? amulet.GetMatchingBonus(isDescriptor) : null;
+            row?.Owner.IsActive = bonus is not null;
+            row?.Initialize(bonus, item.Progress, Combatant?.Template?.DescriptorTIDs);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+namespace MORV.Client;
+
+/// <summary>Ties one of the stored enchantments to an amulet.</summary>
+public sealed class AmuletEnchantUI : Component
+{
+    private readonly AmuletDetailsPanel m_amuletDetailsPanel = null!;
+    private readonly EnchantmentStoragePanel m_storagePanel = null!;
+
+    // What hangs on the amulet and what was picked, on a card for each rarity.
+    private readonly List<EnchantmentInfoEntry> m_amuletEnchantmentPanels = [], m_storageEnchantmentPanels = [];
+
+    private readonly SceneObject m_arrow = null!;
+    private readonly Label m_slotNote = null!;
+    private readonly ButtonObjects m_equipButtonObjects = null!;
+    private readonly TooltipArea? m_equipDisabledButtonTooltip;
+
+    private InventoryItemEntry.EntryInitData? m_amulet;
+    private InventoryItemTemplate? m_selectedEnchantment;
+
+    /// <summary>From the click to the end of the animation. Meanwhile nothing else can be picked.</summary>
+    private bool m_applyEnchantmentInProgress;
+
+    public static AmuletEnchantUI? OpenUI(InventoryItemEntry.EntryInitData? item)
+    {
+        var screen = UIManager.OpenTracked<AmuletEnchantUI>(MORVUISettings.Instance.m_amuletEnchantUITID);
+        screen?.Initialize(item);
+        return screen;
+    }
+
+    public void Initialize(InventoryItemEntry.EntryInitData? item)
+    {
+        m_amulet = item;
+        if (item is not { ItemTemplate.m_subType: AmuletGearTypeComponent, SaveData: { } amulet })
+        {
+            MessageBox.NetworkOK(Session.LocSettings.m_dataLoadErrorText);
+            CloseUI();
+            return;
+        }
+
+        m_storagePanel.ShowPanel(typeof(EnchantmentTypeComponent));
+        m_amuletDetailsPanel.Initialize(item);
+        m_slotNote.SetText("BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", AmuletDetails.SlotRarityOf(amulet).DisplayName!));
+        SetInfoEntries(m_amuletEnchantmentPanels, AmuletDetails.EnchantmentOf(amulet), setArrow: false);
+        SetInfoEntries(m_storageEnchantmentPanels, null, setArrow: true);
+        (m_applyEnchantmentInProgress, m_selectedEnchantment) = (false, null);
+        m_equipButtonObjects.SetInteractable(false);
+    }
+
+    /// <param name="enchantmentTemplate">Null: the player has put it back.</param>
+    public void HandleEntryClicked(InventoryItemTemplate? enchantmentTemplate)
+    {
+        if (m_applyEnchantmentInProgress)
+            return;
+        m_selectedEnchantment = enchantmentTemplate;
+        SetInfoEntries(m_storageEnchantmentPanels, enchantmentTemplate, setArrow: true);
+        m_amuletDetailsPanel.PreviewEnchant(enchantmentTemplate);
+        m_equipButtonObjects.SetInteractable(CanApply());
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnCreated() =>
+        m_equipButtonObjects.Initialize(interactable: OnEquipButtonClicked, nonInteractable: OnEquipDisabledButtonClicked);
+
+    protected override void OnDeactivated() => m_applyEnchantmentInProgress = false;
+
+    private void SetInfoEntries(List<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment, bool setArrow)
+    {
+        var card = EnchantmentInfoEntry.FindInfoEntryOfCorrectRarity(entries, enchantment);
+        if (setArrow)
+            m_arrow.IsActive = card is not null;
+        card?.Refresh(enchantment, showBalance: false, showFindMore: false);
+    }
+
+    private bool CanApply() => InventoryHelpers.CanApplyEnchantmentToAmulet(Session, m_amulet?.SaveData, m_selectedEnchantment);
+
+    private void OnEquipButtonClicked()
+    {
+        if (m_applyEnchantmentInProgress || m_selectedEnchantment is null)
+            return;
+        m_applyEnchantmentInProgress = true;
+        DoApplyEnchantment();
+    }
+
+    private void DoApplyEnchantment()
+    {
+        if (!CanApply())
+        {
+            m_equipButtonObjects.SetInteractable(false);
+            m_applyEnchantmentInProgress = false;
+            return;
+        }
+
+        PlayerDataManager.Instance.ApplyEnchantmentToAmulet(
+            m_amulet!.SaveData!.InventoryID, m_selectedEnchantment!.ProductID, ApplyEnchantmentResponseHandler,
+            new CancelCallbackNetworkErrorHandler(DoApplyEnchantment, ApplyEnchantmentCancelAction));
+    }
+
+    private void ApplyEnchantmentCancelAction() => m_applyEnchantmentInProgress = false;
+
+    private void ApplyEnchantmentResponseHandler(InventoryModifyingResponseMessage _)
+    {
+        if (!IsLive || Session.GetItemSaveData(m_amulet?.SaveData?.InventoryID) is not { } amulet)
+            return;
+        AudioManager.PlaySound("upgrade");
+        m_amulet = m_amulet!.With(amulet);
+        m_amuletDetailsPanel.TakeNewRecord(m_amulet);
+        m_amuletDetailsPanel.AnimateEnchant(m_selectedEnchantment?.TID ?? tid.NULL, () => Initialize(m_amulet));
+    }
+
+    private void OnEquipDisabledButtonClicked()
+    {
+        m_equipDisabledButtonTooltip?.Text =
+            m_selectedEnchantment is null ? Session.LocSettings.m_cantEquipEnchantmentNothingSelected
+            : m_selectedEnchantment.TID == m_amulet?.SaveData?.AmuletData?.m_enchantmentTID
+                ? Session.LocSettings.m_cantEquipEnchantmentAlreadyEquipped
+            : Session.LocSettings.m_cantEquipEnchantmentTooRare;
+        m_equipDisabledButtonTooltip?.ShowTooltip();
+    }
+
+    private void OnUpgradeButtonClicked()
+    {
+        if (m_applyEnchantmentInProgress)
+            return;
+        AmuletUpgradeUI.OpenUI(m_amulet);
+        CloseUI();
+    }
+
+    private void OnAllEnchantmentsButtonClicked() => AllEnchantmentsUI.OpenUI();
+
+    private void OnCloseButtonClicked() => CloseUI();
+}

@@ -1,0 +1,18 @@
+namespace MORV.Client;
+
+/// <summary>Raises an amulet, and leads on to its enchantments.</summary>
+public sealed class AmuletUpgradeUI : ItemUpgradeUI
+{
+    protected override string InvItemUIMarker => "AmuletUpgrade";
+
+    public static AmuletUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
+        Open<AmuletUpgradeUI>(MORVUISettings.Instance.m_amuletUpgradeUITID, item);
+
+    public void OnEnchantButtonClicked()
+    {
+        if (UpgradeInProgress)
+            return;
+        AmuletEnchantUI.OpenUI(ItemUpgrading);
+        OnCloseClicked();
+    }
+}

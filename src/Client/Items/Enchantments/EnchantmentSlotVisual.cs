@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>An amulet's place for an enchantment. A panel has one for each rarity that is to look different.</summary>
+public sealed class EnchantmentSlotVisual : Component
+{
+    private const string ENCHANTMENT_APPLIED_TRIGGER = "tEquip";
+
+    /// <summary>0: for every rarity that has no slot of its own.</summary>
+    [TemplateIDField] private readonly int m_rarityTID;
+    private readonly SceneObject? m_unequippedAnchor, m_equippedAnchor;
+    private readonly SceneObject m_enchantmentEntryAnchor = null!;
+    private readonly Label? m_enchantmentNameText;
+    private readonly EnchantmentSlotInfoPanel? m_slotInfoPanel;
+    private readonly Animator? m_animator;
+
+    private InventoryItemEntry? m_enchantmentEntry;
+    private InventoryItemTemplate? m_enchantmentTemplate;
+    private Action<EntryVisual?>? m_onSlotClicked;
+    private Action<InventoryItemTemplate?>? m_onSlotInfoButtonClicked;
+
+    public int RarityTID => m_rarityTID;
+
+    /// <param name="enchantmentTID">0: it is empty.</param>
+    /// <param name="onSlotClicked">Gets the enchantment's tile, or null from the empty place.</param>
+    public void Initialize(int enchantmentTID, Action<EntryVisual?>? onSlotClicked, Action<InventoryItemTemplate?>? onSlotInfoButtonClicked)
+    {
+        (m_onSlotClicked, m_onSlotInfoButtonClicked) = (onSlotClicked, onSlotInfoButtonClicked);
+        m_enchantmentTemplate = Session.Loader.LoadAsset<InventoryItemTemplate>(enchantmentTID);
+        m_unequippedAnchor?.IsActive = m_enchantmentTemplate is null;
+        m_equippedAnchor?.IsActive = m_enchantmentTemplate is not null;
+        if (m_enchantmentTemplate is not { Appearance: { } look } enchantment)
+            return;
+        m_enchantmentNameText.SetText(look.Name);
+        ReleaseEntry();
+        m_enchantmentEntry = InventoryItemEntry.Lay(enchantment.ScaledEntryTID, m_enchantmentEntryAnchor);
+        m_enchantmentEntry?.Initialize(
+            enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Off), nameof(EnchantmentSlotVisual), entry => m_onSlotClicked?.Invoke(entry));
+    }
+
+    public void Activate(bool isActive)
+    {
+        Owner.IsActive = isActive;
+        m_slotInfoPanel?.Owner.IsActive = isActive;
+    }
+
+    public void AnimateEnchantmentApplied() => UIUtils.SetTrigger(m_animator, ENCHANTMENT_APPLIED_TRIGGER);
+
+    public void ShowSlotInfo() => m_slotInfoPanel?.Refresh(m_enchantmentTemplate);
+
+    protected override void OnDeactivated() => ReleaseEntry();
+
+    private void OnSlotEntryClicked() => m_onSlotClicked?.Invoke(null);
+
+    private void OnSlotInfoButtonClicked() => m_onSlotInfoButtonClicked?.Invoke(m_enchantmentTemplate);
+
+    private void ReleaseEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_enchantmentEntry);
+        m_enchantmentEntry = null;
+    }
+}

@@ -1,0 +1,104 @@
+namespace MORV.Tests;
+
+public sealed class DicePanelTests : IDisposable
+{
+    private const string EMBER = "dice/rare/ember";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_die_that_gains_faces_takes_another_shape_on_the_table()
+    {
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 1_000_000));
+        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var table = Hand.The<DiceRenderPanel>("DiceUpgradeUI/m_renderPanel");
+        Assert.Equal(6, ((DieAppearanceVisual)table.Visual!).Solid.Sides.Count);
+
+        player.Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 8)]).Click("m_upgradeButtonObjects");
+        m_game.App.Run(1.5f);
+
+        Assert.Equal(8, ((DieAppearanceVisual)table.Visual!).Solid.Sides.Count);
+        Assert.False(table.IsFaceCountChanged);
+    }
+
+    [Fact]
+    public void Of_the_faces_that_are_not_drawn_yet_only_those_are_known_that_are_sure_to_come()
+    {
+        new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+
+        var faces = Hand.The<CullToRect>("DiceUpgradeUI/m_entryList").GetCullNodes<DiceFaceCullNodeData>().Select(node => node.InitData.DieFace).ToList();
+
+        Assert.Equal(12, faces.Count);
+        Assert.DoesNotContain(null, faces[..6]);
+        int special = TestContent.Id("dice/faces/ember");
+        Assert.Equal([0, 0, special, 0, 0, 0], faces[6..].Select(face => face?.TID ?? 0));
+    }
+
+    [Fact]
+    public void The_filter_wants_exactly_so_many_faces_of_a_kind()
+    {
+        var player = new BagPlayer(m_game, [.. BagPlayer.Assorted("dice", 20)]).Click("HomeUI/bag", "m_tabs/dice", "m_filterButton");
+        var panel = Hand.The<DiceInventoryFilterPanel>("m_diceFilterPanel");
+        Assert.False(Hand.The<ButtonObjects>("m_diceFilterPanel/m_addButton").Interactable);
+
+        player.Click("m_diceFilterPanel/special");
+        Matches(1);
+        player.Click("m_diceFilterPanel/m_addButton");
+        Matches(2);
+        player.Click([.. Enumerable.Repeat("m_diceFilterPanel/m_subtractButton", 3)]); // it stops at none
+        Matches(0);
+
+        void Matches(int count)
+        {
+            foreach (var die in m_game.Session.ItemSaveDatas.Where(item => item.IsDie))
+            {
+                int special = die.CombatDieData!.Faces.Count(((CombatDieTypeComponent)die.Template.m_subType!).m_specialFaceTID.Equals);
+                Assert.Equal(special == count, panel.CheckFaces(new(die, canEquip: true, hideLevel: false)));
+            }
+        }
+    }
+
+    [Fact]
+    public void A_slot_that_can_be_bought_says_what_it_costs_in_the_heros_own_currency()
+    {
+        _ = new BagPlayer(m_game);
+        var hero = m_game.Session.Hero("pip-cinderbrush");
+        var slot = HeroSlot.DiceOf(hero).First(slot => !slot.IsOpen);
+        ((DiceSlotInfo)slot.Info).m_unlockLevel = ((DiceSlotInfo)slot.Info).m_unlockRank = 0;
+
+        var tile = (DiceEntry)InventoryItemEntry.Lay(MORVUISettings.Instance.m_diceEntryTID, Scene.Find("HomeUI(Clone)"))!;
+        tile.Initialize(slot.ToEntry(), "test");
+
+        Assert.False(tile.IsPurchased());
+        Assert.Contains(tile.UnlockCost!.ID,
+            new[] { hero.GetTemplate(m_game.Session.Loader)!.m_associatedCurrency, hero.GetTemplate(m_game.Session.Loader)!.GetGenericCurrencyID(m_game.Session) });
+    }
+
+    [Fact]
+    public void The_die_that_the_player_chooses_is_the_one_thrown_on_the_board()
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-LOOK-DIE-GLASS"));
+        _ = new BagPlayer(m_game);
+        PlayerCustomizeUI.OpenUI();
+        m_game.App.Run(0.5f);
+        m_game.Click("PlayerCustomizeUI/BoardDiceTab");
+        var tab = Scene.All<BoardDieTabContents>()[0];
+        Assert.Equal((TestContent.Id("looks/dice/bone"), true), (tab.SelectedEntry!.OptionTID, tab.IsSelectedDieSaved));
+
+        Choose("burnt-wood");
+        Assert.False(tab.IsSelectedEntryUnlocked);
+        Choose("glass");
+        tab.OnConfirmClicked();
+        m_game.Settle();
+
+        Assert.Equal(TestContent.Id("looks/dice/glass"), m_game.Session.BoardDieCustomizationOptionTID);
+        m_game.Click("PlayerCustomizeUI/m_back");
+        m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenBoardDieTIDs.Count == 0);
+        m_game.AssertInStep();
+
+        void Choose(string die) =>
+            tab.Owner.All<PlayerCustomizationOptionEntryVisual>().Find(entry => entry.OptionTID == TestContent.Id($"looks/dice/{die}"))!.OnEntryClicked();
+    }
+}

@@ -1,0 +1,75 @@
+namespace MORV.Tests;
+
+public sealed class EnchantmentTests : IDisposable
+{
+    private const string LOCKET = "lockets/lit-window", BLUE = "ribbons/blue-ribbon";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void An_amulet_takes_a_ribbon_that_is_not_too_rare_for_it()
+    {
+        var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/thread-of-the-hour");
+        player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "thread-of-the-hour");
+        Assert.False(UIManager.Instance.IsOpen<AmuletUpgradeUI>());
+        Assert.False(Apply.Interactable);
+
+        player.Click("blue-ribbon");
+        Assert.True(Apply.Interactable);
+        player.Click("blue-ribbon"); // a second click puts it back
+        Assert.False(Apply.Interactable);
+
+        player.Click("blue-ribbon");
+        Apply.OnInteractiveButtonClicked();
+        Apply.OnInteractiveButtonClicked(); // asks only once
+        m_game.Settle();
+        m_game.App.Run(2);
+
+        Assert.Equal(TestContent.Id(BLUE), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
+        Assert.Equal(BagPlayer.Template(BLUE).Appearance!.Name.Text, TextOf("AmuletEnchantUI/m_enchantmentNameText"));
+        Assert.Equal(0, m_game.Session.StorageSaveData.GetBalance(BagPlayer.Template(BLUE).ProductID));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Every_ribbon_is_listed_once_the_rarest_first_however_often_the_list_is_opened()
+    {
+        _ = new BagPlayer(m_game, BLUE, BLUE);
+        for (int opening = 0; opening < 2; opening++)
+        {
+            var screen = AllEnchantmentsUI.OpenUI()!;
+            m_game.App.Run(1);
+            var ribbons = screen.Owner.All<EnchantmentEntry>().ConvertAll(entry => entry.InitData!.ItemTemplate!);
+            Assert.Equal(TestContent.Library.All<InventoryItemTemplate>("ribbons").Select(it => it.TID).Order(), ribbons.Select(it => it.TID).Order());
+            Assert.Equal(ribbons.OrderByDescending(it => it.GetRarityDescriptor(m_game.Session)!.SortPriority), ribbons);
+            m_game.Click("AllEnchantmentsUI/m_back");
+        }
+    }
+
+    [Theory]
+    [InlineData("descriptors/factions/human", 0, -1, "pip-cinderbrush", "m_enabledVisual")]
+    [InlineData("descriptors/classes/rogue", 3, -1, null, "m_lockedVisual")]
+    [InlineData("descriptors/classes/rogue", 3, 4, null, "m_previewVisual")]
+    [InlineData("descriptors/classes/rogue", 4, -1, null, "m_enabledVisual")] // nobody in particular
+    [InlineData("descriptors/elements/water", 8, 8, null, "m_lockedVisual")]
+    [InlineData("descriptors/elements/water", 9, -1, "pip-cinderbrush", "m_disabledVisual")]
+    public void A_bonus_is_locked_about_to_open_idle_or_at_work(string needs, int level, int preview, string? hero, string look)
+    {
+        _ = new BagPlayer(m_game);
+        var row = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Items/AmuletBonusEntry"), Scene.Find("HomeUI(Clone)")!)!
+            .Get<AmuletBonusEntry>()!;
+        var bonus = new AmuletSaveData.RequiredDescriptorTalent
+        {
+            m_requiredDescriptorTID = TestContent.Id(needs), m_talentTID = TestContent.Id("talents/lockets/human"),
+        };
+        row.Initialize(bonus, new() { m_level = level }, hero is null ? null : m_game.Session.Hero(hero).GetTemplate(m_game.Session.Loader)!.DescriptorTIDs);
+        row.Refresh(preview < 0 ? null : new() { m_level = preview });
+
+        Assert.Equal(look, Assert.Single(row.Owner.All<AmuletBonusVisual>()).Owner.Name);
+        Assert.Equal(look == "m_previewVisual", row.WillUpgrade);
+    }
+
+    private static ButtonObjects Apply => Hand.The<ButtonObjects>("AmuletEnchantUI/m_equipButtonObjects");
+}
