@@ -48,14 +48,17 @@ public class CurrencyInspectorUI : Component
         CreateEntry();
     }
 
-    protected virtual void CreateEntry()
+    protected virtual void CreateEntry() => LayEntry<EntryVisual>(Template?.Appearance?.ScaledEntryVisualTID ?? tid.NULL)
+        ?.Initialize(Template!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), UI_MARKER);
+
+    /// <summary>In the place of the currency's picture. It goes back to its pool by itself.</summary>
+    protected T? LayEntry<T>(int entryTID) where T : EntryVisual
     {
-        m_entry = GameObjectPool.GetFromPool<EntryVisual>(Template?.Appearance?.ScaledEntryVisualTID ?? tid.NULL, m_entryParent);
-        if (m_entry is null)
-            return;
-        m_entry.ObjectTransform.FullReset(resetAnchor: true);
-        m_entry.Owner.IsActive = true;
-        m_entry.Initialize(Template!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), UI_MARKER);
+        var entry = GameObjectPool.GetFromPool<T>(entryTID, m_entryParent);
+        m_entry = entry;
+        entry?.ObjectTransform.FullReset(resetAnchor: true);
+        entry?.Owner.IsActive = true;
+        return entry;
     }
 
     protected override void OnCreated()
@@ -116,5 +119,8 @@ public class CurrencyInspectorUI : Component
 
 internal sealed class CurrencyOnScreen(CurrencyTemplate it) : OnScreen<CurrencyTemplate>(it), IInspects
 {
-    public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(It, MORVUISettings.Instance.m_currencyInspectorUITID);
+    public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(
+        It, It.m_associatedCombatant == tid.NULL
+            ? MORVUISettings.Instance.m_currencyInspectorUITID
+            : MORVUISettings.Instance.m_shardInspectorUITID);
 }

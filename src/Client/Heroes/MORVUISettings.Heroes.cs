@@ -16,6 +16,8 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_unlockPassivesConfirmationMessageBoxUITID;
     [TemplateIDField(Required = true)] public int m_passiveTalentInspectorUITID;
 
+    [TemplateIDField(Required = true)] public int m_shardInspectorUITID;
+
     /// <summary>Beside the pointer, while a hero's entry is held.</summary>
     [TemplateIDField(Required = true)] public int m_tapAndHoldObjectTID;
 

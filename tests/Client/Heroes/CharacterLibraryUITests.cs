@@ -154,7 +154,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("skillsTab", "TalentEntry/m_unlockButton", "confirm");
 
         Assert.True(Maud.Progress.m_passivesUnlocked);
-        Assert.Equal("Works by itself", TextOf("TalentEntry/m_state"));
+        Assert.Equal("Works by itself", TextOf("TalentEntry/m_passiveDecoAnchor"));
     }
 
     [Fact]

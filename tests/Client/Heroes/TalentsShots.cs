@@ -61,3 +61,13 @@ internal sealed class UnpickShot : LinedSheetShot
 {
     protected override string[] Clicks => ["m_talentsButton", "TalentsUI/m_resetButtonObjects"];
 }
+
+internal sealed class ShardInspectorShot : LinedSheetShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-MAUD"))!.ShowGenericInspector();
+        game.App.Run(2);
+    }
+}

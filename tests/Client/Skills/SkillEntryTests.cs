@@ -65,6 +65,18 @@ public sealed class SkillEntryTests : IDisposable
         string Turns() => entry.Owner.Find("m_turnText")!.Get<Label>()!.Text;
     }
 
+    [Fact]
+    public void A_skill_names_the_next_level_that_opens_a_slot_for_a_die()
+    {
+        var skill = SerializerBridge.FromJson<SkillReqInfo>("{ m_diceSlots: [{}, { m_unlockLevel: 3 }, { m_unlockLevel: 19 }] }")!;
+        var entry = new SceneObject("unlocks", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<LevelUpUnlockDieSlotEntry>();
+
+        entry.Initialize(skill, new CombatantSaveData(0, "hero", new ProgressionSaveData(xp: 0, level: 5, itemRank: 0, heroRank: 0)));
+
+        Assert.Equal((19, 3, 19, -1),
+            (entry.ShowAtLevel, entry.GetNextUnlockLevel(2), entry.GetNextUnlockLevel(3), entry.GetNextUnlockLevel(19)));
+    }
+
     private static T Place<T>(string layout) where T : class =>
         AssetFactory.Instance.InstantiateAsset(TestContent.Id(layout), UICanvas.GetUICanvas("Screens")!.Owner)!.Get<T>()!;
 

@@ -1,84 +1,103 @@
 namespace MORV.Client;
 
-/// <summary>A passive of a hero: what it does, and what keeps it locked.</summary>
+/// <summary>A passive talent of a hero: what it does, and what still keeps it locked.</summary>
 public sealed class TalentEntry : EntryVisual
 {
-    private const string UNLOCK_TRIGGER_NAME = "tCollect";
+    private const string UNLOCK_TRIGGER_NAME = "tUnlock";
 
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_description = null!, m_state = null!;
+    private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
 
-    /// <summary>The price and the button; in an inspector there is neither.</summary>
-    private readonly SceneObject? m_passiveLockedAnchor, m_notifAnchor;
+    /// <summary>Its description, with what the effects do that it names.</summary>
+    private readonly Label? m_explainedText;
 
-    private readonly EntryListElement? m_costs;
-    [TemplateIDField] private readonly int m_costTID;
+    /// <summary>Of these only what is still missing is shown.</summary>
+    private readonly Label? m_unlocksLevelText, m_unlocksStarsText;
 
-    /// <param name="onClicked">Asked to unlock it.</param>
-    public sealed class EntryInitData(
-        CombatantInstance? combatant, TalentReqInfo? talentInfo, TalentInstance? talent, Action<EntryInitData>? onClicked)
-    {
-        private Action<EntryInitData>? m_onClicked = onClicked;
+    private readonly SceneObject? m_unlocksStarsAnchor, m_passiveLockedAnchor, m_passiveDecoAnchor;
 
-        public CombatantInstance? Combatant { get; private set; } = combatant;
-        public TalentInstance? Talent { get; private set; } = talent;
-        public TalentReqInfo? TalentInfo { get; } = talentInfo;
+    /// <summary>What unlocking costs. All passives of a hero are unlocked together.</summary>
+    private readonly CurrencyBalanceVisual? m_passiveShardCost, m_passiveDiceCost, m_goldCost;
 
-        public void Clear() => (Combatant, Talent, m_onClicked) = (null, null, null);
+    private readonly SceneObject? m_unlockButton;
 
-        public void ItemClicked() => m_onClicked?.Invoke(this);
-    }
+    /// <summary>The player has what that costs.</summary>
+    private readonly SceneObject? m_notifAnchor;
 
     public EntryInitData? InitData { get; private set; }
 
-    public override Animator? Animator => m_icon.Owner.Get<Animator>();
+    public override Animator? Animator => Owner.Get<Animator>();
 
-    private bool IsLocked => InitData?.TalentInfo?.IsLocked(InitData.Combatant) == true;
+    private bool IsLocked => InitData is { TalentInfo: { } info, Combatant: var hero } && info.IsLocked(hero);
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
-    /// <param name="unlockInProgress">It keeps its locked look until <see cref="TriggerUnlockAnimation"/>.</param>
-    public void Initialize(EntryInitData data, bool unlockInProgress)
+    /// <param name="unlockInProgress">It keeps looking locked until its animation is played.</param>
+    public void Initialize(EntryInitData initData, bool unlockInProgress)
     {
-        InitData = data;
+        InitData = initData;
         Refresh(unlockInProgress);
     }
 
     public void Refresh(bool unlockInProgress)
     {
-        var (hero, info, look) = (InitData?.Combatant, InitData?.TalentInfo, InitData?.Talent?.Template.Appearance);
-        var progress = hero?.ProgressState;
-        m_icon.ApplySprite(look?.SpriteTID ?? tid.NULL);
-        m_name.SetText(look?.Name);
-        m_description.SetWords(() => EffectWords.Explained(look?.Desc.Text));
-        m_state.SetText(
-            !IsLocked && !unlockInProgress ? "SHEET_PASSIVE"
-            : progress?.m_stars < info?.m_unlockRank ? "SHEET_PASSIVE_FROM_STARS"
-            : progress?.m_level < info?.m_unlockLevel ? "SHEET_PASSIVE_FROM_LEVEL"
-            : "SHEET_PASSIVE_LOCKED",
-            MadlibBlock.With("STARS", info?.m_unlockRank + 1 ?? 0).AddArg("LEVEL", info?.m_unlockLevel + 1 ?? 0));
+        var (talent, info, isLocked) = (InitData?.Talent?.Template, InitData?.TalentInfo, IsLocked);
+        m_appearanceVisualPanel?.Initialize(talent?.Appearance);
+        m_explainedText.SetWords(() => EffectWords.Explained(talent?.Appearance?.Desc.Text));
 
-        List<CurrencyAmount> costs = hero is { SaveData.m_unlocked: true } ? hero.Template!.CostsOf(hero.Template!.GetPassiveUnlockCost(progress)) : [];
-        m_costs?.ClearEntries();
-        costs.ForEach(cost => m_costs?.AddEntry<CurrencyBalanceVisual>(m_costTID)?.Initialize(cost));
-        m_passiveLockedAnchor?.IsActive = IsLocked && costs.Count > 0;
-        m_notifAnchor?.IsActive =
-            ProgressionHelpers.CanPurchasePassiveUnlock(hero?.Template, progress, Session) == PlayerDataResponseStatus.None;
+        var progress = InitData?.Combatant?.ProgressState;
+        bool needsStars = isLocked && progress?.HeroRank < info!.m_unlockRank;
+        UIUtils.SetActive(m_unlocksStarsAnchor, needsStars);
+        UIUtils.SetActive(m_unlocksLevelText, isLocked && !needsStars && progress?.m_level < info!.m_unlockLevel);
+        if (info is not null)
+        {
+            m_unlocksLevelText.SetMadlibArgs("AMT", info.m_unlockLevel + 1);
+            m_unlocksStarsText.SetMadlibArgs("AMT", info.m_unlockRank + 1);
+        }
+
+        if (isLocked)
+            ShowCosts();
+        UIUtils.SetActive(m_passiveLockedAnchor, unlockInProgress || isLocked);
+        UIUtils.SetActive(m_unlockButton, InitData is { CanBeUnlocked: true });
+        UIUtils.SetActive(m_passiveDecoAnchor, !unlockInProgress && !isLocked);
     }
 
+    /// <summary>From the locked look that it kept to the open one.</summary>
     public void TriggerUnlockAnimation()
     {
         Refresh(unlockInProgress: false);
         UIUtils.SetTrigger(Animator, UNLOCK_TRIGGER_NAME);
     }
 
+    public void ClearInitData() => InitData = null;
+
     protected override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        InitData = null;
+        ClearInitData();
+    }
+
+    private void ShowCosts()
+    {
+        if (InitData?.Combatant is not { Template: { } hero } combatant)
+            return;
+
+        var costs = hero.CostsOf(hero.GetPassiveUnlockCost(combatant.ProgressState));
+        var gold = costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY);
+        var others = costs.FindAll(cost => cost != gold);
+        Show(m_passiveShardCost, others.ElementAtOrDefault(0), showAmtOnly: false);
+        Show(m_passiveDiceCost, others.ElementAtOrDefault(1), showAmtOnly: false);
+        Show(m_goldCost, gold, showAmtOnly: true);
+        m_notifAnchor?.IsActive = ProgressionHelpers.CanPurchasePassiveUnlock(hero, combatant.ProgressState, Session)
+            == PlayerDataResponseStatus.None;
+
+        static void Show(CurrencyBalanceVisual? visual, CurrencyAmount? cost, bool showAmtOnly)
+        {
+            UIUtils.SetActive(visual, cost is not null);
+            visual?.Initialize(cost, showAmtOnly);
+        }
     }
 
     private void OnInfoButton() => PassiveTalentInspectorUI.OpenUI(InitData);
@@ -86,6 +105,24 @@ public sealed class TalentEntry : EntryVisual
     private void OnUnlockClicked()
     {
         if (IsLocked)
-            InitData?.ItemClicked();
+            InitData!.ItemClicked();
+    }
+
+    /// <summary>A hero's talent, as screens pass it on.</summary>
+    /// <param name="onClicked">Told when the player wants to unlock it.</param>
+    public sealed class EntryInitData(CombatantInstance? combatant, TalentReqInfo? talentInfo, TalentInstance? talent, Action<EntryInitData>? onClicked)
+    {
+        private Action<EntryInitData>? m_onClicked = onClicked;
+
+        public CombatantInstance? Combatant { get; private set; } = combatant;
+        public TalentInstance? Talent { get; private set; } = talent;
+        public TalentReqInfo? TalentInfo { get; } = talentInfo;
+
+        /// <summary>False: it is only looked at.</summary>
+        public bool CanBeUnlocked => m_onClicked is not null;
+
+        public void Clear() => (Combatant, Talent, m_onClicked) = (null, null, null);
+
+        public void ItemClicked() => m_onClicked?.Invoke(this);
     }
 }

@@ -1,0 +1,147 @@
+namespace MORV.Client;
+
+/// <summary>The clippings of one hero: who that is, how many there are, and the dice slots that they have bought.</summary>
+public sealed class ShardInspectorUI : CurrencyInspectorUI
+{
+    private const int RENDER_TEXTURE_WIDTH = 1920, RENDER_TEXTURE_HEIGHT = 1080;
+
+    [TemplateIDField] private readonly int m_characterEntryTID;
+
+    /// <summary>Those of the hero's class.</summary>
+    private readonly CurrencyEntry? m_genericShardEntry;
+
+    private readonly CharacterRenderPanel? m_renderPanel;
+
+    /// <summary>One for each skill, in their order.</summary>
+    private readonly List<ShardInspectorSkillVisual> m_skillVisuals = [];
+
+    private readonly TalentEntry? m_passiveTalentEntry;
+
+    /// <summary>Null: the player doesn't own the hero.</summary>
+    private CombatantSaveData? m_saveData;
+
+    private CombatantTemplate? m_combatantTemplate;
+    private CurrencyTemplate? m_genericCurrencyTemplate;
+
+    public override void Initialize(CurrencyTemplate template)
+    {
+        m_combatantTemplate = Session.Loader.LoadAsset<CombatantTemplate>(template.m_associatedCombatant);
+        m_saveData = Session.GetCombatantSaveDataByTID(template.m_associatedCombatant) is { m_unlocked: true } owned ? owned : null;
+        m_renderPanel?.Initialize(
+            m_combatantTemplate, CharacterRenderPanel.CameraPosition.Default, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
+        m_renderPanel?.PlayRankUpAnimation();
+        m_genericCurrencyTemplate = Session.GetCurrencyTemplate(m_combatantTemplate?.GetGenericCurrencyID(Session));
+        base.Initialize(template);
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        RefreshGenericShardVisual();
+        RefreshSkillVisuals();
+    }
+
+    /// <summary>The hero's card.</summary>
+    protected override void CreateEntry()
+    {
+        if (m_saveData is null || LayEntry<CharacterEntry>(m_characterEntryTID) is not { } entry)
+            return;
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: true, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);
+        entry.Initialize(new(m_saveData, hideFlags: hidden, inventory: Session.ItemSaveDatas), DoNothing);
+    }
+
+    private static void DoNothing(CharacterEntry entry)
+    {
+    }
+
+    private static bool GetIsSkillMaxLevel(ProgressionSaveData? progress, int mappingTID) =>
+        progress is not null && SkillRankProgressionVisual.IsSkillMaxLevel(progress, mappingTID);
+
+    private void RefreshGenericShardVisual()
+    {
+        if (m_genericCurrencyTemplate is { } shards)
+            m_genericShardEntry?.Initialize(shards, CurrencyHelpers.GetCurrencyBalance(shards), BalanceDisplayType.On, showAmtOnly: true);
+    }
+
+    private void RefreshSkillVisuals()
+    {
+        if (m_combatantTemplate is not { m_baseSkills: { } skills } hero)
+            return;
+
+        // Also somebody who isn't owned has skills to look at: as they are at the beginning.
+        var shown = new CombatantSaveData(hero.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR, m_saveData?.Progress);
+        foreach (var (index, visual) in m_skillVisuals.Index())
+        {
+            var slot = skills.GetActiveSlotInfo(index);
+            var skill = Session.Loader.LoadAsset<SkillTemplate>(slot?.SkillTID ?? tid.NULL);
+            visual.Owner.IsActive = skill is not null;
+            if (skill is null)
+                continue;
+
+            var progress = m_saveData?.GetSkillSaveData(skill.TID)?.Progress ?? new();
+            shown.m_skills.Add(new SkillSaveData(skill.TID, progress));
+            visual.Initialize(shown, skill, slot!.SlotInfos, index, GetIsSkillMaxLevel(progress, skill.ProgressionMappingTID));
+        }
+        RefreshPassiveTalent(skills);
+    }
+
+    private void RefreshPassiveTalent(SkillsComponent skills)
+    {
+        var hero = m_saveData is null ? null : CombatantInstance.CreateUICombatant(Session, m_saveData);
+        var slot = skills.PassiveTalents.FirstOrDefault(slot => slot.m_showInUI && CreateTalentInstance(hero, slot) is not null);
+        UIUtils.SetActive(m_passiveTalentEntry, slot is not null);
+        if (slot is not null)
+            m_passiveTalentEntry?.Initialize(new(hero, slot, CreateTalentInstance(hero, slot), onClicked: null), unlockInProgress: false);
+    }
+
+    private static TalentInstance? CreateTalentInstance(CombatantInstance? hero, TalentReqInfo slot) =>
+        hero is null ? null : Session.Loader.LoadAsset<TalentTemplate>(slot.m_talentTID)?.CreateInstance(hero);
+
+    private void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.m_currencyInspectorUITID);
+}
+
+/// <summary>One of the hero's skills, with its rank and its dice slots. A click tells all about it.</summary>
+public sealed class ShardInspectorSkillVisual : Component
+{
+    private readonly CoreImage? m_icon;
+    private readonly SkillRankProgressionVisual? m_rankVisual;
+    private readonly List<DiceEntry> m_dieSlotVisuals = [];
+
+    private CombatantSaveData? m_combatantSaveData;
+    private SkillTemplate? m_skillTemplate;
+    private IReadOnlyList<DiceSlotInfo> m_slotInfos = [];
+    private int m_skillIndex;
+
+    public void Initialize(
+        CombatantSaveData saveData, SkillTemplate skill, IReadOnlyList<DiceSlotInfo> slotInfos, int skillIndex, bool isSkillMaxLevel)
+    {
+        (m_combatantSaveData, m_skillTemplate, m_slotInfos, m_skillIndex) = (saveData, skill, slotInfos, skillIndex);
+        Owner.Name = skill.name;
+        m_icon?.ApplySprite(skill.Appearance?.SpriteTID ?? tid.NULL);
+        m_rankVisual?.Initialize(saveData.Progress.NumSlotsUnlocked(skillIndex), isSkillMaxLevel);
+        Refresh();
+    }
+
+    public void Refresh() => RefreshDieSlotVisuals();
+
+    public void RefreshDieSlotVisuals()
+    {
+        foreach (var (index, visual) in m_dieSlotVisuals.Index())
+        {
+            var slot = m_slotInfos.ElementAtOrDefault(index);
+            bool canEquip = slot?.IsSkillLocked(m_combatantSaveData, m_skillIndex, index) == false;
+            visual.Initialize(
+                new InventoryItemEntry.EntryInitData(
+                    m_skillTemplate!.TID, m_skillIndex, index, m_combatantSaveData, canEquip, saveData: null, slot, hideLevel: true, onClicked: null)
+                { GrayedOut = !canEquip },
+                uiMarker: null);
+        }
+    }
+
+    private void OnClick()
+    {
+        if (m_combatantSaveData?.GetSkillSaveData(m_skillTemplate?.TID ?? tid.NULL) is { } skill)
+            SkillInspectorUI.OpenUI(new SkillEntry.EntryInitData(null, null, null, skill, null));
+    }
+}
