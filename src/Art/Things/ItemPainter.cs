@@ -47,6 +47,8 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         ItemShape.Token => DrawToken,
         ItemShape.Crumbs => DrawCrumbs,
         ItemShape.Frame => DrawFrame,
+        ItemShape.Pawn => DrawPawn,
+        ItemShape.Thimble => DrawThimble,
         _ => throw new InvalidDataException($"shape: {look.Shape} has no drawing")
     }, size / 100);
 
@@ -82,6 +84,23 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         using (var band = Stroke(m_made.Lit(0.6f), 2)) Canvas.DrawArc(new SKRect(-49, -49, 49, 49), 190, 70, false, band);
         foreach (var (x, y) in new[] { (0, -48), (48, 0), (0, 48), (-48, 0) })
             Cut($"M{x} {y - 5} l5 5 l-5 5 l-5 -5 Z", m_made.Lit(0.45f), 1);
+    }
+
+    private void DrawPawn()
+    {
+        Cut("M-30 46 V36 C-30 26 -18 26 -14 14 L-7 -14 H7 L14 14 C18 26 30 26 30 36 V46 Z", m_made, 6);
+        Cut("M-16 -20 H16 v8 H-16 Z", m_made.Lit(0.15f), 3);
+        Cut("M0 -50 a16 16 0 1 0 0.1 0 Z", m_made.Lit(0.08f), 5);
+        Glint(-6, -38, 8);
+    }
+
+    private void DrawThimble()
+    {
+        Cut("M-34 40 L-24 -26 C-20 -46 20 -46 24 -26 L34 40 Z", m_made, 7);
+        Cut("M-38 34 H38 v10 H-38 Z", m_made.Lit(0.25f), 3);
+        for (var row = 0; row < 4; row++)
+            Line($"M{-16 - row * 2} {-20 + row * 12} H{18 + row * 2}", m_made.Shaded(0.35f), 2.5f);
+        Glint(-12, -20, 10);
     }
 
     private void DrawDie()

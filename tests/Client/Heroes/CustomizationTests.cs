@@ -1,15 +1,173 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 public sealed class CustomizationTests : IDisposable
 {
+    private const string CONFIRM = "m_confirmButton", LOCKED = "m_confirmLockedButton";
+
     private readonly GameRig m_game = new();
 
     public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_name_is_taken_once_and_seen_wherever_the_player_is_named()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/options", "OptionsUI/m_editPlayerHandleButton");
+        var dialog = Hand.The<PlayerHandleRenameUI>("PlayerHandleRenameUI");
+
+        dialog.NickName = MORVUserManager.LocalPlayerHandleUserName;
+        Assert.False(IsShown("PlayerHandleRenameUI/m_confirmButton"));
+
+        // Refused without a request, and the box stays for another try.
+        dialog.NickName = "two  spaces";
+        m_game.Click("PlayerHandleRenameUI/m_confirmButton", "MessageBox/confirm");
+        Assert.Equal(0, m_game.Web.Count("setAvatarInfoV2"));
+
+        dialog.NickName = "Wilhelmina";
+        dialog.OnSubmitButton();
+        dialog.OnSubmitButton();
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<PlayerHandleRenameUI>());
+
+        Assert.Equal(1, m_game.Web.Count("setAvatarInfoV2"));
+        Assert.Equal("Wilhelmina", TextOf("OptionsUI/m_playerName"));
+        Assert.Equal("Wilhelmina", TextOf("m_playerHandleText"));
+    }
+
+    [Fact]
+    public void The_picture_that_is_chosen_goes_to_profile_and_handle()
+    {
+        OpenLooks(MakeDresser);
+        var tab = Scene.All<PlayerAvatarChangeTabContents>().Single();
+        Assert.Equal("Maud", tab.SelectedAvatarDisplayName?.Text);
+        Assert.False(IsShown($"pictureChosen/{CONFIRM}"));
+
+        var sow = Scene.All<PlayerAvatarEntry>().Single(entry => entry is { IsLive: true, IsUnlocked: false });
+        sow.OnIconButtonClicked();
+        Assert.Equal("For patrons of level 2.", TextOf("pictureChosen/m_lockedMessageText"));
+        Assert.True(sow.IsVIPUnlockable && !IsShown($"pictureChosen/{CONFIRM}"));
+
+        var bodo = Scene.All<PlayerAvatarEntry>().Single(entry => entry.IsLive && entry.Key == tid.ToImageKey(TestContent.Id("heroes/bodo-kettle")));
+        bodo.OnIconButtonClicked();
+        m_game.Click($"pictureChosen/{CONFIRM}");
+
+        Assert.Equal(TestContent.Id("heroes/bodo-kettle"), m_game.Session.AvatarCustomizationOptionTID);
+        m_game.RunUntil(() => LocalPlayerHandle.Current!.FindAvatarKey() == bodo.Key);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_tab_comes_back_on_its_page_and_what_it_listed_is_no_longer_new()
+    {
+        OpenLooks(MakeDresser);
+        Assert.True(PlayerDataManager.Instance.IsAnyTokenBaseUnseen());
+
+        m_game.Click(PlayerCustomizeUI.TOKEN_TAB_NAME, "m_subTabsGroup/figure", PlayerCustomizeUI.AVATAR_TAB_NAME);
+        Assert.False(PlayerDataManager.Instance.IsAnyTokenBaseUnseen());
+        m_game.Click(PlayerCustomizeUI.TOKEN_TAB_NAME);
+
+        Assert.Single(Scene.All<TokenModelTabContents>(), tab => tab.IsLive);
+        Assert.DoesNotContain(Scene.All<TokenBaseTabContents>(), tab => tab.IsLive);
+    }
+
+    [Fact]
+    public void The_token_on_the_board_is_made_of_what_was_chosen()
+    {
+        OpenLooks(MakeDresser);
+        m_game.Click(PlayerCustomizeUI.TOKEN_TAB_NAME);
+        var bases = Scene.All<TokenBaseTabContents>().Single(tab => tab.IsLive);
+        Assert.True(bases.IsSelectedTokenVisualHolderSaved);
+        Choose("looks/bases/slate");
+        Assert.Equal(TestContent.Id("looks/bases/slate"), m_game.Session.BoardTokenBaseCustomizationOptionTID);
+
+        m_game.Click("m_subTabsGroup/figure");
+        var figures = Scene.All<TokenModelTabContents>().Single(tab => tab.IsLive);
+        figures.SetEntrySelected(FigureOf("heroes/bodo-kettle"));
+        figures.Pose2ToggleValueChanged(true);
+        Assert.Equal("Heroes stand like this from level 60 on.", TextOf("figureChosen/m_lockedMessageText"));
+        Assert.False(figures.IsSelectedEntryUnlocked);
+        figures.SetEntrySelected(FigureOf("looks/models/pawn"));
+        m_game.Click("figureChosen/m_confirmButtons/m_interactableAnchor");
+
+        Assert.Equal(
+            (tid.NULL, TestContent.Id("looks/models/pawn")), (m_game.Session.UserSaveData.OverrideModelCombatantTID, m_game.Session.BoardTokenModelTID));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_title_that_is_locked_says_why_and_one_that_is_not_is_borne_at_once()
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-LOOK-TITLE-HOUSE-RULES"));
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/options", "OptionsUI/editTitle");
+        var screen = Hand.The<PlayerTitleSelectionUI>("PlayerTitleSelectionUI");
+        Assert.True(screen.IsSelectedTitleSaved);
+        Assert.Equal(5, Scene.All<PlayerTitleEntryVisual>().Count(entry => entry.IsLive)); // the one that was given is listed once
+
+        screen.SetEntrySelected(EntryOf("looks/titles/friend-of-gerald"));
+        Assert.Equal("Ask a shutter its name.", TextOf("PlayerTitleSelectionUI/m_lockedMessageText"));
+        Assert.True(IsShown($"PlayerTitleSelectionUI/{LOCKED}"));
+        screen.SetEntrySelected(EntryOf("looks/titles/house-rules"));
+        m_game.Click($"PlayerTitleSelectionUI/{CONFIRM}");
+
+        Assert.False(UIManager.Instance.IsOpen<PlayerTitleSelectionUI>());
+        Assert.Equal("House Rules", TextOf("OptionsUI/m_playerTitle"));
+    }
+
+    [Theory]
+    [InlineData(2, 1, 0, 0, 1, 9)] // the higher priority first
+    [InlineData(1, 1, 3, 5, 1, 9)] // then the lower patron level
+    [InlineData(1, 1, 3, 3, 9, 1)] // then the higher id
+    public void Looks_are_sorted(int priority, int otherPriority, int vip, int otherVip, int id, int otherID)
+    {
+        var sorter = new PlayerCustomizationOptionSorter();
+        var (first, second) = (Option(priority, vip, id), Option(otherPriority, otherVip, otherID));
+
+        Assert.True(sorter.Compare(first, second) < 0 && sorter.Compare(second, first) > 0);
+        Assert.True(sorter.Compare(null, first) > 0 && sorter.Compare(first, null) < 0);
+
+        static PlayerCustomizationOptionTemplate Option(int priority, int vip, int id) =>
+            new TestTemplates().Add(new PlayerCustomizationOptionTemplate { m_sortPriority = priority, m_vipLevel = vip }, id);
+    }
+
+    [Fact]
+    public void A_picture_that_is_no_picture_of_the_web_leaves_no_icon_and_nobody_waiting()
+    {
+        var answers = 0;
+        using var avatar = new PlayerHandleAvatarInfo("somebody", "file:///etc/hostname", null);
+        avatar.LoadImage(() => answers++);
+        avatar.LoadImage(() => answers++);
+        m_game.RunUntil(() => answers == 2);
+
+        Assert.True(avatar is { Icon: null, IconLoadInProgress: false });
+    }
 
     /// <summary>Somebody with heroes, frames and bases to choose from.</summary>
     internal static void MakeDresser(Call call)
     {
         string[] owned = ["HERO-YSK", "HERO-BODO", "HERO-HRODA", "HERO-PIP", "HERO-SKERRY", "LOOK-BASE-BISCUIT", "LOOK-EFFECT-MOTHS"];
         call.Changes.Grant(owned.Select(sku => new SKUAmount($"ZL-MORV2-{sku}", 1)), Roster.SOURCE);
+    }
+
+    private static bool IsShown(string path) => Hand.The<CoreButton>(path).Owner.IsActive;
+
+    private static PlayerCustomizationOptionEntryVisual EntryOf(string option) =>
+        Scene.All<PlayerCustomizationOptionEntryVisual>().Single(entry => entry.IsLive && entry.OptionTID == TestContent.Id(option));
+
+    private static TokenModelBaseEntry FigureOf(string template) =>
+        Scene.All<TokenModelBaseEntry>().Single(entry => entry.IsLive && entry.ModelBaseInfo?.GetOptionTID() == TestContent.Id(template));
+
+    private void Choose(string option)
+    {
+        EntryOf(option).OnEntryClicked();
+        m_game.Click($"baseChosen/{CONFIRM}");
+    }
+
+    private void OpenLooks(Action<Call> arrange)
+    {
+        m_game.Arrange(arrange);
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/options", "OptionsUI/m_playerAvatarAnchor");
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class WWWManager
     {
         private const float SIZE_PROBE_SECONDS = 2;
 
+        /// <summary>Pictures come from addresses that others have set.</summary>
+        private const long MOST_PICTURE_BYTES = 4 << 20;
+
         private BundleVersion? m_version;
         private uint m_crc;
 
@@ -122,7 +125,10 @@ public sealed partial class WWWManager
             if (token is not null)
                 AppendURL($"{TOKEN_FIELD}={Uri.EscapeDataString(token)}");
             (var address, URL) = (URL, plain);
-            return Transfer.Get(address);
+            var request = Transfer.Get(address);
+            if (Kind == Download.Texture)
+                request.MostBytes = MOST_PICTURE_BYTES;
+            return request;
         }
 
         private void SetHeaders(Transfer transfer)
