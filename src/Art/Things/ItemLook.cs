@@ -4,7 +4,7 @@ internal enum ItemShape
 {
     Sword, Mace, Knife, Handbell, Bow, Helm, Hood, Armor, Gloves, Legs, Boots, Ring,
     Amulet, Ribbon, Coins, Amber, Die, Flask, Scroll, Shard, Key, Chest, Letter, SealedLetter,
-    Glove, Pennant, Book, Hammer, Mug, Cup, Card, Clipping, Spool, Token, Crumbs, Frame, Pawn, Thimble
+    Glove, Pennant, Book, Hammer, Mug, Cup, Card, Clipping, Spool, Token, Crumbs, Frame, Pawn, Thimble, Petal, Moth
 }
 
 /// <summary>An item, as written in <c>content/art/items</c>: a silhouette, what it is made of, the colour of its stone.</summary>

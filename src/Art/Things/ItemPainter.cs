@@ -49,6 +49,8 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         ItemShape.Frame => DrawFrame,
         ItemShape.Pawn => DrawPawn,
         ItemShape.Thimble => DrawThimble,
+        ItemShape.Petal => DrawPetal,
+        ItemShape.Moth => DrawMoth,
         _ => throw new InvalidDataException($"shape: {look.Shape} has no drawing")
     }, size / 100);
 
@@ -101,6 +103,20 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         for (var row = 0; row < 4; row++)
             Line($"M{-16 - row * 2} {-20 + row * 12} H{18 + row * 2}", m_made.Shaded(0.35f), 2.5f);
         Glint(-12, -20, 10);
+    }
+
+    private void DrawPetal()
+    {
+        Cut("M0 44 C-44 16 -36 -34 -10 -42 Q0 -34 10 -42 C36 -34 44 16 0 44 Z", m_made, 6);
+        Line("M0 34 Q-4 0 0 -22", m_made.Shaded(0.2f), 3);
+    }
+
+    private void DrawMoth()
+    {
+        Cut("M-4 -6 C-26 -44 -50 -34 -46 -4 C-44 12 -22 16 -6 8 C-24 18 -30 34 -18 40 C-8 42 -4 24 -3 12 Z", m_made, 5);
+        Cut("M4 -6 C26 -44 50 -34 46 -4 C44 12 22 16 6 8 C24 18 30 34 18 40 C8 42 4 24 3 12 Z", m_made, 5);
+        Cut("M-5 -16 Q0 -22 5 -16 L4 26 Q0 32 -4 26 Z", m_leather, 3);
+        Line("M-2 -18 Q-8 -32 -14 -34 M2 -18 Q8 -32 14 -34", m_leather, 3);
     }
 
     private void DrawDie()

@@ -12,6 +12,7 @@ internal abstract class LookShot : IShot
         PlayerCustomizeUI.OpenUI();
         game.App.Run(0.6f);
         game.Click(Clicks);
+        game.App.Run(1);
     }
 }
 
@@ -38,6 +39,26 @@ internal sealed class LookFigureShot : LookShot
 internal sealed class LookEffectShot : LookShot
 {
     protected override string[] Clicks => ["TokenTab", "effect"];
+}
+
+/// <summary>On the board, a pawn on a biscuit with moths around it.</summary>
+internal sealed class DressedTokenShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            CustomizationTests.MakeDresser(call);
+            call.Changes.Apply(new UserSaveModification_OverrideTokenModelSet(0, PlayerCustomizationSettings.CombatantPoseType.NotSet));
+            foreach (var (slot, option) in new[] { ("base", "bases/biscuit"), ("model", "models/pawn"), ("effect", "effects/moths") })
+                call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(TestContent.Id($"looks/slots/{slot}"), TestContent.Id($"looks/{option}")));
+        });
+        game.Enter(new HomePhase());
+        game.Click("HomeUI/play");
+        game.App.Run(4);
+        game.Press(Key.Space);
+        game.App.Run(4);
+    }
 }
 
 internal sealed class LookTitleShot : IShot
