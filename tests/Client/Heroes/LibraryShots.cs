@@ -89,6 +89,18 @@ internal sealed class GearSlotShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/gearTab", "slot0/slot0", "BagUI/m_back"];
 }
 
+internal sealed class UnlockPassivesShot : SheetShot
+{
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "TalentEntry/m_unlockButton"];
+}
+
+internal sealed class LacksAStarShot : SheetShot
+{
+    protected override string Hero => "maud-lanternhand";
+
+    protected override string[] Clicks => ["CharacterLibraryUI/m_starButton"];
+}
+
 internal sealed class PassiveInspectorShot : SheetShot
 {
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "TalentEntry/info"];
