@@ -201,6 +201,22 @@ internal sealed class RaiseLocketShot : IShot
     }
 }
 
+/// <summary>What hangs on a locket tells about itself.</summary>
+internal sealed class WornRibbonShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        string locket = SampleBag.Amulet(game).InventoryID;
+        PlayerDataManager.Instance.ApplyEnchantmentToAmulet(
+            locket, BagPlayer.Template("ribbons/blue-ribbon").ProductID, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
+        game.Settle();
+        AmuletUpgradeUI.OpenUI(new(game.Session.GetItemSaveData(locket), canEquip: true, hideLevel: false));
+        game.App.Run(1);
+        Hand.Click("AmuletUpgradeUI/about");
+        game.App.Run(0.3f);
+    }
+}
+
 internal sealed class DieInspectorShot : IShot
 {
     public void Show(GameRig game)
