@@ -6,7 +6,7 @@ public sealed partial class SkillDetailsPanel
     private const string ANIM_SHOW_LEVEL_UPGRADE = "tUpgradeLevel", ANIM_SHOW_COOLDOWN_UPGRADE = "tUpgradeCooldown";
     private const string DESC_UPDATED_TRIGGER_NAME = "tDescriptionUpdated";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that each of the two is looked at.</summary>
     private readonly float m_delayAfterLevelChange;
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
@@ -49,6 +49,9 @@ public sealed partial class SkillDetailsPanel
             foreach (int augmentTID in m_newAugmentTIDs)
                 m_augmentEntries.FindEntry<AugmentEntry>(entry => entry.InitData?.Template?.TID == augmentTID)?.TriggerUnlockedAnimation();
         }
+
+        // Whoever waits fills the panel anew, and would cut short what has just begun.
+        yield return Wait.Seconds(m_delayAfterLevelChange);
         onComplete?.Invoke();
     }
 }

@@ -3,7 +3,10 @@ namespace MORV.Client;
 /// <summary>Buys levels of one skill: a slider chooses the level, and the details show what changes until there.</summary>
 public sealed class SkillUpgradeUI : Component
 {
+    private const string MAX_LEVEL_BOOL = "bMaxLevel";
+
     private readonly SkillDetailsPanel? m_upgradeDetailsPanel;
+    private readonly Animator? m_animator;
     private readonly EntryListElement m_previewEntryAnchor = null!;
     [TemplateIDField] private readonly int m_skillUpgradePreviewEntryTID;
     private readonly CurrencyButtonObjects m_currencyButton = null!;
@@ -98,6 +101,7 @@ public sealed class SkillUpgradeUI : Component
             return;
         m_upgradeDetailsPanel?.Initialize(
             m_initData, m_skillProgress, IsSkillMaxLevel ? null : At(m_skillProgress.m_level + LevelDelta));
+        UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, IsSkillMaxLevel);
     }
 
     /// <summary>While the new level is shown, the costs stand still.</summary>
