@@ -85,6 +85,7 @@ public sealed class LedgerTests : IDisposable
     {
         var file = Path.Combine(Folder, LedgerRegistry.FILE_NAME);
         m_game.Restart(meanwhile: () => File.WriteAllBytes(file, bytesLeft > 0 ? File.ReadAllBytes(file)[..bytesLeft] : new byte[9000]));
+        m_game.App.Run(1); // the login uploads what the last run left
 
         Earn(5);
 

@@ -24,7 +24,7 @@ public sealed class StatNodeInspectorUI : TalentNodeInspectorUI
         Show(m_currStatAmtText, now);
         Show(m_totalStatAmtText, now + modification.Modification);
 
-        void Show(Label label, float value) => label.SetMadlibArgs("AMT", StatEntry.Write(stat, value));
+        void Show(Label label, float value) => label.SetMadlibWords("AMT", () => StatEntry.Write(stat, value));
     }
 
     protected override PlayerDataResponseStatus RefreshPurchasePanel()

@@ -32,6 +32,15 @@ public static partial class MaskableGraphic_Extension
             localized.RefreshText();
     }
 
+    /// <summary>Fills one gap with words that code puts together, as <see cref="SetWords"/> does it for a whole label.</summary>
+    public static void SetMadlibWords(this Graphic? text, string arg, Func<string?> words)
+    {
+        if (text.OrNone() is not ILocalizedText localized)
+            return;
+        localized.MadLibs.AddWords(arg, words);
+        localized.RefreshText();
+    }
+
     /// <summary>For words that code puts together. They are asked for now, and again when the language has changed.</summary>
     public static void SetWords(this Graphic? text, Func<string?> words)
     {
