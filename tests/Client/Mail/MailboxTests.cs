@@ -91,7 +91,7 @@ public sealed class MailboxTests : IDisposable
     public void What_was_taken_away_in_vain_comes_back_though_a_download_was_under_way()
     {
         Mailbox.Initialize();
-        m_game.RunUntil(() => Mailbox.CheckNewMailOnly);
+        m_game.RunUntil(() => Mailbox.CheckNewMailOnly, atMost: 25);
         Mailbox.AddMessage(new Stubborn(), null);
         Mailbox.PauseMailCheck();
         m_game.App.Run(0.1f);
