@@ -83,7 +83,7 @@ public sealed class SkillEntryTests : IDisposable
     private SkillEntry Row(Action<CombatantSaveData> arrange)
     {
         var row = Place<SkillEntry>("screens/Skills/SkillEntry");
-        row.Initialize(Data(arrange, onClicked: null));
+        row.Initialize(Data(arrange, onClicked: (_, _) => { }));
         return row;
     }
 
