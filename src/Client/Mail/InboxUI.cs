@@ -17,7 +17,7 @@ public sealed class InboxUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_inboxResourcesState);
         m_deleteReadMessagesInProgress = false;
         Listen(MailboxManager.Instance, nameof(MailboxManager.OnMailRetrieved), RecreateEntries);
         Listen(MailboxManager.Instance, nameof(MailboxManager.OnMessageDeleted), OnMailDeleted);

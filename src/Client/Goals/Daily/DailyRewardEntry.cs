@@ -80,7 +80,7 @@ public sealed class DailyRewardEntry : Component
         }
         m_iconAnchor.IsActive = false;
         m_entryVisual.Initialize(info, INV_ITEM_UI_MARKER);
-        m_entryVisual.ObjectTransform.FullReset();
+        m_entryVisual.ObjectTransform.FullReset(resetAnchor: true);
         m_entryVisual.Owner.IsActive = true;
     }
 
