@@ -1,47 +1,61 @@
 namespace MORV.Shared;
 
-/// <summary>The VIP levels, from level 0 up.</summary>
+/// <summary>The VIP levels, from level 0 up. Its questions are about the player's own level.</summary>
 public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>
 {
-    /// <summary>In place of a level: no further one brings more.</summary>
+    /// <summary>In place of a level: there is none that brings this, or more of it.</summary>
     public const int NO_LEVEL = -1;
 
+    public VipProgressionCost? GetVipCostByIndex(int index) => GetCostForIndex(index);
+
     /// <summary>How many more refreshes of the store the player's level gives.</summary>
-    public static int GetStoreRefreshes(GameSession session, int storeTID) => session.VipPerks?.GetStoreRefreshes(storeTID) ?? 0;
+    public static int GetStoreRefreshes(GameSession? session, int storeTID) => session?.VipPerks?.GetStoreRefreshes(storeTID) ?? 0;
+
+    public static bool GetAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_autoWinEnabled: true };
+
+    public static bool GetGuildBossAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_guildBossAutoWinEnabled: true };
+
+    public static bool GetTowerAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_towerAutoWinEnabled: true };
+
+    public static int GetLevelAutoWinEnabled(GameSession? session) => GetFirstLevelWith(session, level => level.m_autoWinEnabled);
+
+    public static int GetLevelGuildBossAutoWinEnabled(GameSession? session) =>
+        GetFirstLevelWith(session, level => level.m_guildBossAutoWinEnabled);
+
+    public static int GetLevelTowerAutoWinEnabled(GameSession? session) =>
+        GetFirstLevelWith(session, level => level.m_towerAutoWinEnabled);
+
+    /// <summary>The first level that brings by itself what a video would bring after a dungeon.</summary>
+    public static int GetLevelAutoWinEnables(GameSession? session) => GetFirstLevelWith(session, level => level.m_autoSkipDungeonAds);
+
+    /// <summary>The next level that brings more tries a day than the player has now.</summary>
+    public static int GetNextLevelWithAdditionalAttempts(GameSession? session, DungeonTemplate? dungeonTemplate) =>
+        session is null || dungeonTemplate?.m_type is not { } kind
+            ? NO_LEVEL
+            : GetNextLevelWithMore(
+                session,
+                level => kind.GetAddedDailyAttempts(session, dungeonTemplate, level),
+                kind.GetAddedDailyAttempts(session, dungeonTemplate));
+
+    public static int GetNextLevelWithAdditionalBountyBoardAttempts(GameSession? session) =>
+        GetNextLevelWithMore(session, level => level.m_bountyBoardExtraAttempts);
 
     /// <summary>The next level that brings more refreshes of the store than the player's.</summary>
-    public static int GetNextLevelWithStoreRefresh(GameSession session, int storeTID) =>
-        GetNextLevelWithMore(session, level => level.GetStoreRefreshes(storeTID));
+    public static int GetNextLevelWithStoreRefresh(GameSession? session, int storeTID) =>
+        tid.IsNull(storeTID) ? NO_LEVEL : GetNextLevelWithMore(session, level => level.GetStoreRefreshes(storeTID));
 
-    private static int GetNextLevelWithMore(GameSession session, Func<VipProgressionCost, int> perk)
+    private static VipProgressionCostTemplate? LevelsOf(GameSession? session) => session?.GameSettings.GetVipProgression(session.Loader);
+
+    private static int GetFirstLevelWith(GameSession? session, Predicate<VipProgressionCost> perk) =>
+        LevelsOf(session)?.m_progressionCosts.FindIndex(perk) ?? NO_LEVEL;
+
+    /// <param name="now">What the player has; null: what their level brings.</param>
+    private static int GetNextLevelWithMore(GameSession? session, Func<VipProgressionCost, int> perk, int? now = null)
     {
-        int level = session.UserSaveData.VipProgression.Level;
-        var levels = session.GameSettings.GetVipProgression(session.Loader)?.m_progressionCosts ?? [];
-        return level < 0 || level >= levels.Count ? NO_LEVEL : levels.FindIndex(level + 1, row => perk(row) > perk(levels[level]));
-    }
-}
+        if (session?.VipPerks is not { } current || LevelsOf(session) is not { } levels)
+            return NO_LEVEL;
 
-/// <summary>One VIP level and its perks.</summary>
-[DataSheetObject(AllFields = true)]
-public sealed class VipProgressionCost : BasicProgressionCost
-{
-    public int m_bountyBoardExtraAttempts;
-
-    /// <summary>What a video would bring after a dungeon comes without one.</summary>
-    public bool m_autoSkipDungeonAds;
-
-    public List<StoreRefreshInfo> m_storeRefreshes = [];
-
-    public int GetStoreRefreshes(int storeTID) => m_storeRefreshes.Find(info => info.m_storeTID == storeTID)?.m_refreshCount ?? 0;
-
-    /// <summary>More refreshes of one store than others have.</summary>
-    [DataSheetObject(AllFields = true)]
-    public sealed class StoreRefreshInfo : SingleLineAutoProperty
-    {
-        [TemplateIDField(typeof(StoreTemplate), Required = true)] public int m_storeTID;
-        public int m_refreshCount;
-
-        public int StoreTID => m_storeTID;
-        public int RefreshCount => m_refreshCount;
+        int reference = now ?? perk(current);
+        return levels.m_progressionCosts.FindIndex(session.UserSaveData.VipProgression.Level + 1, level => perk(level) > reference);
     }
 }

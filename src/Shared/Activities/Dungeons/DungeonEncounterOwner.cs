@@ -32,6 +32,5 @@ public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int diffi
     public bool CanAutoAwardAdRewards(GameSession session) => session.VipPerks is { m_autoSkipDungeonAds: true };
 
     /// <returns>The first patron level that does so; -1: none.</returns>
-    public int GetAutoAwardsLevel(GameSession session) =>
-        session.GameSettings.GetVipProgression(session.Loader)?.m_progressionCosts.FindIndex(level => level.m_autoSkipDungeonAds) ?? -1;
+    public int GetAutoAwardsLevel(GameSession session) => VipProgressionCostTemplate.GetLevelAutoWinEnables(session);
 }

@@ -33,6 +33,10 @@ public abstract class DungeonTypeData : PolymorphicObject
     /// <summary>-1 when the player has no record of them.</summary>
     public virtual int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
         dungeons.GetDungeonGroupSaveDataByGroupID(template.m_groupID)?.m_attemptsRemaining ?? -1;
+
+    /// <summary>The tries that patronage and events add to those of each day.</summary>
+    /// <param name="preview">A VIP level to look at in place of the player's.</param>
+    public virtual int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) => 0;
 }
 
 public sealed class RotatingDungeonData : DungeonTypeData
