@@ -25,14 +25,14 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
         Canvas.Save();
         if (variety % 2 == 1)
             Canvas.Scale(-1, 1, Width / 2, 0);
-        if (card.Place is not (Place.Cupboard or Place.Drawer))
+        if (card.Place < Place.Cupboard)
             DrawSky(card.Festive, variety);
         DrawLand(card.Place, card.Festive);
         Canvas.Restore();
 
         if (card.Festive)
             DrawBunting();
-        else if (card.Place != Place.Cupboard)
+        else if (card.Place is < Place.Cupboard or Place.Drawer)
             DrawLantern(card.Show.Length > 1 ? 318 : 306, card.Show.Length > 1 ? 404 : 440);
     }
 
@@ -81,6 +81,21 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
                 break;
             case Place.Cupboard:
                 DrawCupboard();
+                break;
+            case Place.SaltCellar:
+                DrawSaltCellar();
+                break;
+            case Place.CoalCellar:
+                DrawCoalCellar();
+                break;
+            case Place.WineCellar:
+                DrawWineCellar();
+                break;
+            case Place.AppleCellar:
+                DrawAppleCellar();
+                break;
+            case Place.Armoury:
+                DrawArmoury();
                 break;
             default:
                 DrawDrawer(festive);

@@ -24,6 +24,7 @@ public sealed partial class GameManager
         Session.BoardSettings,
         Session.BountyBoardSettings,
         Session.CombatSettings,
+        Session.DungeonSettings,
         Session.GameSettings,
         Session.GoalSettings,
         Session.GuildSettings,

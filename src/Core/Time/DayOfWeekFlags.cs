@@ -15,5 +15,7 @@ public static class DayOfWeek_Extensions
 {
     public static DayOfWeekFlags AsFlag(this DayOfWeek dayOfWeek) => (DayOfWeekFlags)(1 << (int)dayOfWeek);
 
+    public static bool ContainsDayOfWeek(this DayOfWeekFlags days, DayOfWeek day) => (days & day.AsFlag()) != 0;
+
     public static bool IsAll(this DayOfWeekFlags days) => (int)days == 127;
 }

@@ -16,6 +16,8 @@ internal sealed class BattleCalls(Call call)
         var card = call.Session.Loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
         Refusal.Unless(card is not null && asked.Owner is not null, EncounterInvalid_DataMismatch);
         var settlement = EncounterSettlement.Of(call, asked.Owner);
+        if (asked is { Result: EncounterResultType.AutoWin, Summary: null })
+            return AutoWin(settlement, card, asked.Owner);
         var setUp = settlement.Open(card);
 
         var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
@@ -23,6 +25,14 @@ internal sealed class BattleCalls(Call call)
         call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
         call.Changes.NewCombatSeed();
         return new() { Result = result, Status = agreed ? None : CombatValidationFailed };
+    }
+
+    /// <summary>The seed stays: a fight that waits elsewhere may still need it.</summary>
+    private ProcessEncounterResultsResponseMessage AutoWin(IEncounterSettlement settlement, EncounterCardTemplate card, EncounterOwner owner)
+    {
+        (settlement as IAutoWinSettlement ?? throw new Refusal(AutoWinForbidden)).AutoWin(card);
+        call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, EncounterResultType.AutoWin, owner.GetType().Name, null));
+        return new() { Result = EncounterResultType.AutoWin };
     }
 
     /// <summary>Not where wounds are kept: only a replay can tell them.</summary>

@@ -12,3 +12,10 @@ internal interface IEncounterSettlement
     /// <param name="summary">The replay's; null for a battle that was given up without one.</param>
     void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
 }
+
+/// <summary>For a mode whose encounters can be won without a battle.</summary>
+internal interface IAutoWinSettlement : IEncounterSettlement
+{
+    /// <summary>Refuses unless the player may do that now; then takes its price and grants the rewards as <c>COMBAT_REWARD</c>.</summary>
+    void AutoWin(EncounterCardTemplate card);
+}

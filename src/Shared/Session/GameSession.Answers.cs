@@ -68,7 +68,6 @@ public sealed partial class GameSession
         Raise(OnAlertsUpdated, AlertsSaveData.ToModifications());
         CombatantCacheUpdated();
         InitGoalSystem();
-        InitializeActivities();
         DungeonsUpdated();
         PvPUpdated();
     }

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 
 public sealed class PlayerDataManagerTests : IDisposable
 {
-    private readonly ServiceRig m_service = new(adjust: options => options with { Developer = true, MoreCalls = [typeof(DungeonDoor)] });
+    private readonly ServiceRig m_service = new(adjust: options => options with { Developer = true });
     private readonly GameRig m_game;
 
     public PlayerDataManagerTests() => m_game = new(service: m_service);
@@ -37,19 +37,22 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, None, "issued")]
-    [InlineData(1, DifficultyLevelLocked, null)]
-    public void Entering_a_dungeon_gives_its_owner_the_encounter_and_always_calls_back(
-        int difficulty, PlayerDataResponseStatus expected, string? encounter)
+    [InlineData(0, None)]
+    [InlineData(1, DifficultyLevelLocked)]
+    public void Entering_a_dungeon_gives_its_owner_the_encounter_and_always_calls_back(int difficulty, PlayerDataResponseStatus expected)
     {
-        var owner = new CellarOwner(difficulty);
+        var road = m_game.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-post-road"));
+        m_game.Arrange(call => call.Session.AddBoardState(new() { m_boardTID = road.TID, m_storyStepIndex = road.StoryStepCount }));
+        var owner = new RotatingDungeonEncounterOwner(TestContent.Id("dungeons/cellars/coal"), difficulty);
+        var team = new LocalPlayerTeam(m_game.Session, m_game.Session.BoardTeam);
         List<PlayerDataResponseStatus> heard = [];
 
         foreach (var of in new EncounterOwner[] { DebugEncounterOwner.Instance, owner })
-            Data.EnterDungeonDifficultyLevel(new() { Owner = of }, (_, status) => heard.Add(status), new SilentNetworkErrorHandler());
+            Data.EnterDungeonDifficultyLevel(
+                new() { Owner = of, PlayerTeam = team }, (_, status) => heard.Add(status), new SilentNetworkErrorHandler());
         m_game.Settle();
 
-        Assert.Equal((expected, encounter), (Assert.Single(heard), owner.EncounterSaveData?.m_id));
+        Assert.Equal((expected, expected == None), (Assert.Single(heard), owner.EncounterSaveData is not null));
     }
 
     [Theory]
@@ -79,7 +82,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     [Fact]
     public void A_bonus_attempt_that_is_not_sold_offers_help_and_no_retry()
     {
-        Data.PurchaseDungeonBonusAttempt(7, _ => Assert.Fail("It was sold."), new CSRNetworkErrorHandler(() => { }));
+        Data.PurchaseDungeonBonusAttempt(TestContent.Id("dungeons/cellars/coal"), _ => Assert.Fail("It was sold."), new CSRNetworkErrorHandler(() => { }));
         m_game.Rest();
 
         Assert.Equal("Help", Labels.TextOf("MessageBox/confirm/m_text"));
@@ -125,24 +128,5 @@ public sealed class PlayerDataManagerTests : IDisposable
 
         static (int, int, int, bool) Waiting() =>
             (Data.LevelUpDisplayInfos.Count, Data.BoardGoalCompleteInfos.Count, SKUTravel.GetTotalAmount(Roster.GOLD), Data.BoardNeedsResync(7));
-    }
-
-    private sealed class CellarOwner(int difficulty) : DungeonEncounterOwner(dungeonTID: 7, difficulty)
-    {
-        public override string CombatTypeName => "test";
-    }
-
-    [Api(DUNGEON_SERVICE)]
-    private sealed class DungeonDoor(Call call)
-    {
-        public EnterDungeonDifficultyLevelResponseMessage EnterDungeonDifficultyLevel(EnterDungeonDifficultyLevelRequestMessage asked)
-        {
-            Refusal.Unless(asked is { DungeonTID: 7, DifficultyLevel: 0, EnforceSchedule: true }, DifficultyLevelLocked);
-            call.Changes.NewCombatSeed();
-            return new() { DungeonEncounter = new() { m_id = "issued" } };
-        }
-
-        public InventoryModifyingResponseMessage PurchaseDungeonBonusAttempt(PurchaseDungeonBonusAttemptRequestMessage asked) =>
-            throw new Refusal(asked.DungeonTID == 7 ? DungeonBonusAttemptPurchaseNotSupported : InvalidRequest);
     }
 }

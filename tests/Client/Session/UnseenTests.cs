@@ -69,7 +69,7 @@ public sealed class UnseenTests : IDisposable
 
         AssertSeen();
         var dungeons = m_game.Session.DungeonSaveData;
-        Assert.False(Player.IsBountyBoardUnseen() || !dungeons.DungeonResetSeen("arena") || dungeons.m_dungeonGroups[0].GroupUnseen);
+        Assert.False(Player.IsBountyBoardUnseen() || !dungeons.DungeonResetSeen("arena") || dungeons.GetDungeonGroupSaveDataByGroupID(9)!.GroupUnseen);
 
         void AssertSeen()
         {

@@ -54,6 +54,15 @@ public sealed class VipLevelTests
     {
         public override string Name => "Hall";
 
+        public override int GetUnlockRequirementsTID(GameSession session) => tid.NULL;
+
+        public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => new();
+
+        public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => new();
+
+        public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
+            new BossBattleEncounterOwner(template.TID, difficultyIndex);
+
         public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
             1 + (preview ?? session.VipPerks!).m_bountyBoardExtraAttempts;
     }

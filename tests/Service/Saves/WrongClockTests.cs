@@ -77,6 +77,17 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
+    public void New_tries_in_the_dungeons_come_at_midnight()
+    {
+        Assert.Equal(Session.UtcNow.Date.AddDays(1), Session.DungeonsResetTime);
+        var cellar = Session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/cellars/coal"));
+        Rig.Arrange(Player, call => call.Changes.Apply(new DungeonModification_GroupAttemptsRemaining(cellar.GroupID, 0)));
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Poll<InventoryModifyingResponseMessage>("CheckForDungeonDailyAttemptsUpdatesPoll");
+        Assert.Equal(cellar.GetDailyAttempts(Session), Session.GetStandardOrBonusAttemptsRemainingForDungeon(cellar));
+    }
+
+    [Fact]
     public void New_bounties_come_after_one_period()
     {
         var before = Session.BoardSaveData.BountyBoardData.m_generation;

@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>
 /// Lays plots of land, each named by a letter, into one mesh, and their lit windows into another. Bare: c cobble, g grass,
 /// s sand, m moor, w water. With something on it: t trees, h house, H large house, T tower, l lamp, o well, y hay, k stones,
-/// r crag, e reeds, n kiln.
+/// r crag, e reeds, n kiln; below the ground v wall, b barrels, d drawers.
 /// </summary>
 /// <param name="size">Of what stands on the plots; 1 suits a board.</param>
 public sealed class Landscape(float size = 1)
@@ -29,7 +29,7 @@ public sealed class Landscape(float size = 1)
     {
         var land = plot switch
         {
-            'c' or 'h' or 'H' or 'T' or 'l' or 'o' => "cobble",
+            'c' or 'h' or 'H' or 'T' or 'l' or 'o' or 'v' or 'b' or 'd' => "cobble",
             'g' or 'y' => "grass",
             's' => "sand",
             'm' or 'n' or 'k' => "moor",
@@ -90,6 +90,17 @@ public sealed class Landscape(float size = 1)
                 At(0, 0).Turned(size * 0.5f, 0.36f, 0.2f, new(Pot("rust"), Tiles.Print("stone")), 0.06f);
                 At(0, 0).Turned(size * 0.8f, 0.1f, 0.08f, new(Pot("slate")), 0.01f, 12);
                 m_lights.At(top + new Vector3(0, 0.13f, -0.29f)).Block(new(0.09f, 0.09f, 0.06f), 0.04f, new Skin(m_flame));
+                break;
+            case 'v':
+                var stone = new Skin(Theme.Color("land.rock").Mix(m_wood, 0.3f), Tiles.Print("stone"));
+                Still.At(top + new Vector3(0, size * 0.6f, 0.1f)).Block(new(0.5f, size * 0.6f, 0.4f), 0.03f, stone);
+                break;
+            case 'b':
+                foreach (var (x, z, height) in new[] { (-0.22f, 0.14f, 0.5f), (0.24f, 0.12f, 0.44f), (0.03f, -0.24f, 0.36f) })
+                    At(x, z).Barrel(size * height, m_wood, Pot("slate"));
+                break;
+            case 'd':
+                At(0, 0).Drawers(size * 0.9f, Pot("chestnut"), m_wood, Pot("brass"));
                 break;
         }
 

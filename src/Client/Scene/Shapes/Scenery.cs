@@ -56,6 +56,42 @@ public static class Scenery
         }
     }
 
+    /// <summary>Two staves' lengths, the one upside down on the other, under two hoops.</summary>
+    public static void Barrel(this MeshBuilder mesh, float height, Color wood, Color hoop)
+    {
+        var ground = mesh.Place;
+        float half = height / 2, wide = height * 0.36f, narrow = height * 0.29f;
+        mesh.Turned(half, narrow, wide, new(wood));
+        mesh.Place = Matrix4x4.CreateTranslation(0, half, 0) * ground;
+        mesh.Turned(half, wide, narrow, new(wood));
+        foreach (var y in (ReadOnlySpan<float>)[0.2f, 0.72f])
+        {
+            mesh.Place = Matrix4x4.CreateTranslation(0, height * y, 0) * ground;
+            mesh.Turned(height * 0.07f, wide * 0.97f, wide * 0.97f, new(hoop), 0.004f);
+        }
+        mesh.Place = ground;
+    }
+
+    /// <summary>A chest of nine drawers, each with its knob.</summary>
+    public static void Drawers(this MeshBuilder mesh, float size, Color frame, Color front, Color knob)
+    {
+        var ground = mesh.Place;
+        Block(0, size * 0.5f, 0.1f, new(0.46f, size * 0.5f, 0.3f), frame);
+        for (var i = 0; i < 9; i++)
+        {
+            float x = i % 3 * 0.29f - 0.29f, y = size * (0.19f + i / 3 * 0.31f);
+            Block(x, y, -0.2f, new(0.125f, size * 0.13f, 0.02f), front);
+            Block(x, y, -0.235f, new(0.025f, 0.025f, 0.02f), knob);
+        }
+        mesh.Place = ground;
+
+        void Block(float x, float y, float z, Vector3 half, Color paint)
+        {
+            mesh.Place = Matrix4x4.CreateTranslation(x, y, z) * ground;
+            mesh.Block(half, 0.01f, new Skin(paint));
+        }
+    }
+
     public static void Tower(this MeshBuilder mesh, MeshBuilder lights, float size, Skin stone, Color roof, Color lamp)
     {
         var ground = mesh.Place;

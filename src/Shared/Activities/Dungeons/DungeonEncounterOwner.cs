@@ -15,7 +15,7 @@ public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int diffi
 
     public abstract string CombatTypeName { get; }
 
-    public void InitEncounterSaveData(DungeonEncounterSaveData? encounter) => m_encounterSaveData = encounter;
+    public virtual void InitEncounterSaveData(DungeonEncounterSaveData? encounter) => m_encounterSaveData = encounter;
 
     /// <summary>The player's team is remembered for each dungeon.</summary>
     public override int GetTeamTypeTID(GameSession session) => m_dungeonTID;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's attempts and progress in the dungeons.</summary>
+/// <summary>The player's attempts and progress in the dungeons. Only the service counts them.</summary>
 public sealed class DungeonSaveDataContainer : CGSSaveData
 {
     public List<DungeonGroupSaveData> m_dungeonGroups = [];
@@ -16,38 +16,189 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public int m_heroArenaAttemptRefreshesPurchasedToday;
     public int m_bossBattleAttemptsRemaining;
     public int m_bossBattleAttemptRefreshesPurchasedToday;
+
+    /// <summary>A developer has opened all dungeons.</summary>
     public bool m_csrAreAllDungeonsEnabled;
 
     public override string PersistObjectName => "Dungeons";
 
+    public IReadOnlyList<DungeonGroupSaveData> DungeonGroups => m_dungeonGroups;
+    [JsonIgnore] public long DungeonsResetTimeSeconds { get => m_resetTimeSeconds; set => m_resetTimeSeconds = value; }
+    public DateTime DungeonsResetTime => TimeHelpers.DateTimeForUnixSeconds(m_resetTimeSeconds);
+    public DungeonEncounterSaveData? CurrentEncounter => m_currentEncounter;
+    public int HeroArenaAttemptsRemaining => m_heroArenaAttemptsRemaining;
+    public int HeroArenaAttemptRefreshesPurchasedToday => m_heroArenaAttemptRefreshesPurchasedToday;
+    public int BossBattleAttemptsRemaining => m_bossBattleAttemptsRemaining;
+    public int BossBattleAttemptRefreshesPurchasedToday => m_bossBattleAttemptRefreshesPurchasedToday;
+    public bool CSRAreAllDungeonsEnabled => m_csrAreAllDungeonsEnabled;
+
+    public override void EnsureValid()
+    {
+        m_dungeonGroups ??= [];
+        m_dungeonTypeResetSeen ??= [];
+    }
+
     /// <summary>A kind that has no entry has nothing new.</summary>
-    public bool DungeonResetSeen(string? dungeonType) => dungeonType is null || m_dungeonTypeResetSeen.GetValueOrDefault(dungeonType, true);
+    public bool DungeonResetSeen(string? dungeonType) =>
+        string.IsNullOrEmpty(dungeonType) || m_dungeonTypeResetSeen.GetValueOrDefault(dungeonType, true);
+
+    public void UpdateDungeonResetSeen(string? dungeonType, bool seen)
+    {
+        if (!string.IsNullOrEmpty(dungeonType))
+            m_dungeonTypeResetSeen[dungeonType] = seen;
+    }
+
+    public void ClearDungeonResetSeen() => m_dungeonTypeResetSeen.Clear();
 
     public DungeonGroupSaveData? GetDungeonGroupSaveDataByGroupID(int groupID) =>
-        m_dungeonGroups.Find(group => group.m_groupID == groupID);
+        m_dungeonGroups.Find(group => group?.m_groupID == groupID);
+
+    public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate? template) =>
+        template is null ? null : GetDungeonGroupSaveDataByGroupID(template.m_groupID);
+
+    public void GetDungeons(List<DungeonGroupSaveData> list) => list.AddRange(m_dungeonGroups);
+
+    /// <summary>Takes the place of the group's record.</summary>
+    public void UpdateDungeon(DungeonGroupSaveData? group)
+    {
+        if (group is null)
+            return;
+        m_dungeonGroups.RemoveAll(held => held is null || held.m_groupID == group.m_groupID);
+        m_dungeonGroups.Add(group);
+    }
+
+    // Each is -1 when nothing counts them.
+
+    public int GetStandardAttemptsRemainingForDungeon(DungeonTemplate? template) =>
+        template?.m_type?.GetStandardAttemptsRemaining(template, this) ?? -1;
+
+    public int GetBonusAttemptsRemainingForDungeon(DungeonTemplate? template) =>
+        template?.m_type?.GetBonusAttemptsRemaining(template, this) ?? -1;
+
+    public int GetDungeonAttemptRefreshesPurchasedToday(DungeonTemplate? template) =>
+        template?.m_type?.GetAttemptRefreshesPurchasedToday(template, this) ?? -1;
+
+    /// <summary>Bought attempts come first, and count also on days when the dungeon is closed.</summary>
+    public int GetStandardOrBonusAttemptsRemainingForDungeon(DungeonTemplate? template, DateTime utcNow) =>
+        template?.m_type is null ? -1 : template.GetStandardOrBonusAttemptsRemaining(this, utcNow);
+
+    public bool IsDungeonDifficultyLevelUnlocked(DungeonTemplate? template, int level) =>
+        level <= (GetDungeonGroupSaveData(template)?.m_highestUnlockedDifficultyLevel ?? 0);
+
+    public bool IsDungeonDifficultyLevelAutoWinnable(DungeonTemplate? template, int level) =>
+        GetDungeonGroupSaveData(template)?.IsDifficultyLevelAutoWinnable(level) == true;
+
+    // A group without a record stays without one.
+
+    public void UpdateGroupAttemptsRemaining(int groupID, int count) => GetDungeonGroupSaveDataByGroupID(groupID)?.SetAttemptsRemaining(count);
+
+    public void UpdateGroupBonusAttemptsRemaining(int groupID, int count) =>
+        GetDungeonGroupSaveDataByGroupID(groupID)?.SetBonusAttemptsRemaining(count);
+
+    public void UpdateAttemptRefreshesPurchasedToday(int groupID, int count) =>
+        GetDungeonGroupSaveDataByGroupID(groupID)?.SetAttemptRefreshesPurchasedToday(count);
+
+    public void UpdateGroupHighestDifficultyIndex(int groupID, int difficultyIndex) =>
+        GetDungeonGroupSaveDataByGroupID(groupID)?.SetHighestUnlockedDifficultyLevel(difficultyIndex);
+
+    public void UpdateGroupSeen(int groupID, bool seen) => GetDungeonGroupSaveDataByGroupID(groupID)?.MarkGroupSeen(seen);
+
+    public void UpdateGroupAutoWinnableLevels(int groupID, List<int>? levels) =>
+        GetDungeonGroupSaveDataByGroupID(groupID)?.UpdateAutoWinnableDifficulty(levels);
+
+    public void SetResetTimeSeconds(long resetTimeSeconds) => m_resetTimeSeconds = resetTimeSeconds;
+
+    public void SetHeroArenaAttemptsRemaining(int count) => m_heroArenaAttemptsRemaining = count;
+
+    public void SetHeroArenaAttemptRefreshesPurchasedToday(int count) => m_heroArenaAttemptRefreshesPurchasedToday = count;
+
+    public void SetBossBattleAttemptsRemaining(int count) => m_bossBattleAttemptsRemaining = count;
+
+    public void SetBossBattleAttemptRefreshesPurchasedToday(int count) => m_bossBattleAttemptRefreshesPurchasedToday = count;
+
+    public void CSRSetAllDungeonsEnabled(bool enable) => m_csrAreAllDungeonsEnabled = enable;
+
+    public void SetCurrentEncounter(DungeonEncounterSaveData? encounter) => m_currentEncounter = encounter;
 }
 
 /// <summary>Dungeons that share their attempts.</summary>
-public sealed class DungeonGroupSaveData
+public sealed class DungeonGroupSaveData(int groupID = 0)
 {
-    public int m_groupID;
+    public int m_groupID = groupID;
     public int m_highestUnlockedDifficultyLevel;
     public int m_attemptsRemaining;
     public int m_attemptRefreshesPurchasedToday;
+
+    /// <summary>Levels that can be won without a battle.</summary>
     public List<int> m_autoWinnableDifficultyLevels = [];
+
     public bool m_groupSeen;
+
+    /// <summary>Bought ones.</summary>
     public int m_bonusAttemptsRemaining;
 
+    public int GroupID => m_groupID;
+    public int HighestUnlockedDifficultyLevel => m_highestUnlockedDifficultyLevel;
+    public int AttemptsRemaining => m_attemptsRemaining;
+    public int AttemptRefreshesPurchasedToday => m_attemptRefreshesPurchasedToday;
+    public IReadOnlyList<int> AutoWinnableDifficulties => m_autoWinnableDifficultyLevels;
     public bool GroupUnseen => !m_groupSeen;
+    public int BonusAttemptsRemaining => m_bonusAttemptsRemaining;
 
     public bool ShouldSerializem_bonusAttemptsRemaining() => m_bonusAttemptsRemaining != 0;
+
+    public void MarkGroupSeen(bool seen) => m_groupSeen = seen;
+
+    public void SetAttemptsRemaining(int count) => m_attemptsRemaining = count;
+
+    public void SetAttemptRefreshesPurchasedToday(int count) => m_attemptRefreshesPurchasedToday = count;
+
+    public void SetHighestUnlockedDifficultyLevel(int difficultyIndex) => m_highestUnlockedDifficultyLevel = difficultyIndex;
+
+    public void SetBonusAttemptsRemaining(int count) => m_bonusAttemptsRemaining = count;
+
+    public void AttemptMade() => m_attemptsRemaining--;
+
+    public void BonusAttemptMade() => m_bonusAttemptsRemaining--;
+
+    public void AddAutoWinnableDifficulty(int difficultyIndex)
+    {
+        if (!IsDifficultyLevelAutoWinnable(difficultyIndex))
+            m_autoWinnableDifficultyLevels.Add(difficultyIndex);
+    }
+
+    /// <param name="levels">Null keeps them.</param>
+    public void UpdateAutoWinnableDifficulty(List<int>? levels)
+    {
+        if (levels is not null)
+            m_autoWinnableDifficultyLevels = [.. levels];
+    }
+
+    public bool IsDifficultyLevelAutoWinnable(int difficultyIndex) => m_autoWinnableDifficultyLevels.Contains(difficultyIndex);
 }
 
-/// <summary>The dungeon fight that the player has entered.</summary>
+/// <summary>The dungeon fight that the player has entered, as the service has noted it.</summary>
 public sealed class DungeonEncounterSaveData
 {
     public string m_id = "";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>In Unix seconds; 0: never.</summary>
     public long m_expireTime;
+
+    // By these the service fights it again, whatever has changed since.
+    public int m_dungeonTID;
+    public int m_difficultyIndex;
+    public List<int> m_runes = [];
+    public int m_seed;
+
+    /// <summary>It has cost a bought attempt, not one of the day's.</summary>
+    public bool m_tookBonusAttempt;
+
+    public DungeonEncounterSaveData() { }
+
+    public DungeonEncounterSaveData(string id, DateTime expiry) => (m_id, m_expireTime) = (id, expiry.ToUnixSeconds());
+
+    public string ID => m_id;
+
+    public bool HasExpired(DateTime utcNow) => m_expireTime != 0 && utcNow > TimeHelpers.DateTimeForUnixSeconds(m_expireTime);
 }

@@ -1,15 +1,38 @@
 namespace MORV.Shared;
 
-/// <summary>A series of battles that the player may enter a few times a day.</summary>
-public sealed class DungeonTemplate : TemplateObject
+/// <summary>A series of battles with levels of difficulty, which the player may enter a few times a day.</summary>
+[DataSheetObject(AllFields = true)]
+public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTeamValidator
 {
     public DungeonTypeData? m_type;
 
-    /// <summary>Dungeons of one group share their attempts.</summary>
+    /// <summary>Dungeons of one group share their attempts and their progress.</summary>
     public int m_groupID = -1;
 
-    /// <summary>The further share of the rewards that a video brings, as 0.25; 0: none.</summary>
-    public float m_adWatchPercentage;
+    /// <summary>From the easiest up.</summary>
+    [TemplateIDField(typeof(DungeonDifficultyLevelTemplate), Required = true)] public List<int> m_difficultyLevelTIDs = [];
+
+    /// <summary>What can be won: shown, not granted.</summary>
+    [TemplateIDField] public List<int> m_rewardPanelInfoTIDs = [];
+
+    /// <summary>Its story opens the dungeon; 0: none.</summary>
+    [TemplateIDField(typeof(BoardTemplate))] public int m_boardToCompleteTID;
+
+    public AppearanceComponent? m_appearance;
+    public int m_dailyAttempts;
+
+    /// <summary>Announced for later: it is never open.</summary>
+    public bool m_futureUnlock;
+
+    // Attempts that are bought.
+    public CurrencyAmount? m_bonusAttemptCost;
+    public int m_bonusAttemptsGainedFromPurchase;
+
+    [TemplateIDField] public int m_dungeonInfoUITID;
+    [TemplateIDField] public int m_lootEntryTID;
+    [TemplateIDField(typeof(RecommendedHeroSetTemplate))] public int m_recommendedHeroesSetTID;
+    [TemplateIDField] public int m_lootSpriteTID;
+    public LocalizationText m_lootDescription = new();
 
     /// <summary><c>None</c>: every day.</summary>
     public DayOfWeekFlags m_scheduleWeekDays;
@@ -18,49 +41,117 @@ public sealed class DungeonTemplate : TemplateObject
     public double m_scheduleStartTime;
     public double m_scheduleEndTime;
 
-    public bool ScheduleAllowsEntry(DateTime utcNow) =>
-        (m_scheduleWeekDays == DayOfWeekFlags.None || m_scheduleWeekDays.HasFlag(utcNow.DayOfWeek.AsFlag()))
-        && (m_scheduleStartTime <= 0 || utcNow >= TimeHelpers.DateTimeForUnixSeconds(m_scheduleStartTime))
+    public int m_sortPriority;
+
+    /// <summary>The further share of the rewards that a video brings, as 0.25; 0: none.</summary>
+    public float m_adWatchPercentage;
+
+    public DungeonTypeData? Type => m_type;
+    public int GroupID => m_groupID;
+    public LocalizationText? DisplayName => m_appearance?.Name;
+    public LocalizationText? DisplayDescription => m_appearance?.Desc;
+    public int DisplaySpriteTID => m_appearance?.SpriteTID ?? tid.NULL;
+    public LocalizationText LootDescription => m_lootDescription;
+    public int LootSpriteTID => m_lootSpriteTID;
+    public int DifficultyLevelCount => m_difficultyLevelTIDs.Count;
+    public IReadOnlyList<int> DifficultyLevelTIDs => m_difficultyLevelTIDs;
+    public IReadOnlyList<int> RewardPanelInfoTIDs => m_rewardPanelInfoTIDs;
+    public AppearanceComponent? Appearance => m_appearance;
+    public DayOfWeekFlags DaysScheduled => m_scheduleWeekDays;
+    public bool FutureUnlock => m_futureUnlock;
+    public int SortPriority => m_sortPriority;
+    public float AdWatchPercentage => m_adWatchPercentage;
+    public CurrencyAmount? BonusAttemptCost => m_bonusAttemptCost;
+    public int BonusAttemptsGainedFromPurchase => m_bonusAttemptsGainedFromPurchase;
+    public int LootEntryTID => m_lootEntryTID;
+    public int DungeonInfoUITID => m_dungeonInfoUITID;
+    public int RecommendedHeroesSetTID => m_recommendedHeroesSetTID;
+
+    /// <summary>Null: everybody may fight in it.</summary>
+    public List<int>? AllowedHeroDescriptorTIDs => m_type?.AllowedHeroDescriptorTIDs;
+
+    public DateTime GetDailyAttemptsResetTime(GameSession session) =>
+        m_type?.GetDailyAttemptsResetTime(session) ?? TimeHelpers.DateTimeForUnixSeconds(0);
+
+    /// <summary>Whatever the day is.</summary>
+    public bool IsUnlocked(GameSession session) => !m_futureUnlock && HasCompletedRequiredBoard(session) && m_type?.IsUnlocked(session) == true;
+
+    public bool HasCompletedRequiredBoard(GameSession session) => tid.IsNull(m_boardToCompleteTID) || session.HasCompletedBoard(m_boardToCompleteTID);
+
+    public bool DayOfTheWeekMatchesSchedule(DayOfWeek day) =>
+        m_scheduleWeekDays == DayOfWeekFlags.None || m_scheduleWeekDays.ContainsDayOfWeek(day);
+
+    /// <summary>The start is inside, the end isn't.</summary>
+    public bool WithinScheduleBounds(DateTime utcNow) =>
+        (m_scheduleStartTime <= 0 || utcNow >= TimeHelpers.DateTimeForUnixSeconds(m_scheduleStartTime))
         && (m_scheduleEndTime <= 0 || utcNow < TimeHelpers.DateTimeForUnixSeconds(m_scheduleEndTime));
+
+    public bool ScheduleAllowsEntry(DateTime utcNow) => DayOfTheWeekMatchesSchedule(utcNow.DayOfWeek) && WithinScheduleBounds(utcNow);
+
+    /// <summary>Below 0 once it has begun.</summary>
+    public double GetSecondsUntilScheduledStartTime(DateTime utcNow) =>
+        (TimeHelpers.DateTimeForUnixSeconds(m_scheduleStartTime) - utcNow).TotalSeconds;
+
+    /// <summary>Bought attempts open it also on a day on which it is closed.</summary>
+    public bool EntryAllowed(GameSession session, DateTime utcNow) => ScheduleAllowsEntry(utcNow) || HasBonusAttemptsAvailable(session);
+
+    public bool HasBonusAttemptsAvailable(GameSession session) => session.DungeonSaveData.GetBonusAttemptsRemainingForDungeon(this) > 0;
+
+    public bool IsAvailable(GameSession session, DateTime utcNow) => IsUnlocked(session) && ScheduleAllowsEntry(utcNow);
+
+    public bool CanPurchaseBonusAttempts(GameSession session, DateTime utcNow) =>
+        IsUnlocked(session) && WithinScheduleBounds(utcNow) && m_type?.CanPurchaseBonusAttempts(session, this, utcNow) == true;
+
+    /// <summary>With what patronage and events add.</summary>
+    public int GetDailyAttempts(GameSession session) => m_dailyAttempts + (m_type?.GetAddedDailyAttempts(session, this) ?? 0);
+
+    /// <summary>The total that screens show: on a closed day it is that of the bought attempts, if there are any.</summary>
+    public int GetMaxAttempts(GameSession session) =>
+        session.GetDungeonGroupSaveData(this) is { BonusAttemptsRemaining: >= 1 } && !ScheduleAllowsEntry(session.UtcNow)
+            ? m_bonusAttemptsGainedFromPurchase
+            : GetDailyAttempts(session);
+
+    /// <summary>Bought attempts come first.</summary>
+    public int GetStandardOrBonusAttemptsRemaining(DungeonSaveDataContainer? dungeons, DateTime utcNow)
+    {
+        if (m_type is null || dungeons?.GetDungeonGroupSaveData(this) is null)
+            return 0;
+        int bought = m_type.GetBonusAttemptsRemaining(this, dungeons);
+        return bought > 0 ? bought : ScheduleAllowsEntry(utcNow) ? m_type.GetStandardAttemptsRemaining(this, dungeons) : 0;
+    }
+
+    public bool IsExtraAttemptEventOccurring(GameSession session) => m_type?.IsExtraAttemptEventOccurring(session) == true;
+
+    public DungeonDifficultyLevelTemplate? GetDifficultyLevel(int index, AssetLoader loader) =>
+        loader.LoadAsset<DungeonDifficultyLevelTemplate>(m_difficultyLevelTIDs.ElementAtOrDefault(index));
+
+    /// <returns>-1: it isn't one of this dungeon.</returns>
+    public int GetDifficultyIndex(int difficultyLevelTID) => m_difficultyLevelTIDs.IndexOf(difficultyLevelTID);
+
+    /// <returns>Null after the last one.</returns>
+    public DungeonDifficultyLevelTemplate? GetNextDifficultyLevel(int difficultyLevelTID, AssetLoader loader) =>
+        GetDifficultyIndex(difficultyLevelTID) is >= 0 and var index ? GetDifficultyLevel(index + 1, loader) : null;
+
+    public DungeonEncounterOwner? CreateEncounterOwner(GameSession session, int difficultyIndex) =>
+        m_type?.CreateEncounterOwner(session, this, difficultyIndex);
+
+    public PlayerDataResponseStatus IsCombatantValidForTeam(GameSession session, CombatantSaveData hero) =>
+        m_type?.CombatantCanBeUsedInDungeon(session, hero) ?? PlayerDataResponseStatus.None;
+
+    public override void Check(ContentReport report)
+    {
+        if (m_type is null)
+            report.Error(this, nameof(m_type), "without a kind the dungeon can't be entered");
+        if (m_groupID < 0 && m_type is not HeroArenaData)
+            report.Error(this, nameof(m_groupID), "attempts and progress are kept for a group");
+        if (m_difficultyLevelTIDs.Count == 0 && !m_futureUnlock)
+            report.Error(this, nameof(m_difficultyLevelTIDs), "there is nothing to fight in it");
+    }
 }
 
-/// <summary>A kind of dungeon, which knows where its attempts are counted.</summary>
-public abstract class DungeonTypeData : PolymorphicObject
+/// <summary>Says who may fight in a place.</summary>
+public interface ICombatTeamValidator
 {
-    /// <summary>Saves know the kind by it.</summary>
-    public abstract string Name { get; }
-
-    /// <summary>-1 when the player has no record of them.</summary>
-    public virtual int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.GetDungeonGroupSaveDataByGroupID(template.m_groupID)?.m_attemptsRemaining ?? -1;
-
-    /// <summary>The tries that patronage and events add to those of each day.</summary>
-    /// <param name="preview">A VIP level to look at in place of the player's.</param>
-    public virtual int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) => 0;
-}
-
-public sealed class RotatingDungeonData : DungeonTypeData
-{
-    public override string Name => "Rotating Dungeon";
-}
-
-public sealed class FactionStrongholdData : DungeonTypeData
-{
-    public override string Name => "Faction Stronghold";
-}
-
-public sealed class HeroArenaData : DungeonTypeData
-{
-    public override string Name => "Hero Arena";
-
-    public override int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.m_heroArenaAttemptsRemaining;
-}
-
-public sealed class BossBattleData : DungeonTypeData
-{
-    public override string Name => "Boss Battle";
-
-    public override int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.m_bossBattleAttemptsRemaining;
+    /// <returns><c>None</c>: this hero may.</returns>
+    PlayerDataResponseStatus IsCombatantValidForTeam(GameSession session, CombatantSaveData hero);
 }

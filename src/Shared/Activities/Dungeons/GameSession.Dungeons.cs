@@ -5,34 +5,30 @@ public sealed partial class GameSession
 {
     public event Action? OnDungeonsUpdated;
 
+    public DungeonSettings DungeonSettings => Settings<DungeonSettings>(DungeonSettings.DefaultTID);
+
     public DungeonSaveDataContainer DungeonSaveData => Container<DungeonSaveDataContainer>();
 
-    public DateTime DungeonsResetTime => TimeHelpers.DateTimeForUnixSeconds(DungeonSaveData.m_resetTimeSeconds);
+    public DateTime DungeonsResetTime => DungeonSaveData.DungeonsResetTime;
 
     /// <summary>Below 0 once it is due.</summary>
     public float SecondsUntilDungeonsReset => (float)(DungeonsResetTime - UtcNow).TotalSeconds;
 
-    public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate template) =>
-        DungeonSaveData.GetDungeonGroupSaveDataByGroupID(template.m_groupID);
+    public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate template) => DungeonSaveData.GetDungeonGroupSaveData(template);
 
     /// <summary>-1 when nothing counts them.</summary>
     public int GetStandardAttemptsRemainingForDungeon(DungeonTemplate template) =>
-        template.m_type?.GetStandardAttemptsRemaining(template, DungeonSaveData) ?? -1;
+        DungeonSaveData.GetStandardAttemptsRemainingForDungeon(template);
 
-    /// <summary>Bought attempts come first, and count also on days when the dungeon is closed.</summary>
-    public int GetStandardOrBonusAttemptsRemainingForDungeon(DungeonTemplate template) => GetDungeonGroupSaveData(template) switch
-    {
-        _ when template.m_type is null => -1,
-        { m_bonusAttemptsRemaining: > 0 and var bought } => bought,
-        not null when template.ScheduleAllowsEntry(UtcNow) => GetStandardAttemptsRemainingForDungeon(template),
-        _ => 0,
-    };
+    /// <inheritdoc cref="DungeonSaveDataContainer.GetStandardOrBonusAttemptsRemainingForDungeon"/>
+    public int GetStandardOrBonusAttemptsRemainingForDungeon(DungeonTemplate template) =>
+        DungeonSaveData.GetStandardOrBonusAttemptsRemainingForDungeon(template, UtcNow);
 
     public bool IsDungeonDifficultyLevelUnlocked(DungeonTemplate template, int difficultyLevel) =>
-        difficultyLevel <= (GetDungeonGroupSaveData(template)?.m_highestUnlockedDifficultyLevel ?? 0);
+        DungeonSaveData.IsDungeonDifficultyLevelUnlocked(template, difficultyLevel);
 
     public bool IsDungeonDifficultyLevelAutoWinnable(DungeonTemplate template, int difficultyLevel) =>
-        GetDungeonGroupSaveData(template)?.m_autoWinnableDifficultyLevels.Contains(difficultyLevel) ?? false;
+        DungeonSaveData.IsDungeonDifficultyLevelAutoWinnable(template, difficultyLevel);
 
     public void DungeonsUpdated() => Raise(OnDungeonsUpdated);
 

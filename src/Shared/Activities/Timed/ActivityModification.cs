@@ -1,12 +1,14 @@
+using static MORV.Shared.ActivitySaveDataContainer;
+
 namespace MORV.Shared;
 
 /// <summary>One change of the player's timed activities.</summary>
 [Tagged]
 public abstract record ActivityModification(int ActivityTID)
 {
-    public virtual bool IsValid => ActivityTID != tid.NULL;
+    public virtual bool IsValid => ActivityTID != 0;
 
-    public abstract void ApplyModification(ClientActivityState state);
+    public abstract void ApplyModification(ActivitySaveDataContainer activities);
 }
 
 /// <summary>What one answer does to the timed activities.</summary>
@@ -18,64 +20,80 @@ public sealed class ActivityModifications(params IEnumerable<ActivityModificatio
 
     public IReadOnlyList<ActivityModification> Modifications => m_modifications;
 
-    public bool HasModifications => m_modifications.Count > 0;
-
-    public void Add(ActivityModification modification) => m_modifications.Add(modification);
-
-    public void Apply(ClientActivityState state)
+    public void Apply(ActivitySaveDataContainer activities)
     {
         foreach (var mod in m_modifications.Where(mod => mod?.IsValid == true))
-            mod.ApplyModification(state);
+            mod.ApplyModification(activities);
     }
 }
 
 /// <summary>The player learns of an activity. It isn't running yet.</summary>
 public sealed record ActivityModification_NewActivityData(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ClientActivityState state) => state.ApplyNewActivityData(this);
+    public override void ApplyModification(ActivitySaveDataContainer activities)
+    {
+        if (activities.GetActivityData(ActivityTID) is null)
+            activities.m_activitySaveData.Add(new() { m_tid = ActivityTID });
+    }
 }
 
-/// <param name="EndTime">Unix seconds.</param>
-public sealed record ActivityModification_StartActivity(int ActivityTID, long EndTime) : ActivityModification(ActivityTID)
+/// <summary>A change of an activity's own record. Without one, nothing changes.</summary>
+public abstract record ActivityModification_Record(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ClientActivityState state) => state.ApplyStartActivity(this);
+    public sealed override void ApplyModification(ActivitySaveDataContainer activities)
+    {
+        if (activities.GetActivityData(ActivityTID) is { } record)
+            Change(record);
+    }
+
+    protected abstract void Change(ActivitySaveData record);
 }
 
-public sealed record ActivityModification_EndActivity(int ActivityTID) : ActivityModification(ActivityTID)
+public sealed record ActivityModification_StartActivity(int ActivityTID, long EndTime) : ActivityModification_Record(ActivityTID)
 {
-    public override void ApplyModification(ClientActivityState state) => state.ApplyEndActivity(this);
+    protected override void Change(ActivitySaveData record)
+    {
+        record.ResetProgress();
+        record.SetActivityFlag(ActivityFlags.Active, true);
+        record.SetActivityFlag(ActivityFlags.IntroSeen, false);
+        record.m_endTime = EndTime;
+    }
 }
 
-public sealed record ActivityModification_UpdateProgress(int ActivityTID, bool Completed, int Progress) : ActivityModification(ActivityTID)
+public sealed record ActivityModification_EndActivity(int ActivityTID) : ActivityModification_Record(ActivityTID)
 {
-    public override void ApplyModification(ClientActivityState state) => state.ApplyUpdateProgress(this);
+    protected override void Change(ActivitySaveData record)
+    {
+        if (record.m_flags.HasFlag(ActivityFlags.Active))
+            record.SetActivityFlag(ActivityFlags.HasEnded, true);
+        record.SetActivityFlag(ActivityFlags.Active, false);
+    }
+}
+
+public sealed record ActivityModification_UpdateProgress(int ActivityTID, bool Completed, int Progress)
+    : ActivityModification_Record(ActivityTID)
+{
+    protected override void Change(ActivitySaveData record)
+    {
+        record.m_progress = Progress;
+        record.SetActivityFlag(ActivityFlags.Completed, Completed);
+    }
 }
 
 public sealed record ActivityModification_UpdateLastReward(int ActivityTID, int LastSeenProgress, int LastRewardIndex)
-    : ActivityModification(ActivityTID)
+    : ActivityModification_Record(ActivityTID)
 {
-    public override void ApplyModification(ClientActivityState state) => state.ApplyUpdateLastReward(this);
+    protected override void Change(ActivitySaveData record) =>
+        (record.m_lastSeenProgress, record.m_lastRewardIndex) = (LastSeenProgress, LastRewardIndex);
 }
 
 public sealed record ActivityModification_SetCSROverrideState(int ActivityTID, CSRActivityOverrideState OverrideState)
-    : ActivityModification(ActivityTID)
+    : ActivityModification_Record(ActivityTID)
 {
-    public override void ApplyModification(ClientActivityState state) => state.ApplySetCSROverrideState(this);
+    protected override void Change(ActivitySaveData record) => record.m_csrOverrideState = OverrideState;
 }
 
-/// <summary>A change that only this game's activities know.</summary>
-public abstract record MORVActivityModification(int ActivityTID) : ActivityModification(ActivityTID)
+public sealed record ActivityModification_ActivityIntroSeen(int ActivityTID) : ActivityModification_Record(ActivityTID)
 {
-    public sealed override void ApplyModification(ClientActivityState state)
-    {
-        if (state is MORVClientActivityState own)
-            ApplyModification(own);
-    }
-
-    protected abstract void ApplyModification(MORVClientActivityState state);
-}
-
-public sealed record ActivityModification_ActivityIntroSeen(int ActivityTID) : MORVActivityModification(ActivityTID)
-{
-    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyActivityIntroSeen(this);
+    protected override void Change(ActivitySaveData record) => record.SetActivityFlag(ActivityFlags.IntroSeen, true);
 }

@@ -2,31 +2,49 @@ namespace MORV.Shared;
 
 /// <summary>Who may sail to the lagoon this time, and what each goblin carries.</summary>
 public sealed record ActivityModification_UpdateLootLagoonDetails(
-    int ActivityTID, List<int>? Requirements, List<SKUAmount>? Rewards, long LastUpdateTime) : MORVActivityModification(ActivityTID)
+    int ActivityTID, List<int>? Requirements, List<SKUAmount>? Rewards, long LastUpdateTime) : ActivityModification(ActivityTID)
 {
-    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyUpdateLootLagoonDetails(this);
+    public override void ApplyModification(ActivitySaveDataContainer activities)
+    {
+        activities.m_lootLagoonRequirements = [.. Requirements ?? []];
+        activities.m_lootLagoonRewards = [.. Rewards ?? []];
+        activities.m_lootLagoonLastDetailsUpdateTime = LastUpdateTime;
+    }
 }
 
-public sealed record ActivityModification_StartLootLagoonSession(int ActivityTID) : MORVActivityModification(ActivityTID)
+/// <summary>A session that is open already stays as it is.</summary>
+public sealed record ActivityModification_StartLootLagoonSession(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyStartLootLagoonSession(this);
+    public override void ApplyModification(ActivitySaveDataContainer activities)
+    {
+        if (activities.m_lootLagoonSessionOpen || activities.GetActivityData(ActivityTID) is not { } record)
+            return;
+        record.ResetProgress();
+        activities.m_lootLagoonSessionOpen = true;
+        activities.m_lootLagoonDefeatedGoblinIndexes.Clear();
+    }
 }
 
 public sealed record ActivityModification_SetLootLagoonLastStartTime(int ActivityTID, long LastStartTime)
-    : MORVActivityModification(ActivityTID)
+    : ActivityModification(ActivityTID)
 {
-    protected override void ApplyModification(MORVClientActivityState state) => state.ApplySetLootLagoonLastStartTime(this);
+    public override void ApplyModification(ActivitySaveDataContainer activities) =>
+        activities.m_lootLagoonLastStartTime = LastStartTime;
 }
 
-public sealed record ActivityModification_EndLootLagoonSession(int ActivityTID) : MORVActivityModification(ActivityTID)
+public sealed record ActivityModification_EndLootLagoonSession(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyEndLootLagoonSession(this);
+    public override void ApplyModification(ActivitySaveDataContainer activities) => activities.m_lootLagoonSessionOpen = false;
 }
 
 /// <summary>It comes from a battle, which need not know the activity.</summary>
-public sealed record ActivityModification_LootLagoonGoblinDefeated(int ActivityTID, int Index) : MORVActivityModification(ActivityTID)
+public sealed record ActivityModification_LootLagoonGoblinDefeated(int ActivityTID, int Index) : ActivityModification(ActivityTID)
 {
-    public override bool IsValid => true;
+    public override bool IsValid => Index >= 0;
 
-    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyLootLagoonGoblinDefeated(this);
+    public override void ApplyModification(ActivitySaveDataContainer activities)
+    {
+        if (!activities.m_lootLagoonDefeatedGoblinIndexes.Contains(Index))
+            activities.m_lootLagoonDefeatedGoblinIndexes.Add(Index);
+    }
 }

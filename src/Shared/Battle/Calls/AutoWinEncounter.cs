@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks to win an encounter without fighting it. No call takes it: a mode that allows that has a call of its own.</summary>
+/// <summary>Asks to win an encounter without fighting it. No call takes it: such a win is reported like a battle.</summary>
 public sealed class AutoWinEncounterRequestMessage
 {
     public int EncounterTID { get; set; }

@@ -13,6 +13,9 @@ public sealed class EnterDungeonDifficultyLevelRequestMessage
 
     /// <summary>False is a developer's wish: the service may follow it only with its own developer switch.</summary>
     public bool EnforceSchedule { get; set; } = true;
+
+    /// <summary>The runes that a developer would like to meet; 0: those of the week.</summary>
+    public int CSRRuneSetTID { get; set; }
 }
 
 public sealed class EnterDungeonDifficultyLevelResponseMessage : EnterCombatResponseMessage

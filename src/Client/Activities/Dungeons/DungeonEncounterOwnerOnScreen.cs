@@ -1,0 +1,30 @@
+namespace MORV.Client;
+
+/// <summary>A dungeon's battles are opened by the dungeon's service. From one of them the player may go straight into the next.</summary>
+internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : EncounterOwnerOnScreen<DungeonEncounterOwner>(it)
+{
+    private DungeonTemplate? Dungeon => Session.Loader.LoadAsset<DungeonTemplate>(It.DungeonTID);
+
+    /// <summary>The service would refuse too; this spares the wait.</summary>
+    public override void EnterEncounter(
+        CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)
+    {
+        if (Dungeon is not { } dungeon)
+            responseHandler(initInfo, PlayerDataResponseStatus.InvalidDungeon);
+        else if (Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0)
+            PlayerDataManager.Instance.EnterDungeonDifficultyLevel(initInfo, responseHandler, new SilentNetworkErrorHandler());
+        else
+            responseHandler(initInfo, PlayerDataResponseStatus.AttemptsExhausted);
+    }
+
+    public override void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
+    {
+        if (status == PlayerDataResponseStatus.None && GameManager.Instance.CurrentGamePhase is CombatPhase battle)
+            battle.RestartCombatWithInitInfo(initInfo);
+        else
+            base.OnEnterEncounterResult(initInfo, status);
+    }
+
+    public override GamePhase GetReturnPhase() =>
+        new HomePhase(new HomePhaseDestinationInfo(Dungeon?.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None, It.DungeonTID));
+}

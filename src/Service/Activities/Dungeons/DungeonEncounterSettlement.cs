@@ -1,0 +1,87 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The end of a dungeon's fight: rewards, the next level, and whether this one can be won without a fight from now on.</summary>
+internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwner owner) : IAutoWinSettlement
+{
+    private GameSession Session => call.Session;
+    private DungeonSaveDataContainer Dungeons => Session.DungeonSaveData;
+
+    /// <summary>The dungeon may have closed since, and the runes changed: what was noted at the entry counts.</summary>
+    public CombatPhaseInitInfo Open(EncounterCardTemplate card)
+    {
+        var encounter = Dungeons.m_currentEncounter ?? throw new Refusal(EncounterInvalid_NoDungeonSaveDataExist);
+        Refusal.Unless(encounter.ID == owner.EncounterSaveData?.ID && !encounter.HasExpired(call.UtcNow), EncounterInvalid_DataMismatch);
+        Refusal.Unless(encounter.m_seed == Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
+        var dungeon = Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) ?? throw new Refusal(EncounterInvalid_DungeonNotFound);
+        Refusal.Unless(dungeon.GetDifficultyIndex(card.TID) == encounter.m_difficultyIndex, EncounterInvalid_DataMismatch);
+
+        var noted = dungeon.CreateEncounterOwner(Session, encounter.m_difficultyIndex)!;
+        noted.InitEncounterSaveData(encounter);
+        return CombatPhaseInitInfo.CreateDungeonInitInfo(
+            Session, dungeon, encounter.m_difficultyIndex, (DungeonDifficultyLevelTemplate)card, Session.GetTeamByType(dungeon.TID), noted);
+    }
+
+    public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
+    {
+        var (dungeonTID, difficultyIndex) = (Dungeons.m_currentEncounter!.m_dungeonTID, Dungeons.m_currentEncounter.m_difficultyIndex);
+        call.Changes.Apply(new DungeonModification_CurrentEncounter(null));
+        var dungeon = Session.Loader.Require<DungeonTemplate>(dungeonTID);
+        if (result.IsVictory())
+            Win(dungeon, difficultyIndex, card, result);
+        else
+            KeepForVideo(null);
+    }
+
+    public void AutoWin(EncounterCardTemplate card)
+    {
+        var visit = DungeonVisit.Open(call, owner.DungeonTID, owner.DifficultyIndex);
+        Refusal.Unless(visit.Level.TID == card.TID, AutoWin_EncounterNotPartOfDungeon);
+        Refusal.Unless(Session.GetDungeonGroupSaveData(visit.Dungeon) is not null, AutoWin_DungeonGroupDataNotFound);
+        Refusal.Unless(Session.IsDungeonDifficultyLevelAutoWinnable(visit.Dungeon, visit.DifficultyIndex), AutoWinForbidden);
+        Refusal.Unless(VipProgressionCostTemplate.GetAutoWinEnabled(Session), FailedVIPLevelRequirement);
+        visit.Pay();
+        Win(visit.Dungeon, visit.DifficultyIndex, card, EncounterResultType.AutoWin);
+    }
+
+    private void Win(DungeonTemplate dungeon, int difficultyIndex, EncounterCardTemplate card, EncounterResultType result)
+    {
+        var rewards = card.GetCombatWinRewardSKUs(new EventParticipant(Session));
+        var work = new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD)
+        {
+            SourceTID = dungeon.TID, Team = [.. Session.GetTeamByType(dungeon.TID) ?? []],
+        };
+        work.Grant(rewards);
+        GrantVideoShare(dungeon, rewards, work);
+        call.Changes.Events.PostEvent(new DungeonCompletedEventData(dungeon.TID, difficultyIndex));
+
+        var group = Session.GetDungeonGroupSaveData(dungeon);
+        if (group?.HighestUnlockedDifficultyLevel == difficultyIndex && difficultyIndex + 1 < dungeon.DifficultyLevelCount)
+            call.Changes.Apply(new DungeonModification_HighestUnlockedDifficulty(group.GroupID, difficultyIndex + 1));
+        if (result == EncounterResultType.PerfectVictory && group?.IsDifficultyLevelAutoWinnable(difficultyIndex) == false)
+            call.Changes.Apply(new DungeonModification_AutoWinnableDifficulty(group.GroupID, [.. group.AutoWinnableDifficulties, difficultyIndex]));
+    }
+
+    /// <summary>A further share of the rewards: at once for a patron, else for whoever watches a video.</summary>
+    private void GrantVideoShare(DungeonTemplate dungeon, IReadOnlyList<SKUAmount> rewards, GrantWork work)
+    {
+        var owner = dungeon.CreateEncounterOwner(Session, difficultyIndex: 0)!;
+        List<SKUAmount> share = owner.CanPlayVideoForRewards(Session)
+            ? [.. rewards.Select(reward => new SKUAmount(reward.ID, (int)(reward.Amount * dungeon.m_adWatchPercentage))).Where(part => part.Amount > 0)]
+            : [];
+        bool isAutomatic = owner.CanAutoAwardAdRewards(Session);
+        if (isAutomatic)
+            (work with { Source = AccountingHelpers.AUTO_COMBAT_AD_REWARD, Bonus = true }).Grant(share);
+        KeepForVideo(isAutomatic ? null : share);
+    }
+
+    private void KeepForVideo(List<SKUAmount>? share)
+    {
+        var videos = Session.AdsSaveData;
+        if (!videos.HasDungeonAdRewards && share is not { Count: > 0 })
+            return;
+        videos.SetDungeonAdRewards(share);
+        call.Changes.Answer.AdsSaveData = videos;
+    }
+}

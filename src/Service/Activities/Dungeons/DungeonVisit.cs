@@ -1,0 +1,52 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>One level of a dungeon that the player may enter now: what both ways into it, the fight and the automatic win, have in common.</summary>
+internal sealed class DungeonVisit
+{
+    private readonly Call m_call;
+
+    private DungeonVisit(Call call, DungeonTemplate dungeon, int difficultyIndex, DungeonDifficultyLevelTemplate level) =>
+        (m_call, Dungeon, DifficultyIndex, Level) = (call, dungeon, difficultyIndex, level);
+
+    public DungeonTemplate Dungeon { get; }
+    public int DifficultyIndex { get; }
+    public DungeonDifficultyLevelTemplate Level { get; }
+
+    private GameSession Session => m_call.Session;
+
+    /// <summary>Refuses unless dungeon and level are open to the player and an attempt is left.</summary>
+    /// <param name="anyDay">A developer comes on a day on which the dungeon is closed.</param>
+    public static DungeonVisit Open(Call call, int dungeonTID, int difficultyIndex, bool anyDay = false)
+    {
+        var (session, now) = (call.Session, call.UtcNow);
+        new DungeonAttempts(call.Changes).Renew();
+        var dungeon = Find(call, dungeonTID);
+        var level = dungeon.GetDifficultyLevel(difficultyIndex, session.Loader) ?? throw new Refusal(InvalidDifficultyLevel);
+        bool isAllOpen = anyDay || session.DungeonSaveData.m_csrAreAllDungeonsEnabled;
+        Refusal.Unless(dungeon.IsUnlocked(session), DungeonLocked);
+        Refusal.Unless(isAllOpen || dungeon.EntryAllowed(session, now),
+            dungeon.ScheduleAllowsEntry(now - session.DungeonSettings.ScheduleGracePeriod) ? DungeonRecentlyClosed : DungeonBlockedBySchedule);
+        Refusal.Unless(session.IsDungeonDifficultyLevelUnlocked(dungeon, difficultyIndex), DifficultyLevelLocked);
+        Refusal.Unless(
+            dungeon.HasBonusAttemptsAvailable(session) || session.GetStandardAttemptsRemainingForDungeon(dungeon) > 0, AttemptsExhausted);
+        return new(call, dungeon, difficultyIndex, level);
+    }
+
+    /// <summary>Refuses a dungeon that the game's settings don't list.</summary>
+    public static DungeonTemplate Find(Call call, int dungeonTID) =>
+        call.Session.DungeonSettings.m_dungeons.Contains(dungeonTID)
+            ? call.Session.Loader.LoadAsset<DungeonTemplate>(dungeonTID) ?? throw new Refusal(NoDungeon)
+            : throw new Refusal(InvalidDungeon);
+
+    /// <summary>Takes the attempt, and what the level costs.</summary>
+    /// <returns>Whether it was a bought attempt.</returns>
+    public bool Pay()
+    {
+        if (Level.GetEntranceCost(Session) is { Amount: > 0 } cost)
+            Refusal.IfError(m_call.Changes.Charge([cost], AccountingHelpers.ENTER_DUNGEON));
+        m_call.Changes.Events.PostEvent(new GameModeEnteredData(Dungeon.m_type!.Name));
+        return new DungeonAttempts(m_call.Changes).Take(Dungeon);
+    }
+}

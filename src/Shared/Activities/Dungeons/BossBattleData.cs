@@ -1,0 +1,31 @@
+namespace MORV.Shared;
+
+/// <summary>One boss at a time. All its dungeons share their attempts, whatever their group.</summary>
+public sealed class BossBattleData : DungeonTypeData
+{
+    public override string Name => "Boss Battle";
+
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_bossBattleUnlockRequirementListTID;
+
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisBossBattleLockedText;
+
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_bossBattleModeLockedText;
+
+    public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
+        new BossBattleEncounterOwner(template.TID, difficultyIndex);
+
+    public override int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
+        dungeons.m_bossBattleAttemptsRemaining;
+
+    public override int GetAttemptRefreshesPurchasedToday(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
+        dungeons.m_bossBattleAttemptRefreshesPurchasedToday;
+
+    public override DungeonModification ChangeStandardAttempts(DungeonTemplate template, int count) =>
+        new DungeonModification_BossBattleAttemptsRemaining(count);
+
+    public override DungeonModification ChangeAttemptRefreshes(DungeonTemplate template, int count) =>
+        new DungeonModification_BossBattleAttemptsRefreshes(count);
+
+    public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
+        (preview ?? session.VipPerks)?.m_bossBattleExtraAttempts ?? 0;
+}

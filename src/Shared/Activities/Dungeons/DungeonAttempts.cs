@@ -1,0 +1,74 @@
+namespace MORV.Shared;
+
+/// <summary>Gives the attempts of each day, and takes those that the player uses. Only for the service.</summary>
+public sealed class DungeonAttempts(PlayerChanges changes)
+{
+    private GameSession Session => changes.Session;
+    private DungeonSaveDataContainer Dungeons => Session.DungeonSaveData;
+
+    /// <summary>A group begins with a full day's attempts. No modification can add its record, so this belongs to a full load.</summary>
+    public void AddMissingGroups()
+    {
+        var known = Dungeons.m_dungeonGroups.Select(group => group.m_groupID).ToHashSet();
+        foreach (var dungeon in TodaysDungeons().Where(dungeon => known.Add(dungeon.m_groupID)))
+        {
+            Dungeons.UpdateDungeon(new(dungeon.m_groupID));
+            changes.Apply(dungeon.m_type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
+        }
+    }
+
+    /// <summary>Gives the day's attempts anew if that is due.</summary>
+    public void Renew()
+    {
+        long next = Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow).ToUnixSeconds();
+        Dungeons.m_resetTimeSeconds = ClockBounds.Stamp(Dungeons.m_resetTimeSeconds, next);
+        if (Session.UtcNow >= Session.DungeonsResetTime)
+            Reset(next);
+    }
+
+    /// <param name="dungeonTID">0: all.</param>
+    public void Refill(int dungeonTID = tid.NULL)
+    {
+        foreach (var dungeon in TodaysDungeons().Where(dungeon => tid.IsNull(dungeonTID) || dungeon.TID == dungeonTID))
+        {
+            changes.Apply(dungeon.m_type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
+            changes.Apply(dungeon.m_type.ChangeAttemptRefreshes(dungeon, 0));
+        }
+    }
+
+    /// <returns>Whether it was a bought one: those are used first.</returns>
+    public bool Take(DungeonTemplate dungeon)
+    {
+        bool isBonus = dungeon.HasBonusAttemptsAvailable(Session);
+        Add(dungeon, isBonus, -1);
+        return isBonus;
+    }
+
+    /// <summary>The game was ended in the middle of a dungeon's fight, which can't go on: it has cost nothing.</summary>
+    public void ReturnUnfinished()
+    {
+        if (Dungeons.m_currentEncounter is not { } encounter)
+            return;
+        changes.Apply(new DungeonModification_CurrentEncounter(null));
+        if (!encounter.HasExpired(Session.UtcNow) && Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) is { m_type: not null } dungeon)
+            Add(dungeon, encounter.m_tookBonusAttempt, 1);
+    }
+
+    private void Add(DungeonTemplate dungeon, bool isBonus, int count) => changes.Apply(isBonus
+        ? new DungeonModification_GroupBonusAttemptsRemaining(
+            dungeon.m_groupID, dungeon.m_type!.GetBonusAttemptsRemaining(dungeon, Dungeons) + count)
+        : dungeon.m_type!.ChangeStandardAttempts(dungeon, Math.Min(
+            dungeon.m_type.GetStandardAttemptsRemaining(dungeon, Dungeons) + count, dungeon.GetDailyAttempts(Session))));
+
+    private void Reset(long next)
+    {
+        Refill();
+        changes.Apply(new DungeonModification_ResetTime(next));
+        foreach (var kind in TodaysDungeons().Select(dungeon => dungeon.m_type!.Name).Distinct().ToList())
+            changes.Apply(new DungeonModification_ResetSeen(kind, false));
+    }
+
+    /// <summary>One of each group: that which is open today, if there is one.</summary>
+    private IEnumerable<DungeonTemplate> TodaysDungeons() => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
+        .GroupBy(dungeon => dungeon.m_groupID, (_, group) => group.MaxBy(dungeon => dungeon.ScheduleAllowsEntry(Session.UtcNow))!);
+}

@@ -1,0 +1,43 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Shared;
+
+/// <summary>A dungeon for the heroes of one faction. It is the one kind that sells further attempts.</summary>
+public sealed class FactionStrongholdData : DungeonTypeData
+{
+    [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] public int m_factionTID;
+
+    public int FactionTID => m_factionTID;
+
+    public override string Name => "Faction Stronghold";
+
+    public override List<int> AllowedHeroDescriptorTIDs => [m_factionTID];
+
+    public LocalizationText? GetFactionName(AssetLoader loader) =>
+        loader.LoadAsset<DescriptorTemplate>(m_factionTID)?.DisplayName;
+
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_factionStrongholdUnlockRequirementListTID;
+
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisFactionStrongholdLockedText;
+
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_factionStrongholdModeLockedText;
+
+    public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
+        new FactionStrongholdEncounterOwner(template.TID, difficultyIndex);
+
+    public override bool IsUnlocked(GameSession session) => session.CMAControlledFeatures.EnableFactionStrongholds
+        && (session.DungeonSaveData.m_csrAreAllDungeonsEnabled || base.IsUnlocked(session));
+
+    public override PlayerDataResponseStatus CombatantCanBeUsedInDungeon(GameSession session, CombatantSaveData hero) =>
+        session.Loader.LoadAsset<CombatantTemplate>(hero.CombatantTID) is not { } template ? InvalidCombatant
+        : template.DescriptorTIDs.Contains(m_factionTID) ? None
+        : InvalidTeam_FactionDoesNotMatch;
+
+    /// <summary>Once the day's are used up, or on a day without any; and only when no bought one is left.</summary>
+    public override bool CanPurchaseBonusAttempts(GameSession session, DungeonTemplate template, DateTime utcNow)
+    {
+        var dungeons = session.DungeonSaveData;
+        bool hasToday = template.DayOfTheWeekMatchesSchedule(utcNow.DayOfWeek) && GetStandardAttemptsRemaining(template, dungeons) != 0;
+        return !hasToday && GetBonusAttemptsRemaining(template, dungeons) == 0;
+    }
+}

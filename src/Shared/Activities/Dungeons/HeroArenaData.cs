@@ -1,0 +1,31 @@
+namespace MORV.Shared;
+
+/// <summary>The arena, in which a hero's shards are won. All its dungeons share their attempts, whatever their group.</summary>
+public sealed class HeroArenaData : DungeonTypeData
+{
+    public override string Name => "Hero Arena";
+
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_heroArenaUnlockRequirementListTID;
+
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisHeroArenaLockedText;
+
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_heroArenaModeLockedText;
+
+    public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
+        new HeroArenaEncounterOwner(template.TID, difficultyIndex);
+
+    public override int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
+        dungeons.m_heroArenaAttemptsRemaining;
+
+    public override int GetAttemptRefreshesPurchasedToday(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
+        dungeons.m_heroArenaAttemptRefreshesPurchasedToday;
+
+    public override DungeonModification ChangeStandardAttempts(DungeonTemplate template, int count) =>
+        new DungeonModification_HeroAttemptsRemaining(count);
+
+    public override DungeonModification ChangeAttemptRefreshes(DungeonTemplate template, int count) =>
+        new DungeonModification_HeroAttemptsRefreshes(count);
+
+    public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
+        (preview ?? session.VipPerks)?.m_heroArenaExtraAttempts ?? 0;
+}

@@ -1,0 +1,43 @@
+namespace MORV.Shared;
+
+/// <summary>Dungeons whose battles carry runes. Every week brings another set of them.</summary>
+public sealed class RotatingDungeonData : DungeonTypeData
+{
+    /// <summary>By the place of a rune in its set: the difficulty index from which it holds.</summary>
+    public List<int> m_runeIncrementDifficulies = [];
+
+    public override string Name => "Rotating Dungeon";
+
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_rotatingDungeonUnlockRequirementListTID;
+
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisRotatingDungeonLockedText;
+
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_rotatingDungeonModeLockedText;
+
+    public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
+        new RotatingDungeonEncounterOwner(
+            template.TID, difficultyIndex, GetRunes(session, session.DungeonSettings.GetCurrentRuneSet(session.UtcNow), difficultyIndex));
+
+    public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
+        (preview ?? session.VipPerks)?.GetDungeonExtraAttemptsForGroupID(template.m_groupID) ?? 0;
+
+    /// <summary>How many runes a level carries into its battle.</summary>
+    public int GetRuneCountForDifficulty(int difficultyIndex) =>
+        difficultyIndex < 0 ? 0 : m_runeIncrementDifficulies.Count(from => from <= difficultyIndex);
+
+    /// <summary>A rune beyond the list of difficulties is shown as active on every level.</summary>
+    public bool IsRuneActiveForDifficulty(DungeonRuneSet? runeSet, int runeTID, int difficultyIndex)
+    {
+        int place = tid.IsNull(runeTID) ? -1 : runeSet?.GetRuneIndex(runeTID) ?? -1;
+        return difficultyIndex >= 0 && place >= 0
+            && (place >= m_runeIncrementDifficulies.Count || difficultyIndex >= m_runeIncrementDifficulies[place]);
+    }
+
+    /// <summary>Those of a set that a level carries.</summary>
+    public List<int> GetRunes(GameSession session, int runeSetTID, int difficultyIndex)
+    {
+        List<int> runes = [];
+        session.Loader.LoadAsset<DungeonRuneSet>(runeSetTID)?.GetRunes(GetRuneCountForDifficulty(difficultyIndex), runes);
+        return runes;
+    }
+}

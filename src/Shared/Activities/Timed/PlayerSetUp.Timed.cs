@@ -1,7 +1,0 @@
-namespace MORV.Shared;
-
-public sealed partial class PlayerSetUp
-{
-    [Step]
-    private void RunActivities() => new ActivityKeeper(Changes).Update();
-}

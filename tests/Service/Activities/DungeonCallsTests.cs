@@ -1,0 +1,158 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+/// <summary>A player who has come as far as the Cellars, on a Tuesday. The heroes are far stronger than the first levels.</summary>
+public sealed class DungeonCallsTests : Wire
+{
+    private const string CELLAR = "dungeons/cellars/coal", OPEN_TODAY = "dungeons/armoury/locket-case", OPEN_TOMORROW = "dungeons/armoury/dice-racks";
+
+    public DungeonCallsTests() : base(new ServiceRig(developer: false))
+    {
+        Rig.Arrange(Player, call =>
+        {
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            foreach (var hero in call.Session.Combatants.Take(5))
+            {
+                (hero.m_unlocked, hero.Progress.m_level) = (true, 39);
+                hero.Progress.SetHeroRank(9);
+            }
+        });
+        Player.Load();
+    }
+
+    private string[] Team => [.. Session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.m_inventoryID)];
+
+    [Fact]
+    public void A_fight_costs_a_try_and_pays_once_and_opens_the_next_level()
+    {
+        var dungeon = Dungeon(CELLAR);
+        int tries = Tries(CELLAR);
+
+        var report = Fight(CELLAR, level: 0);
+        Assert.Equal(tries - 1, Tries(CELLAR));
+        int items = Session.ItemSaveDatas.Count();
+        var answer = Ask<ProcessEncounterResultsResponseMessage>(report);
+
+        Assert.Equal(EncounterResultType.PerfectVictory, answer.Result);
+        Assert.Equal(items + 1, Session.ItemSaveDatas.Count());
+        Assert.True(Session.IsDungeonDifficultyLevelUnlocked(dungeon, 1));
+        Assert.True(Session.IsDungeonDifficultyLevelAutoWinnable(dungeon, 0));
+        Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_NoDungeonSaveDataExist);
+    }
+
+    [Theory]
+    [InlineData("boards/candle-row", 0, InvalidDungeon)]
+    [InlineData(CELLAR, 10, InvalidDifficultyLevel)]
+    [InlineData(CELLAR, 1, DifficultyLevelLocked)]
+    [InlineData(OPEN_TOMORROW, 0, DungeonBlockedBySchedule)]
+    public void A_level_that_is_closed_stays_so_whatever_is_claimed(string path, int level, PlayerDataResponseStatus expected) =>
+        Enter(path, level, expected);
+
+    [Fact]
+    public void A_dungeon_opens_with_the_board_before_it()
+    {
+        Rig.Arrange(Player, call => call.Session.GetBoardState(TestContent.Id("boards/standing-water"))!.m_storyStepIndex = 0);
+        Enter(OPEN_TODAY, 0, DungeonLocked);
+        Rig.Arrange(Player, call => call.Session.GetBoardState(TestContent.Id("boards/the-post-road"))!.m_storyStepIndex = 0);
+        Enter(CELLAR, 0, DungeonLocked);
+    }
+
+    [Fact]
+    public void The_tries_are_used_up_and_come_back_at_midnight()
+    {
+        int tries = Tries(CELLAR);
+        for (int i = 0; i < tries; i++)
+            Ask(Fight(CELLAR, level: 0));
+        Enter(CELLAR, 0, AttemptsExhausted);
+
+        Player.Poll<InventoryModifyingResponseMessage>("CheckForDungeonDailyAttemptsUpdatesPoll");
+        Assert.Equal(0, Tries(CELLAR));
+        Rig.Clock.Advance(Session.DungeonsResetTime - Session.UtcNow);
+        Player.Poll<InventoryModifyingResponseMessage>("CheckForDungeonDailyAttemptsUpdatesPoll");
+
+        Assert.Equal((tries, TimeSpan.FromDays(1)), (Tries(CELLAR), Session.DungeonsResetTime - Session.UtcNow));
+        Assert.False(Session.DungeonSaveData.DungeonResetSeen("Rotating Dungeon"));
+        Player.AssertInStep();
+    }
+
+    [Fact]
+    public void A_fight_that_was_entered_in_time_counts_after_midnight_and_with_its_own_runes()
+    {
+        Rig.Clock.Advance(new DateTime(2030, 1, 6, 23, 59, 0) - Session.UtcNow);
+        var report = Fight(CELLAR, level: 0);
+        var runes = ((RotatingDungeonEncounterOwner)report.Owner!).Runes;
+
+        Rig.Clock.Advance(TimeSpan.FromMinutes(5));
+
+        Assert.NotEqual(runes, Dungeon(CELLAR).CreateEncounterOwner(Session, 0)!.GetRunes(Session));
+        Assert.Equal(None, Ask<ProcessEncounterResultsResponseMessage>(report).Status);
+    }
+
+    [Fact]
+    public void A_fight_that_ended_with_the_game_has_cost_nothing()
+    {
+        int tries = Tries(CELLAR);
+        var report = Fight(CELLAR, level: 0);
+
+        Player.Load();
+
+        Assert.Equal(tries, Tries(CELLAR));
+        Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_NoDungeonSaveDataExist);
+    }
+
+    [Fact]
+    public void Only_a_patron_wins_at_once_and_only_what_was_won_without_a_loss()
+    {
+        Ask(AutoWin(CELLAR, 0), AutoWinForbidden);
+        Ask(Fight(CELLAR, level: 0));
+        Ask(AutoWin(CELLAR, 0), FailedVIPLevelRequirement);
+        Rig.Arrange(Player, call => call.Session.UserSaveData.VipProgression.SetLevel(5));
+        Player.Load();
+        Ask(AutoWin(CELLAR, 1), AutoWinForbidden);
+
+        int tries = Tries(CELLAR), items = Session.ItemSaveDatas.Count();
+        Ask(AutoWin(CELLAR, 0));
+
+        Assert.Equal((tries - 1, items + 1), (Tries(CELLAR), Session.ItemSaveDatas.Count()));
+        var elsewhere = AutoWin(CELLAR, 0);
+        elsewhere.EncounterTID = Dungeon(CELLAR).DifficultyLevelTIDs[9];
+        Ask(elsewhere, tries > 1 ? AutoWin_EncounterNotPartOfDungeon : AttemptsExhausted);
+    }
+
+    [Fact]
+    public void Only_strongholds_sell_tries() =>
+        Ask(new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = TestContent.Id(CELLAR) }, DungeonBonusAttemptPurchaseNotSupported);
+
+    private DungeonTemplate Dungeon(string path) => Session.Loader.Require<DungeonTemplate>(TestContent.Id(path));
+
+    private int Tries(string path) => Session.GetStandardOrBonusAttemptsRemainingForDungeon(Dungeon(path));
+
+    private EnterDungeonDifficultyLevelResponseMessage Enter(string path, int level, PlayerDataResponseStatus expected = None) =>
+        Ask<EnterDungeonDifficultyLevelResponseMessage>(new EnterDungeonDifficultyLevelRequestMessage
+        {
+            DungeonTID = TestContent.Id(path), DifficultyLevel = level, Team = [.. Team], EnforceSchedule = false,
+        }, expected, "EnterDungeonDifficultyLevel");
+
+    /// <returns>The true report of a fight that the game has played by itself.</returns>
+    private ProcessEncounterResultsRequestMessage Fight(string path, int level)
+    {
+        var dungeon = Dungeon(path);
+        var owner = dungeon.CreateEncounterOwner(Session, level)!;
+        owner.InitEncounterSaveData(Enter(path, level).DungeonEncounter);
+        var card = dungeon.GetDifficultyLevel(level, Session.Loader)!;
+        var battle = new CombatInstance(Session, CombatPhaseInitInfo.CreateDungeonInitInfo(Session, dungeon, level, card, Team, owner));
+        while (!battle.HasCompleted)
+            battle.Update();
+        var outcome = battle.SimulationResults!;
+        return new() { EncounterTID = card.TID, Owner = owner, Result = outcome.Result, Summary = outcome.Summary };
+    }
+
+    private ProcessEncounterResultsRequestMessage AutoWin(string path, int level) => new()
+    {
+        EncounterTID = Dungeon(path).DifficultyLevelTIDs[level],
+        Owner = Dungeon(path).CreateEncounterOwner(Session, level),
+        Result = EncounterResultType.AutoWin,
+    };
+}
