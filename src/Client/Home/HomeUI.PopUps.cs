@@ -146,10 +146,11 @@ public sealed partial class HomeUI
 
     private void WaitForDMOffers()
     {
-        if (Offers is not { HasUnseenOffers: true })
+        if (Offers is not { HasUnseenOffers: true } offers)
             return;
         m_waitForOffers = BlockHomeUIPopUps.Hold();
         m_offerBlock?.Dispose();
+        offers.DisplayQueuedOffersDelayedOneFrame();
     }
 
     private void OnFinishedDisplayingOffers() => EndWaitForOffers();

@@ -4,5 +4,10 @@ public sealed partial class MORVUISettings
 {
     [TemplateIDField(Required = true)] public int m_shopUITID;
     [TemplateIDField(Required = true)] public int m_storeItemDetailsUITID;
+    [TemplateIDField(Required = true)] public int m_offerPopupTID;
+
+    /// <summary>For an offer with a hero in it.</summary>
+    [TemplateIDField(Required = true)] public int m_characterOfferPopupTID;
+
     [TemplateIDField] public int m_vipUITID;
 }

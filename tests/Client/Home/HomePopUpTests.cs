@@ -88,5 +88,9 @@ public sealed class HomePopUpTests : IDisposable
         public bool HasUnseenOffers { get; set; }
 
         public void Finish() => OnFinishedDisplayingOffers?.Invoke();
+
+        public void DisplayQueuedOffersDelayedOneFrame()
+        {
+        }
     }
 }

@@ -1,10 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Shows offers by itself, one after another, while <see cref="BlockOfferManagerPopUps"/> doesn't hold it back.</summary>
+/// <summary>Shows offers one after another, while <see cref="BlockOfferManagerPopUps"/> doesn't hold it back.</summary>
 public interface IOfferDisplay : ICoreManager
 {
     event Action? OnFinishedDisplayingOffers;
 
-    /// <summary>Some wait, and will be shown as soon as they may.</summary>
+    /// <summary>Some wait to be shown.</summary>
     bool HasUnseenOffers { get; }
+
+    /// <summary>Shows them as soon as nothing holds them back.</summary>
+    void DisplayQueuedOffersDelayedOneFrame();
 }

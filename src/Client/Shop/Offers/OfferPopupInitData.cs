@@ -3,7 +3,7 @@ using Platform.Store;
 namespace MORV.Client;
 
 /// <summary>One offer that the player has: a timed one of a store, or one of the platform's catalogue.</summary>
-public sealed class OfferPopupInitData
+public sealed class OfferPopupInitData : IFindUILocation, IOffer
 {
     /// <param name="onItemPurchased">Told whether the player has bought it.</param>
     public OfferPopupInitData(Item? storeItem, MORVShopFrameworkClient? framework, Action<bool>? onItemPurchased) =>
@@ -31,6 +31,38 @@ public sealed class OfferPopupInitData
 
     public void DismissOffer() => PlayerDataManager.Instance.MarkOfferSeen(OfferSKU, queueUpdate: true);
 
+    /// <summary>Up close, with the store that it stands in.</summary>
+    /// <returns>Null: it can't be shown now.</returns>
+    public OfferPopupUI? OpenOffer()
+    {
+        if (TimedOffer is not null)
+            Framework?.OpenShop(TimedOffer.ShopID);
+        return OfferPopupUI.OpenUI(this);
+    }
+
+    void IOffer.OpenOffer() => OpenOffer();
+
+    /// <param name="additionalCompleteCall">Told last whether the player has it.</param>
+    public void PurchaseOffer(int count, Action<bool>? additionalCompleteCall)
+    {
+        OfferManager.WaitForRewardScreen = true;
+        if (Framework is null)
+            OnPurchased(false);
+        else if (TimedOffer is not null)
+            Framework.PurchaseItem(TimedOffer.ShopID, TimedOffer.OfferEntry, count, OnPurchased);
+        else
+            Framework.PurchaseItem(StoreItem, count, OnPurchased);
+
+        void OnPurchased(bool success) => PurchaseComplete(success, additionalCompleteCall);
+    }
+
+    public void PurchaseComplete(bool success, Action<bool>? additionalCompleteCall)
+    {
+        OfferManager.Instance.OnPurchaseComplete(success);
+        OnItemPurchased?.Invoke(success);
+        additionalCompleteCall?.Invoke(success);
+    }
+
     public MORVShopItem GetShopItem()
     {
         var entry = TimedOffer?.OfferEntry
@@ -43,17 +75,31 @@ public sealed class OfferPopupInitData
         TimedOffer is null ? Framework?.GetPurchaseCost(OfferSKU) : Framework?.GetPurchaseCost(TimedOffer.OfferEntry);
 
     public DateTime GetExpireTime() => TimedOffer?.ExpirationDate ?? StoreItem?.ExpireTime.TryParseUTC() ?? TimeHelpers.EPOCH_START;
-}
 
-/// <summary>Who keeps the offers that the player has now.</summary>
-public interface ICurrentOffers : ICoreManager
-{
-    /// <summary>The first to be shown comes first.</summary>
-    IEnumerable<OfferPopupInitData> CurrentOffers { get; }
+    /// <summary>It still lasts, and holds this product.</summary>
+    public bool IsPlaceFor(string productID) =>
+        ShopHelpers.GetQuantityTextOfCurrencyInShopItem(GetShopItem(), productID) is not null && !ShopHelpers.IsOfferExpired(this);
 
-    /// <summary>Looks for offers, if it is time again.</summary>
-    void UpdateCurrentOffers(bool force);
+    // As a place where things are found it is one whole, whatever the data says.
 
-    /// <summary>Shows one of them, or another, up close.</summary>
-    void ShowOffer(OfferPopupInitData offer);
+    /// <summary>That of its only product; 0: it has several.</summary>
+    public int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
+        GetShopItem().Item is { Products: [var product] }
+            ? AccountingHelpers.GetDisplayInfos(Session, new SKUAmount(product.ItemId, product.Quantity))
+                .OfType<MORVDisplayInfo>().FirstOrDefault()?.SpriteTID ?? tid.NULL
+            : tid.NULL;
+
+    public LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => GetShopItem().GetShopName();
+
+    public void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
+    {
+        OpenOffer();
+        completeHandler?.Invoke();
+    }
+
+    public IReadOnlyList<PricingInfo>? GetPricingDatas(string? locationData, FindLocationTypes locationType) => GetPurchaseCost();
+
+    public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => true;
+
+    public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
 }

@@ -124,11 +124,10 @@ public class ShopDisplayPanel : Component
     {
         if (ShopItem is not { } item)
             return;
-        var offers = CoreManagers.FindManager<ICurrentOffers>();
         if (ShopHelpers.GetTimedOffer(item.CatalogEntry) is { } offer)
-            offers!.ShowOffer(offer);
-        else if (offers is not null && IsOfferOfHero(item))
-            offers.ShowOffer(new(item.Item, Parent?.Framework, Parent is null ? null : Parent.ItemPurchased));
+            offer.OpenOffer();
+        else if (IsOfferOfHero(item))
+            new OfferPopupInitData(item.Item, Parent?.Framework, Parent is null ? null : Parent.ItemPurchased).OpenOffer();
         else if (item.ItemDefinition is not null)
             ShowInspector(item, item.ItemDefinition);
     }

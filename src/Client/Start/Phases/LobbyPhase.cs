@@ -36,6 +36,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         LoadingScreen.Hide();
         m_titleUI = TitleUI.OpenUI();
         LocalPlayerHandle.RelationshipPollingPause(true);
+        GameManager.Instance.StartOfferManager();
         RunStartup();
         return true;
     }

@@ -5,14 +5,18 @@ public sealed class FindAnyItemUI : Component
 {
     private const string ITEM_UI_MARKER = "ItemVisualEntry";
 
-    [TemplateIDField] private readonly int m_entryTID;
+    [TemplateIDField] private readonly int m_entryTID, m_loadingShopEntryTID;
     private readonly Label m_nameText = null!, m_ownedAmountText = null!;
     private readonly DisplayInfoListVisual m_itemEntryAnchor = null!;
     private readonly SceneObject m_noEntryTextAnchor = null!;
-    private readonly EntryListElement m_findEntryAnchor = null!;
+    private readonly EntryListElement m_findEntryAnchor = null!, m_loadingShopEntryAnchor = null!;
     private readonly List<FindLocationInfo> m_locationsWork = [];
 
     private TemplateObject? m_template;
+
+    /// <summary>The product that is looked for; empty: nobody sells it.</summary>
+    private string m_itemID = "";
+
     private bool m_entryBeingClicked;
 
     /// <summary>Its ways lead elsewhere: not in the middle of a tutorial or a battle.</summary>
@@ -26,6 +30,7 @@ public sealed class FindAnyItemUI : Component
         InventoryCardTemplate card => Session.GetCardCount(card.TID),
         _ when m_template?.TID == MORVUISettings.Instance.m_playerXPDescriptorTID => Session.UserSaveData.DisplayedPlayerProgression.XP,
         _ when m_template?.TID == MORVUISettings.Instance.m_vipXPDescriptorTID => Session.UserSaveData.DisplayedVipProgression.XP,
+        _ when m_template?.TID == Session.GuildSettings.m_activityPointDescriptorTID => Session.Standing.PrivateGuildData?.m_activityPoints ?? 0,
         _ => null,
     };
 
@@ -50,7 +55,32 @@ public sealed class FindAnyItemUI : Component
         RecreateEntries();
     }
 
-    protected override void OnDeactivated() => (m_template, m_entryBeingClicked) = (null, false);
+    /// <summary>A store that sells offers was looked into: each thing in it that gives the product gets a row of its own.</summary>
+    public void CreateEntriesForShopItems(LoadingShopFindEntry? entry, IEnumerable<MORVShopItem> items)
+    {
+        if (entry is null)
+            return;
+        foreach (var item in items)
+        {
+            if (item.SKU.Length > 0 && ShopHelpers.GetQuantityTextOfCurrencyInShopItem(item, m_itemID) is not null
+                && m_findEntryAnchor.FindEntry<FindEntry>(row => row.MatchesLocationData(item.SKU)) is null)
+                CreateEntry(new(entry.StoreTemplate!.TID, item.SKU, FindLocationTypes.Store), OnScreen.Of<IFindUILocation>(entry.StoreTemplate)!);
+        }
+        m_loadingShopEntryAnchor.RemoveEntry(entry);
+        SetNoEntriesLabel();
+    }
+
+    protected override void OnActivated()
+    {
+        if (CoreManagers.FindManager<ICurrentOffers>() is { } offers)
+            Listen(offers, nameof(ICurrentOffers.OnOffersUpdated), RemovePurchasedOffer);
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_loadingShopEntryAnchor.ClearEntries();
+        (m_template, m_itemID, m_entryBeingClicked) = (null, "", false);
+    }
 
     private void UpdateHeader()
     {
@@ -68,14 +98,66 @@ public sealed class FindAnyItemUI : Component
     private void RecreateEntries()
     {
         m_findEntryAnchor.ClearEntries();
-        m_locationsWork.Clear();
-        FindSettings.Instance.GetFindInfo(m_template!.TID)?.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
-        foreach (var info in m_locationsWork)
+        m_loadingShopEntryAnchor.ClearEntries();
+        if (FindSettings.Instance.GetFindInfo(m_template!.TID) is { } info)
         {
-            if (info.LoadLocation() is { } location)
-                m_findEntryAnchor.AddEntry<FindEntry>(m_entryTID)?.Initialize(new(info, location), OnFindEntryClicked);
+            m_itemID = info.ItemID;
+            CreateOfferEntries();
+            CreateLocationEntries(info);
         }
-        m_noEntryTextAnchor.IsActive = m_findEntryAnchor.EntryCount == 0;
+        SetNoEntriesLabel();
+    }
+
+    private void CreateOfferEntries()
+    {
+        foreach (var offer in CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [])
+        {
+            if (offer.IsPlaceFor(m_itemID))
+                CreateEntry(new(tid.NULL, offer.OfferSKU, FindLocationTypes.Offer), offer);
+        }
+    }
+
+    /// <summary>What stores of offers sell only they know, so all of them are asked at once.</summary>
+    private void CreateLocationEntries(FindInfo info)
+    {
+        Dictionary<int, ShopFrameworkClient> storesToOpen = [];
+        info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
+        foreach (var place in m_locationsWork)
+        {
+            if (place.LoadLocation() is not { } location)
+                continue;
+            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
+                CreateEntry(place, location);
+            else if (!storesToOpen.ContainsKey(store.TID) && CreateLoadingShopEntry(store) is { } loading)
+                storesToOpen[store.TID] = loading.Framework!;
+        }
+        if (storesToOpen.Count > 0)
+            ShopFrameworkClient.OpenShopList(storesToOpen);
+    }
+
+    private void CreateEntry(FindLocationInfo info, IFindUILocation location) =>
+        m_findEntryAnchor.AddEntry<FindEntry>(m_entryTID)?.Initialize(new(info, location), OnFindEntryClicked);
+
+    private LoadingShopFindEntry? CreateLoadingShopEntry(MORVStoreTemplate store)
+    {
+        var entry = m_loadingShopEntryAnchor.AddEntry<LoadingShopFindEntry>(m_loadingShopEntryTID);
+        entry?.Initialize(store, CreateEntriesForShopItems);
+        return entry;
+    }
+
+    private void SetNoEntriesLabel() =>
+        m_noEntryTextAnchor.IsActive = m_findEntryAnchor.EntryCount == 0 && m_loadingShopEntryAnchor.EntryCount == 0;
+
+    /// <summary>New offers aren't added to the list that the player is reading.</summary>
+    private void RemovePurchasedOffer()
+    {
+        var offers = CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [];
+        foreach (var row in m_findEntryAnchor.GetEntryList<FindEntry>().Where(row => row.MatchesLocationType(FindLocationTypes.Offer)))
+        {
+            if (!offers.Any(offer => row.MatchesLocationData(offer.OfferSKU)))
+                m_findEntryAnchor.RemoveEntry(row);
+        }
+        SetNoEntriesLabel();
     }
 
     private void OnFindEntryClicked(FindEntry entry)
@@ -85,6 +167,10 @@ public sealed class FindAnyItemUI : Component
 
         m_entryBeingClicked = true;
         place.FindLocation.PerformGoButtonAction(place.LocationData, place.LocationType, () => m_entryBeingClicked = false);
+
+        // Other ways leave this screen behind by themselves.
+        if (UIManager.Instance.IsOpen<OfferPopupUI>())
+            UIManager.CloseUI(this);
     }
 
     private static void DoNothing(EntryVisual entry)

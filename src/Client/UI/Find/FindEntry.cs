@@ -8,6 +8,9 @@ public sealed class FindEntry : Component
     private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_canAppearLabel = null!;
     private readonly TooltipArea m_lockedGoButtonTooltip = null!;
 
+    /// <summary>To the next start of a place that comes and goes.</summary>
+    private readonly CountdownTimer m_countdownTimerText = null!;
+
     private Action<FindEntry>? m_onClick;
 
     public InitData? EntryInitData { get; private set; }
@@ -27,7 +30,26 @@ public sealed class FindEntry : Component
         m_image.ApplySprite(place.SpriteTID);
         (m_goButton.IsActive, m_lockedGoButton.IsActive) = (place.CanGo, !place.CanGo);
         m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);
-        m_canAppearLabel.IsActive = place.LocationType == FindLocationTypes.BountyBoards;
+        m_canAppearLabel.IsActive = place.OnlyNowAndThen;
+        RefreshCountdown(place.FindLocation as IFindUIActivity);
+    }
+
+    public bool MatchesLocationData(string? otherLocationData) => EntryInitData?.LocationData == otherLocationData;
+
+    public bool MatchesLocationType(FindLocationTypes otherLocationType) => EntryInitData?.LocationType == otherLocationType;
+
+    protected override void OnDeactivated()
+    {
+        SpriteHelpers.ClearSprite(m_image);
+        m_lockedGoButtonTooltip.Text = null;
+    }
+
+    private void RefreshCountdown(IFindUIActivity? activity)
+    {
+        bool isToCome = activity is { IsActiveNow: false };
+        m_countdownTimerText.Owner.IsActive = isToCome;
+        if (isToCome)
+            m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));
     }
 
     private void OnEntryClicked() => m_onClick?.Invoke(this);
@@ -47,5 +69,9 @@ public sealed class FindEntry : Component
             : FindSettings.Instance.AppearanceOf(LocationType)?.SpriteTID ?? tid.NULL;
 
         public bool CanGo => FindLocation.CanGoToLocation(LocationData, LocationType);
+
+        /// <summary>What it has changes: the thing may be there, or not.</summary>
+        public bool OnlyNowAndThen => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)
+            is BountyBoardSettings or MORVStoreTemplate { m_storeType: StoreTemplate.LayoutType.Rotating };
     }
 }

@@ -1,0 +1,184 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>Finds the offers that the player can have now: first those of the platform's catalogue, then the timed ones of the stores.</summary>
+public sealed partial class OfferManager : Singleton<OfferManager>, IShopFrameworkListener, ICurrentOffers, IFindUIOffers
+{
+    private const int POLLING_TIME = 10;
+
+    private readonly Queue<OfferPopupInitData> m_currentOffers = new();
+
+    /// <summary>Those that are still to be shown.</summary>
+    private readonly Queue<OfferPopupInitData> m_offerDisplayQueue = new();
+
+    /// <summary>Of the last search. Offers keep the one that they were found with.</summary>
+    private MORVShopFrameworkClient? m_framework;
+
+    private PollingItem? m_pollItem;
+
+    public event Action? OnOffersUpdated;
+
+    public IReadOnlyCollection<OfferPopupInitData> CurrentOffers => m_currentOffers;
+
+    /// <summary>For the developer; null: nothing waits to be shown.</summary>
+    public MORVShopFrameworkClient? CSRFramework => m_framework;
+
+    /// <summary>The first search of a run needn't wait for the cooldown, once.</summary>
+    public bool UsedCooldownOverride { get; private set; }
+
+    /// <summary>The stores are being searched.</summary>
+    public bool WaitingForOffers { get; private set; }
+
+    private static TimedOfferSettings Settings => Session.GameSettings.OfferSettings;
+
+    /// <summary>Not while the player is taught, nor before they have come far enough.</summary>
+    private static bool AreOffersEnabled => CoreManagers.FindManager<ITutorialService>() is not { HasActiveTutorial: true }
+        && RequirementsHelper.TestRequirement(Session.GameSettings.m_offersEnabledRequriementsTID, new EventParticipant(Session));
+
+    /// <summary>Makes it, if it isn't there yet.</summary>
+    public static void VerifyCreate() => _ = Instance;
+
+    /// <param name="force">Whatever forbids it, and however short ago the last search was.</param>
+    public void UpdateCurrentOffers(bool force)
+    {
+        if (!force && !MaySearch())
+            return;
+        m_framework = new(this);
+        if (Settings.m_displayCooldown > 0)
+            m_framework.SetOfferCheckCooldown(Settings.m_displayCooldown);
+        ClearOffers();
+        FindMarketingOffers();
+        FindTimedOffers();
+        OnOffersUpdated?.Invoke();
+    }
+
+    /// <summary>The player was granted something new by the platform, which its catalogue will bring.</summary>
+    public void OnOfferAdded()
+    {
+        if (!CatalogManager.ShuttingDown)
+            CatalogManager.Instance.CheckUpdateCatalog();
+    }
+
+    public OfferPopupInitData? GetOfferForSKU(string sku) => m_currentOffers.FirstOrDefault(offer => offer.OfferSKU == sku);
+
+    public bool HasOfferOf(string productID) => m_currentOffers.Any(offer => offer.IsPlaceFor(productID));
+
+    public bool IsOffered(string bundleSKU) => GetOfferForSKU(bundleSKU) is { } offer && !ShopHelpers.IsOfferExpired(offer);
+
+    public bool OpenOffer(CatalogEntry entry) => ShopHelpers.GetTimedOffer(entry)?.OpenOffer() is not null;
+
+    public void OnOffersRetrieved(IReadOnlyList<TimedOffer>? offers)
+    {
+        WaitingForOffers = false;
+        foreach (var offer in offers ?? [])
+        {
+            if (m_framework!.GetBundleItemFromStoreCatalog(offer.OfferEntry) is { } item)
+                Add(new(offer, item, m_framework));
+        }
+    }
+
+    public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot)
+    {
+    }
+
+    public void OnPopulateOffer(Item offer, int slot)
+    {
+    }
+
+    public void OnShopOpened(OpenShopResponse? response) => ShopHelpers.DoCommonOpenShopResponse(response);
+
+    public void OnShopPopulated(PopulateShopResponse? response) => ShopHelpers.DoCommonPopulateShopResponse(response);
+
+    public void OnShopRefreshed(VadivEdaResponse? response) => ShopHelpers.DoCommonRefreshShopResponse(response);
+
+    protected override void OnCreateInstance()
+    {
+        CatalogManager.Instance.OnLoaded += PollOffers;
+        Catalog.OnCatalogLoadedFromServer += OnCatalogLoadedFromServer;
+        SaveDataManager.OnPlayerDataLoaded += OnPlayerDataLoaded;
+        GameManager.OnCurrentPhaseSet += StopQueuedOfferDisplayCheck;
+        if (PollingManager.IsInitialized)
+            RegisterPollItem();
+        else
+            PollingManager.Instance.OnInitialized += RegisterPollItem;
+    }
+
+    private bool MaySearch()
+    {
+        if (!AreOffersEnabled || Settings.m_numDisplay < 1)
+            return false;
+        if (Session.NextOfferCheckTime <= Session.UtcNow)
+            return true;
+        if (UsedCooldownOverride || !Settings.m_loginOverride)
+            return false;
+        return UsedCooldownOverride = true;
+    }
+
+    private void FindMarketingOffers()
+    {
+        var now = Session.UtcNow;
+        foreach (var item in Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
+            && item.Available == Item.Availability.Available && now < item.ExpireTime.TryParseUTC()
+            && !(item.Offer && Session.GetPurchaseCount(item.Sku) >= item.Purchasable)))
+            Add(new(item, m_framework, null));
+    }
+
+    /// <summary>The stores answer before this ends.</summary>
+    private void FindTimedOffers()
+    {
+        WaitingForOffers = true;
+        m_framework!.CheckForOffers(int.MaxValue, Session.ShopSettings.AllStoreTIDs);
+    }
+
+    private void Add(OfferPopupInitData offer)
+    {
+        m_currentOffers.Enqueue(offer);
+        m_offerDisplayQueue.Enqueue(offer);
+    }
+
+    private void ClearOffers()
+    {
+        m_offerDisplayQueue.Clear();
+        m_currentOffers.Clear();
+    }
+
+    /// <summary>What was bought is no offer any more, even if the next search is hours away.</summary>
+    private void DropSoldOffers()
+    {
+        List<OfferPopupInitData> left = [.. m_currentOffers.Where(offer => !offer.GetShopItem().ReachedPurchaseLimit())];
+        if (left.Count == m_currentOffers.Count)
+            return;
+        List<OfferPopupInitData> toShow = [.. m_offerDisplayQueue.Intersect(left)];
+        ClearOffers();
+        left.ForEach(m_currentOffers.Enqueue);
+        toShow.ForEach(m_offerDisplayQueue.Enqueue);
+        OnOffersUpdated?.Invoke();
+    }
+
+    private void RegisterPollItem()
+    {
+        PollingManager.Instance.OnInitialized -= RegisterPollItem;
+        if (m_pollItem is not null)
+            PollingManager.Instance.UnregisterPollingItem(m_pollItem);
+        m_pollItem = new InternalPollingItem(POLLING_TIME, PollOffers, ShouldPollActivities, triggerImmediately: true);
+        PollingManager.Instance.RegisterPollingItem(m_pollItem);
+    }
+
+    private void PollOffers() => UpdateCurrentOffers(false);
+
+    /// <summary>Only for the player whose data the game holds.</summary>
+    private static bool ShouldPollActivities() => PersistManager.HasInstance && LoginManager.HasInstance && SaveDataManager.Instance.IsReady;
+
+    private void OnCatalogLoadedFromServer(bool success)
+    {
+        if (success)
+            PollOffers();
+    }
+
+    private void OnPlayerDataLoaded()
+    {
+        ClearOffers();
+        CatalogManager.Instance.CheckUpdateCatalog();
+    }
+}

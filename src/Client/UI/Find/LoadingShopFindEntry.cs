@@ -1,0 +1,69 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>Stands in the <see cref="FindAnyItemUI"/> for a store while that is opened and looked into.</summary>
+public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
+{
+    private readonly List<MORVShopItem> m_items = [];
+    private Action<LoadingShopFindEntry, IEnumerable<MORVShopItem>>? m_onShopLoadComplete;
+
+    public MORVShopFrameworkClient? Framework { get; private set; }
+
+    public MORVStoreTemplate? StoreTemplate { get; private set; }
+
+    public bool IsItemLoadComplete { get; private set; }
+
+    public void Initialize(MORVStoreTemplate storeTemplate, Action<LoadingShopFindEntry, IEnumerable<MORVShopItem>> onShopLoadComplete)
+    {
+        (StoreTemplate, m_onShopLoadComplete, IsItemLoadComplete) = (storeTemplate, onShopLoadComplete, false);
+        Framework = new(this);
+    }
+
+    public void AddShopItem(MORVShopItem? item)
+    {
+        if (item is not null)
+            m_items.Add(item);
+    }
+
+    /// <summary>A store that can't be opened, or has changed meanwhile, counts as one with nothing in it.</summary>
+    public void OnShopOpened(OpenShopResponse? response)
+    {
+        ShopHelpers.DoCommonOpenShopResponse(response);
+        int catalogTID = StoreTemplate?.GetActiveConfiguration(Framework!.ReqsProcessor)?.m_catalogDefinitionID ?? tid.NULL;
+        if (tid.IsNull(catalogTID) || response?.m_config?.m_catalogDefinitionID != catalogTID)
+            IsItemLoadComplete = true;
+        else
+            Framework!.PopulateShop(_ => IsItemLoadComplete = true);
+    }
+
+    public void OnShopPopulated(PopulateShopResponse? response) => ShopHelpers.DoCommonPopulateShopResponse(response);
+
+    public void OnShopRefreshed(VadivEdaResponse? response) => ShopHelpers.DoCommonRefreshShopResponse(response);
+
+    public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot) =>
+        AddShopItem(new(sku, entry, item as MORVItemDefinitionTemplate));
+
+    public void OnPopulateOffer(Item offer, int slot) => AddShopItem(new(offer, null, null));
+
+    public void OnOffersRetrieved(IReadOnlyList<TimedOffer>? offers)
+    {
+    }
+
+    protected override void OnActivated() => StartRoutine(WaitForShopLoadCR());
+
+    protected override void OnDeactivated()
+    {
+        // The row may soon stand for another store, which an answer that is still to come isn't about.
+        Framework?.Listener = null;
+        (Framework, StoreTemplate, IsItemLoadComplete) = (null, null, false);
+        m_items.Clear();
+    }
+
+    private IEnumerator WaitForShopLoadCR()
+    {
+        while (!IsItemLoadComplete)
+            yield return Wait.Frame;
+        m_onShopLoadComplete?.Invoke(this, m_items);
+    }
+}

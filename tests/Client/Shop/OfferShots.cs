@@ -1,0 +1,33 @@
+namespace MORV.Tests;
+
+/// <summary>An offer that comes up by itself on the hub.</summary>
+internal abstract class OfferShot(string sku) : IShot
+{
+    public void Show(GameRig game)
+    {
+        ShopShot.Open(game, "offers");
+        UIManager.CloseUI(UIManager.Instance.GetUI<ShopUI>());
+        game.Rest();
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        OfferManager.Instance.GetOfferForSKU(sku)!.OpenOffer();
+        game.Rest();
+        game.App.Run(1);
+    }
+}
+
+internal sealed class OfferOfThingsShot() : OfferShot("morv2.offers.sunday_best");
+
+internal sealed class OfferOfHeroShot() : OfferShot("morv2.offers.the_full_set");
+
+/// <summary>Where throws are had: in an offer, for playing, and in two stores.</summary>
+internal sealed class FindThrowsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        ShopShot.Open(game, "offers");
+        UIManager.CloseUI(UIManager.Instance.GetUI<ShopUI>());
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        FindAnyItemUI.OpenUI(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY));
+        game.Rest();
+    }
+}

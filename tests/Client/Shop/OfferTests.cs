@@ -1,0 +1,108 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class OfferTests : IDisposable
+{
+    private const string BOOTS = "morv2.offers.walking_boots", BREAKFAST = "morv2.offers.heros_breakfast";
+
+    private readonly GameRig m_game = new();
+
+    private static OfferManager Offers => OfferManager.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Offers_come_up_on_the_hub_one_after_another_until_each_was_bought_or_left()
+    {
+        Begin(amber: 60);
+        Offers.UpdateCurrentOffers(force: true);
+        Assert.Equal([BOOTS, BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
+
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
+
+        // Too dear now: the way leads to the missing amber, and back.
+        m_game.Click("OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
+        Assert.Equal((false, true), (Offers.HasUnseenOffers, Offers.CurrentOffers.Count == 1));
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        m_game.AssertInStep();
+
+        // What was left doesn't come up by itself again.
+        Offers.UpdateCurrentOffers(force: true);
+        m_game.Enter(new HomePhase());
+        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
+    }
+
+    [Fact]
+    public void The_next_search_waits_for_the_cooldown_but_for_one_after_the_start()
+    {
+        Begin(amber: 0);
+        Assert.False(Offers.UsedCooldownOverride);
+        Assert.True(Offers.CurrentOffers.Count > 0 || FindsOffers());
+
+        var searches = 0;
+        Offers.OnOffersUpdated += () => searches++;
+        m_game.Session.NextOfferCheckTime = m_game.Session.UtcNow.AddHours(1);
+        Offers.UpdateCurrentOffers(force: false);
+        Offers.UpdateCurrentOffers(force: false);
+        Assert.Equal(1, searches);
+
+        m_game.Session.NextOfferCheckTime = m_game.Session.UtcNow.AddSeconds(-1);
+        Offers.UpdateCurrentOffers(force: false);
+        Assert.Equal(2, searches);
+    }
+
+    [Fact]
+    public void A_thing_is_found_in_offers_first_and_a_bought_offer_is_gone_from_the_list()
+    {
+        Begin(amber: 60);
+        m_game.Enter(new HomePhase());
+        Assert.Equal(["Goal", "Store", "Store"], FindThrows()); // the second is in the store of the offers, which was looked into
+
+        Offers.UpdateCurrentOffers(force: true);
+        Assert.Equal(["Offer", "Goal", "Store"], FindThrows());
+
+        m_game.Click("Offer/m_goButton", "OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Equal(["Goal", "Store"], FindThrows());
+    }
+
+    [Fact]
+    public void A_store_that_cant_be_looked_into_holds_nothing()
+    {
+        Begin(amber: 60);
+        m_game.Enter(new HomePhase());
+        m_game.Web.LoseAnswers("OpenShopList", 1000);
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY));
+        m_game.RunUntil(() => Hand.The<EntryListElement>("FindAnyItemUI/m_loadingShopEntryAnchor").EntryCount == 0, atMost: 120);
+        m_game.App.Errors.Clear();
+        Assert.Equal(["Goal", "Store"], Rows());
+    }
+
+    private static bool FindsOffers()
+    {
+        Offers.UpdateCurrentOffers(force: true);
+        return Offers.CurrentOffers.Count > 0;
+    }
+
+    private List<string> FindThrows()
+    {
+        UIManager.CloseUI(UIManager.Instance.GetUI<FindAnyItemUI>());
+        m_game.Rest();
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY));
+        m_game.Rest();
+        return Rows();
+    }
+
+    private static List<string> Rows() =>
+        [.. Hand.The<EntryListElement>("FindAnyItemUI/m_findEntryAnchor").GetEntryList<FindEntry>().Select(row => row.Owner.Name)];
+
+    /// <summary>A player who has come as far as the offers for throws and tales.</summary>
+    private void Begin(int amber) => m_game.Arrange(call =>
+    {
+        call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = amber });
+        foreach (var board in new[] { "candle-row", "the-post-road" })
+            call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
+    });
+}
