@@ -1,9 +1,9 @@
 namespace MORV.Art;
 
-/// <summary>All pictures but those of figures and cards: items, signs, icons, tiles, and the prints of the table and the room.</summary>
+/// <summary>All pictures but those of figures and cards: items, banners, signs, icons, tiles, and the prints of the table and the room.</summary>
 internal static class ThingWorks
 {
-    private const int ItemSize = 192, SignSize = 112, FaceSize = 160, IconSize = 96, TileSize = 128, LandVariants = 4, HighestNumber = 12;
+    private const int ItemSize = 192, SignSize = 112, FaceSize = 160, IconSize = 96, TileSize = 128, LandVariants = 4, HighestNumber = 12, BannerSize = 192;
 
     public static IEnumerable<Work> All(Descriptions content)
     {
@@ -22,6 +22,20 @@ internal static class ThingWorks
             yield return new(path, common + content.Text(path), output => output.Picture(path, ItemSize, ItemSize,
                 canvas => ItemPainter.Draw(canvas, content.Read<ItemLook>(path), ItemSize / 2, ItemSize / 2, ItemSize * 0.94f)));
         }
+
+        foreach (var path in content.Names("art/banners").Select(name => $"art/banners/{name}"))
+            yield return new(path, common + content.Text(path), output => MakeBanner(output, path, content.Read<BannerLook>(path)));
+    }
+
+    private static void MakeBanner(Output output, string path, BannerLook look)
+    {
+        const float scale = BannerSize / BannerPainter.HEIGHT;
+        output.Picture(path, (int)(BannerPainter.WIDTH * scale), BannerSize, canvas =>
+        {
+            canvas.Scale(scale);
+            canvas.Translate(BannerPainter.WIDTH / 2, BannerPainter.HEIGHT / 2);
+            new BannerPainter(canvas, look).Draw();
+        });
     }
 
     private static void MakeTiles(Output output)

@@ -34,7 +34,7 @@ public static class ItemCreator_Extension
         if (answer.m_mods is { } created)
         {
             created.GetDisplayInfos(GameManager.Session, displayList, new() { RollUpCurrencyConversions = true },
-                mod => mod.Source is not (AccountingHelpers.TIERED_SPENDER or AccountingHelpers.STAMINA_RESTORE_REASON));
+                mod => MORVActivityManager.GetFilterPredicate()(mod) && mod.Source != AccountingHelpers.STAMINA_RESTORE_REASON);
         }
         else
         {

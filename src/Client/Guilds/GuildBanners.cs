@@ -1,15 +1,12 @@
 using System.Globalization;
+using Platform.Guilds;
 
 namespace MORV.Client;
 
 /// <summary>From the address that names a guild's banner to its picture: one of the game's own, or one that is fetched.</summary>
 public static class GuildBanners
 {
-    private const string LOCAL_PREFIX = "TID_";
-
-    private static ImageCache? sm_fetched;
-
-    static GuildBanners() => AppStatics.OnReset(() => sm_fetched = null);
+    public const string GUILD_BANNER_TID_PREFIX = "TID_";
 
     /// <summary>The name of its file, without the ending.</summary>
     public static string BannerImageKeyFromURL(string url)
@@ -20,9 +17,10 @@ public static class GuildBanners
 
     /// <returns>0: it is none of the game's own pictures.</returns>
     public static int BannerImageSDDTIDFromKey(string key) =>
-        int.TryParse(key.Replace(LOCAL_PREFIX, ""), CultureInfo.InvariantCulture, out var spriteTID) ? spriteTID : tid.NULL;
+        int.TryParse(key.Replace(GUILD_BANNER_TID_PREFIX, ""), CultureInfo.InvariantCulture, out var spriteTID) ? spriteTID : tid.NULL;
 
-    public static string BannerImageKeyFromLocalSDDTID(int spriteTID) => LOCAL_PREFIX + spriteTID.ToString(CultureInfo.InvariantCulture);
+    public static string BannerImageKeyFromLocalSDDTID(int spriteTID) =>
+        GUILD_BANNER_TID_PREFIX + spriteTID.ToString(CultureInfo.InvariantCulture);
 
     /// <param name="onDownloadCompleted">Isn't called where there is no such picture.</param>
     public static void BannerImageSpriteFromURL(string url, Action<Sprite> onDownloadCompleted)
@@ -35,11 +33,26 @@ public static class GuildBanners
         }
         else if (key.Length > 0)
         {
-            (sm_fetched ??= new("GuildBanners")).GetImage(key, url, texture =>
+            GuildManager.Instance.LoadBannerImage(url, texture =>
             {
                 if (texture is not null)
-                    onDownloadCompleted(new(texture, new(0.5f)));
+                    onDownloadCompleted(SpriteOf(texture));
             });
         }
     }
+
+    /// <returns>False: one of the two is missing.</returns>
+    public static bool ApplyBannerSpriteToIcon(Image? image, Sprite? sprite)
+    {
+        if (image is null || sprite is null)
+            return false;
+        image.Sprite = sprite;
+        return true;
+    }
+
+    /// <inheritdoc cref="ApplyBannerSpriteToIcon"/>
+    public static bool ApplyBannerTextureToIcon(Image? image, Texture? texture) =>
+        ApplyBannerSpriteToIcon(image, texture is null ? null : SpriteOf(texture));
+
+    private static Sprite SpriteOf(Texture texture) => new(texture, new(0.5f));
 }

@@ -23,6 +23,10 @@ internal static partial class NameFilter
         RefuseAny(forbiddenWords.SelectMany(word => Regex.Matches(name, Regex.Escape(word), RegexOptions.IgnoreCase)), "words");
     }
 
+    /// <summary>The same but for its length, where nobody is told what is wrong with it.</summary>
+    public static bool Allows(string name, IEnumerable<string> forbiddenWords) => name.Any(char.IsLetterOrDigit) && !Unusable.IsMatch(name)
+        && !forbiddenWords.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+
     private static void RefuseAny(IEnumerable<Match> faults, string reason)
     {
         var ranges = string.Join(',', faults.OrderBy(fault => fault.Index)

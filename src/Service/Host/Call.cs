@@ -68,6 +68,7 @@ public sealed partial class Call
     /// <exception cref="InvalidOperationException">It has no place for one of them, which would be stored and never told.</exception>
     internal void Tell(object? answer)
     {
+        (answer as ITellsTime)?.ServerTime = UtcNow.ToUnixMS();
         if (m_changes?.TellIn(answer) is [_, ..] untold)
             throw new InvalidOperationException($"A {answer?.GetType().Name ?? "void"} can't carry {string.Join(", ", untold)}.");
     }

@@ -35,6 +35,7 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         catch (Refusal refusal)
         {
             var answer = refusal.AnswerAs(handler?.AnswerType ?? typeof(PollGroupResponseMessage));
+            (answer as ITellsTime)?.ServerTime = save.Players.Options.Clock.UtcNow.ToUnixMS();
             return Envelope(WebResponseCodes.OK, "OK", SerializerBridge.ToJson(answer));
         }
         catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)

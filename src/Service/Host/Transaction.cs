@@ -7,6 +7,7 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
 {
     private readonly Dictionary<PlayerState, Call> m_open = [];
     private World? m_world;
+    private GuildBook? m_guilds;
 
     public ServiceOptions Options => players.Options;
     public Accounts Accounts => players.Accounts;
@@ -15,6 +16,9 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
 
     /// <summary>The inhabitants. They come into being when they are first asked for.</summary>
     public World World => m_world ??= new(this);
+
+    /// <summary>All guilds, as they were when they were last looked at. <see cref="GuildTown.Visit"/> brings them up to now.</summary>
+    public GuildBook Guilds => m_guilds ??= new(this);
 
     /// <inheritdoc cref="Store.RowsWritten"/>
     public int RowsWritten => players.Store.RowsWritten;
@@ -41,6 +45,7 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
         var seed = Options.Seed is { } first ? unchecked(first + state.LuckyCalls * 1_000_003) : RNGHelpers.GetRNGSeed();
         var session = players.Catalogue.NewSession(account, state.Segments, UtcNow, seed);
         state.LendTo(session);
+        Guilds.Seat(session);
         return m_open[state] = new(this, account, session);
     }
 
@@ -65,6 +70,7 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     /// <summary>The last thing that is done to players in it.</summary>
     public void StorePlayers()
     {
+        m_guilds?.Store();
         foreach (var (state, call) in m_open)
             state.Store(database, call.Session, Options.ChecksUntouchedContainers);
         m_open.Clear();

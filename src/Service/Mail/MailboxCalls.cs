@@ -110,10 +110,6 @@ internal sealed class MailboxCalls(RestCall call)
     private bool MaySend(Attachment attachment, List<string> receivers) => attachment.Action switch
     {
         "PNContent" => true,
-        GuildGift.ACTION => receivers.TrueForAll(IsOfSameGuild),
         var action => GiftAttachmentAdapter.IsGift(action) && call.Transaction.Options.Developer,
     };
-
-    private bool IsOfSameGuild(string playerID) =>
-        call.Player.Session.Standing.GuildID is { Length: > 0 } guild && call.FindPlayer(playerID)?.Session.Standing.GuildID == guild;
 }

@@ -13,10 +13,16 @@ internal static class PublicProfiles
         if (transaction.FindPlayer(playerID) is { } player)
             return MORVPublicPlayerData.Of(player.Session);
         var population = transaction.World.Population;
-        return population.Find(playerID) is { } inhabitant ? population.PublicDataOf(inhabitant) : null;
+        if (population.Find(playerID) is not { } inhabitant)
+            return null;
+        var profile = population.PublicDataOf(inhabitant);
+        if (GuildTown.Visit(transaction).Of(playerID) is { } guild)
+            (profile.m_guildID, profile.m_guildBannerURL) = (guild.ID, guild.BannerUrl);
+        return profile;
     }
 
     /// <summary>Without what only its members may know.</summary>
-    /// <returns>Null: there is no such guild. So far there is none at all.</returns>
-    public static GuildInfo? FindGuild(Transaction transaction, string guildID) => null;
+    /// <returns>Null: there is no such guild.</returns>
+    public static GuildInfo? FindGuild(Transaction transaction, string guildID) =>
+        GuildTown.Visit(transaction).Find(guildID)?.Describe(withPrivateData: false);
 }

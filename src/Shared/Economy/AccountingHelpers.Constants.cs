@@ -105,6 +105,7 @@ public static partial class AccountingHelpers
     public const string CSR_SET_OVERRIDE_STATS = "csr_set_override_stats";
     public const string CSR_PROGRESS_SKILL = "csr_progress_skill";
     public const string RENAME_GUILD = "rename_guild";
+    public const string GUILD_DONATION = "guild_donation";
     public const string APPLY_ENCHANTMENT = "apply_enchantment";
     public const string PURCHASE_TALENT_POINTS = "purchase_talent_points";
     public const string TOWER_AUTO_WIN = "tower_auto_win";

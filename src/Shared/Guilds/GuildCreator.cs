@@ -15,32 +15,27 @@ public abstract class GuildCreator : NullCreator, ITravelableSKU
     {
         var session = work.Session;
         if (session.Standing.PrivateGuildData is { } guild)
-            work.Changes.Apply(Add(guild, session.GuildSettings.GetGuildProgression(session.Loader), amount));
+            Give(work.Changes, guild, session.GuildSettings.GetGuildProgression(session.Loader), amount);
     }
 
-    protected abstract GuildModification Add(MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount);
+    protected abstract void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount);
 }
 
 /// <summary>The guild's experience.</summary>
 public sealed class GuildXPCreator : GuildCreator
 {
-    protected override GuildModification Add(MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount)
-    {
-        var held = guild.m_progress;
-        int xp = int.CreateSaturating((long)held.m_xp + amount);
-        int level = Math.Max(held.m_level, levels?.GetProgressionIndexForXPValue(xp) ?? 0);
-        return new GuildModification_AddXP(held.m_xp, xp, new ProgressionSaveData { m_xp = xp, m_level = level });
-    }
+    protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount) =>
+        changes.Apply(guild.MakeXP(levels, amount));
 }
 
-/// <summary>The points that a guild saves up for its activities, as far as its level lets it.</summary>
+/// <summary>The points that a guild saves up for its activities, as far as its level lets it. Each also fills its chest.</summary>
 public sealed class GuildActivityPointCreator : GuildCreator
 {
-    protected override GuildModification Add(MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount)
+    protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount)
     {
-        int held = guild.m_activityPoints;
-        int bankSize = levels?.GetCostForIndexOrLast(guild.m_progress.m_level)?.m_activityPointBankSize ?? int.MaxValue;
-        return new GuildModification_AddActivityPoint(held, held + Math.Clamp(bankSize - held, 0, amount));
+        guild.AddContribution(changes.Session.Standing.PlayerHandleID, amount);
+        changes.Apply(guild.MakeActivityPoints(levels, amount));
+        changes.Apply(guild.MakeChestPoints(amount));
     }
 }
 
@@ -50,6 +45,12 @@ public sealed class GuildGiftCreator : MORVGroupPurchaseCreator
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
     protected override string Source => AccountingHelpers.GUILD_GIFT;
+
+    public override void Grant(GrantWork work, int amount)
+    {
+        base.Grant(work, amount);
+        work.Session.GiveToGuild(amount);
+    }
 }
 
 /// <summary>What each of the other members receives of such a gift.</summary>

@@ -15,6 +15,8 @@ public sealed class GuildInfo
     [JsonProperty("officerChatChannel")] public string OfficerChatChannel { get; set; } = "";
     [JsonProperty("memberCount")] public int MemberCount { get; set; }
     [JsonProperty("score")] public int Score { get; set; }
+
+    /// <summary>In Unix milliseconds.</summary>
     [JsonProperty("lastActivityTime")] public long LastActivityTime { get; set; }
     [JsonProperty("locale")] public string Locale { get; set; } = "";
     [JsonProperty("publicData")] public JObject? PublicData { get; set; }
@@ -24,11 +26,30 @@ public sealed class GuildInfo
     [JsonProperty("privateData")] public JObject? PrivateData { get; set; }
     [JsonProperty("privateDataVersion")] public int PrivateDataVersion { get; set; }
 
+    /// <summary>Never below 0.</summary>
+    public void SetScore(int value) => Score = Math.Max(value, 0);
+
+    /// <exception cref="JsonException">That is no JSON object.</exception>
+    public void SerializePublicData(string json) => PublicData = JObject.Parse(json);
+
+    public void SerializePublicData(object data) => PublicData = (JObject)SerializerBridge.ToToken(data);
+
+    /// <inheritdoc cref="SerializePublicData(string)"/>
+    public void SerializePrivateData(string json) => PrivateData = JObject.Parse(json);
+
+    public void SerializePrivateData(object data) => PrivateData = (JObject)SerializerBridge.ToToken(data);
+
     /// <returns>Null: there is none, or it can't be read.</returns>
     public T? DeserializePublicData<T>() where T : class => Deserialize<T>(PublicData);
 
     /// <inheritdoc cref="DeserializePublicData"/>
     public T? DeserializePrivateData<T>() where T : class => Deserialize<T>(PrivateData);
+
+    /// <summary>For logs.</summary>
+    public override string ToString() => string.Join(
+        '\n', $"GuildID: {GuildID}", $"Name: {Name}", $"Description: {Description}", $"BannerImageUrl: {BannerImageUrl}",
+        $"MessageOfTheDay: {MotD}", $"MemberChatChannel: {MemberChatChannel}", $"OfficerChatChannel: {OfficerChatChannel}", $"Score: {Score}",
+        $"LastActivityTime: {LastActivityTime}", $"Locale: {Locale}", $"Recruiting: {Recruiting}", $"MemberCount: {MemberCount}");
 
     private static T? Deserialize<T>(JObject? data) where T : class =>
         SerializerBridge.TryFromJson(data?.ToString(), out T? read) ? read : null;

@@ -7,6 +7,13 @@ public sealed class GuildProgressionCostTemplate : BaseProgressionCostTemplate<G
 [DataSheetObject(AllFields = true)]
 public sealed class GuildProgressionCost : BasicProgressionCost
 {
+    public int m_maxMembers;
+
     /// <summary>The most activity points that the guild can hold.</summary>
     public int m_activityPointBankSize;
+
+    /// <summary>What each member finds in the guild's chest.</summary>
+    public SKUAmount? m_guildChestReward;
+
+    public LocalizationText m_benefitsDesc = new();
 }

@@ -11,7 +11,53 @@ public sealed class MORVPrivateGuildData
     /// <summary>In Unix seconds.</summary>
     public long m_nextActivityPointReset;
     public int m_guildChestPoints;
+
+    public IReadOnlyList<MORVGuildPlayerAmount> GuildPointInfos => m_guildPointInfos;
+    public ProgressionSaveData Progress => m_progress;
+    public int ActivityPoints => m_activityPoints;
+    public int GuildChestPoints => m_guildChestPoints;
+
+    public DateTime NextActivityPointReset
+    {
+        get => TimeHelpers.DateTimeForUnixSeconds(m_nextActivityPointReset);
+        set => m_nextActivityPointReset = value.ToUnixSeconds();
+    }
+
+    public void SetActivityPointsBalance(int value) => m_activityPoints = value;
+
+    public void SetChestPointsBalance(int value) => m_guildChestPoints = value;
+
+    /// <summary>Null: none at all.</summary>
+    public void SetProgress(ProgressionSaveData? progress) => m_progress.CopyFrom(progress);
+
+    /// <summary>What so much experience would change, from the level up.</summary>
+    public GuildModification_AddXP MakeXP(GuildProgressionCostTemplate? levels, int amount)
+    {
+        int xp = int.CreateSaturating((long)m_progress.m_xp + amount);
+        int level = Math.Max(m_progress.m_level, levels?.GetProgressionIndexForXPValue(xp) ?? 0);
+        return new(m_progress.m_xp, xp, new ProgressionSaveData { m_xp = xp, m_level = level });
+    }
+
+    /// <summary>What so many activity points would change: the guild keeps as many as its level lets it.</summary>
+    public GuildModification_AddActivityPoint MakeActivityPoints(GuildProgressionCostTemplate? levels, int amount)
+    {
+        int bankSize = levels?.GetCostForIndexOrLast(m_progress.m_level)?.m_activityPointBankSize ?? int.MaxValue;
+        return new(m_activityPoints, m_activityPoints + Math.Clamp(bankSize - m_activityPoints, 0, amount));
+    }
+
+    public GuildModification_AddChestPoint MakeChestPoints(int amount) =>
+        new(m_guildChestPoints, int.CreateSaturating((long)m_guildChestPoints + amount));
+
+    /// <summary>Adds to what the member has done for the guild this week.</summary>
+    public void AddContribution(string playerID, int points)
+    {
+        var place = m_guildPointInfos.FindIndex(info => info.PlayerID == playerID);
+        if (place < 0)
+            m_guildPointInfos.Add(new(playerID, points));
+        else
+            m_guildPointInfos[place] = new(playerID, int.CreateSaturating((long)m_guildPointInfos[place].Amount + points));
+    }
 }
 
 /// <summary>The points of one member.</summary>
-public sealed record MORVGuildPlayerAmount(string PlayerID, int Amount);
+public sealed record MORVGuildPlayerAmount(string PlayerID = "", int Amount = 0);

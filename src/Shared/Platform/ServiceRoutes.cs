@@ -23,6 +23,9 @@ public static class ServiceRoutes
     /// <summary>Carries the key that the login gave out.</summary>
     public const string SESSION_HEADER = "X-Session-Key";
 
+    /// <summary>In the answer about a player's guild: when they last joined one, in Unix seconds; 0: never.</summary>
+    public const string LAST_JOIN_FIELD = "lastJoinGuildTime";
+
     /// <summary>Of the environment: tells a service that is started again where the game is looking for it.</summary>
     public const string ADDRESS_VARIABLE = "MORV_SERVICE_ADDRESS";
 }

@@ -68,6 +68,7 @@ public sealed partial class GameSession
         Raise(OnAlertsUpdated, AlertsSaveData.ToModifications());
         CombatantCacheUpdated();
         InitGoalSystem();
+        InitializeActivities();
         DungeonsUpdated();
         PvPUpdated();
     }

@@ -6,9 +6,11 @@ public sealed class HomeButtonTests : IDisposable
 {
     private readonly GameRig m_game = new();
 
+    private ActivitySettings.ActivityListEntry Entry => m_game.Session.ActivitySettings.m_activityList[0];
+
     public void Dispose()
     {
-        m_game.Session.ActivitySettings.m_activityList = []; // templates outlive a test
+        Entry.m_enabled = true; // templates outlive a test
         m_game.Dispose();
     }
 
@@ -38,12 +40,12 @@ public sealed class HomeButtonTests : IDisposable
     public void An_activitys_button_is_open_while_the_activity_runs(
         bool isEnabled, bool? isActive, LockableHomeButton.LockState expected, bool isForced = false)
     {
-        const int ACTIVITY = 77;
-        m_game.Session.ActivitySettings.m_activityList = [new() { m_tid = ACTIVITY, m_enabled = isEnabled }];
-        CoreManagers.Register<IActivities>(new Activities(isActive));
+        if (isActive == true)
+            m_game.Arrange(call => call.Changes.Apply(new ActivityModification_SetCSROverrideState(Entry.TID, CSRActivityOverrideState.ForceOn)));
+        Entry.m_enabled = isEnabled;
         HomeUI.ForceUnlockHomeButtons = isForced;
         var button = new SceneObject("button").Add<LockableActivityButton>();
-        button.Initialize(ACTIVITY);
+        button.Initialize(isActive is null ? 77 : Entry.TID);
         Assert.Equal(expected, button.GetLockState());
     }
 
@@ -60,29 +62,12 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Equal(expected, button.GetLockState());
     }
 
-    private sealed class Activities(bool? isActive) : IActivities, IActivity
+    private sealed class ClientActivity(bool isLocked, bool isComplete, bool isSpecial) : TestClientActivity
     {
-        public bool IsActive => isActive == true;
+        public override bool IsLocked() => isLocked;
 
-        public bool ShowStoreButton => false;
+        public override bool TestCompleteState() => isComplete;
 
-        public IActivity? GetActivity(int activityTID) => isActive is null ? null : this;
-
-        public void OpenShop()
-        {
-        }
-    }
-
-    private sealed class ClientActivity(bool isLocked, bool isComplete, bool isSpecial) : IClientActivity
-    {
-        public int TID => 78;
-
-        public bool ShowStoreButton => false;
-
-        public bool IsLocked() => isLocked;
-
-        public bool TestCompleteState() => isComplete;
-
-        public bool TestSpecialState() => isSpecial;
+        public override bool TestSpecialState() => isSpecial;
     }
 }

@@ -191,7 +191,7 @@ public sealed class AnswerTests
 
     private sealed record ActivityChange(List<string> Heard) : ActivityModification(1)
     {
-        public override void ApplyModification(ActivitySaveDataContainer activities) => Heard.Add("activity change");
+        public override void ApplyModification(ClientActivityState state) => Heard.Add("activity change");
     }
 
     private sealed record GuildChange(List<string> Heard) : GuildModification

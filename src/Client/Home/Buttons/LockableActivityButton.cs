@@ -7,19 +7,19 @@ public sealed class LockableActivityButton : LockableHomeButton
 {
     private readonly SceneObject? m_storeButtonRoot;
 
-    private IActivity? m_activity;
+    private MORVActivityInstance? m_activity;
     private ActivitySettings.ActivityListEntry? m_activityEntry;
-    private IClientActivity? m_clientActivityTemplate;
+    private ClientActivityTemplate? m_clientActivityTemplate;
 
     public bool ActivityIsActive => m_clientActivityTemplate is not null || m_activity?.IsActive == true;
 
     public void Initialize(int activityTID)
     {
         if (activityTID != tid.NULL)
-            Bind(activityTID, CoreManagers.FindManager<IActivities>()?.GetActivity(activityTID), null);
+            Bind(activityTID, MORVActivityManager.Instance.GetActivity(activityTID) as MORVActivityInstance, null);
     }
 
-    public void Initialize(IClientActivity? activity)
+    public void Initialize(ClientActivityTemplate? activity)
     {
         if (activity is not null)
             Bind(activity.TID, null, activity);
@@ -48,14 +48,20 @@ public sealed class LockableActivityButton : LockableHomeButton
             MessageBox.OK(reason);
     }
 
-    public void OnShopButton() => m_activity?.OpenShop();
+    public void OnShopButton()
+    {
+        if (m_clientActivityTemplate is { } own)
+            ShopUI.OpenUI(own.StoreInfo);
+        else
+            m_activity?.OpenShop();
+    }
 
     public void OnSummoningButton() => m_clientActivityTemplate?.OpenSummoning();
 
-    private void Bind(int activityTID, IActivity? activity, IClientActivity? clientActivity)
+    private void Bind(int activityTID, MORVActivityInstance? activity, ClientActivityTemplate? clientActivity)
     {
         (m_activity, m_clientActivityTemplate) = (activity, clientActivity);
         m_activityEntry = Session.ActivitySettings.GetActivity(activityTID);
-        m_storeButtonRoot?.IsActive = activity?.ShowStoreButton == true || clientActivity?.ShowStoreButton == true;
+        m_storeButtonRoot?.IsActive = activity?.MORVTemplate?.ShowStoreButton == true || clientActivity?.ShowStoreButton == true;
     }
 }

@@ -1,14 +1,12 @@
-using static MORV.Shared.ActivitySaveDataContainer;
-
 namespace MORV.Shared;
 
 /// <summary>One change of the player's timed activities.</summary>
 [Tagged]
 public abstract record ActivityModification(int ActivityTID)
 {
-    public virtual bool IsValid => ActivityTID != 0;
+    public virtual bool IsValid => ActivityTID != tid.NULL;
 
-    public abstract void ApplyModification(ActivitySaveDataContainer activities);
+    public abstract void ApplyModification(ClientActivityState state);
 }
 
 /// <summary>What one answer does to the timed activities.</summary>
@@ -20,80 +18,64 @@ public sealed class ActivityModifications(params IEnumerable<ActivityModificatio
 
     public IReadOnlyList<ActivityModification> Modifications => m_modifications;
 
-    public void Apply(ActivitySaveDataContainer activities)
+    public bool HasModifications => m_modifications.Count > 0;
+
+    public void Add(ActivityModification modification) => m_modifications.Add(modification);
+
+    public void Apply(ClientActivityState state)
     {
         foreach (var mod in m_modifications.Where(mod => mod?.IsValid == true))
-            mod.ApplyModification(activities);
+            mod.ApplyModification(state);
     }
 }
 
 /// <summary>The player learns of an activity. It isn't running yet.</summary>
 public sealed record ActivityModification_NewActivityData(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ActivitySaveDataContainer activities)
-    {
-        if (activities.GetActivityData(ActivityTID) is null)
-            activities.m_activitySaveData.Add(new() { m_tid = ActivityTID });
-    }
+    public override void ApplyModification(ClientActivityState state) => state.ApplyNewActivityData(this);
 }
 
-/// <summary>A change of an activity's own record. Without one, nothing changes.</summary>
-public abstract record ActivityModification_Record(int ActivityTID) : ActivityModification(ActivityTID)
+/// <param name="EndTime">Unix seconds.</param>
+public sealed record ActivityModification_StartActivity(int ActivityTID, long EndTime) : ActivityModification(ActivityTID)
 {
-    public sealed override void ApplyModification(ActivitySaveDataContainer activities)
-    {
-        if (activities.GetActivityData(ActivityTID) is { } record)
-            Change(record);
-    }
-
-    protected abstract void Change(ActivitySaveData record);
+    public override void ApplyModification(ClientActivityState state) => state.ApplyStartActivity(this);
 }
 
-public sealed record ActivityModification_StartActivity(int ActivityTID, long EndTime) : ActivityModification_Record(ActivityTID)
+public sealed record ActivityModification_EndActivity(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    protected override void Change(ActivitySaveData record)
-    {
-        record.ResetProgress();
-        record.SetActivityFlag(ActivityFlags.Active, true);
-        record.SetActivityFlag(ActivityFlags.IntroSeen, false);
-        record.m_endTime = EndTime;
-    }
+    public override void ApplyModification(ClientActivityState state) => state.ApplyEndActivity(this);
 }
 
-public sealed record ActivityModification_EndActivity(int ActivityTID) : ActivityModification_Record(ActivityTID)
+public sealed record ActivityModification_UpdateProgress(int ActivityTID, bool Completed, int Progress) : ActivityModification(ActivityTID)
 {
-    protected override void Change(ActivitySaveData record)
-    {
-        if (record.m_flags.HasFlag(ActivityFlags.Active))
-            record.SetActivityFlag(ActivityFlags.HasEnded, true);
-        record.SetActivityFlag(ActivityFlags.Active, false);
-    }
-}
-
-public sealed record ActivityModification_UpdateProgress(int ActivityTID, bool Completed, int Progress)
-    : ActivityModification_Record(ActivityTID)
-{
-    protected override void Change(ActivitySaveData record)
-    {
-        record.m_progress = Progress;
-        record.SetActivityFlag(ActivityFlags.Completed, Completed);
-    }
+    public override void ApplyModification(ClientActivityState state) => state.ApplyUpdateProgress(this);
 }
 
 public sealed record ActivityModification_UpdateLastReward(int ActivityTID, int LastSeenProgress, int LastRewardIndex)
-    : ActivityModification_Record(ActivityTID)
+    : ActivityModification(ActivityTID)
 {
-    protected override void Change(ActivitySaveData record) =>
-        (record.m_lastSeenProgress, record.m_lastRewardIndex) = (LastSeenProgress, LastRewardIndex);
+    public override void ApplyModification(ClientActivityState state) => state.ApplyUpdateLastReward(this);
 }
 
 public sealed record ActivityModification_SetCSROverrideState(int ActivityTID, CSRActivityOverrideState OverrideState)
-    : ActivityModification_Record(ActivityTID)
+    : ActivityModification(ActivityTID)
 {
-    protected override void Change(ActivitySaveData record) => record.m_csrOverrideState = OverrideState;
+    public override void ApplyModification(ClientActivityState state) => state.ApplySetCSROverrideState(this);
 }
 
-public sealed record ActivityModification_ActivityIntroSeen(int ActivityTID) : ActivityModification_Record(ActivityTID)
+/// <summary>A change that only this game's activities know.</summary>
+public abstract record MORVActivityModification(int ActivityTID) : ActivityModification(ActivityTID)
 {
-    protected override void Change(ActivitySaveData record) => record.SetActivityFlag(ActivityFlags.IntroSeen, true);
+    public sealed override void ApplyModification(ClientActivityState state)
+    {
+        if (state is MORVClientActivityState own)
+            ApplyModification(own);
+    }
+
+    protected abstract void ApplyModification(MORVClientActivityState state);
+}
+
+public sealed record ActivityModification_ActivityIntroSeen(int ActivityTID) : MORVActivityModification(ActivityTID)
+{
+    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyActivityIntroSeen(this);
 }

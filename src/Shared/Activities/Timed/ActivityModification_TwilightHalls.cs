@@ -2,50 +2,31 @@ namespace MORV.Shared;
 
 /// <summary>The heroes that the halls lend for a session.</summary>
 public sealed record ActivityModification_UpdateTwilightHallsHeroes(int ActivityTID, List<int>? Heroes)
-    : ActivityModification(ActivityTID)
+    : MORVActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ActivitySaveDataContainer activities) =>
-        activities.m_twilightHallsHeroes = [.. Heroes ?? []];
+    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyUpdateTwilightHallsHeroes(this);
 }
 
-/// <summary>A session that is running already stays as it is.</summary>
 public sealed record ActivityModification_StartTwilightHallsSession(int ActivityTID, long StartTime, int Difficulty)
-    : ActivityModification(ActivityTID)
+    : MORVActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ActivitySaveDataContainer activities)
-    {
-        if (activities.m_twilightHallsSessionActive || activities.GetActivityData(ActivityTID) is not { } record)
-            return;
-        record.ResetProgress();
-        (activities.m_twilightHallsSessionActive, activities.m_twilightHallsSuccess) = (true, false);
-        (activities.m_twilightHallsLastStartTime, activities.m_currentTwilightHallsDifficulty) = (StartTime, Difficulty);
-        activities.m_twilightHallsHerosUsedBySkillChecks.Clear();
-    }
+    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyStartTwilightHallsSession(this);
 }
 
 public sealed record ActivityModification_TwilightHallsSkillCheckHeroSelected(int ActivityTID, int SelectedHeroTID)
-    : ActivityModification(ActivityTID)
+    : MORVActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ActivitySaveDataContainer activities) =>
-        activities.m_twilightHallsHerosUsedBySkillChecks.Add(SelectedHeroTID);
+    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyTwilightHallsHeroSelected(this);
 }
 
-public sealed record ActivityModification_EndTwilightHallsSession(int ActivityTID, bool Success) : ActivityModification(ActivityTID)
+public sealed record ActivityModification_EndTwilightHallsSession(int ActivityTID, bool Success) : MORVActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ActivitySaveDataContainer activities)
-    {
-        if (activities.m_twilightHallsSessionActive)
-            (activities.m_twilightHallsSessionActive, activities.m_twilightHallsSuccess) = (false, Success);
-    }
+    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyEndTwilightHallsSession(this);
 }
 
 /// <summary>It counts only while the session runs, so it must come before its end.</summary>
 public sealed record ActivityModification_UpdateHighestTwilightHallsDifficulty(int ActivityTID, int DifficultyIndex)
-    : ActivityModification(ActivityTID)
+    : MORVActivityModification(ActivityTID)
 {
-    public override void ApplyModification(ActivitySaveDataContainer activities)
-    {
-        if (activities.m_twilightHallsSessionActive && DifficultyIndex >= 0)
-            activities.m_highestCompletedTwilightHallsDifficulty = DifficultyIndex;
-    }
+    protected override void ApplyModification(MORVClientActivityState state) => state.ApplyUpdateHighestTwilightHallsDifficulty(this);
 }

@@ -25,14 +25,146 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
 
     public override string PersistObjectName => "Activity";
 
+    public IReadOnlyList<int> LootLagoonRequirements => m_lootLagoonRequirements;
+    public IReadOnlyList<SKUAmount> LootLagoonRewards => m_lootLagoonRewards;
+    public IReadOnlyList<int> LootLagoonDefeatedGoblinIndexes => m_lootLagoonDefeatedGoblinIndexes;
+    public int LootLagoonDefeatedGoblinCount => m_lootLagoonDefeatedGoblinIndexes.Count;
+    public DateTime LootLagoonLastDetailsUpdateTime => ActivityHelpers.DateTimeFromUnixSeconds(m_lootLagoonLastDetailsUpdateTime);
+    public DateTime LootLagoonLastStartTime => ActivityHelpers.DateTimeFromUnixSeconds(m_lootLagoonLastStartTime);
+    public bool LootLagoonSessionOpen => m_lootLagoonSessionOpen;
+
+    public IReadOnlyList<int> TwilightHallsHeroes => m_twilightHallsHeroes;
+    public DateTime TwilightHallsLastStartTime => ActivityHelpers.DateTimeFromUnixSeconds(m_twilightHallsLastStartTime);
+    public bool TwilightHallsSessionActive => m_twilightHallsSessionActive;
+    public int CurrentTwilightHallsDifficulty => m_currentTwilightHallsDifficulty;
+    public int HighestCompletedTwilightHallsDifficulty => m_highestCompletedTwilightHallsDifficulty;
+    public bool TwilightHallsSuccess => m_twilightHallsSuccess;
+
+    /// <summary>0: none was chosen yet.</summary>
+    public int LastHeroSelectedForTwilightHallsSkillCheck => m_twilightHallsHerosUsedBySkillChecks.LastOrDefault();
+
+    /// <summary>Of the session that runs or was last. Not stored.</summary>
+    [JsonIgnore] public int LastTwilightHallDifficulty { get; private set; }
+
     public ActivitySaveData? GetActivityData(int activityTID) => m_activitySaveData.Find(record => record.m_tid == activityTID);
+
+    /// <returns>Null: there is a record already.</returns>
+    public ActivitySaveData? AddActivityData(int activityTID)
+    {
+        if (GetActivityData(activityTID) is not null)
+            return null;
+        var record = new ActivitySaveData { m_tid = activityTID };
+        m_activitySaveData.Add(record);
+        return record;
+    }
+
+    /// <summary>For a new period. That it has run before stays known.</summary>
+    public void StartActivity(int activityTID, long newEndTime)
+    {
+        if (GetActivityData(activityTID) is not { } record)
+            return;
+        record.ResetProgress();
+        (record.Active, record.IntroSeen, record.m_endTime) = (true, false, newEndTime);
+    }
+
+    public void EndActivity(int activityTID)
+    {
+        if (GetActivityData(activityTID) is { Active: true } record)
+            (record.Active, record.HasEndedBefore) = (false, true);
+    }
+
+    public void SetActivityIntroSeen(int activityTID, bool introSeen) => GetActivityData(activityTID)?.IntroSeen = introSeen;
+
+    public void SetActivityCompleted(int activityTID, bool completed) => GetActivityData(activityTID)?.Completed = completed;
+
+    public void SetActivityProgress(int activityTID, int progress) => GetActivityData(activityTID)?.m_progress = progress;
+
+    public void SetActivityLastSeenProgress(int activityTID, int progress) => GetActivityData(activityTID)?.m_lastSeenProgress = progress;
+
+    public void SetActivityLastRewardIndex(int activityTID, int index) => GetActivityData(activityTID)?.m_lastRewardIndex = index;
+
+    public void SetCSROverrideState(int activityTID, CSRActivityOverrideState state) =>
+        GetActivityData(activityTID)?.m_csrOverrideState = state;
+
+    public void SetLootLagoonDetails(IEnumerable<int>? requirements, IEnumerable<SKUAmount>? rewards, long lastDetailsUpdateTime)
+    {
+        m_lootLagoonRequirements = [.. requirements ?? []];
+        m_lootLagoonRewards = [.. rewards ?? []];
+        m_lootLagoonLastDetailsUpdateTime = lastDetailsUpdateTime;
+    }
+
+    public void SetLootLagoonLastStartTime(long time) => m_lootLagoonLastStartTime = time;
+
+    /// <summary>One that is open already stays as it is.</summary>
+    public ActivityErrorCode StartLootLagoonSession(int activityTID)
+    {
+        if (GetActivityData(activityTID) is not { } record)
+            return ActivityErrorCode.InvalidActivity;
+        if (m_lootLagoonSessionOpen)
+            return ActivityErrorCode.ActivitySessionAlreadyOpen;
+        record.ResetProgress();
+        m_lootLagoonSessionOpen = true;
+        m_lootLagoonDefeatedGoblinIndexes.Clear();
+        return ActivityErrorCode.None;
+    }
+
+    public void EndLootLagoonSession() => m_lootLagoonSessionOpen = false;
+
+    public void LootLagoonGoblinDefeated(int index)
+    {
+        if (index >= 0 && !m_lootLagoonDefeatedGoblinIndexes.Contains(index))
+            m_lootLagoonDefeatedGoblinIndexes.Add(index);
+    }
+
+    public void SetTwilightHallsHeroes(IEnumerable<int>? heroes) => m_twilightHallsHeroes = [.. heroes ?? []];
+
+    /// <inheritdoc cref="StartLootLagoonSession"/>
+    public ActivityErrorCode StartTwilightHallsSession(int activityTID, long startTime, int difficulty)
+    {
+        if (GetActivityData(activityTID) is not { } record)
+            return ActivityErrorCode.InvalidActivity;
+        if (m_twilightHallsSessionActive)
+            return ActivityErrorCode.ActivitySessionAlreadyOpen;
+        record.ResetProgress();
+        (m_twilightHallsSessionActive, m_twilightHallsSuccess, m_twilightHallsLastStartTime) = (true, false, startTime);
+        m_currentTwilightHallsDifficulty = LastTwilightHallDifficulty = difficulty;
+        m_twilightHallsHerosUsedBySkillChecks.Clear();
+        return ActivityErrorCode.None;
+    }
+
+    public void EndTwilightHallsSession(bool success)
+    {
+        if (!m_twilightHallsSessionActive)
+            return;
+        (m_twilightHallsSessionActive, m_twilightHallsSuccess) = (false, success);
+        LastTwilightHallDifficulty = m_currentTwilightHallsDifficulty;
+    }
+
+    /// <summary>Only while a session runs.</summary>
+    public void UpdateHighestCompletedTwilightHallsDifficulty(int difficulty)
+    {
+        if (difficulty >= 0 && m_twilightHallsSessionActive)
+            m_highestCompletedTwilightHallsDifficulty = difficulty;
+    }
+
+    public bool IsTwilightHallsDifficultyLevelUnlocked(int level) => level <= m_highestCompletedTwilightHallsDifficulty + 1;
+
+    public void TwilightHallsHeroSelected(int heroTID) => m_twilightHallsHerosUsedBySkillChecks.Add(heroTID);
+
+    public bool HeroAlreadyUsedInTwilightHallsSkillCheck(int heroTID) =>
+        heroTID != tid.NULL && m_twilightHallsHerosUsedBySkillChecks.Contains(heroTID);
+
+    /// <summary>The templates of all that run by their own schedule. What a developer has forced doesn't count.</summary>
+    public IReadOnlyList<T> GetActiveActivityTemplatesOfType<T>(GameSession gameSession) where T : ActivityTemplate =>
+        [.. m_activitySaveData.Where(record => record.Active).Select(record => gameSession.Loader.LoadAsset<ActivityTemplate>(record.TID)).OfType<T>()];
 
     public bool ShouldSerializem_twilightHallsSuccess() => m_twilightHallsSuccess;
 
     public bool ShouldSerializem_twilightHallsHerosUsedBySkillChecks() => m_twilightHallsHerosUsedBySkillChecks.Count > 0;
 
     /// <summary>One activity that the player knows.</summary>
-    public sealed class ActivitySaveData
+    [JsonConverter(typeof(ActivitySaveDataConverter))]
+    public sealed class ActivitySaveData : IActivitySaveData
     {
         public int m_tid;
         public long m_endTime;
@@ -44,13 +176,27 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
         public CSRActivityOverrideState m_csrOverrideState;
         public ActivityFlags m_flags;
 
+        public int TID => m_tid;
+        public long EndTime => m_endTime;
+        public int Progress => m_progress;
+        public int LastSeenProgress => m_lastSeenProgress;
+        public int LastRewardIndex => m_lastRewardIndex;
+        public CSRActivityOverrideState CSROverrideState => m_csrOverrideState;
+
+        public bool Active { get => GetActivityFlag(ActivityFlags.Active); set => SetActivityFlag(ActivityFlags.Active, value); }
+        public bool HasEndedBefore { get => GetActivityFlag(ActivityFlags.HasEnded); set => SetActivityFlag(ActivityFlags.HasEnded, value); }
+        public bool Completed { get => GetActivityFlag(ActivityFlags.Completed); set => SetActivityFlag(ActivityFlags.Completed, value); }
+        public bool IntroSeen { get => GetActivityFlag(ActivityFlags.IntroSeen); set => SetActivityFlag(ActivityFlags.IntroSeen, value); }
+
+        public bool GetActivityFlag(ActivityFlags flag) => m_flags.HasFlag(flag);
+
         public void SetActivityFlag(ActivityFlags flag, bool value) => m_flags = value ? m_flags | flag : m_flags & ~flag;
 
         /// <summary>For a new period, or a new session within one.</summary>
         public void ResetProgress()
         {
             (m_progress, m_lastSeenProgress, m_lastRewardIndex) = (0, 0, -1);
-            SetActivityFlag(ActivityFlags.Completed, false);
+            Completed = false;
         }
     }
 }

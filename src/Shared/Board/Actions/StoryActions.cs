@@ -22,3 +22,6 @@ public sealed record ApplyTileChangesAction(TileChangeEventData Changes) : Board
 public sealed record PropagateEventToNewTierAction(TileInstance Tile, TileLocalDirection Direction) : BoardAction;
 
 public sealed record PanCameraToBountyTileAction(int TileIndex) : BoardAction;
+
+/// <summary>An activity has something to show.</summary>
+public sealed record ShowActivityUIAction : BoardAction;

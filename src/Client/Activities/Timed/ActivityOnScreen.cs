@@ -1,0 +1,91 @@
+namespace MORV.Client;
+
+/// <summary>The screen half of an activity.</summary>
+public interface IActivityOnScreen
+{
+    /// <summary>The player has clicked its row or its tile.</summary>
+    void HandleHUDIconClicked(MORVActivityInstance instance);
+
+    /// <summary>False: the click has led nowhere, and the list of activities stays open.</summary>
+    bool CanGoToLocation(MORVActivityInstance instance);
+
+    /// <summary>The moment for <see cref="MORVActivityManager.QueueUI"/>, if the activity has something to show by itself.</summary>
+    void CheckForUIToShow(MORVActivityInstance instance);
+
+    void OnProgressUpdated(MORVActivityInstance instance);
+}
+
+/// <summary>What a kind of activity opens, and where it stands among the places where things are found.</summary>
+internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTemplate>(it), IActivityOnScreen, IFindUIActivity
+    where TTemplate : MORVActivityTemplate
+{
+    public bool IsActiveNow => MORVActivityManager.Instance.GetActiveActivity(It.TID) is not null;
+
+    public virtual void HandleHUDIconClicked(MORVActivityInstance instance)
+    {
+    }
+
+    public virtual bool CanGoToLocation(MORVActivityInstance instance) => true;
+
+    public virtual void CheckForUIToShow(MORVActivityInstance instance)
+    {
+    }
+
+    public virtual void OnProgressUpdated(MORVActivityInstance instance)
+    {
+    }
+
+    public DateTime GetNextStartTime(DateTime utcNow) => It.GetNextStartTime(utcNow);
+
+    public virtual int GetFindUISprite(string? locationData, FindLocationTypes locationType) => It.Appearance?.SpriteTID ?? tid.NULL;
+
+    public virtual LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => It.Appearance?.Name;
+
+    public abstract void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler);
+
+    public abstract bool GetShowInFindUI(string? locationData, FindLocationTypes locationType);
+
+    public abstract bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
+
+    public abstract LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
+
+    protected void ShowInaccessibleText()
+    {
+        if (!It.m_inaccessableText.IsNullOrEmpty())
+            MessageBox.OK(It.m_inaccessableText);
+    }
+}
+
+/// <summary>An activity of the player, as far as it is to be seen.</summary>
+public static class MORVActivityInstance_Extension
+{
+    extension(MORVActivityInstance instance)
+    {
+        private IActivityOnScreen? OnScreen => MORV.Client.OnScreen.Of<IActivityOnScreen>(instance.Template);
+
+        public void HandleHUDIconClicked() => instance.OnScreen?.HandleHUDIconClicked(instance);
+
+        public bool CanGoToLocation() => instance.OnScreen?.CanGoToLocation(instance) == true;
+
+        public void CheckForUIToShow() => instance.OnScreen?.CheckForUIToShow(instance);
+
+        public void ShowProgress() => instance.OnScreen?.OnProgressUpdated(instance);
+
+        /// <param name="callback">Called when the screen has closed; at once, if there is none.</param>
+        public void OpenInfoUI(Action? callback)
+        {
+            if (UIManager.Instance.OpenUI(instance.Template?.m_infoUITID ?? tid.NULL) is { } screen)
+                screen.OnKill += callback;
+            else
+                callback?.Invoke();
+        }
+
+        public void OpenShop()
+        {
+            if (instance.MORVTemplate is { } template)
+                ShopUI.OpenUI(template.StoreInfo.ToOpenShopArgs());
+        }
+    }
+
+    public static ShopUI.OpenShopArgs ToOpenShopArgs(this ActivityStoreInfo info) => new(info.m_storeFrontIndex, info.m_tabID);
+}

@@ -1,0 +1,86 @@
+namespace MORV.Client;
+
+// Screens that activities show by themselves, one after another, at home or between two turns on the board.
+public sealed partial class MORVActivityManager
+{
+    /// <summary>Each opens a screen, and calls back when that is done.</summary>
+    private readonly Queue<(MORVActivityInstance Activity, Action<MORVActivityInstance, Action> Open)> m_queuedUIs = [];
+
+    private Routine? m_processQueueRoutine;
+    private Action? m_onQueueProcessed;
+
+    public bool HasQueuedUI => m_queuedUIs.Count > 0;
+
+    /// <param name="openUIAction">Waits only once, however often it is queued.</param>
+    public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction)
+    {
+        if (m_queuedUIs.Any(queued => queued.Open == openUIAction))
+            return;
+        m_queuedUIs.Enqueue((instance, openUIAction));
+        if (m_queuedUIs.Count > 1)
+            return;
+
+        if (UIManager.Instance.IsOpen<HomeUI>())
+            HomeUI.QueueOrOpenPopUp(ProcessQueuedUI);
+        if (GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game })
+            game.QueueAction(new ShowActivityUIAction());
+    }
+
+    public void ProcessQueuedUI() => ProcessQueuedUI(null);
+
+    /// <param name="callback">Called in any case, when nothing waits any more.</param>
+    public void ProcessQueuedUI(Action? callback)
+    {
+        m_onQueueProcessed += callback;
+        if (m_processQueueRoutine is { IsDone: false })
+            return;
+        foreach (var activity in ActivityState.Activities.ToList())
+            CheckForUIToShow(activity);
+        m_processQueueRoutine = StartRoutine(ProcessQueueCR());
+    }
+
+    private IEnumerator ProcessQueueCR()
+    {
+        yield return null;
+        while (m_queuedUIs.Count > 0)
+        {
+            while (BlockActivityManagerPopUps.IsBlocking)
+                yield return null;
+            var isWaiting = true;
+            var (activity, open) = m_queuedUIs.Dequeue();
+            open(activity, () => isWaiting = false);
+            while (isWaiting)
+                yield return null;
+        }
+        m_processQueueRoutine = null;
+        NotifyQueueProcessed();
+    }
+
+    private void ClearQueuedUI()
+    {
+        m_processQueueRoutine?.Cancel();
+        m_processQueueRoutine = null;
+        m_queuedUIs.Clear();
+        NotifyQueueProcessed();
+    }
+
+    private void NotifyQueueProcessed()
+    {
+        var waiting = m_onQueueProcessed;
+        m_onQueueProcessed = null;
+        waiting?.Invoke();
+    }
+}
+
+/// <summary>What activities have to show comes up before the next turn.</summary>
+internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen<ShowActivityUIAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
+}
+
+/// <summary>The same at home.</summary>
+[ShownAtHome(HomePopUp.Activities)]
+internal sealed class ActivitiesAtHome : IHomePopUp
+{
+    public void TryShow() => MORVActivityManager.Instance.ProcessQueuedUI();
+}

@@ -1,0 +1,22 @@
+using static Platform.Networking.ServiceClient;
+
+namespace Platform.Guilds;
+
+/// <summary>Reads the answers of the guilds' calls, and sets the guilds' clock by them.</summary>
+public static class ClientAPI
+{
+    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    public static T? ValidateResponse<T>(ServiceResponse? response) where T : GuildBaseResponse =>
+        ValidateResponseByType(response, typeof(T)) as T;
+
+    /// <inheritdoc cref="ValidateResponse{T}"/>
+    public static GuildBaseResponse? ValidateResponseByType(ServiceResponse? response, Type type)
+    {
+        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        if (response is not { StatusCode: WebResponseCodes.OK } || response.Get(type) is not GuildBaseResponse answer)
+            return null;
+        GuildManager.Instance.UpdateServerTime(answer.ServerTime);
+        return answer;
+    }
+}

@@ -1,0 +1,40 @@
+using static MORV.Shared.ActivityErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>Pays what the player has reached in a timed activity, and notes what they have seen of it.</summary>
+[Api(ACTIVITY_API)]
+internal sealed class ActivityCalls(Call call)
+{
+    /// <summary>Also after its end: what was earned isn't lost.</summary>
+    public MORVClaimActivityRewardsResponse ClaimActivityRewards(ClaimActivityRewardsRequest asked)
+    {
+        var activity = Require(call, asked.ActivityTID);
+        var (shown, reached) = (activity.LastSeenProgress, activity.Progress);
+        var last = activity.Template!.GetLevelIndexForProgress(reached);
+        for (int level = activity.LastRewardIndex + 1; level <= last; level++)
+            call.Changes.Grant(activity.Template.GetLevel(level)!.Rewards, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
+        call.Changes.Apply(new ActivityModification_UpdateLastReward(activity.TID, reached, Math.Max(last, activity.LastRewardIndex)));
+        return new(activity.TID, shown, reached);
+    }
+
+    public MORVActivityResponse ActivityIntroSeen(ActivityIntroSeenRequest asked)
+    {
+        call.Changes.Apply(new ActivityModification_ActivityIntroSeen(Require(call, asked.ActivityTID).TID));
+        return new();
+    }
+
+    internal static ActivityInstance Require(Call call, int activityTID) =>
+        call.Session.ActivityState.GetActivity(activityTID) is { Template: not null } activity ? activity : throw new Refusal(InvalidActivity);
+}
+
+/// <summary>Starts and ends them on time.</summary>
+[Polls]
+internal sealed class ActivityPolls(Call call)
+{
+    public InventoryModifyingResponseMessage PollForActivityUpdates()
+    {
+        new ActivityKeeper(call.Changes).Update();
+        return new();
+    }
+}

@@ -1,0 +1,78 @@
+using static MORV.Shared.CSRActivityOverrideState;
+
+namespace MORV.Service;
+
+/// <summary>Lets a developer run any activity, and stand anywhere in it.</summary>
+[Api(ACTIVITY_API, Developer = true)]
+internal sealed class ActivityConsoleCalls(Call call)
+{
+    /// <summary>For one that has no period now.</summary>
+    private static readonly TimeSpan sm_usualDuration = TimeSpan.FromDays(1);
+
+    private ActivityKeeper Keeper => field ??= new(call.Changes);
+
+    public MORVActivityResponse CSRStartActivity(CSRStartActivityRequest asked)
+    {
+        var activity = ActivityCalls.Require(call, asked.ActivityTID);
+        var end = activity.GetEndTime(call.UtcNow);
+        Keeper.Start(activity, end > call.UtcNow ? end : call.UtcNow + sm_usualDuration);
+        return Force(activity, ForceOn);
+    }
+
+    public MORVActivityResponse CSRStopActivity(CSRStopActivityRequest asked)
+    {
+        var activity = ActivityCalls.Require(call, asked.ActivityTID);
+        call.Changes.Apply(new ActivityModification_EndActivity(activity.TID));
+        return Force(activity, ForceOff);
+    }
+
+    public MORVActivityResponse CSRClearOverrideState(CSRClearOverrideStateRequest asked) =>
+        Force(ActivityCalls.Require(call, asked.ActivityTID), None);
+
+    public MORVActivityResponse CSRResetActivity(CSRResetActivityRequest asked)
+    {
+        var activity = ActivityCalls.Require(call, asked.ActivityTID);
+        if (activity.SaveData!.Active)
+            Keeper.Start(activity, activity.EndTime);
+        else
+            SetProgress(activity, 0);
+        call.Changes.Apply(new ActivityModification_UpdateLastReward(activity.TID, 0, -1));
+        return new();
+    }
+
+    public MORVActivityResponse CSRSetActivityProgress(CSRSetActivityProgressRequest asked) =>
+        SetProgress(ActivityCalls.Require(call, asked.ActivityTID), asked.Progress);
+
+    public MORVActivityResponse CSRAddActivityProgress(CSRAddActivityProgressRequest asked)
+    {
+        var activity = ActivityCalls.Require(call, asked.ActivityTID);
+        return SetProgress(activity, int.CreateSaturating((long)activity.Progress + asked.Delta));
+    }
+
+    public MORVActivityResponse CSRSetActivityLevel(CSRSetActivityLevelRequest asked)
+    {
+        var activity = ActivityCalls.Require(call, asked.ActivityTID);
+        return SetProgress(activity, activity.Template!.GetProgressForLevel(asked.LevelIndex));
+    }
+
+    public MORVActivityResponse CSRSetActivityTier(CSRSetActivityTierRequest asked)
+    {
+        var activity = ActivityCalls.Require(call, asked.ActivityTID);
+        return SetProgress(activity, activity.Template!.GetProgressForTier(asked.TierIndex));
+    }
+
+    private MORVActivityResponse Force(ActivityInstance activity, CSRActivityOverrideState state)
+    {
+        call.Changes.Apply(new ActivityModification_SetCSROverrideState(activity.TID, state));
+        Keeper.Update();
+        return new();
+    }
+
+    private MORVActivityResponse SetProgress(ActivityInstance activity, int progress)
+    {
+        var (template, reached) = (activity.Template!, Math.Max(progress, 0));
+        var isComplete = template.GetLevelCount() > 0 && template.GetLevelIndexForProgress(reached) == template.GetLevelCount() - 1;
+        call.Changes.Apply(new ActivityModification_UpdateProgress(activity.TID, isComplete, reached));
+        return new();
+    }
+}

@@ -1,0 +1,108 @@
+using Newtonsoft.Json.Linq;
+using Platform.Guilds;
+
+namespace MORV.Service;
+
+/// <summary>One guild, as a transaction reads and changes it.</summary>
+internal sealed class Guild
+{
+    private readonly GuildBook m_book;
+    private List<GuildStayRow>? m_members;
+
+    public Guild(GuildBook book, GuildRow row)
+    {
+        (m_book, Row) = (book, row);
+        Data = SerializerBridge.FromJson<MORVPrivateGuildData>(row.PrivateData)!;
+    }
+
+    public GuildRow Row { get; }
+
+    /// <summary>Shared by the sessions of all its members that are open in this transaction.</summary>
+    public MORVPrivateGuildData Data { get; }
+
+    public string ID => Row.GuildID;
+    public string MemberChatChannel => $"guild-{ID}";
+    public string OfficerChatChannel => $"guild-{ID}-officers";
+
+    /// <summary>Longest there, first in the list.</summary>
+    public List<GuildStayRow> Members => m_members ??= m_book.Database.Query<GuildStayRow>(
+        "SELECT * FROM guild_stays WHERE GuildID = ? AND \"Left\" = 0 ORDER BY Joined, Row", ID);
+
+    public GuildStayRow? Master => Members.Find(member => member.Role == GuildMemberRole.MASTER);
+
+    public bool IsFull => Members.Count >= PublicData.GetMaximumMembers(m_book.Levels);
+
+    /// <summary>The name that stands for its banner; the picture is one of the game's own.</summary>
+    public string BannerUrl => BannerUrlOf(Row.BannerTID);
+
+    private MORVPublicGuildData PublicData => new() { m_guildLevel = Data.m_progress.m_level };
+
+    public static string BannerUrlOf(int bannerTID) => $"banners/{tid.ToImageKey(bannerTID)}.png";
+
+    public GuildStayRow? FindMember(string? playerID) => Members.Find(member => member.PlayerID == playerID);
+
+    /// <param name="withPrivateData">Only for its members.</param>
+    public GuildInfo Describe(bool withPrivateData)
+    {
+        var info = new GuildInfo
+        {
+            GuildID = ID,
+            Name = Row.Name,
+            Description = Row.Description,
+            BannerImageUrl = BannerUrl,
+            MotD = Row.MotD,
+            Recruiting = Row.Recruiting,
+            MemberCount = Members.Count,
+            Score = Row.Score,
+            LastActivityTime = Row.LastActivity,
+            Locale = "en",
+            PublicDataVersion = Row.PublicVersion,
+        };
+        info.SerializePublicData(PublicData);
+        if (!withPrivateData)
+            return info;
+
+        (info.MemberChatChannel, info.OfficerChatChannel, info.PrivateDataVersion) = (MemberChatChannel, OfficerChatChannel, Row.PrivateVersion);
+        info.SerializePrivateData(Data);
+        return info;
+    }
+
+    /// <summary>An inhabitant has done something for it, by the rules by which a player's rewards reach the guild.</summary>
+    public void Help(string playerID, List<SKUAmount> rewards, DateTime now)
+    {
+        foreach (var reward in rewards)
+        {
+            if (reward.ID == AccountingHelpers.GUILD_XP_SKU)
+            {
+                Data.MakeXP(m_book.Levels, reward.Amount).Apply(Data);
+            }
+            else if (reward.ID == AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU)
+            {
+                Data.AddContribution(playerID, reward.Amount);
+                Data.MakeActivityPoints(m_book.Levels, reward.Amount).Apply(Data);
+                Data.MakeChestPoints(reward.Amount).Apply(Data);
+            }
+        }
+        OnHelped(playerID, now);
+    }
+
+    /// <summary>Somebody has done something for it. When its chest is full, that one opens it for all.</summary>
+    public void OnHelped(string playerID, DateTime now)
+    {
+        Row.LastActivity = now.ToUnixMS();
+        while (m_book.Settings.m_guildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
+        {
+            Data.m_guildChestPoints -= full;
+            GuildPost.SendChest(m_book.Transaction, this, playerID);
+        }
+    }
+
+    /// <summary>As the plain JSON of a platform service.</summary>
+    public JObject ToJSON(bool withPublicData, bool withPrivateData)
+    {
+        var info = Describe(withPrivateData);
+        if (!withPublicData)
+            info.PublicData = null;
+        return (JObject)SerializerBridge.ToToken(info);
+    }
+}

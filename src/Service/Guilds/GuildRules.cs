@@ -1,0 +1,224 @@
+using Newtonsoft.Json.Linq;
+using Platform.Guilds;
+using Platform.Mailbox;
+using static Platform.Guilds.GuildErrorCode;
+using static Platform.Guilds.GuildMemberRole;
+
+namespace MORV.Service;
+
+/// <summary>Who may do what in a guild, for real players and inhabitants alike. A guild always has one master.</summary>
+/// <param name="now">When it happens: inhabitants act in the past.</param>
+internal sealed class GuildRules(Transaction transaction, DateTime now)
+{
+    private GuildBook Book => transaction.Guilds;
+    private GuildSettings Settings => Book.Settings;
+    private long Now => now.ToUnixMS();
+
+    public List<GuildRequestRow> RequestsFor(Guild guild, bool invitations = false) => transaction.Database.Query<GuildRequestRow>(
+        "SELECT * FROM guild_requests WHERE GuildID = ? AND IsInvitation = ? ORDER BY Row", guild.ID, invitations);
+
+    public List<GuildRequestRow> RequestsOf(string playerID, bool invitations = false) => transaction.Database.Query<GuildRequestRow>(
+        "SELECT * FROM guild_requests WHERE PlayerID = ? AND IsInvitation = ? ORDER BY Row", playerID, invitations);
+
+    /// <summary>The founder is its master.</summary>
+    public Guild Found(string founderID, GuildRow row)
+    {
+        (row.GuildID, row.Founded, row.LastActivity) = ($"{Guid.NewGuid()}", Now, Now);
+        var guild = Book.Add(row);
+        guild.Data.NextActivityPointReset = Settings.m_activityPointResetSchedule.GetNextStartTime(now);
+        Enter(guild, founderID, MASTER);
+        return guild;
+    }
+
+    /// <summary>Joins an open guild. A closed one gets a request, which one of its officers answers.</summary>
+    public GuildErrorCode Ask(Guild guild, string playerID)
+    {
+        if (Book.Of(playerID) is { } own)
+            return own == guild ? AlreadyAccepted : AlreadyInGuild;
+        if (guild.Row.Recruiting == GuildRecruitmentStatus.CLOSED)
+            return GuildNotRecruiting;
+        if (guild.IsFull)
+            return GuildFull;
+        if (Book.LastStayOf(playerID) is { } last && ClockBounds.Stamp(last.Joined, Now) + Settings.m_guildJoinCooldown * 1000 > Now)
+            return AwaitingCooldownToJoin;
+
+        if (guild.Row.Recruiting == GuildRecruitmentStatus.OPEN)
+            Enter(guild, playerID);
+        else if (!RequestsFor(guild).Exists(request => request.PlayerID == playerID))
+            transaction.Database.Insert(new GuildRequestRow { GuildID = guild.ID, PlayerID = playerID, Since = Now });
+        return None;
+    }
+
+    public GuildErrorCode Invite(Guild guild, string byID, string playerID)
+    {
+        if (guild.FindMember(byID)?.Role is not (OFFICER or MASTER))
+            return OfficerRequired;
+        if (Handles.Find(transaction.Database, playerID) is null)
+            return NoNewMembers;
+        if (Book.Of(playerID) is not null)
+            return AlreadyInGuild;
+        var invited = RequestsFor(guild, invitations: true);
+        if (invited.Exists(request => request.PlayerID == playerID))
+            return None;
+        if (guild.IsFull || invited.Count >= Settings.m_maxInvites)
+            return GuildFull;
+        transaction.Database.Insert(new GuildRequestRow { GuildID = guild.ID, PlayerID = playerID, IsInvitation = true, Since = Now });
+        return None;
+    }
+
+    /// <summary>An officer answers somebody who wants to join. Who has asked may take that back.</summary>
+    public GuildErrorCode AnswerRequest(Guild guild, string byID, string playerID, GuildMembershipAction action)
+    {
+        var isOwn = byID == playerID && action == GuildMembershipAction.CANCEL;
+        if (!isOwn && guild.FindMember(byID)?.Role is not (OFFICER or MASTER))
+            return OfficerRequired;
+        var code = Answer(guild, playerID, action, isInvitation: false);
+        if (code == None && action == GuildMembershipAction.ACCEPT)
+            WriteToNewMember(guild, playerID);
+        return code;
+    }
+
+    /// <summary>Whom a guild has asked answers.</summary>
+    public GuildErrorCode AnswerInvitation(Guild guild, string playerID, GuildMembershipAction action) =>
+        Answer(guild, playerID, action, isInvitation: true);
+
+    /// <summary>Officers raise members and lower one another. Only the master hands the guild over, and only to an officer.</summary>
+    public GuildErrorCode SetRole(Guild guild, string byID, string playerID, GuildMemberRole role)
+    {
+        if (guild.FindMember(byID) is not { } by)
+            return CallerNotInThisGuild;
+        if (guild.FindMember(playerID) is not { } member)
+            return TargetNotInThisGuild;
+        if (by.Role == MEMBER)
+            return OfficerRequired;
+        if (!Enum.IsDefined(role) || role == member.Role)
+            return role == member.Role ? None : Unknown;
+
+        if (role == MASTER)
+            return by.Role != MASTER ? MasterRequired : member.Role != OFFICER ? CantSeizeGuildMaster : HandOver(guild, by, member);
+        if (member.Role == MASTER)
+            return by != member ? MasterRequired : Successor(guild) is { } next ? HandOver(guild, member, next, role) : NoNewGuildMastersAvailable;
+        if (role == OFFICER && guild.Members.Count(other => other.Role == OFFICER) >= Settings.m_maxOfficers)
+            return GuildFull;
+        Change(guild, member, role, byID);
+        return None;
+    }
+
+    /// <summary>A member takes the place of a master who has been away for long.</summary>
+    public GuildErrorCode Seize(Guild guild, string playerID, TimeSpan inactiveTime)
+    {
+        if (guild.FindMember(playerID) is not { } member)
+            return SeizerNotInThisGuild;
+        if (guild.Master is not { } master || master == member || now - LastSeen(master.PlayerID) < inactiveTime)
+            return CantSeizeGuildMaster;
+        return HandOver(guild, master, member, MEMBER);
+    }
+
+    /// <summary>The guild gets another master if its own has been away for long, and somebody is left who hasn't.</summary>
+    public void ReplaceMissingMaster(Guild guild, TimeSpan inactiveTime)
+    {
+        if (guild.Master is { } master && now - LastSeen(master.PlayerID) >= inactiveTime
+            && Successor(guild, member => now - LastSeen(member.PlayerID) < inactiveTime) is { } next)
+            HandOver(guild, master, next, MEMBER);
+    }
+
+    /// <summary>A member is shown the door. Nobody can show it to the master.</summary>
+    public GuildErrorCode Remove(Guild guild, string byID, string playerID)
+    {
+        if (guild.FindMember(byID) is not { } by)
+            return CallerNotInThisGuild;
+        if (guild.FindMember(playerID) is not { } member)
+            return TargetNotInThisGuild;
+        if (by.Role == MEMBER)
+            return OfficerRequired;
+        if (member.Role == MASTER)
+            return MasterRequired;
+        Leave(guild, member);
+        return None;
+    }
+
+    /// <summary>Before a master goes, another takes their place. With its last member the guild ends.</summary>
+    public void Leave(Guild guild, GuildStayRow member)
+    {
+        if (member.Role == MASTER && Successor(guild) is { } next)
+            Change(guild, next, MASTER, member.PlayerID);
+        member.Left = Math.Max(Now, 1);
+        transaction.Database.Update(member);
+        guild.Members.Remove(member);
+        guild.Data.m_guildPointInfos.RemoveAll(info => info.PlayerID == member.PlayerID);
+        new GuildNews.MemberLeft(guild, now, member.PlayerID).Tell(transaction);
+        if (guild.Members.Count == 0)
+            Book.Remove(guild);
+        Refresh(member.PlayerID);
+    }
+
+    public void Dissolve(Guild guild)
+    {
+        while (guild.Members is [.., var last])
+            Leave(guild, last);
+    }
+
+    /// <summary>Puts a player into a guild, whatever its door says.</summary>
+    public void Enter(Guild guild, string playerID, GuildMemberRole role = MEMBER)
+    {
+        var stay = new GuildStayRow { GuildID = guild.ID, PlayerID = playerID, Role = role, Joined = Now };
+        var members = guild.Members;
+        transaction.Database.Insert(stay);
+        members.Add(stay);
+        transaction.Database.Execute("DELETE FROM guild_requests WHERE PlayerID = ?", playerID);
+        guild.Row.LastActivity = Now;
+        transaction.Database.Update(guild.Row);
+        new GuildNews.MemberJoined(guild, now, playerID).Tell(transaction);
+        Refresh(playerID);
+    }
+
+    public void Change(Guild guild, GuildStayRow member, GuildMemberRole role, string byID)
+    {
+        var isPromotion = role > member.Role;
+        member.Role = role;
+        transaction.Database.Update(member);
+        new GuildNews.RoleChanged(guild, now, member.PlayerID, byID, role, isPromotion).Tell(transaction);
+    }
+
+    private GuildErrorCode Answer(Guild guild, string playerID, GuildMembershipAction action, bool isInvitation)
+    {
+        // The answer to the first try may have been lost.
+        if (RequestsFor(guild, isInvitation).Find(request => request.PlayerID == playerID) is not { } request)
+            return guild.FindMember(playerID) is not null ? AlreadyAccepted : isInvitation ? NoInvites : NoRequests;
+        if (action == GuildMembershipAction.ACCEPT && guild.IsFull)
+            return GuildFull;
+        transaction.Database.Delete(request);
+        if (action == GuildMembershipAction.ACCEPT)
+            Enter(guild, request.PlayerID);
+        return None;
+    }
+
+    private GuildErrorCode HandOver(Guild guild, GuildStayRow master, GuildStayRow next, GuildMemberRole after = OFFICER)
+    {
+        var byID = master.PlayerID;
+        Change(guild, master, after, byID);
+        Change(guild, next, MASTER, byID);
+        return None;
+    }
+
+    /// <summary>The officer who has been there longest; without one, the member.</summary>
+    private static GuildStayRow? Successor(Guild guild, Predicate<GuildStayRow>? fits = null) => guild.Members
+        .Where(member => member.Role != MASTER && fits?.Invoke(member) != false).OrderByDescending(member => member.Role).FirstOrDefault();
+
+    private DateTime LastSeen(string playerID) => Handles.Find(transaction.Database, playerID) is { } handle
+        ? TimeHelpers.MillisecondOffsetToDateTime(Handles.LastActivityOf(transaction, handle))
+        : DateTime.UnixEpoch;
+
+    /// <summary>A letter to their game, which then looks for the guild.</summary>
+    private void WriteToNewMember(Guild guild, string playerID) => new Mailbox(transaction, playerID).Send(new Message
+    {
+        Attachments = [new("AcceptRequestToJoin", [new JObject { ["AcceptRequestAttachment"] = guild.ID }])],
+    });
+
+    /// <summary>A real player's session in this transaction must know where they belong now.</summary>
+    private void Refresh(string playerID)
+    {
+        if (transaction.FindPlayer(playerID) is { } player)
+            Book.FillStanding(player.Session);
+    }
+}

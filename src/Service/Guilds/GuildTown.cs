@@ -1,0 +1,175 @@
+using Platform.Guilds;
+
+namespace MORV.Service;
+
+/// <summary>All guilds as they live on: chores are done, weeks end, members come and go, and whoever knocks is answered.</summary>
+/// <remarks>They are played as one thing, since an inhabitant can be in one of them only.</remarks>
+internal sealed class GuildTown : ILivesOn
+{
+    private const string KEY = "guilds";
+
+    private readonly Transaction m_transaction;
+    private readonly Population m_population;
+    private readonly GuildWorldSettings m_habits;
+
+    private List<Guild> m_guilds = [];
+    private List<(Guild Guild, Inhabitant Who)> m_workers = [];
+    private List<Inhabitant> m_free = [];
+    private List<GuildRequestRow> m_requests = [];
+    private bool m_isRead;
+
+    private GuildTown(Transaction transaction) => (m_transaction, m_population, m_habits) =
+        (transaction, transaction.World.Population, transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH)));
+
+    public string Key => KEY;
+
+    private GuildBook Book => m_transaction.Guilds;
+
+    /// <summary>The one way to the guilds: as they are now.</summary>
+    public static GuildBook Visit(Transaction transaction)
+    {
+        var town = new GuildTown(transaction);
+        if (transaction.Database.ExecuteScalar<int>("SELECT COUNT(*) FROM guild_stays") == 0)
+            new GuildSeeds(transaction, town.m_habits).Sow();
+        transaction.World.BringUpToNow(town);
+        return transaction.Guilds;
+    }
+
+    /// <summary>How long a master must have been away.</summary>
+    public static (TimeSpan Inactive, TimeSpan Replaced) SeizeTimes(Transaction transaction)
+    {
+        var habits = transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
+        return transaction.Database.Find<SeizeTimesRow>(0) is { } row
+            ? (TimeSpan.FromSeconds(row.InactiveSeconds), TimeSpan.FromSeconds(row.ReplacedSeconds))
+            : (TimeSpan.FromDays(habits.m_daysUntilSeizable), TimeSpan.FromDays(habits.m_daysUntilReplaced));
+    }
+
+    public void Play(Slot slot, Luck luck)
+    {
+        if (!m_isRead)
+            Read(slot);
+        EndWeeks(slot);
+        DoChores(slot, luck.For("chore"));
+        AnswerAtTheDoor(slot);
+        ComeAndGo(slot, luck.For("move").For(slot.Number));
+        if (slot.Number % Slot.PER_DAY == 0)
+            ReplaceMissingMasters(slot);
+    }
+
+    private static bool Happens(Luck luck, float timesADay) => luck.Below(1_000_000) < timesADay * 1_000_000 / Slot.PER_DAY;
+
+    private GuildRules Rules(Slot slot) => new(m_transaction, slot.Start);
+
+    private void Read(Slot slot)
+    {
+        m_isRead = true;
+        m_guilds = Book.All;
+        var latest = slot.Start + Book.Settings.m_activityPointResetSchedule.StartInterval;
+        foreach (var guild in m_guilds)
+            guild.Data.NextActivityPointReset = ClockBounds.Stamp(guild.Data.NextActivityPointReset, latest);
+        m_workers = [.. from guild in m_guilds from member in guild.Members
+                        let who = m_population.Find(member.PlayerID) where who is not null select (guild, who)];
+        m_free = [.. m_population.All.Except(m_workers.Select(worker => worker.Who))];
+        m_requests = m_transaction.Database.Query<GuildRequestRow>("SELECT * FROM guild_requests ORDER BY Row");
+    }
+
+    private void EndWeeks(Slot slot)
+    {
+        foreach (var guild in m_guilds.Where(guild => guild.Data.m_nextActivityPointReset <= slot.Start.ToUnixSeconds()))
+        {
+            if (guild.Data.m_guildPointInfos.MaxBy(info => info.Amount) is { Amount: > 0 } best)
+            {
+                var score = guild.Data.m_guildPointInfos.Sum(info => info.Amount);
+                new GuildNews.WeekComplete(guild, slot.Start, score, best.PlayerID, best.Amount).Tell(m_transaction);
+            }
+            guild.Data.m_guildPointInfos.Clear();
+            guild.Data.m_activityPoints = 0;
+            guild.Data.NextActivityPointReset = Book.Settings.m_activityPointResetSchedule.GetNextStartTime(slot.Start);
+        }
+    }
+
+    private void DoChores(Slot slot, Luck luck)
+    {
+        foreach (var (guild, who) in m_workers)
+        {
+            for (var chore = 0; chore < m_habits.m_choresADay; chore++)
+            {
+                if (who.DoesDaily(luck.For(chore), slot))
+                    guild.Help(who.PlayerID, m_habits.m_choreRewards, slot.Start);
+            }
+        }
+    }
+
+    /// <summary>Officers of the inhabitants let everybody in for whom there is room. Invited inhabitants come.</summary>
+    private void AnswerAtTheDoor(Slot slot)
+    {
+        foreach (var request in m_requests.FindAll(request => request.Since < slot.Start.ToUnixMS()))
+        {
+            if (Book.Find(request.GuildID) is not { } guild)
+                continue;
+            var action = guild.IsFull ? GuildMembershipAction.REJECT : GuildMembershipAction.ACCEPT;
+            if (request.IsInvitation && m_population.Find(request.PlayerID) is not null)
+                Settle(() => Rules(slot).AnswerInvitation(guild, request.PlayerID, action));
+            else if (!request.IsInvitation && guild.Members.Find(IsOfficerHere) is { } officer)
+                Settle(() => Rules(slot).AnswerRequest(guild, officer.PlayerID, request.PlayerID, action));
+        }
+
+        bool IsOfficerHere(GuildStayRow member) => member.Role != GuildMemberRole.MEMBER && m_population.Find(member.PlayerID) is not null;
+    }
+
+    private void ComeAndGo(Slot slot, Luck luck)
+    {
+        foreach (var guild in m_guilds.ToList())
+        {
+            var own = luck.For(guild.Row.NameKey);
+            if (m_population.Find(guild.Master?.PlayerID) is null)
+                ComeToPlayer(guild, slot, own);
+            else if (Happens(own.For("come"), m_habits.m_movesADay))
+                Knock(guild, slot, own, m_free.FindAll(who => who.IsAbout(slot)));
+            else if (Happens(own.For("go"), m_habits.m_movesADay))
+                Go(guild, slot, own);
+        }
+    }
+
+    private void ComeToPlayer(Guild guild, Slot slot, Luck luck)
+    {
+        var waiting = m_requests.Count(request => request.GuildID == guild.ID && !request.IsInvitation);
+        var sinceFounded = (slot.Start.ToUnixMS() - guild.Row.Founded) / (60f * 1000);
+        if (waiting >= m_habits.m_mostWaiting)
+            return;
+        if (sinceFounded > 0 && guild.Members.Count == 1 && waiting == 0 && sinceFounded <= m_habits.m_firstApplicantMinutes)
+            Knock(guild, slot, luck, m_free);
+        else if (Happens(luck.For("come"), m_habits.m_applicantsADay))
+            Knock(guild, slot, luck, m_free.FindAll(who => who.IsAbout(slot)));
+    }
+
+    private void Knock(Guild guild, Slot slot, Luck luck, List<Inhabitant> choices)
+    {
+        if (choices.Count > 0 && !guild.IsFull)
+            Settle(() => Rules(slot).Ask(guild, luck.For("who").Pick(choices).PlayerID));
+    }
+
+    private void Go(Guild guild, Slot slot, Luck luck)
+    {
+        var leaving = guild.Members.FindAll(member => member.Role == GuildMemberRole.MEMBER && m_population.Find(member.PlayerID)?.IsAbout(slot) == true);
+        if (leaving.Count == 0)
+            return;
+        Rules(slot).Leave(guild, luck.For("who").Pick(leaving));
+        m_isRead = false;
+        Read(slot);
+    }
+
+    private void ReplaceMissingMasters(Slot slot)
+    {
+        var replaced = SeizeTimes(m_transaction).Replaced;
+        foreach (var guild in m_guilds.Where(guild => m_population.Find(guild.Master?.PlayerID) is null))
+            Rules(slot).ReplaceMissingMaster(guild, replaced);
+    }
+
+    /// <summary>Somebody may be elsewhere afterwards.</summary>
+    private void Settle(Func<GuildErrorCode> act)
+    {
+        if (act() == GuildErrorCode.None)
+            m_isRead = false;
+    }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Service;
+
+/// <summary>A deleted player leaves their guild, which finds another master if it has to.</summary>
+internal sealed class GuildsForgetPlayers : IForgetsPlayers
+{
+    public void Forget(Transaction transaction, Account account)
+    {
+        if (transaction.Guilds.Of(account.PlayerID) is { } guild)
+            new GuildRules(transaction, transaction.UtcNow).Leave(guild, guild.FindMember(account.PlayerID)!);
+        transaction.Database.Execute("DELETE FROM guild_stays WHERE PlayerID = ?", account.PlayerID);
+        transaction.Database.Execute("DELETE FROM guild_requests WHERE PlayerID = ?", account.PlayerID);
+    }
+}

@@ -1,0 +1,35 @@
+namespace MORV.Shared;
+
+/// <summary>While it runs, some groups of dungeons can be entered more often a day.</summary>
+public sealed class ExtraDungeonAttemptsActivityTemplate : MORVActivityTemplate
+{
+    public List<DungeonExtraAttemptInfo> m_dungeonExtraAttempts = [];
+
+    public int GetExtraAttemptsForGroupID(int groupID) =>
+        m_dungeonExtraAttempts.Find(info => info.GroupID == groupID)?.ExtraAttempts ?? 0;
+
+    public sealed class DungeonExtraAttemptInfo
+    {
+        public int m_groupID;
+        public int m_extraAttempts;
+
+        public int GroupID => m_groupID;
+        public int ExtraAttempts => m_extraAttempts;
+    }
+}
+
+/// <summary>The same for the hero arena.</summary>
+public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplate
+{
+    public int m_extraAttempts;
+
+    public int ExtraAttempts => m_extraAttempts;
+}
+
+/// <summary>The same for the boss battle.</summary>
+public sealed class ExtraBossBattleAttemptsActivityTemplate : MORVActivityTemplate
+{
+    public int m_extraAttempts;
+
+    public int ExtraAttempts => m_extraAttempts;
+}

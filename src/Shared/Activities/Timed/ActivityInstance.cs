@@ -1,0 +1,129 @@
+namespace MORV.Shared;
+
+/// <summary>What is stored of one activity. The service changes it, all others read.</summary>
+public interface IActivitySaveData
+{
+    int TID { get; }
+
+    bool Active { get; }
+
+    bool HasEndedBefore { get; }
+
+    bool Completed { get; }
+
+    /// <summary>Unix seconds.</summary>
+    long EndTime { get; }
+
+    int Progress { get; }
+
+    int LastSeenProgress { get; }
+
+    int LastRewardIndex { get; }
+
+    CSRActivityOverrideState CSROverrideState { get; }
+}
+
+/// <summary>One activity of the player. What is forced on passes every test.</summary>
+public abstract class ActivityInstance(ActivityTemplate? template)
+{
+    /// <summary>Null: it isn't authored any more.</summary>
+    public ActivityTemplate? Template { get; private set; } = template;
+
+    public int TID { get; } = template?.TID ?? tid.NULL;
+
+    /// <summary>The player has looked at it since it started. Kept only while the game runs.</summary>
+    public bool AlertSeen { get; private set; }
+
+    public abstract IActivitySaveData? SaveData { get; }
+
+    public CSRActivityOverrideState CSROverrideState => SaveData?.CSROverrideState ?? CSRActivityOverrideState.None;
+    public bool Completed => SaveData?.Completed == true;
+    public int Progress => SaveData?.Progress ?? 0;
+    public int LastSeenProgress => SaveData?.LastSeenProgress ?? 0;
+    public int LastRewardIndex => SaveData?.LastRewardIndex ?? -1;
+    public bool HasEndedBefore => SaveData?.HasEndedBefore == true;
+    public DateTime EndTime => SaveData is null ? ActivityHelpers.EPOCH_START : ActivityHelpers.DateTimeFromUnixSeconds(SaveData.EndTime);
+    public LocalizationText? LockedMessage => Template?.LockedMessage;
+
+    public bool IsActive => CSROverrideState switch
+    {
+        CSRActivityOverrideState.ForceOn => true,
+        CSRActivityOverrideState.ForceOff => false,
+        _ => SaveData?.Active == true,
+    };
+
+    private bool IsForcedOn => CSROverrideState == CSRActivityOverrideState.ForceOn;
+
+    public bool TestShowOnHudRequirements(EventParticipant participant) =>
+        Template is not null && (IsForcedOn || Template.TestShowOnHudRequirements(participant));
+
+    public bool TestStartRequirements(EventParticipant participant) =>
+        Template is not null && (IsForcedOn || Template.TestStartRequirements(participant));
+
+    public bool CanParticipate(ActivityState state, DateTime currentTime) =>
+        Template is not null && (IsForcedOn || Template.CanParticipate(state, this, currentTime));
+
+    public bool CouldParticipateIfActive(ActivityState state) =>
+        Template is not null && (IsForcedOn || Template.CouldParticipateIfActive(state, this));
+
+    /// <summary>Whether it should run then; a running one ends when the service has said, whatever the schedule says now.</summary>
+    public bool IsInActiveTimeRange(DateTime time)
+    {
+        if (Template is null || CSROverrideState != CSRActivityOverrideState.None)
+            return Template is not null && IsForcedOn;
+        var end = IsActive ? EndTime : Template.GetEndTime(time);
+        return time >= Template.GetStartTime(time) && end != ActivityHelpers.EPOCH_START && time < end;
+    }
+
+    public DateTime GetStartTime(DateTime time) => Template?.GetStartTime(time) ?? ActivityHelpers.EPOCH_START;
+
+    public DateTime GetEndTime(DateTime time) => Template?.GetEndTime(time) ?? ActivityHelpers.EPOCH_START;
+
+    public DateTime GetNextStartTime(DateTime time) => Template?.GetNextStartTime(time) ?? ActivityHelpers.EPOCH_START;
+
+    public bool IsNextStartTimeAvailable(DateTime time) => GetNextStartTime(time) != ActivityHelpers.EPOCH_START;
+
+    public bool IsTimeToReveal(DateTime time) => Template?.GetRevealTime() <= time;
+
+    public bool HasUnclaimedRewards() => Template is not null && LastRewardIndex < Template.GetLevelIndexForProgress(Progress);
+
+    public void RegisterEvents(ActivityState state) => Template?.RegisterEvents(state, this);
+
+    public void UnregisterEvents(ActivityState state) => Template?.UnregisterEvents(state, this);
+
+    public bool ShouldRegisterForEvents(ActivityState state) => Template?.ShouldRegisterForEvents(state, this) == true;
+
+    public void OnActivityStarted(ActivityState state)
+    {
+        Template?.OnActivityStarted(state, this);
+        AlertSeen = false;
+    }
+
+    public void OnProgressUpdated(ActivityState state) => Template?.OnProgressUpdated(state, this);
+
+    public void OnActivityEnded(ActivityState state) => Template?.OnActivityEnded(state, this);
+
+    public void SetAlertSeen(bool value) => AlertSeen = value;
+
+    /// <summary>The player's segments have changed, and with them what is authored.</summary>
+    public void ReloadTemplate(ActivityState state) => Template = state.LoadTemplate(TID);
+}
+
+/// <summary>One activity of this game, with its record in the player's container.</summary>
+public sealed class MORVActivityInstance(MORVActivityTemplate template, ActivitySaveDataContainer.ActivitySaveData saveData)
+    : ActivityInstance(template)
+{
+    public override IActivitySaveData SaveData => saveData;
+
+    public MORVActivityTemplate? MORVTemplate => Template as MORVActivityTemplate;
+    public bool IntroSeen => saveData.IntroSeen;
+    public int HUDIconTID => MORVTemplate?.HUDIconTID ?? tid.NULL;
+}
+
+public static class ActivityHelpers
+{
+    /// <summary>Means: no time.</summary>
+    public static readonly DateTime EPOCH_START = DateTime.UnixEpoch;
+
+    public static DateTime DateTimeFromUnixSeconds(double seconds) => EPOCH_START.AddSeconds(seconds);
+}

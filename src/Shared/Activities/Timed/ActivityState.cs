@@ -1,0 +1,138 @@
+namespace MORV.Shared;
+
+/// <summary>All activities of one player, and what happens to them.</summary>
+public abstract class ActivityState
+{
+    private readonly List<ActivityInstance> m_activities = [];
+    private readonly Dictionary<ActivityInstance, Dictionary<Delegate, Action<EventData>>> m_eventWrappers = [];
+
+    /// <summary>In the order in which the player got to know them.</summary>
+    public IReadOnlyList<ActivityInstance> Activities => m_activities;
+
+    /// <summary>Brings what activities count. Null where nothing is counted: the game is told by the service.</summary>
+    public abstract EventDispatcher? EventDispatcher { get; }
+
+    public abstract EventParticipant GetEventParticipant();
+
+    public abstract ActivityTemplate? LoadTemplate(int activityTID);
+
+    public ActivityInstance? GetActivity(int activityTID) => m_activities.Find(activity => activity.TID == activityTID);
+
+    /// <summary>The first whose template is of this class.</summary>
+    public ActivityInstance? GetActivity<TTemplate>() where TTemplate : ActivityTemplate =>
+        m_activities.Find(activity => activity.Template is TTemplate);
+
+    public void GetActivities<TTemplate, TInstance>(List<TInstance> list) where TTemplate : ActivityTemplate where TInstance : ActivityInstance
+    {
+        list.Clear();
+        list.AddRange(m_activities.OfType<TInstance>().Where(activity => activity.Template is TTemplate));
+    }
+
+    /// <summary>Null for a record whose activity isn't authored any more.</summary>
+    public ActivityInstance? CreateInstance(IActivitySaveData? saveData)
+    {
+        if (saveData is null || LoadTemplate(saveData.TID) is not { } template || CreateInstanceInternal(template, saveData) is not { } instance)
+            return null;
+        m_activities.Add(instance);
+        return instance;
+    }
+
+    public bool StartActivity(ActivityInstance? instance, long endTime)
+    {
+        if (instance is null || !StartActivityInternal(instance.TID, endTime))
+            return false;
+        instance.OnActivityStarted(this);
+        return true;
+    }
+
+    public bool EndActivity(ActivityInstance? instance)
+    {
+        if (instance is null || !EndActivityInternal(instance.TID))
+            return false;
+        instance.OnActivityEnded(this);
+        return true;
+    }
+
+    /// <summary>Has the callback hear of all events of a kind, once for each activity.</summary>
+    public void RegisterEvent<T>(ActivityInstance instance, Action<ActivityState, ActivityInstance, T?> callback) where T : EventData
+    {
+        if (EventDispatcher is null)
+            return;
+        if (!m_eventWrappers.TryGetValue(instance, out var wrappers))
+            m_eventWrappers[instance] = wrappers = [];
+        if (wrappers.TryAdd(callback, eventData => callback(this, instance, eventData as T)))
+            EventDispatcher.RegisterEvent(typeof(T), wrappers[callback]);
+    }
+
+    public void UnregisterEvent<T>(ActivityInstance instance, Action<ActivityState, ActivityInstance, T?> callback) where T : EventData
+    {
+        if (EventDispatcher is not null && m_eventWrappers.GetValueOrDefault(instance)?.Remove(callback, out var wrapper) == true)
+            EventDispatcher.UnregisterEvent(typeof(T), wrapper);
+    }
+
+    /// <summary>The player's data is about to be loaded anew.</summary>
+    public void Clear()
+    {
+        foreach (var activity in m_activities)
+            activity.UnregisterEvents(this);
+        m_activities.Clear();
+        m_eventWrappers.Clear();
+    }
+
+    protected abstract ActivityInstance? CreateInstanceInternal(ActivityTemplate template, IActivitySaveData saveData);
+
+    /// <returns>Null: there is a record already.</returns>
+    protected abstract IActivitySaveData? AddActivityData(int activityTID);
+
+    protected abstract bool StartActivityInternal(int activityTID, long endTime);
+
+    protected abstract bool EndActivityInternal(int activityTID);
+
+    protected abstract bool UpdateActivityProgress(int activityTID, int progress);
+
+    protected abstract void UpdateActivityCompletion(int activityTID, bool completed);
+
+    protected abstract void UpdateLastReward(int activityTID, int lastSeenProgress, int lastRewardIndex);
+
+    protected abstract void SetCSROverrideState(int activityTID, CSRActivityOverrideState overrideState);
+}
+
+/// <summary>Activities that are changed by modifications.</summary>
+public abstract class ClientActivityState : ActivityState
+{
+    /// <summary>For what is to be seen of it.</summary>
+    public event Action<ActivityInstance>? OnProgressUpdated;
+
+    public void SetAlertSeen(bool value, int activityTID) => GetActivity(activityTID)?.SetAlertSeen(value);
+
+    public void ApplyNewActivityData(ActivityModification_NewActivityData mod) => CreateInstance(AddActivityData(mod.ActivityTID));
+
+    public void ApplyStartActivity(ActivityModification_StartActivity mod)
+    {
+        if (StartActivity(GetActivity(mod.ActivityTID), mod.EndTime))
+            SetAlertSeen(false, mod.ActivityTID);
+    }
+
+    public void ApplyEndActivity(ActivityModification_EndActivity mod)
+    {
+        if (EndActivity(GetActivity(mod.ActivityTID)))
+            SetAlertSeen(true, mod.ActivityTID);
+    }
+
+    public void ApplyUpdateProgress(ActivityModification_UpdateProgress mod)
+    {
+        if (!UpdateActivityProgress(mod.ActivityTID, mod.Progress))
+            return;
+        UpdateActivityCompletion(mod.ActivityTID, mod.Completed);
+        if (GetActivity(mod.ActivityTID) is not { } instance)
+            return;
+        instance.OnProgressUpdated(this);
+        GameSession.Tell(OnProgressUpdated, listener => listener(instance));
+    }
+
+    public void ApplyUpdateLastReward(ActivityModification_UpdateLastReward mod) =>
+        UpdateLastReward(mod.ActivityTID, mod.LastSeenProgress, mod.LastRewardIndex);
+
+    public void ApplySetCSROverrideState(ActivityModification_SetCSROverrideState mod) =>
+        SetCSROverrideState(mod.ActivityTID, mod.OverrideState);
+}

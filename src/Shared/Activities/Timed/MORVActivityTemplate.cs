@@ -1,0 +1,39 @@
+namespace MORV.Shared;
+
+/// <summary>An activity of this game: it runs by a schedule.</summary>
+public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
+{
+    public AppearanceComponent? m_appearance;
+    public Schedule m_schedule = new();
+    [TemplateIDField] public int m_hudIconTID;
+
+    /// <summary>What a click says while the place that it is about is closed.</summary>
+    public LocalizationText? m_inaccessableText;
+
+    public bool m_showStoreButton;
+    public ActivityStoreInfo m_storeInfo = new();
+
+    public AppearanceComponent? Appearance => m_appearance;
+    public int HUDIconTID => m_hudIconTID;
+    public DateTime StartDate => m_schedule.StartDate;
+    public bool ShowStoreButton => m_showStoreButton;
+    public ActivityStoreInfo StoreInfo => m_storeInfo;
+
+    public override DateTime GetStartTime(DateTime currentTime) => m_schedule.GetStartTime(currentTime);
+
+    public override DateTime GetEndTime(DateTime currentTime) => m_schedule.GetEndTime(currentTime);
+
+    public override DateTime GetNextStartTime(DateTime currentTime) => m_schedule.GetNextStartTime(currentTime);
+
+    public override DateTime GetRevealTime() => m_schedule.GetRevealTime();
+
+    public override bool TestRequirement(int requirementListTID, EventParticipant participant) =>
+        RequirementsHelper.TestRequirement(requirementListTID, participant);
+}
+
+/// <summary>The shop that an activity's button leads to.</summary>
+public sealed class ActivityStoreInfo : AutoPropertyBase
+{
+    public int m_storeFrontIndex;
+    public int m_tabID;
+}

@@ -1,0 +1,7 @@
+namespace MORV.Shared;
+
+public sealed partial class PlayerSetUp
+{
+    [Step]
+    private void RunActivities() => new ActivityKeeper(Changes).Update();
+}

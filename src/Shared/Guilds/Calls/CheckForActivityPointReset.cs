@@ -1,0 +1,14 @@
+using Platform.Guilds;
+
+namespace MORV.Shared;
+
+/// <summary>Asks whether the guild's week has ended, and its activity points with it.</summary>
+[Tagged]
+public sealed record CheckForActivityPointResetRequestMessage(string GuildID);
+
+public sealed class CheckForActivityPointResetResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime)
+{
+    public CheckForActivityPointResetResponse() : this(GuildErrorCode.None, 0) { }
+
+    public MORVPrivateGuildData? UpdatedGuildInfo { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Platform.Guilds;
+
+/// <summary>Asks who waits to be let into a guild.</summary>
+public sealed record GetGuildRequestsRequest(string GuildID);
+
+public sealed class GetGuildRequestsResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime)
+{
+    public GetGuildRequestsResponse() : this(GuildErrorCode.None, 0) { }
+
+    public List<GuildPendingJoinInfo> PendingJoinInfos { get; set; } = [];
+
+    public void SetPendingJoinInfos(IEnumerable<GuildPendingJoinInfo>? infos) => PendingJoinInfos = [.. infos ?? []];
+}

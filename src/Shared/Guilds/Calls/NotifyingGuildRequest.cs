@@ -1,0 +1,31 @@
+namespace Platform.Guilds;
+
+/// <summary>A change of a guild, of which others may be told.</summary>
+/// <remarks>The guild's own lines in the members' channel are written in any case. So far the service adds no letters to them.</remarks>
+public abstract record NotifyingGuildRequest
+{
+    public bool SendMailToMembers { get; init; }
+    public bool SendMailToOfficers { get; init; }
+    public bool SendChatToMemberChannel { get; init; }
+    public bool SendChatToOfficerChannel { get; init; }
+
+    /// <summary>Sets all four.</summary>
+    public GuildNotices Notices
+    {
+        init => (SendMailToMembers, SendMailToOfficers, SendChatToMemberChannel, SendChatToOfficerChannel) = (
+            value.HasFlag(GuildNotices.MailToMembers), value.HasFlag(GuildNotices.MailToOfficers),
+            value.HasFlag(GuildNotices.ChatToMembers), value.HasFlag(GuildNotices.ChatToOfficers));
+    }
+}
+
+/// <summary>Who is told of a change, and how.</summary>
+[Flags]
+public enum GuildNotices
+{
+    None = 0,
+    MailToMembers = 1,
+    MailToOfficers = 2,
+    ChatToMembers = 4,
+    ChatToOfficers = 8,
+    All = MailToMembers | MailToOfficers | ChatToMembers | ChatToOfficers,
+}

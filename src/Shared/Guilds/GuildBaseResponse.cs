@@ -1,0 +1,36 @@
+using MORV.Shared;
+
+namespace Platform.Guilds;
+
+/// <summary>An answer of the guilds' own calls.</summary>
+[Tagged]
+public class GuildBaseResponse(GuildErrorCode errorCode, long serverTime) : IRefusable, ITellsTime
+{
+    public GuildBaseResponse() : this(GuildErrorCode.None, 0) { }
+
+    public GuildErrorCode ErrorCode { get; set; } = errorCode;
+    public int StatusCode { get; set; }
+    public string StatusMessage { get; set; } = "";
+
+    /// <inheritdoc/>
+    public long ServerTime { get; set; } = serverTime;
+
+    Enum? IRefusable.RefusedWith => ErrorCode == GuildErrorCode.None ? null : ErrorCode;
+
+    public void SetStatus(int statusCode, string statusMessage) => (StatusCode, StatusMessage) = (statusCode, statusMessage);
+
+    public override string ToString() =>
+        $"GuildErrorCode: {ErrorCode}{(StatusCode != 0 ? $", StatusCode: {StatusCode}, StatusMessage: {StatusMessage}" : "")}";
+
+    void IRefusable.Refuse(Enum code) => ErrorCode = CodeFor(code);
+
+    /// <summary>What all calls share, said in the guilds' words.</summary>
+    public static GuildErrorCode CodeFor(Enum code) => code switch
+    {
+        GuildErrorCode own => own,
+        PlayerDataResponseStatus.CantAfford => GuildErrorCode.PlayerCouldNotCreateGuild,
+        PlayerDataResponseStatus.NoGameSession => GuildErrorCode.LoadPlayerDataError,
+        PlayerDataResponseStatus.InvalidRequest => GuildErrorCode.ClientRequestEmpty,
+        _ => GuildErrorCode.ServerError,
+    };
+}

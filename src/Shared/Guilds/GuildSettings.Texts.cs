@@ -1,0 +1,76 @@
+using Platform.Guilds;
+
+namespace MORV.Shared;
+
+// What the guilds' screens, letters and channels say.
+public sealed partial class GuildSettings
+{
+    public List<GuildErrorMessage> m_errorMessages = [];
+    public List<GuildEventTypeMessage> m_eventMessages = [];
+
+    /// <summary>The first message of the day.</summary>
+    public LocalizationText m_guildDefaultMOTDText = new();
+
+    // Joining and leaving.
+    public LocalizationText m_applyGuildRequestSentText = new();
+    public LocalizationText m_applyGuildRequestFailed = new();
+    public LocalizationText m_failedToJoinGuildText = new();
+    public LocalizationText m_kickedOutOfGuildText = new();
+    public LocalizationText m_confirmLeaveGuildText = new();
+
+    /// <summary>With TIME: what is left until the player may join another.</summary>
+    public LocalizationText m_awaitingCooldownText = new(), m_leaveGuildAreYouSureText = new();
+
+    // Members and their roles.
+    public LocalizationText m_confirmDeleteMemberText = new();
+    public LocalizationText m_promoteToOfficerText = new();
+    public LocalizationText m_promoteToMasterText = new();
+    public LocalizationText m_demoteToMemberText = new();
+    public LocalizationText m_demoteToOfficerText = new();
+    public LocalizationText m_memberText = new();
+    public LocalizationText m_officerText = new();
+    public LocalizationText m_masterText = new();
+    public LocalizationText m_rejectDueToMasterAuthorityText = new();
+
+    // Founding, naming, and the message of the day.
+    public LocalizationText m_failedToCreateGuildText = new();
+    public LocalizationText m_guildNameTakenText = new();
+    public LocalizationText m_invalidGuildNameText = new();
+    public LocalizationText m_bannerRequiredToCreateText = new();
+    public LocalizationText m_failedToSetMOTDText = new();
+    public LocalizationText m_invalidMOTDTextToSetText = new();
+
+    // What the guild does together.
+    public LocalizationText m_guildFeatureComingSoonText = new();
+    public LocalizationText m_zigguratUnlockText = new();
+    public LocalizationText m_InsufficientActivityPointsText = new();
+
+    // The talk.
+    public LocalizationText m_failedToSendChatText = new();
+    public LocalizationText m_guildWeekCompleteText = new();
+
+    /// <summary>With MEMBER.</summary>
+    public LocalizationText m_playerJoinedGuildAnnouncement = new(), m_playerLeftGuildAnnouncement = new();
+
+    // The letters that its members get. The service sends them by name; these are their words.
+    public LocalizationText m_guildChestMailSubjectText = new();
+    public LocalizationText m_guildChestMailBodyText = new();
+    public LocalizationText m_guildBossMailSubjectText = new();
+    public LocalizationText m_guildBossMailBodyText = new();
+}
+
+/// <summary>What a player is told of a failure.</summary>
+public sealed class GuildErrorMessage
+{
+    public GuildErrorCode m_errorCode;
+    public LocalizationText m_errorMessage = new();
+}
+
+public sealed class GuildEventTypeMessage
+{
+    public GuildEventTypes m_eventType;
+    public LocalizationText m_eventMessage = new();
+}
+
+/// <summary>The events that a guild's channel tells of.</summary>
+public enum GuildEventTypes { None, MemberJoined, Promotion, Demotion, Announcement, Donated }

@@ -1,0 +1,9 @@
+namespace MORV.Shared;
+
+/// <summary>The player is in a guild.</summary>
+public sealed class PlayerInGuildRequirement : Requirement
+{
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    public override bool TestRequirement(EventParticipant participant) => participant.Session?.Standing.GuildID is { Length: > 0 };
+}

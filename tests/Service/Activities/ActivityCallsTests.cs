@@ -1,0 +1,83 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+/// <summary>The busy ring runs every third week, from Thursday to Monday; here it pays, too.</summary>
+public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
+{
+    private static readonly int sm_ring = TestContent.Id("activities/busy-ring");
+
+    private ActivityInstance Ring => Session.ActivityState.GetActivity(sm_ring)!;
+
+    [Fact]
+    public void What_was_reached_is_paid_once_even_after_the_end()
+    {
+        Assert.False(Ring.IsActive);
+        Rig.Clock.Advance(new DateTime(2030, 1, 3, 0, 0, 1) - ServiceRig.Start);
+        while (!Ring.IsActive)
+        {
+            Rig.Clock.Advance(TimeSpan.FromDays(7));
+            Poll();
+        }
+        Assert.Equal((DayOfWeek.Thursday, DayOfWeek.Monday), (Session.UtcNow.DayOfWeek, Ring.EndTime.DayOfWeek));
+
+        Change(new CSRSetActivityProgressRequest(sm_ring, 15));
+        Assert.Equal(5, Claim());
+        Change(new CSRAddActivityProgressRequest(sm_ring, 100));
+        Assert.True(Ring.Completed);
+        Rig.Clock.Advance(TimeSpan.FromDays(4));
+        Poll();
+        Assert.False(Ring.IsActive);
+        Assert.Equal(6 + 7, Claim());
+        Assert.Equal(0, Claim());
+    }
+
+    [Fact]
+    public void A_developer_has_the_last_word_over_the_schedule()
+    {
+        Change(new CSRStartActivityRequest(sm_ring));
+        Rig.Clock.Advance(TimeSpan.FromDays(90));
+        Poll();
+        Assert.True(Ring.IsActive);
+        Change(new CSRStopActivityRequest(sm_ring));
+        Assert.False(Ring.IsActive);
+        Change(new CSRClearOverrideStateRequest(sm_ring));
+        Assert.Equal(Ring.IsInActiveTimeRange(Session.UtcNow), Ring.IsActive);
+
+        Change(new CSRSetActivityLevelRequest(sm_ring, 1));
+        Assert.Equal(20, Ring.Progress);
+        Change(new CSRSetActivityTierRequest(sm_ring, 0));
+        Assert.Equal(0, Ring.Progress);
+        Change(new CSRSetActivityLevelRequest(sm_ring, 2));
+        Claim();
+        Change(new CSRResetActivityRequest(sm_ring));
+        Assert.Equal((0, -1), (Ring.Progress, Ring.LastRewardIndex));
+    }
+
+    [Fact]
+    public void An_activity_that_the_player_doesnt_have_is_refused()
+    {
+        Ask<ActivityResponse>(new ActivityIntroSeenRequest(7), ActivityErrorCode.InvalidActivity);
+        Ask<ActivityResponse>(new ActivityIntroSeenRequest(sm_ring));
+        Assert.True(((MORVActivityInstance)Ring).IntroSeen);
+    }
+
+    private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
+    {
+        if (template is ExtraHeroArenaAttemptsActivityTemplate ring)
+            ring.m_tiers = [new() { m_levels = [Level(5), Level(6), Level(7)] }];
+    });
+
+    private static ActivityTemplate.ActivityLevel Level(int gold) => new() { m_progressDelta = 10, m_rewards = [new(GOLD, gold)] };
+
+    private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
+
+    private void Change(object request) => Ask<ActivityResponse>(request);
+
+    private int Claim()
+    {
+        var before = Session.GetBalance(GOLD);
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_ring));
+        return Session.GetBalance(GOLD) - before;
+    }
+}

@@ -1,0 +1,163 @@
+using Newtonsoft.Json.Linq;
+using Platform.Guilds;
+using Platform.Mailbox;
+using static Platform.Guilds.GuildErrorCode;
+using static Platform.Guilds.GuildMemberRole;
+using static Platform.Guilds.GuildMembershipAction;
+
+namespace MORV.Tests;
+
+/// <summary>Real players at one service.</summary>
+public sealed class GuildCallsTests : IDisposable
+{
+    private readonly ServiceRig m_rig = new(developer: false);
+    private readonly GuildWire m_anna, m_bert;
+
+    public GuildCallsTests() => (m_anna, m_bert) = (new(m_rig), new(m_rig));
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Fact]
+    public void A_guild_is_founded_joined_handed_over_and_left()
+    {
+        var gold = m_anna.Player.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
+        m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
+        Assert.Equal(gold - 5000, m_anna.Player.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
+        var guild = m_anna.Guild!;
+        var data = guild.DeserializePrivateData<MORVPrivateGuildData>()!;
+        Assert.Equal(("Left Gloves", "Mind the step", 1, 0), (guild.Name, guild.MotD, guild.MemberCount, data.m_activityPoints));
+        Assert.True(data.NextActivityPointReset > m_rig.Clock.UtcNow);
+
+        m_bert.Join(guild.GuildID);
+        Assert.Equal(guild.GuildID, Assert.Single(m_bert.List("getMyRequests")).GuildID);
+        var waiting = m_anna.Do<GetGuildRequestsResponse>("GetGuildRequests", new GetGuildRequestsRequest(guild.GuildID));
+        Assert.Equal(m_bert.ID, Assert.Single(waiting.PendingJoinInfos).PlayerID);
+        m_anna.Do("UpdateRequest", new UpdateMembershipRequestRequest(guild.GuildID, m_bert.ID, ACCEPT, MEMBER));
+        Assert.Contains("AcceptRequestToJoin", Mail(m_bert).Last().ToString());
+
+        m_anna.SetRole(m_bert, OFFICER);
+        m_anna.SetRole(m_bert, MASTER);
+        Assert.Equal((OFFICER, MASTER), (m_anna.Role, m_bert.Role));
+        m_bert.Player.Ask<RenameGuildResponse>(GUILD_API, "RenameGuild", new RenameGuildRequest(guild.GuildID, "Right Gloves"));
+        Assert.Equal("Right Gloves", m_anna.Guild!.Name);
+
+        m_bert.Do("LeaveGuild", new LeaveGuildRequest(guild.GuildID, m_bert.ID));
+        Assert.Equal((null, MASTER), (m_bert.Guild, m_anna.Role));
+        m_bert.Join(guild.GuildID, AwaitingCooldownToJoin);
+        m_anna.Do("LeaveGuild", new LeaveGuildRequest(guild.GuildID, m_anna.ID));
+        Assert.Equal(202, (int)m_anna.Ask("getGuild", ("guildId", guild.GuildID))["status"]!);
+    }
+
+    [Fact]
+    public void A_plain_member_changes_nothing_whoever_they_claim_to_be()
+    {
+        m_anna.Create();
+        var id = m_anna.GuildID;
+        m_bert.Join(id);
+        var carla = new GuildWire(m_rig);
+        carla.Join(id);
+        var before = Snapshot();
+
+        m_bert.Do("EditGuild", new EditGuildRequest { GuildID = id, PlayerID = m_anna.ID, MotD = "Ours now" }, OfficerRequired);
+        m_bert.Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(m_anna.ID, m_bert.ID, id, MASTER), OfficerRequired);
+        m_bert.Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(m_anna.ID, m_anna.ID, id, MEMBER), OfficerRequired);
+        m_bert.Do("RemoveMember", new RemoveGuildMemberRequest(id, carla.ID, m_anna.ID, true, IsCSR: true), OfficerRequired);
+        m_bert.Do("DeleteGuild", new DeleteGuildRequest(id, m_anna.ID, IsCSR: true), MasterRequired);
+        m_bert.Do("SeizeGuildMaster", new SeizeGuildMasterRequest(id, m_anna.ID), CantSeizeGuildMaster);
+        m_bert.Do("InvitePlayer", new GuildInviteRequest(id, carla.ID), OfficerRequired);
+        m_bert.Do("GetGuildRequests", new GetGuildRequestsRequest(id), OfficerRequired);
+        m_bert.Do("UpdateRequest", new UpdateMembershipRequestRequest(id, carla.ID, ACCEPT, MASTER), OfficerRequired);
+        Assert.Equal(MasterRequired, m_bert.Player.Ask<RenameGuildResponse>(GUILD_API, "RenameGuild", new RenameGuildRequest(id, "Mine")).GuildError!.ErrorCode);
+        m_bert.Do("LeaveGuild", new LeaveGuildRequest(m_bert.GuildID + "x", m_anna.ID), CallerNotInThisGuild);
+        foreach (var call in (string[])["UpdateGuildScore", "AddMember", "CSRAddGuildXP", "CSREditGuild"])
+            Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)m_bert.Player.Send(GUILD_API, call, new UpdateGuildScoreRequest(id, m_anna.ID, 5))["status"]!);
+
+        Assert.Equal(before, Snapshot());
+
+        string Snapshot() => SerializerBridge.ToJson(m_anna.Guild) + SerializerBridge.ToJson(m_anna.Members(id));
+    }
+
+    [Fact]
+    public void An_outsider_reads_nothing_private()
+    {
+        m_anna.Create();
+        var id = m_anna.GuildID;
+        List<GuildInfo> seen =
+        [
+            m_bert.Find("getGuild", ("guildId", id))!, .. m_bert.List("searchGuilds", ("name", "left")), .. m_bert.List("browseGuilds", ("maxResults", "50")),
+        ];
+        Assert.All(seen, guild => Assert.Equal((null, "", ""), (guild.PrivateData?.ToString(), guild.MemberChatChannel, guild.OfficerChatChannel)));
+        Assert.Equal(3, seen.Count(guild => guild.GuildID == id));
+        Assert.Null(m_bert.Find("getPlayerGuild", ("playerId", m_anna.ID)));
+        Assert.NotNull(m_anna.Find("getGuild", ("guildId", id))!.PrivateData);
+    }
+
+    [Fact]
+    public void Officers_let_in_and_show_out_but_only_the_master_hands_over()
+    {
+        m_anna.Create();
+        var carla = new GuildWire(m_rig);
+        m_bert.Join(m_anna.GuildID);
+        carla.Join(m_anna.GuildID);
+        m_anna.SetRole(m_bert, MASTER, CantSeizeGuildMaster);
+        m_anna.SetRole(m_bert, OFFICER);
+        m_bert.SetRole(m_bert, MASTER, MasterRequired);
+        m_bert.SetRole(m_anna, OFFICER, MasterRequired);
+        m_bert.SetRole(carla, OFFICER);
+        m_bert.SetRole(carla, MEMBER);
+        m_bert.Do("RemoveMember", new RemoveGuildMemberRequest(m_bert.GuildID, m_anna.ID, m_bert.ID, true, IsCSR: true), MasterRequired);
+        m_bert.Do("RemoveMember", new RemoveGuildMemberRequest(m_bert.GuildID, carla.ID, m_bert.ID, true, IsCSR: false));
+        Assert.Null(carla.Guild);
+
+        // A master who steps down is followed by the officer.
+        m_anna.SetRole(m_anna, OFFICER);
+        Assert.Equal((OFFICER, MASTER), (m_anna.Role, m_bert.Role));
+    }
+
+    [Theory]
+    [InlineData("", InvalidGuildName)]
+    [InlineData("the moderators", InvalidGuildName)]
+    [InlineData("a, b", InvalidGuildName)]
+    [InlineData("<b>$NAME$</b>", InvalidGuildName)]
+    [InlineData("soup FIRST", NameTaken)]
+    [InlineData("A name that is too long for a banner", NameTooLong)]
+    [InlineData("100 Table Legs", None)]
+    public void Names_are_checked_before_anything_is_paid(string name, GuildErrorCode expected)
+    {
+        m_anna.Create(name, expected: expected);
+        m_anna.Create(name, expected: expected == None ? CreateAlreadyInGuild : expected);
+    }
+
+    [Fact]
+    public void A_banner_must_be_one_on_offer()
+    {
+        foreach (var banner in (string[])["", "../Service.db", "TID_1", "TID_" + TestContent.Id("art/items/gold")])
+            m_anna.Create(banner: banner, expected: UnknownBannerImage);
+    }
+
+    [Fact]
+    public void Guilds_are_found_by_the_beginning_of_their_names_as_it_is_written()
+    {
+        m_anna.Create("100 Percent");
+        Assert.Equal("100 Percent", Assert.Single(m_bert.List("searchGuilds", ("name", "100 p"))).Name);
+        foreach (var name in (string[])["%", "_", "100%", "' OR 1=1 --", @"\"])
+            Assert.Empty(m_bert.List("searchGuilds", ("name", name)));
+    }
+
+    [Fact]
+    public void A_gift_to_the_guild_is_bought_and_reaches_each_other_member()
+    {
+        m_anna.Create();
+        m_bert.Join(m_anna.GuildID);
+        m_rig.Arrange(m_anna.Player, call => call.Changes.Give(AccountingHelpers.GUILD_GIFT_SKU, 1));
+
+        Assert.Equal(50, m_bert.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_xp);
+        Assert.DoesNotContain(Mail(m_anna), IsGift);
+        var gift = Assert.Single(Mail(m_bert), IsGift);
+        Assert.Equal(m_anna.ID, (string?)gift["sender"]);
+
+        static bool IsGift(JToken letter) => letter.ToString().Contains(GuildGift.ACTION);
+    }
+
+    private static JArray Mail(GuildWire player) => (JArray)player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!;
+}

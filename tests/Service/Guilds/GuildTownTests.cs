@@ -1,0 +1,103 @@
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+/// <summary>The guilds of the inhabitants, and what they do in those of players.</summary>
+public sealed class GuildTownTests : IDisposable
+{
+    private readonly ServiceRig m_rig = new();
+    private readonly GuildWire m_player;
+
+    public GuildTownTests() => m_player = new(m_rig);
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Fact]
+    public void Thirteen_guilds_are_there_and_three_or_more_are_open_and_have_room()
+    {
+        var joinable = m_player.List("browseGuilds", ("maxResults", "100"));
+        Assert.InRange(joinable.Count(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN), 3, 13);
+        m_rig.Arrange(m_player.Player.ContactID, call =>
+        {
+            var guilds = call.Transaction.Guilds.All;
+            Assert.Equal(13, guilds.Count);
+            Assert.All(guilds, guild => Assert.InRange(guild.Members.Count, 6, 24));
+            Assert.All(guilds, guild => Assert.Single(guild.Members, member => member.Role == GuildMemberRole.MASTER));
+            Assert.Equal(guilds.Sum(guild => guild.Members.Count), guilds.SelectMany(guild => guild.Members).DistinctBy(member => member.PlayerID).Count());
+        });
+    }
+
+    [Fact]
+    public void A_closed_guild_opens_within_three_minutes_and_an_open_one_at_once()
+    {
+        var closed = m_player.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.INVITE)!;
+        m_player.Join(closed.GuildID);
+        Assert.Null(m_player.Guild);
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(3));
+        Assert.Equal(closed.GuildID, m_player.GuildID);
+
+        var other = new GuildWire(m_rig);
+        var open = other.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN)!;
+        other.Join(open.GuildID);
+        Assert.Equal(open.GuildID, other.GuildID);
+        Assert.Equal(open.GuildID, other.Player.Poll<PlayerPublicDataResponseMessage>(
+            "GetPublicDataForPlayers", new PlayerPublicDataRequestMessage { RequestPlayerHandleIDs = [other.ID] }).PublicPlayerDatas[0].m_guildID);
+    }
+
+    [Fact]
+    public void A_founder_has_company_within_five_minutes_and_a_guild_after_a_month()
+    {
+        m_player.Create();
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        Assert.Equal(2, m_player.Guild!.MemberCount);
+
+        for (var day = 0; day < 30; day++)
+        {
+            m_rig.Clock.Advance(TimeSpan.FromDays(1));
+            m_player.Ask("getPlayerGuild");
+        }
+        var guild = m_player.Guild!;
+        var data = guild.DeserializePrivateData<MORVPrivateGuildData>()!;
+        Assert.InRange(guild.MemberCount, 10, 30);
+        Assert.InRange(data.m_progress.m_level, 2, 6);
+        Assert.Equal(data.m_progress.m_level, guild.DeserializePublicData<MORVPublicGuildData>()!.m_guildLevel);
+        Assert.Equal(GuildMemberRole.MASTER, m_player.Role);
+
+        // The chests of the month.
+        Assert.Contains(m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!, letter => (string?)letter["subject"] == "GUILD_CHEST");
+    }
+
+    [Fact]
+    public void Each_week_begins_anew()
+    {
+        var open = m_player.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN)!;
+        m_player.Join(open.GuildID);
+        var before = m_player.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!;
+        m_rig.Clock.Advance(before.NextActivityPointReset - m_rig.Clock.UtcNow + TimeSpan.FromMinutes(2));
+
+        var after = m_player.Player.Poll<CheckForActivityPointResetResponse>(
+            "CheckForActivityPointReset", new CheckForActivityPointResetRequestMessage(open.GuildID)).UpdatedGuildInfo!;
+        Assert.Equal(before.NextActivityPointReset.AddDays(7), after.NextActivityPointReset);
+        Assert.True(before.m_activityPoints > 5 && after.m_activityPoints <= 5);
+    }
+
+    [Fact]
+    public void A_fortnight_in_one_step_equals_the_fortnight_in_five_hundred() => Assert.Equal(LiveAFortnight(1), LiveAFortnight(500));
+
+    private static string LiveAFortnight(int steps)
+    {
+        using var rig = new ServiceRig();
+        var player = new GuildWire(rig);
+        player.Create("The Same");
+        for (var step = 0; step < steps; step++)
+        {
+            rig.Clock.Advance(TimeSpan.FromDays(14) / steps);
+            player.Ask("getPlayerGuild");
+        }
+        var rows = "";
+        rig.Arrange(player.Player.ContactID, call => rows = string.Join('\n', call.Transaction.Guilds.All.OrderBy(guild => guild.Row.Name).Select(guild =>
+            $"{guild.Row.Name} {SerializerBridge.ToJson(guild.Data.m_progress)} {guild.Data.m_activityPoints} "
+            + string.Join(',', guild.Members.Select(member => call.Database.Find<HandleRow>(member.PlayerID).Name).Order()))));
+        return rows;
+    }
+}

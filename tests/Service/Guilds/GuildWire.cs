@@ -1,0 +1,71 @@
+using Newtonsoft.Json.Linq;
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+/// <summary>A player at the guilds' service, who has got far enough to be let in.</summary>
+public sealed class GuildWire
+{
+    private readonly ServiceRig m_rig;
+
+    public GuildWire(ServiceRig rig, WirePlayer? player = null)
+    {
+        (m_rig, Player) = (rig, player ?? rig.NewPlayer());
+        rig.Arrange(Player, call =>
+        {
+            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-kiln-hills"));
+            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Changes.Give(AccountingHelpers.GOLD_CURRENCY, 20_000);
+            call.Changes.Give("ZL-MORV2-BASIC-1", 1_000);
+        });
+    }
+
+    public WirePlayer Player { get; }
+    public string ID => Player.PlayerID;
+    public string GuildID => Guild?.GuildID ?? "";
+
+    /// <summary>Null: they are in none.</summary>
+    public GuildInfo? Guild => Find("getPlayerGuild");
+
+    public GuildMemberRole? Role => Members(GuildID).Find(member => member.PlayerID == ID)?.Role;
+
+    public JObject Ask(string method, params (string, string)[] fields) =>
+        Player.Rest(GUILD_SERVICE, method, [.. fields, ("includePublicData", "true"), ("includePrivateData", "true")]);
+
+    public GuildInfo? Find(string method, params (string, string)[] fields) =>
+        Ask(method, fields) is var answer && answer.ContainsKey("guildId") ? SerializerBridge.FromToken<GuildInfo>(answer) : null;
+
+    public List<GuildInfo> List(string method, params (string, string)[] fields) => SerializerBridge.FromToken<List<GuildInfo>>(Ask(method, fields)["guilds"]!)!;
+
+    /// <summary>Sends a call, and fails unless it ends with this code.</summary>
+    public T Do<T>(string call, object? request, GuildErrorCode expected = GuildErrorCode.None) where T : GuildBaseResponse
+    {
+        var answer = Player.Ask<T>(GUILD_API, call, request);
+        Assert.Equal((expected, m_rig.Clock.UtcNow.ToUnixMS()), (answer.ErrorCode, answer.ServerTime));
+        Player.AssertInStep();
+        return answer;
+    }
+
+    /// <inheritdoc cref="Do{T}"/>
+    public void Do(string call, object? request, GuildErrorCode expected = GuildErrorCode.None) => Do<GuildBaseResponse>(call, request, expected);
+
+    public void Create(string name = "Left Gloves", GuildRecruitmentStatus recruiting = default, GuildErrorCode expected = default, string? banner = null) =>
+        Do("CreateGuild", new CreateGuildRequest
+        {
+            Name = name,
+            Description = name,
+            BannerImage = banner ?? (string)Ask("getAvailableBannerImages")["result"]![0]!["bannerImageKey"]!,
+            MotD = "Mind the step",
+            Recruiting = recruiting,
+            PrivateData = """{"m_activityPoints":99}""",
+        }, expected);
+
+    public void Join(string guildID, GuildErrorCode expected = default) => Do("RequestMembership", new RequestMembershipRequest(guildID, ID), expected);
+
+    public void SetRole(GuildWire target, GuildMemberRole role, GuildErrorCode expected = default) =>
+        Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(ID, target.ID, GuildID, role), expected);
+
+    public List<GuildMemberInfo> Members(string guildID) => guildID.Length == 0
+        ? []
+        : Do<GetGuildMembersResponse>("GetGuildMembers", new GetGuildMembersRequest(guildID, default)).Members;
+}
