@@ -2,6 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
+    [TemplateIDField(Required = true)] public int m_activitiesUITID;
     [TemplateIDField(Required = true)] public int m_adventureMapUITID;
     [TemplateIDField(Required = true)] public int m_bountyBoardCompleteUITID;
     [TemplateIDField(Required = true)] public int m_bountyBoardHomeUITID;

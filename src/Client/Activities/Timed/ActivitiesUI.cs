@@ -1,0 +1,116 @@
+namespace MORV.Client;
+
+/// <summary>This week's activities: what runs, and what comes next. Of each group it shows the one that matters most.</summary>
+public sealed partial class ActivitiesUI : Component
+{
+    /// <summary>So many stand side by side in full height; more make two rows.</summary>
+    private const int MOST_LARGE_ENTRIES = 3;
+
+    private readonly Grid m_entryParent = null!;
+    private readonly SceneObject m_noEntriesAnchor = null!;
+    private readonly Vector2 m_largeSize, m_smallSize;
+    [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID;
+    private readonly List<ActivityEntry> m_entries = [];
+    private readonly List<ClientActivityEntry> m_clientEntries = [];
+
+    public static ActivitiesUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<ActivitiesUI>(MORVUISettings.Instance.m_activitiesUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize() => Refresh();
+
+    public void Refresh()
+    {
+        RecreateEntries();
+        RefreshLockableButtons();
+    }
+
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries();
+    }
+
+    public void DestroyEntries()
+    {
+        m_entries.ForEach(GameObjectPool.ReleaseToPool);
+        m_entries.Clear();
+        m_clientEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_clientEntries.Clear();
+    }
+
+    public void RefreshLockableButtons()
+    {
+        m_entries.ForEach(entry => entry.RefreshLockableButton());
+        m_clientEntries.ForEach(entry => entry.RefreshLockableButton());
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnActivitiesUpdated);
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnActivitiesUpdated);
+        foreach (var featureSwitch in (string[])[
+            nameof(CMAControlledFeatures.OnLootLagoonEnabledStateChanged), nameof(CMAControlledFeatures.OnTwilightHallsEnabledStateChanged),
+            nameof(CMAControlledFeatures.OnTournamentsEnabledChanged), nameof(CMAControlledFeatures.OnTieredSpenderNewEnabledStateChanged),
+            nameof(CMAControlledFeatures.OnTieredSpenderAEnabledStateChanged), nameof(CMAControlledFeatures.OnTieredSpenderBEnabledStateChanged),
+            nameof(CMAControlledFeatures.OnTieredSpenderCEnabledStateChanged),
+            nameof(CMAControlledFeatures.OnBuildAnOfferValidationEnabledStateChanged)])
+        {
+            Listen(Session.CMAControlledFeatures, featureSwitch, OnRefreshLockableButtons);
+        }
+    }
+
+    protected override void OnDeactivated() => DestroyEntries();
+
+    private void OnActivitiesUpdated() => Refresh();
+
+    private void OnRefreshLockableButtons(bool isOn) => RefreshLockableButtons();
+
+    private void CreateEntries()
+    {
+        var rows = FindRows(Session.UtcNow);
+        m_noEntriesAnchor.IsActive = rows.Count == 0;
+        m_entryParent.CellSize = rows.Count > MOST_LARGE_ENTRIES ? m_smallSize : m_largeSize;
+        foreach (var row in rows)
+        {
+            if (row.Instance is { } activity && GameObjectPool.GetFromPool<ActivityEntry>(m_entryTID, m_entryParent.Owner) is { } entry)
+            {
+                entry.Owner.IsActive = true;
+                entry.Initialize(this, activity);
+                m_entries.Add(entry);
+            }
+            else if (row.LoadClientTemplate() is { } template
+                && GameObjectPool.GetFromPool<ClientActivityEntry>(m_clientEntryTID, m_entryParent.Owner) is { } clientEntry)
+            {
+                clientEntry.Owner.IsActive = true;
+                clientEntry.Initialize(this, template, refreshCallback: null);
+                m_clientEntries.Add(clientEntry);
+            }
+        }
+    }
+
+    private static List<ActivityWrapper> FindRows(DateTime utcNow)
+    {
+        var (settings, state) = (Session.ActivitySettings, Session.ActivityState);
+        var timed = settings.Activities.Where(entry => entry.Enabled)
+            .Select(entry => state.GetActivity(entry.TID)).OfType<MORVActivityInstance>()
+            .Where(activity => activity.CouldParticipateIfActive(state)
+                && (activity.IsActive || activity.IsNextStartTimeAvailable(utcNow) || activity.IsTimeToReveal(utcNow)))
+            .Select(activity => new ActivityWrapper(activity));
+        var own = settings.ClientActivityList.Where(entry => entry.Enabled).Select(entry => new ActivityWrapper(entry))
+            .Where(row => row.LoadClientTemplate() is { } template
+                && (template.IsNextStartTimeAvailable(utcNow) || template.IsTimeToReveal(utcNow)));
+        return [.. own.Concat(timed).Order(new ActivityInstanceSorter()).DistinctBy(row => row.Group)];
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+[Opens(HomePhase.Destination.Activities)]
+internal sealed class ActivitiesDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info) => ActivitiesUI.OpenUI();
+}

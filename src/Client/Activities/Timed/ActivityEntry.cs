@@ -1,0 +1,73 @@
+namespace MORV.Client;
+
+/// <summary>One activity in the list of this week's: its picture, and how long it runs or until it begins.</summary>
+public sealed class ActivityEntry : Component
+{
+    private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!, m_alertParent = null!;
+    private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
+    private readonly CountdownTimer? m_timeLeft, m_timeStart;
+    private readonly LockableActivityButton? m_lockableButton;
+
+    private ActivitiesUI? m_parent;
+
+    public MORVActivityInstance? Activity { get; private set; }
+
+    public void Initialize(ActivitiesUI parent, MORVActivityInstance activity)
+    {
+        (m_parent, Activity, Owner.Name) = (parent, activity, $"activity{activity.TID}");
+        InitializeLockableButton();
+        Refresh();
+    }
+
+    public void InitializeLockableButton()
+    {
+        if (Activity is not null && Session.ActivitySettings.GetActivity(Activity.TID) is { Enabled: true })
+            m_lockableButton?.Initialize(Activity.TID);
+    }
+
+    public void RefreshLockableButton() => m_lockableButton?.Refresh();
+
+    public void Refresh()
+    {
+        if (Activity is null)
+            return;
+        foreach (var visual in m_apperanceVisuals)
+            visual.Initialize(Activity.MORVTemplate?.Appearance);
+        m_timeLeft?.SetEndTime(Activity.EndTime);
+        var next = Activity.GetNextStartTime(Session.UtcNow);
+        m_timeStart?.SetEndTime(next != ActivityHelpers.EPOCH_START ? next : Activity.MORVTemplate?.StartDate ?? next);
+        (m_lockedAnchor.IsActive, m_unlockedAnchor.IsActive) = (!Activity.IsActive, Activity.IsActive);
+        m_alertParent.IsActive = !Activity.AlertSeen;
+    }
+
+    /// <summary>A frame later: the row may be gone by then, and then the mark must be set all the same.</summary>
+    public void SetAlertSeenNextFrame()
+    {
+        if (Activity is not null)
+            SetAlertSeenNextFrame(Activity.TID);
+    }
+
+    internal static void SetAlertSeenNextFrame(int activityTID) => Runnable.Run(SetAlertSeenNextFrameCR(activityTID), nameof(SetAlertSeenNextFrame));
+
+    private static IEnumerator SetAlertSeenNextFrameCR(int activityTID)
+    {
+        yield return null;
+        MORVActivityManager.Instance.SetActivityAlertSeen(activityTID, true);
+    }
+
+    private void OnEntryClicked()
+    {
+        if (Activity is not { } activity)
+            return;
+
+        SetAlertSeenNextFrame();
+        if (!activity.TestStartRequirements(Session.ActivityState.GetEventParticipant()))
+        {
+            MessageBox.OK(activity.LockedMessage ?? new());
+            return;
+        }
+        activity.HandleHUDIconClicked();
+        if (activity.CanGoToLocation())
+            UIManager.CloseUI(m_parent);
+    }
+}

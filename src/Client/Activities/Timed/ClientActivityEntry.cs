@@ -1,0 +1,94 @@
+namespace MORV.Client;
+
+/// <summary>The same for an activity that the game works out itself.</summary>
+public class ClientActivityEntry : Component
+{
+    private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
+    private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!;
+    private readonly TooltipArea m_lockedTooltip = null!;
+    private readonly CountdownTimer? m_timeLeft, m_timeStart;
+    private readonly SceneObject? m_alertParent;
+    private readonly LockableActivityButton? m_lockableButton;
+
+    private ActivitiesUI? m_parent;
+    private Action? m_refreshCallback;
+
+    public ClientActivityTemplate? Template { get; private set; }
+
+    public void Initialize(ActivitiesUI parent, ClientActivityTemplate template, Action? refreshCallback)
+    {
+        (m_parent, Template, m_refreshCallback, Owner.Name) = (parent, template, refreshCallback, $"activity{template.TID}");
+        InitializeLockableButton();
+        Refresh();
+    }
+
+    /// <summary>Only for one that stands in both lists of the settings.</summary>
+    public void InitializeLockableButton()
+    {
+        if (Template is not null && Session.ActivitySettings.GetActivity(Template.TID) is { Enabled: true })
+            m_lockableButton?.Initialize(Template);
+    }
+
+    public void RefreshLockableButton() => m_lockableButton?.Refresh();
+
+    public void Refresh()
+    {
+        if (Template is null)
+            return;
+        foreach (var visual in m_apperanceVisuals)
+            visual.Initialize(Template.Appearance);
+
+        // A second later, when the activity itself is sure to have noticed.
+        var (now, isLocked) = (Session.UtcNow, Template.IsLocked());
+        CountTo(m_timeLeft, Template.GetEndTime(now).AddSeconds(1));
+        CountTo(m_timeStart, Template.IsNextStartTimeAvailable(now) ? Template.GetNextStartTime(now) : Template.GetStartTime(now));
+        (m_lockedAnchor.IsActive, m_unlockedAnchor.IsActive) = (isLocked, !isLocked);
+        m_alertParent?.IsActive = MORVActivityManager.Instance.GetActiveActivity(Template.TID) is { AlertSeen: false };
+        m_lockedTooltip.Text = Template.m_inaccessableText;
+    }
+
+    /// <inheritdoc cref="ActivityEntry.SetAlertSeenNextFrame()"/>
+    public void SetAlertSeenNextFrame()
+    {
+        if (Template is not null)
+            ActivityEntry.SetAlertSeenNextFrame(Template.TID);
+    }
+
+    protected override void OnDeactivated() => StopCounting();
+
+    protected virtual void OnEntryClicked()
+    {
+        if (Template is not { } template)
+            return;
+
+        SetAlertSeenNextFrame();
+        if (template.IsLocked())
+        {
+            (template.OnLockedEntryClicked ?? m_lockedTooltip.ShowTooltip)();
+            return;
+        }
+        template.HandleHUDIconClicked();
+        if (template.CanGoToLocation())
+            UIManager.CloseUI(m_parent);
+    }
+
+    /// <summary>The countdown then stands still until the next <see cref="Refresh"/>.</summary>
+    protected virtual void OnCountdownComplete()
+    {
+        StopCounting();
+        m_refreshCallback?.Invoke();
+    }
+
+    private void CountTo(CountdownTimer? countdown, DateTime utcEnd)
+    {
+        countdown?.OnCountdownComplete = null;
+        countdown?.SetEndTime(utcEnd);
+        countdown?.OnCountdownComplete = OnCountdownComplete;
+    }
+
+    private void StopCounting()
+    {
+        m_timeLeft?.OnCountdownComplete = null;
+        m_timeStart?.OnCountdownComplete = null;
+    }
+}

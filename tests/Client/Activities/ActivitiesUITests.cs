@@ -1,0 +1,73 @@
+namespace MORV.Tests;
+
+public sealed class ActivitiesUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static MORVActivityManager Manager => MORVActivityManager.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_runs_comes_first_and_is_marked_until_it_was_looked_at()
+    {
+        new Traveller(m_game, boardsDone: 4).OnFriday();
+        m_game.Click("HomeUI/events");
+        Assert.Equal(["Busy Ring", "Long Table", "Double Cellars"], Names());
+        Assert.True(AlertDispatcher.IsAlertActive("AnyActivityActive", null));
+
+        var ring = Manager.ActivityState.Activities.First(activity => activity.IsActive);
+        m_game.Click($"activity{ring.TID}/m_open");
+        Assert.False(AlertDispatcher.IsAlertActive("AnyActivityActive", null));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void When_the_weekend_is_over_the_next_activity_takes_its_place_by_itself()
+    {
+        new Traveller(m_game, boardsDone: 4).OnFriday();
+        m_game.Click("HomeUI/events");
+        m_game.Advance(TimeSpan.FromDays(6));
+        m_game.RunUntil(() => Names() is ["Long Table", ..]);
+        Assert.False(Manager.ShouldPollActivities());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Screens_of_activities_open_one_after_another_and_whoever_waits_for_them_is_always_called()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.App.Run(1);
+        var activity = Manager.ActivityState.Activities.OfType<MORVActivityInstance>().First();
+        List<string> heard = [];
+        Action? close = null;
+        Action<MORVActivityInstance, Action> first = Open("first"), second = Open("second");
+
+        Manager.QueueUI(activity, first);
+        Manager.QueueUI(activity, second);
+        Manager.QueueUI(activity, first);
+        Manager.ProcessQueuedUI(() => heard.Add("done"));
+        Manager.ProcessQueuedUI(() => heard.Add("done too"));
+        using (BlockActivityManagerPopUps.Hold())
+        {
+            m_game.App.Run(0.5f);
+            Assert.Empty(heard);
+        }
+        m_game.App.Run(0.5f);
+        Assert.Equal(["first"], heard);
+        close!();
+        m_game.App.Run(0.5f);
+        Assert.Equal(["first", "second"], heard);
+        Manager.Reset();
+        Assert.Equal(["first", "second", "done", "done too"], heard);
+
+        Action<MORVActivityInstance, Action> Open(string name) => (_, complete) =>
+        {
+            heard.Add(name);
+            close = complete;
+        };
+    }
+
+    private static List<string> Names() =>
+        [.. Scene.All<ActivityEntry>().OrderBy(entry => entry.Owner.SiblingIndex).Select(entry => entry.Activity!.MORVTemplate!.Appearance!.Name.Text)];
+}
