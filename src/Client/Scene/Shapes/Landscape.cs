@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>
 /// Lays plots of land, each named by a letter, into one mesh, and their lit windows into another. Bare: c cobble, g grass,
 /// s sand, m moor, w water. With something on it: t trees, h house, H large house, T tower, l lamp, o well, y hay, k stones,
-/// r crag, e reeds, n kiln; below the ground v wall, b barrels, d drawers.
+/// r crag, e reeds, n kiln; below the ground v wall, b barrels, d drawers; indoors u pillar, and on a laid table p plate, i candle.
 /// </summary>
 /// <param name="size">Of what stands on the plots; 1 suits a board.</param>
 public sealed class Landscape(float size = 1)
@@ -29,9 +29,9 @@ public sealed class Landscape(float size = 1)
     {
         var land = plot switch
         {
-            'c' or 'h' or 'H' or 'T' or 'l' or 'o' or 'v' or 'b' or 'd' => "cobble",
+            'c' or 'h' or 'H' or 'T' or 'l' or 'o' or 'v' or 'b' or 'd' or 'u' => "cobble",
             'g' or 'y' => "grass",
-            's' => "sand",
+            's' or 'p' or 'i' => "sand",
             'm' or 'n' or 'k' => "moor",
             'w' or 'e' => "water",
             't' => "wood",
@@ -98,6 +98,20 @@ public sealed class Landscape(float size = 1)
             case 'b':
                 foreach (var (x, z, height) in new[] { (-0.22f, 0.14f, 0.5f), (0.24f, 0.12f, 0.44f), (0.03f, -0.24f, 0.36f) })
                     At(x, z).Barrel(size * height, m_wood, Pot("slate"));
+                break;
+            case 'u':
+                var pillar = new Skin(Theme.Color("land.rock").Mix(Pot("linen"), 0.35f), Tiles.Print("stone"));
+                At(0, 0).Turned(size * 1.5f, 0.22f, 0.19f, pillar, 0.02f, 12);
+                At(0, 0).Turned(size * 0.14f, 0.32f, 0.26f, pillar, 0.03f, 12);
+                break;
+            case 'p':
+                At(0, 0).Turned(0.07f, 0.26f, 0.42f, new(Pot("linen")), 0.02f, 20);
+                Still.At(top + new Vector3(0, 0.07f, 0)).Turned(0.16f, 0.25f, 0.12f, new(Pot(luck % 2 == 0 ? "tan" : "madder")), 0.06f, 14);
+                break;
+            case 'i':
+                At(0, 0).Turned(0.08f, 0.24f, 0.2f, new(Pot("brass")), 0.02f, 14);
+                At(0, 0).Turned(size * 0.7f, 0.1f, 0.09f, new(Pot("linen")), 0.02f, 12);
+                m_lights.At(top + new Vector3(0, size * 0.7f, 0)).Turned(0.2f, 0.06f, 0.01f, new(m_flame), 0.02f, 8);
                 break;
             case 'd':
                 At(0, 0).Drawers(size * 0.9f, Pot("chestnut"), m_wood, Pot("brass"));

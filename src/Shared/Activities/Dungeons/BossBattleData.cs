@@ -27,5 +27,9 @@ public sealed class BossBattleData : DungeonTypeData
         new DungeonModification_BossBattleAttemptsRefreshes(count);
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-        (preview ?? session.VipPerks)?.m_bossBattleExtraAttempts ?? 0;
+        ((preview ?? session.VipPerks)?.m_bossBattleExtraAttempts ?? 0)
+            + SumExtraAttempts<ExtraBossBattleAttemptsActivityTemplate>(session, activity => activity.ExtraAttempts);
+
+    public override bool IsExtraAttemptEventOccurring(GameSession session) =>
+        DoActivityTemplatesExist<ExtraBossBattleAttemptsActivityTemplate>(session);
 }

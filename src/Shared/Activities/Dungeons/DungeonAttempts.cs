@@ -22,8 +22,12 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     {
         long next = Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow).ToUnixSeconds();
         Dungeons.m_resetTimeSeconds = ClockBounds.Stamp(Dungeons.m_resetTimeSeconds, next);
-        if (Session.UtcNow >= Session.DungeonsResetTime)
-            Reset(next);
+        if (Session.UtcNow < Session.DungeonsResetTime)
+            return;
+
+        // An event that begins or ends today counts from the first hour.
+        new ActivityKeeper(changes).Update();
+        Reset(next);
     }
 
     /// <param name="dungeonTID">0: all.</param>

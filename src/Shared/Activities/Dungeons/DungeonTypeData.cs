@@ -66,4 +66,11 @@ public abstract class DungeonTypeData : PolymorphicObject
 
     /// <summary>An event that brings more attempts is on.</summary>
     public virtual bool IsExtraAttemptEventOccurring(GameSession session) => false;
+
+    /// <summary>What such events that run now add up to.</summary>
+    protected static int SumExtraAttempts<TEvent>(GameSession session, Func<TEvent, int> count) where TEvent : MORVActivityTemplate =>
+        session.ActivitySaveData.GetActiveActivityTemplatesOfType<TEvent>(session).Sum(count);
+
+    protected static bool DoActivityTemplatesExist<TEvent>(GameSession session) where TEvent : MORVActivityTemplate =>
+        session.ActivitySaveData.GetActiveActivityTemplatesOfType<TEvent>(session).Count > 0;
 }

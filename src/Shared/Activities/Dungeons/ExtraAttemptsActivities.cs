@@ -7,15 +7,6 @@ public sealed class ExtraDungeonAttemptsActivityTemplate : MORVActivityTemplate
 
     public int GetExtraAttemptsForGroupID(int groupID) =>
         m_dungeonExtraAttempts.Find(info => info.GroupID == groupID)?.ExtraAttempts ?? 0;
-
-    public sealed class DungeonExtraAttemptInfo
-    {
-        public int m_groupID;
-        public int m_extraAttempts;
-
-        public int GroupID => m_groupID;
-        public int ExtraAttempts => m_extraAttempts;
-    }
 }
 
 /// <summary>The same for the hero arena.</summary>

@@ -27,5 +27,9 @@ public sealed class HeroArenaData : DungeonTypeData
         new DungeonModification_HeroAttemptsRefreshes(count);
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-        (preview ?? session.VipPerks)?.m_heroArenaExtraAttempts ?? 0;
+        ((preview ?? session.VipPerks)?.m_heroArenaExtraAttempts ?? 0)
+            + SumExtraAttempts<ExtraHeroArenaAttemptsActivityTemplate>(session, activity => activity.ExtraAttempts);
+
+    public override bool IsExtraAttemptEventOccurring(GameSession session) =>
+        DoActivityTemplatesExist<ExtraHeroArenaAttemptsActivityTemplate>(session);
 }

@@ -19,7 +19,11 @@ public sealed class RotatingDungeonData : DungeonTypeData
             template.TID, difficultyIndex, GetRunes(session, session.DungeonSettings.GetCurrentRuneSet(session.UtcNow), difficultyIndex));
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-        (preview ?? session.VipPerks)?.GetDungeonExtraAttemptsForGroupID(template.m_groupID) ?? 0;
+        ((preview ?? session.VipPerks)?.GetDungeonExtraAttemptsForGroupID(template.m_groupID) ?? 0)
+            + SumExtraAttempts<ExtraDungeonAttemptsActivityTemplate>(session, activity => activity.GetExtraAttemptsForGroupID(template.m_groupID));
+
+    public override bool IsExtraAttemptEventOccurring(GameSession session) =>
+        DoActivityTemplatesExist<ExtraDungeonAttemptsActivityTemplate>(session);
 
     /// <summary>How many runes a level carries into its battle.</summary>
     public int GetRuneCountForDifficulty(int difficultyIndex) =>

@@ -1,0 +1,47 @@
+namespace MORV.Client;
+
+/// <summary>More tries in a place that is always there: a click leads to it. As a place where things are found it doesn't count.</summary>
+internal abstract class ExtraAttemptsOnScreen<TTemplate>(TTemplate it, HomePhase.Destination destination) : ActivityOnScreen<TTemplate>(it)
+    where TTemplate : MORVActivityTemplate
+{
+    /// <summary>What opens the place.</summary>
+    protected abstract int UnlockRequirementsTID { get; }
+
+    public override void HandleHUDIconClicked(MORVActivityInstance instance)
+    {
+        if (CanGoToLocation(instance))
+            GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
+        else
+            ShowInaccessibleText();
+    }
+
+    public override bool CanGoToLocation(MORVActivityInstance instance) => DungeonTypeData.IsDungeonTypeUnlocked(Session, UnlockRequirementsTID);
+
+    public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
+    {
+    }
+
+    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => false;
+
+    public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
+
+    public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
+}
+
+internal sealed class ExtraDungeonAttemptsOnScreen(ExtraDungeonAttemptsActivityTemplate it)
+    : ExtraAttemptsOnScreen<ExtraDungeonAttemptsActivityTemplate>(it, HomePhase.Destination.RotatingDungeon)
+{
+    protected override int UnlockRequirementsTID => Session.DungeonSettings.RotatingDungeonUnlockRequirementListTID;
+}
+
+internal sealed class ExtraHeroArenaAttemptsOnScreen(ExtraHeroArenaAttemptsActivityTemplate it)
+    : ExtraAttemptsOnScreen<ExtraHeroArenaAttemptsActivityTemplate>(it, HomePhase.Destination.HeroArena)
+{
+    protected override int UnlockRequirementsTID => Session.DungeonSettings.HeroArenaUnlockRequirementListTID;
+}
+
+internal sealed class ExtraBossBattleAttemptsOnScreen(ExtraBossBattleAttemptsActivityTemplate it)
+    : ExtraAttemptsOnScreen<ExtraBossBattleAttemptsActivityTemplate>(it, HomePhase.Destination.BossBattle)
+{
+    protected override int UnlockRequirementsTID => Session.DungeonSettings.BossBattleUnlockRequirementListTID;
+}
