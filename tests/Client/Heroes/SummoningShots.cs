@@ -23,9 +23,14 @@ internal class SummoningShot : IShot
     }
 }
 
+internal sealed class SummoningFactionShot : SummoningShot
+{
+    protected override string[] Clicks => ["SummoningUI/to-hedgecourt"];
+}
+
 internal sealed class SummoningInfoShot : SummoningShot
 {
-    protected override string[] Clicks => ["SummoningUI/info"];
+    protected override string[] Clicks => ["SummoningUI/to-hedgecourt", "SummoningUI/info"];
 }
 
 internal sealed class TeaserShot : SummoningShot

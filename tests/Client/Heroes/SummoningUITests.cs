@@ -28,7 +28,7 @@ public sealed class SummoningUITests : IDisposable
         Assert.True(m_game.Session.Hero("hroda-stormbell").m_unlocked);
         m_game.AssertInStep();
         m_game.Click("SummoningUI/history");
-        Assert.Equal("Just now", TextOf("SummoningHistoryUI/m_summonTimeLabel"));
+        Assert.Equal("Just now", TextOf("SummoningHistoryUI/m_nowLabel"));
         m_game.Click("SummoningHistoryUI/m_back", "SummoningUI/m_back");
         Assert.Equal(4, Scene.All<PaperFigure>().Count);
         Assert.DoesNotContain(Scene.Find("letters")!.All<Label>(), label => label.Text == "1");
@@ -84,8 +84,9 @@ public sealed class SummoningUITests : IDisposable
         changes.Grant([new(HRODA, 20)], AccountingHelpers.SUMMONING_REWARD);
         changes.BuyUnlock(changes.Session.Hero("hroda-stormbell"));
         changes.Unlock(changes.Session.Hero("aurelle"), Roster.SOURCE); // she had enough clippings before
-        var rewards = SummoningDisplayInfos.FromResponse(m_game.Session, changes.Answer);
-        SummoningRevealUI.OpenUI(rewards, new(Letters.TID, Letters.TID, 0, 0, 0));
+        var rewards = new SummoningDisplayInfos();
+        rewards.FillFromReponse(changes.Answer);
+        SummoningRevealUI.OpenUI(rewards, changes.Answer.CombatantMods!.CombatantMods, new(Letters.TID, Letters.TID, 0, 0, 0));
         m_game.App.Run(1);
 
         List<string> shown = [];
