@@ -26,8 +26,11 @@ public sealed class SummoningTeaserUI : Component
         return screen;
     }
 
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
     protected override void OnDeactivated()
     {
+        DeviceBackHelper.RemoveBackEvent(this);
         CloseScroll();
         m_displayInfos = null;
     }
@@ -83,6 +86,14 @@ public sealed class SummoningTeaserUI : Component
             HandOver(displayInfos => SummoningRevealUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
         else
             OpenSummary();
+    }
+
+    /// <summary>Also while there is nothing to skip yet, the key isn't for the screens below.</summary>
+    private bool OnBackPressed()
+    {
+        if (m_skipButtonAnchor.IsActive)
+            OnSkipPressed();
+        return true;
     }
 
     private void OnSkipPressed()
