@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>All pictures of each hero and enemy, and the layout that stands it on the table.</summary>
+/// <summary>All pictures of each hero and enemy, and the layout that stands it on the table; also the things that stand beside them.</summary>
 internal static class FigureWorks
 {
     private const int PortraitSize = 192, CardSize = 320, FlatSize = 512, ClippingSize = 160;
@@ -8,10 +8,13 @@ internal static class FigureWorks
     public static IEnumerable<Work> All(Descriptions content)
     {
         var common = Work.Tools("Figures") + Paints.Recipe;
-        return from side in (string[])["heroes", "enemies"]
+        return (from side in (string[])["heroes", "enemies"]
             from name in content.Names($"art/{side}")
             let who = $"{side}/{name}"
-            select new Work($"art/{who}", common + content.Text($"art/{who}"), output => Make(output, who, Read(content, who)));
+            select new Work($"art/{who}", common + content.Text($"art/{who}"), output => Make(output, who, Read(content, who))))
+            .Concat(from name in content.Names("art/scenery")
+                let path = $"art/scenery/{name}"
+                select new Work(path, common + content.Text(path), output => FigurePrint.Make(output, path, new PropFigure(content.Read<PropLook>(path).Strokes))));
     }
 
     /// <param name="who">As "enemies/pinlet".</param>

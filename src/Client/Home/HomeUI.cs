@@ -25,6 +25,7 @@ public sealed partial class HomeUI : Component
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
         DeviceBackHelper.AddBackEvent(this, OnBackEvent);
         ListenForChanges();
+        ListenToGuild();
         Listen(Reachability.Instance, nameof(Reachability.StatusChanged), OnReachabilityStatusChanged);
         if (Offers is { } offers)
             Listen(offers, nameof(IOfferDisplay.OnFinishedDisplayingOffers), OnFinishedDisplayingOffers);
@@ -54,6 +55,7 @@ public sealed partial class HomeUI : Component
         ShowBoard();
         Refresh();
         QueuePopUps();
+        CheckPrivateGuildAcceptStatus();
     }
 
     /// <summary>Only at rest: while a phase comes or goes, the key does nothing.</summary>

@@ -15,6 +15,7 @@ public static class ClientStart
         Layouts.AddValue(PlatformCacheSize.Parse);
         Layouts.AddValue(AlertItem.Group.Parse);
         Layouts.AddValue(TabbedUI.MenuPanelEntry.Parse);
+        Layouts.AddValue(Platform.Chat.ChatErrorMessage.Parse);
         Layouts.AddValue(path => AssetFactory.Instance.LoadAsset<CreditsSettings>(path));
         LayoutTexts.Register();
         LayoutSounds.Register();

@@ -10,6 +10,9 @@ internal interface ILivesOn
     /// <summary>Tells it from all other things for good: "friends/" and the player's id.</summary>
     string Key { get; }
 
+    /// <summary>So much of what came before it was first looked at is played too.</summary>
+    int SlotsBeforeStart => 0;
+
     /// <summary>Called for each slot in turn, thousands of times after an absence: touch the tables only when something happens.</summary>
     /// <param name="luck">That of this thing; the same for every slot.</param>
     void Play(Slot slot, Luck luck);

@@ -62,5 +62,8 @@ internal sealed class Inhabitant
         return IsAbout(slot) ? utcNow : new Slot(slot.Number - SinceArrival(slot) + SlotCount).Start;
     }
 
+    /// <summary>By their own clock.</summary>
+    public int HourAt(Slot slot) => (int)((slot.Number + m_localOffset) % Slot.PER_DAY / Slot.PER_HOUR);
+
     private long SinceArrival(Slot slot) => (slot.Number + m_localOffset - FirstSlot + Slot.PER_DAY) % Slot.PER_DAY;
 }

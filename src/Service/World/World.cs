@@ -29,14 +29,14 @@ internal sealed class World
 
     public Population Population { get; }
 
-    /// <summary>Plays each slot that has begun since the thing was last looked at. One that is new begins now.</summary>
+    /// <summary>Plays each slot that has begun since the thing was last looked at. One that is new begins now, or <see cref="ILivesOn.SlotsBeforeStart"/> earlier.</summary>
     public void BringUpToNow(ILivesOn thing)
     {
         var now = Slot.At(m_transaction.UtcNow).Number;
         var stored = m_transaction.Database.Find<TimelineRow>(thing.Key)?.LastSlot;
 
         // No slot is played twice when the clock goes back: the thing waits for it. After a very wrong clock it waits a day at most.
-        var played = ClockBounds.Deadline(stored ?? now, now, Slot.PER_DAY);
+        var played = ClockBounds.Deadline(stored ?? now - thing.SlotsBeforeStart, now, Slot.PER_DAY);
         var first = Math.Max(played, now - MOST_DAYS_PLAYED * Slot.PER_DAY) + 1;
         if (first > played + 1)
             thing.Skip(new(played + 1), new(first - 1));

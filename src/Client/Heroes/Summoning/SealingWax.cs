@@ -4,13 +4,19 @@ namespace MORV.Client;
 public sealed class SealingWax : Component
 {
     /// <summary>By the rank that a hero begins with; the last holds for all higher ones.</summary>
-    private static readonly string[] sm_waxes = ["danger", "danger", "danger", "rarity.rare", "gold"];
+    private readonly List<Color> m_waxes = [];
 
-    public static Color ColorOf(int startingRank) => Theme.Color(sm_waxes[Math.Clamp(startingRank, 0, sm_waxes.Length - 1)]);
-
-    public void Initialize(int startingRank)
+    /// <returns>The wax.</returns>
+    public Color Initialize(IEnumerable<MORVDisplayInfo> contents)
     {
+        var wax = m_waxes[Math.Clamp(contents.Select(StartingRank).DefaultIfEmpty().Max(), 0, m_waxes.Count - 1)];
         var image = Owner.Get<Image>()!;
-        image.Color = ColorOf(startingRank) with { A = image.Color.A };
+        image.Color = wax with { A = image.Color.A };
+        return wax;
     }
+
+    private static int StartingRank(MORVDisplayInfo info) => ProgressionMappingTemplate.CreateStartingProgress(
+        info.GetAssociatedCombatant()?.m_progressionMappingTID
+            ?? (info.OriginalObject as InventoryItemTemplate)?.m_progressionMappingTID ?? 0,
+        Session.Loader).HeroRank;
 }

@@ -1,0 +1,48 @@
+using Platform.Chat;
+
+namespace MORV.Client;
+
+/// <summary>One line of the guild's chat: somebody's words with their face, or what has happened.</summary>
+public sealed class GuildChatEntry : Component
+{
+    private const double NOW_SECONDS = 60;
+
+    private readonly PublicPlayerDataPanel? m_playerDataPanel;
+    private readonly Label? m_chatTimeText, m_chatMessageText;
+    private readonly SceneObject? m_playerNameAnchor, m_fromSystemAnchor;
+
+    private Message m_data = null!;
+
+    public Message Data => m_data;
+    public DateTime CreateTime => m_data.CreateTime;
+    public string Text => m_data.Text;
+    public Box? ObjectTransform => Owner.Box;
+
+    public void Initialize(Message message)
+    {
+        m_data = message;
+        var isFromSystem = message.FromSystem || message.AuthorID.Length == 0;
+        m_playerDataPanel?.Owner.IsActive = !isFromSystem;
+        m_playerNameAnchor?.IsActive = !isFromSystem;
+        m_fromSystemAnchor?.IsActive = isFromSystem;
+        if (!isFromSystem)
+            m_playerDataPanel?.Initialize(message.AuthorID);
+
+        // What happened is told in the language of now.
+        var limit = m_chatMessageText?.Owner.Get<LimitTMPCharactersPerLine>();
+        m_chatMessageText.SetMadlibWords("TEXT", () =>
+        {
+            var text = MORVChatManager.Instance?.GetProperText(message);
+            return limit is null ? text : limit.Process(text);
+        });
+        UpdateTimeStamp();
+    }
+
+    public void UpdateTimeStamp()
+    {
+        var age = (ServerTimeManager.Instance.CachedTimeUTC - m_data.CreateTime).TotalSeconds;
+        m_chatTimeText.SetMadlibWords("TIME", () => age < NOW_SECONDS
+            ? Session.LocSettings.m_now.Text
+            : Session.LocSettings.GenerateHighestUnitTimeText(age));
+    }
+}

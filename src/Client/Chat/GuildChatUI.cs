@@ -1,0 +1,228 @@
+using Platform.Chat;
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>What the members of the player's guild say, and what has happened in it.</summary>
+public sealed class GuildChatUI : Component
+{
+    private const int FRAMES_UNTIL_LAID_OUT = 4;
+
+    private readonly GuildBannerIconEntry? m_bannerIconEntry;
+    private readonly ScrollView m_scrollRect = null!;
+    private readonly ShowHideToggle? m_languageFilterToggle;
+    private readonly Label m_guildNameText = null!;
+    private readonly TextField m_chatInputField = null!;
+    private readonly int m_chatEntry, m_chatEntryOfLocalPlayer;
+    private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_hint = null!;
+
+    /// <summary>As they are shown.</summary>
+    private readonly List<GuildChatEntry> m_chatEntries = [];
+
+    private readonly Dictionary<Message, GuildChatEntry> m_messageToChatEntry = [];
+    private readonly List<Message> m_messages = [];
+
+    /// <summary>The channel that this screen has asked to be polled. The guild may be gone when it closes.</summary>
+    private string? m_polledChannel;
+
+    private TimerAbsolute? m_refreshTimestampTimer;
+    private Routine? m_scrollCR;
+    private string m_lastChatMessageSubmitted = "";
+    private SettingSaveData? m_settingSaveData;
+
+    private static string? Channel => MORVGuildManager.Instance.GuildMemberChatChannel;
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    public static GuildChatUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<GuildChatUI>(MORVUISettings.Instance.m_guildChatUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        if (MORVGuildManager.Instance.LocalGuildInfo is not { } guild)
+            return;
+        Refresh();
+        m_chatInputField.MaxLength = Settings.m_maxChatMessageLength;
+        if (guild.DeserializePublicData<MORVPublicGuildData>() is not { } data)
+            return;
+        m_bannerIconEntry?.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
+        m_bannerIconEntry?.SetInteractive(MORVGuildManager.Instance.CanLocalPlayerChangeBanner());
+    }
+
+    public void ClearEntries() => RemoveMessages([.. m_messageToChatEntry.Keys]);
+
+    public void KillTimer()
+    {
+        m_refreshTimestampTimer?.RemoveFromProcessing();
+        m_refreshTimestampTimer = null;
+    }
+
+    protected override void OnActivated()
+    {
+        ChatManager.OnUpdatedMessages += OnUpdatedMessages;
+        ChatManager.OnMessageSendFailed += OnMessageSendFailed;
+        ChatManager.OnDisconnectedFromChat += OnDisconnectedFromChat;
+        m_languageFilterToggle?.Changed += OnLanguageFilterToggle;
+        m_settingSaveData = SaveDataManager.Instance.GetSetting();
+        ClearEntries();
+        Refresh();
+        if (MORVChatManager.Instance is { } chat)
+        {
+            chat.PollingGuildChat = true;
+            chat.StartPolling(m_polledChannel = Channel, Settings.m_refreshChatOpenTime);
+        }
+        KillTimer();
+        m_refreshTimestampTimer = new(recurring: true, _ => m_chatEntries.ForEach(entry => entry.UpdateTimeStamp()), Settings.m_chatTimeStampUpdateTime);
+        m_refreshTimestampTimer.Reset();
+    }
+
+    protected override void OnDeactivated()
+    {
+        ChatManager.OnUpdatedMessages -= OnUpdatedMessages;
+        ChatManager.OnMessageSendFailed -= OnMessageSendFailed;
+        ChatManager.OnDisconnectedFromChat -= OnDisconnectedFromChat;
+        m_languageFilterToggle?.Changed -= OnLanguageFilterToggle;
+        if (MORVChatManager.HasInstance && MORVChatManager.Instance is { } chat)
+        {
+            chat.PollingGuildChat = false;
+            if (!chat.PollingGuildChat)
+                chat.StopPolling(m_polledChannel);
+        }
+        KillTimer();
+    }
+
+    private void Refresh()
+    {
+        if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
+            m_guildNameText.SetMadlibArgs("NAME", new Verbatim(guild.Name));
+        if (CreateMissingRows())
+        {
+            SortRows();
+            ScrollToBottom();
+            MORVChatManager.Instance?.MarkAllMessagesSeen(Channel);
+        }
+        if (m_settingSaveData is not null)
+        {
+            m_languageFilterToggle?.SetSilently(m_settingSaveData.IsLanguageFiltered);
+            m_languageFilterToggle?.SetShownObjects(m_settingSaveData.IsLanguageFiltered);
+        }
+        var surplus = Math.Max(m_chatEntries.Count - Settings.m_maxChatMessagesShown, 0);
+        RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
+        m_empty.IsActive = m_chatEntries.Count == 0;
+    }
+
+    /// <returns>Whether there was any.</returns>
+    private bool CreateMissingRows()
+    {
+        MORVChatManager.Instance?.GetMessagesForChannel(Channel, m_messages);
+        var missing = m_messages.FindAll(message => !m_messageToChatEntry.ContainsKey(message));
+        missing.ForEach(CreateMessage);
+        return missing.Count > 0;
+    }
+
+    private void CreateMessage(Message message)
+    {
+        var isOwn = message.AuthorID.Length > 0 && message.AuthorID == LocalPlayerHandle.Current?.ID;
+        if (GameObjectPool.GetFromPool<GuildChatEntry>(isOwn ? m_chatEntryOfLocalPlayer : m_chatEntry, m_chatMessagesAnchor) is not { } entry)
+            return;
+        entry.Initialize(message);
+        entry.Owner.IsActive = true;
+        m_chatEntries.Add(entry);
+        m_messageToChatEntry[message] = entry;
+    }
+
+    private void SortRows()
+    {
+        m_chatEntries.Sort(new ChatEntryComparer());
+        foreach (var (index, entry) in m_chatEntries.Index())
+            entry.Owner.SiblingIndex = index;
+    }
+
+    private void ScrollToBottom()
+    {
+        m_scrollCR?.Cancel();
+        m_scrollCR = StartRoutine(ScrollToBottomCR());
+    }
+
+    private IEnumerator ScrollToBottomCR()
+    {
+        for (var frame = 0; frame < FRAMES_UNTIL_LAID_OUT; frame++)
+            yield return Wait.Frame;
+        m_scrollRect.Position = default;
+    }
+
+    private void RemoveMessages(List<Message> messages)
+    {
+        foreach (var message in messages)
+        {
+            if (!m_messageToChatEntry.Remove(message, out var entry))
+                continue;
+            m_chatEntries.Remove(entry);
+            GameObjectPool.ReleaseToPool(entry);
+        }
+    }
+
+    private void SubmitChatMessage()
+    {
+        if (string.IsNullOrWhiteSpace(m_chatInputField.Text))
+            return;
+        // A refusal comes at once where the channel isn't polled, and gives the text back.
+        m_lastChatMessageSubmitted = m_chatInputField.Text;
+        m_chatInputField.Text = "";
+        MORVChatManager.Instance?.SendMessageToChannel(Channel, m_lastChatMessageSubmitted);
+    }
+
+    private void OnUpdatedMessages(string channel)
+    {
+        if (channel == Channel)
+            Refresh();
+    }
+
+    private void OnMessageSendFailed(string channel)
+    {
+        if (channel != Channel)
+            return;
+        MessageBox.OK(Settings.m_failedToSendChatText);
+        m_chatInputField.Text = m_lastChatMessageSubmitted;
+    }
+
+    private void OnDisconnectedFromChat(string channel) => MORVGuildManager.Instance.GetPlayerGuild((code, _) =>
+    {
+        if (code != GuildErrorCode.CallerNotInAnyGuild || !IsLive)
+            return;
+        MessageBox.OK(Settings.m_kickedOutOfGuildText);
+        UIManager.CloseUI(this);
+    });
+
+    private void OnLanguageFilterToggle(bool isOn)
+    {
+        if (m_settingSaveData is null || isOn == m_settingSaveData.IsLanguageFiltered)
+            return;
+        m_settingSaveData.IsLanguageFiltered = isOn;
+        SaveDataManager.Instance.ApplySetting(m_settingSaveData);
+        ClearEntries();
+        CreateMissingRows();
+    }
+
+    private void OnInputChanged(string text) => m_hint.IsActive = text.Length == 0;
+
+    private void OnSubmitted(string text) => SubmitChatMessage();
+
+    private void OnSendButtonClicked() => SubmitChatMessage();
+
+    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
+
+    private sealed class ChatEntryComparer : IComparer<GuildChatEntry>
+    {
+        public int Compare(GuildChatEntry? one, GuildChatEntry? other)
+        {
+            if (one is null || other is null)
+                return (one is null).CompareTo(other is null);
+            var byTime = one.CreateTime.CompareTo(other.CreateTime);
+            return byTime != 0 ? byTime : string.Compare(one.Text, other.Text, StringComparison.CurrentCulture);
+        }
+    }
+}

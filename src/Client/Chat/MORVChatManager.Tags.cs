@@ -1,0 +1,27 @@
+using Platform.Chat;
+
+namespace MORV.Client;
+
+// Private messages that begin with a tag, "[TAG=gift] ", which says what they are for.
+public sealed partial class MORVChatManager
+{
+    public const string TAG_START = "[TAG=", TAG_END = "]";
+
+    public void SendPrivateMessageWithTag(string playerID, string tag, string message) =>
+        SendMessageToPlayer(playerID, $"{TAG_START}{tag}{TAG_END} {message}");
+
+    public void GetPrivateMessagesWithTag(string tag, List<Message> list)
+    {
+        GetMessagesForChannel("", list);
+        list.RemoveAll(message => !message.Text.StartsWith(TAG_START + tag + TAG_END, StringComparison.Ordinal) || tag.Contains(TAG_END));
+    }
+
+    public void GetPrivateMessagesWithNoTag(List<Message> list)
+    {
+        GetMessagesForChannel("", list);
+        list.RemoveAll(message => message.Text.StartsWith(TAG_START, StringComparison.Ordinal));
+    }
+
+    /// <returns>What follows the tag, with the space after it.</returns>
+    public string RemoveTag(string text) => text[(text.IndexOf(TAG_END, StringComparison.Ordinal) + 1)..];
+}

@@ -1,0 +1,63 @@
+using Platform.Chat;
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>The game's chat: its numbers and words, and what the device remembers of it.</summary>
+[StartsWithGame(StartOrder.Chat)]
+public sealed partial class MORVChatManager : GuildChatManager
+{
+    // Filled by the layout.
+    private readonly int m_chatHistoryDays = 7;
+    private readonly int m_maxChatMessagesShown = 30;
+    private readonly float m_privateChatPollingDelay = 60;
+
+    private BooleanOrdinal m_pollingGuildChat;
+
+    public static new MORVChatManager? Instance => ChatManager.Instance as MORVChatManager;
+
+    public override int ChatHistoryDays => m_chatHistoryDays;
+    public override int MaxChatMessagesShown => m_maxChatMessagesShown;
+    public override float PrivateChatPollingDelay => MathF.Round(m_privateChatPollingDelay);
+    public override bool DownloadUnfilteredMessages => true;
+
+    /// <summary>On while any screen wants the guild's channel to be polled: each switches it on, and off again.</summary>
+    public bool PollingGuildChat { get => m_pollingGuildChat; set => m_pollingGuildChat.Value = value; }
+
+    public override LocalizationText? GuildWeekCompleteText => Session.GuildSettings.m_guildWeekCompleteText;
+    public override LocalizationText? MemberText => Session.GuildSettings.m_memberText;
+    public override LocalizationText? OfficerText => Session.GuildSettings.m_officerText;
+    public override LocalizationText? MasterText => Session.GuildSettings.m_masterText;
+
+    [StartsWithGame]
+    public override void Initialize() => base.Initialize();
+
+    public override LocalizationText? GetLocalizationTextForEventType(GuildEventTypes type) =>
+        Session.GuildSettings.GetLocalizationTextForEventType(type);
+
+    /// <summary>In seconds; 0 for a channel that isn't polled.</summary>
+    public float GetRefreshTime(string channel) => FindEntry(channel)?.PollingDelay ?? 0;
+
+    /// <summary>As the player wants to read it: with or without the words that the service hides.</summary>
+    public string? GetProperText(Message? message) => message switch
+    {
+        null => null,
+        GameEventMessage line => line.CurrentText,
+        { UnfilteredText.Length: > 0 } when !SaveDataManager.Instance.IsLanguageFiltered => message.UnfilteredText,
+        _ => message.Text,
+    };
+
+    public override void GetSeenChatMessages(string channel, List<int> list)
+    {
+        list.Clear();
+        list.AddRange(SaveDataManager.Instance.GetSeenChatMessages(channel) ?? []);
+    }
+
+    public override void SetSeenChatMessages(string channel, List<int> list) => SaveDataManager.Instance.SetSeenChatMessages(channel, list);
+
+    public override bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose) =>
+        text is { Text: not ("" or LocalizationText.NO_KEY) } && MessageBox.OK(text, onClose, madlibs) is not null;
+
+    private static MORVChatManager? CreateSingleton() =>
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Chat/ChatManager"))?.Get<MORVChatManager>();
+}

@@ -1,0 +1,69 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>Gives the player's guild another banner.</summary>
+public sealed class GuildCustomizationUI : Component
+{
+    private readonly GuildBannerIconEntry m_currentGuildIcon = null!;
+    private readonly CoreButton m_setGuildIconButton = null!;
+    private readonly TooltipArea m_authorityTooltip = null!;
+    private readonly GuildBannerChoice m_banners = null!;
+
+    static GuildCustomizationUI() => AppStatics.OnReset(() => OnGuildBannerChangeSuccess = null);
+
+    public static event Action? OnGuildBannerChangeSuccess;
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+
+    public static GuildCustomizationUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<GuildCustomizationUI>(MORVUISettings.Instance.m_guildCustomizationUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        if (Manager is not { LocalGuildInfo: not null, LocalPublicGuildData: not null })
+            return;
+        m_banners.OnChosen = () => m_setGuildIconButton.IsInteractable = true;
+        m_banners.Initialize();
+        RefreshCurrentGuildBanner();
+        m_setGuildIconButton.IsInteractable = false;
+        m_currentGuildIcon.SetInteractive(false);
+    }
+
+    public void RefreshCurrentGuildBanner()
+    {
+        if (Manager is { LocalGuildInfo: not null, LocalPublicGuildData: not null })
+            m_currentGuildIcon.ApplyFromLocal();
+    }
+
+    protected override void OnActivated() => OnGuildBannerChangeSuccess += RefreshCurrentGuildBanner;
+
+    protected override void OnDeactivated() => OnGuildBannerChangeSuccess -= RefreshCurrentGuildBanner;
+
+    private void OnSetClicked()
+    {
+        if (Manager.LocalPlayerInfo is not { } member)
+            return;
+        if (member.Role == GuildMemberRole.MEMBER)
+            m_authorityTooltip.ShowTooltip();
+        else if (m_banners.Selected is not { } banner)
+            MessageBox.OK(Session.GuildSettings.m_bannerRequiredToCreateText);
+        else if (Manager.LocalGuildInfo is { } guild && banner.Key != GuildBanners.BannerImageKeyFromURL(guild.BannerImageUrl))
+            SetBanner(guild, banner.Key);
+    }
+
+    private static void SetBanner(GuildInfo guild, string key) => Manager.EditGuild(guild.GuildID, (code, changed) =>
+    {
+        if (code != GuildErrorCode.None)
+            return;
+        if (changed is not null)
+            Manager.SetLocalGuildInfo(changed);
+        OnGuildBannerChangeSuccess?.Invoke();
+    }, bannerImageKey: key);
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,24 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>The hub's way to the guilds, which opens with them.</summary>
+public sealed class GuildHomeButton : LockableHomeButton
+{
+    public override LockState GetLockState() =>
+        base.GetLockState() == LockState.Unlocked && !HomeUI.ForceUnlockHomeButtons && !Session.GuildSettings.GuildsUnlocked(Session)
+            ? LockState.Locked
+            : base.GetLockState();
+
+    public override void ShowMessageBox() => MessageBox.OK(Session.LocSettings.m_guildsLockedText);
+}
+
+/// <summary>The hub's way to the guild's chat. It is there only for a player who is in a guild.</summary>
+public sealed class GuildChatHomeButton : LockableHomeButton
+{
+    public override void Refresh()
+    {
+        base.Refresh();
+        Owner.IsActive &= GuildManager.Instance.LocalGuildInfo is not null;
+    }
+}

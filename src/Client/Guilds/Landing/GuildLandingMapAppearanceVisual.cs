@@ -1,0 +1,140 @@
+namespace MORV.Client;
+
+/// <summary>The guild's grounds on the table: the ways to its three events, and things that can be clicked.</summary>
+public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
+{
+    /// <summary>All but what no ray may hit.</summary>
+    private const int PICKED_LAYERS = -5;
+
+    private readonly LitTable m_table = null!;
+    private readonly BaseCamera? m_camera;
+    private readonly int m_guildBossPortalTID, m_zigguratPortalTID, m_defaultGuildEventPortalTID;
+    private readonly SceneObject? m_guildBossPortalParent, m_zigguratPortalParent, m_guildEventPortalParent;
+
+    /// <summary>Points over the portals, for what a screen hangs there.</summary>
+    private readonly SceneObject? m_guildBossPortalAnchor, m_zigguratPortalAnchor;
+
+    private readonly SceneObject? m_lightVFXAnchor, m_directionalLightAnchor;
+    private readonly Vector3 m_lampMiddle;
+    private readonly float m_lampReach = 1;
+
+    private GuildActivityPortalAppearanceVisual? m_guildBossPortal, m_zigguratPortal, m_guildEventPortal;
+    private GuildLandingMapDisplay? m_parent;
+
+    public BaseCamera? Camera => m_camera;
+
+    private static IGuildEvents? Events => CoreManagers.FindManager<IGuildEvents>();
+
+    public void Initialize(GuildLandingMapDisplay parent)
+    {
+        m_parent = parent;
+        InputSystem.TouchDownEvent += OnTouchDown;
+        InputSystem.TouchUpEvent += OnTouchUp;
+        InputSystem.TouchMovedEvent += OnTouchMoved;
+        m_table.Aim(m_lampMiddle, m_lampReach);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        DestroyPortals();
+        CreatePortals();
+    }
+
+    public override void Deinit()
+    {
+        if (GameManager.ShuttingDown)
+            return;
+        InputSystem.TouchDownEvent -= OnTouchDown;
+        InputSystem.TouchUpEvent -= OnTouchUp;
+        InputSystem.TouchMovedEvent -= OnTouchMoved;
+        DestroyPortals();
+        base.Deinit();
+    }
+
+    public Vector2 GetZigguratPortalScreenLocation(Box? canvasRect) => PlaceOnCanvas(m_zigguratPortalAnchor, canvasRect);
+
+    public Vector2 GetGuildBossPortalScreenLocation(Box? canvasRect) => PlaceOnCanvas(m_guildBossPortalAnchor, canvasRect);
+
+    public Vector2 GetRightPortalScreenLocation(Box? canvasRect) => default;
+
+    public void SetZigguratPortalOpen(bool open) => m_zigguratPortal?.SetClosed(!open);
+
+    public bool IsGuildBossClosed() => Events is null || Session.GuildSettings.m_guildBossCost is not { } cost || !Session.CanSpendAmount(cost);
+
+    public bool IsZigguratClosed() => Events is not { HasZiggurat: true, IsZigguratActive: true };
+
+    public bool IsGuildEventClosed() => true;
+
+    public int SelectGuildEventPortalTID() => m_defaultGuildEventPortalTID;
+
+    // What the things on the grounds do when they are clicked.
+    public void OnZigguratClicked() => m_parent?.OpenZiggurat();
+
+    public void OnGuildBossClicked() => m_parent?.OpenGuildBoss();
+
+    public void OnSpecialEventClicked() => GuildLandingMapDisplay.ShowComingSoon();
+
+    public void OnGuildMarketClicked() => GuildLandingMapDisplay.ShowComingSoon();
+
+    public void OnChestClicked() => GuildLandingMapDisplay.ShowComingSoon();
+
+    protected override void OnActivated()
+    {
+        if (Events is { } events)
+            Listen(events, nameof(IGuildEvents.OnZigguratActivityUpdated), OnZigguratActivityUpdated);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
+        Listen(typeof(CharacterLibraryUI), nameof(CharacterLibraryUI.OnLibraryEnabled), OnLibraryEnabled);
+    }
+
+    protected override void OnDeactivated() => DestroyPortals();
+
+    private Vector2 PlaceOnCanvas(SceneObject? anchor, Box? canvasRect) =>
+        anchor is null || m_camera is null ? default : m_camera.WorldToCanvas(anchor.Position, canvasRect);
+
+    private void CreatePortals()
+    {
+        m_guildBossPortal = CreatePortal(m_guildBossPortalTID, m_guildBossPortalParent, IsGuildBossClosed());
+        m_zigguratPortal = CreatePortal(m_zigguratPortalTID, m_zigguratPortalParent, IsZigguratClosed());
+        m_guildEventPortal = CreatePortal(SelectGuildEventPortalTID(), m_guildEventPortalParent, IsGuildEventClosed());
+    }
+
+    private GuildActivityPortalAppearanceVisual? CreatePortal(int portalTID, SceneObject? parent, bool isClosed)
+    {
+        var portal = GameObjectPool.GetFromPool<GuildActivityPortalAppearanceVisual>(portalTID, parent ?? Owner);
+        portal?.Owner.IsActive = true;
+        portal?.SetClosed(isClosed);
+        return portal;
+    }
+
+    private void DestroyPortals()
+    {
+        GameObjectPool.ReleaseToPool(m_guildBossPortal);
+        GameObjectPool.ReleaseToPool(m_zigguratPortal);
+        GameObjectPool.ReleaseToPool(m_guildEventPortal);
+        m_guildBossPortal = m_zigguratPortal = m_guildEventPortal = null;
+    }
+
+    private void OnTouchDown(int touchID, Vector2 position)
+    {
+    }
+
+    private void OnTouchMoved(int touchID, Vector2 position)
+    {
+    }
+
+    private void OnTouchUp(int touchID, Vector2 position) => m_camera?.PickObjectsAtPoint(
+        position, hit => hit.Collider.Owner.Get<GuildLandingMapSceneryObjectAppearanceVisual>()?.OnClick(), PICKED_LAYERS, rejectIfPanning: false);
+
+    private void OnZigguratActivityUpdated() => SetZigguratPortalOpen(!IsZigguratClosed());
+
+    /// <summary>The key to the boss may have been won or spent.</summary>
+    private void OnCurrencyCacheUpdated() => m_guildBossPortal?.SetClosed(IsGuildBossClosed());
+
+    /// <summary>The heroes' screen brings a light of its own.</summary>
+    private void OnLibraryEnabled(bool show)
+    {
+        m_lightVFXAnchor?.IsActive = !show;
+        m_directionalLightAnchor?.IsActive = !show;
+    }
+}

@@ -1,0 +1,231 @@
+using Platform.Guilds;
+using static MORV.Shared.GoalSettings;
+
+namespace MORV.Client;
+
+/// <summary>The grounds of the player's guild, from which all that belongs to it is reached. It takes the hub's place.</summary>
+public sealed partial class GuildUI : Component, IHomeMap
+{
+    public const string GUILD_BOSS_FIGHT_NAME = "GuildBossFight";
+
+    private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
+
+    /// <summary>The tab of the shop that sells for what the guild earns.</summary>
+    private readonly int m_storeFrontIndex, m_storeTID;
+
+    private readonly SceneObject m_editMOTDButton = null!;
+    private readonly Label m_guildMemberCountText = null!, m_guildNameText = null!, m_guildMOTDText = null!;
+    private readonly Label m_chestProgressText = null!, m_activityPointsText = null!;
+    private readonly Image m_chestProgressFill = null!, m_activityPointsIcon = null!;
+
+    /// <summary>They hang over what can be clicked on the grounds.</summary>
+    private readonly List<GuildMapSceneryObjectUI> m_names = [];
+
+    private GuildLandingMapDisplay? m_mapDisplay;
+    private TimerAbsolute? m_refreshGuildInfoTimer, m_refreshGuildMembersInfoTime;
+
+    /// <summary>It is closing: its buttons do nothing any more.</summary>
+    private bool m_isExitingGuilds;
+
+    private bool m_playerRequestedToLeave;
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    /// <returns>The one that is open already, as it is, or a new one.</returns>
+    public static GuildUI? OpenUI(int targetTID = tid.NULL, int targetShopTID = tid.NULL, string focusBundleSKU = "")
+    {
+        if (UIManager.Instance.GetUI<GuildUI>() is { } open)
+            return open;
+        var screen = UIManager.OpenTracked<GuildUI>(MORVUISettings.Instance.m_guildUIUITID);
+        screen?.Initialize(targetTID, targetShopTID, focusBundleSKU);
+        return screen;
+    }
+
+    public void Initialize(int targetTID, int targetShopTID, string focusBundleSKU)
+    {
+        (m_isExitingGuilds, m_playerRequestedToLeave) = (false, false);
+        m_mapDisplay = new();
+        m_mapDisplay.Init(targetTID, targetShopTID, focusBundleSKU, this);
+        if (m_mapDisplay.GuildLandingMapAppearance is { } map)
+            m_names.ForEach(name => name.Init(map, Vector3.Zero, map.Camera));
+        PrepareTutorials();
+        m_editMOTDButton.IsActive = false;
+        RefreshWithCurrentGuildInfo();
+        RefreshGuildMembersInfo();
+        StartRoutine(CheckForGuildGiftCR());
+    }
+
+    public void OpenSecondaryUI(int targetTID, int targetShopTID, string focusBundleSKU) =>
+        m_mapDisplay?.OpenSecondaryUI(targetTID, targetShopTID, focusBundleSKU, this);
+
+    public void OpenGuildShop(string? focusBundleSKU)
+    {
+        if (!m_isExitingGuilds)
+            ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_storeTID), focusBundleSKU);
+    }
+
+    public void OnGoalsButtonClicked() => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild);
+
+    public void RestartTimers()
+    {
+        KillTimers();
+        StartTimers();
+    }
+
+    public void RefreshGuildInfo() => Manager.GetPlayerGuild();
+
+    public void RefreshGuildMembersInfo()
+    {
+        if (Manager.LocalGuildInfo is not { } guild)
+            return;
+        Manager.GetMembers(guild, (code, _) =>
+        {
+            if (code == GuildErrorCode.None && IsLive)
+                m_editMOTDButton.IsActive = Manager.CanLocalPlayerChangeMOTD();
+        });
+    }
+
+    /// <summary>Happens once, however many reasons come together.</summary>
+    public void ExitGuildsScreen(bool playerGotKicked)
+    {
+        if (m_isExitingGuilds)
+            return;
+        m_isExitingGuilds = true;
+        UIManager.CloseUI(UIManager.Instance.GetUI<GuildMembersUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<GuildChatUI>());
+        CloseGuildLandingMap(reopenHomeUI: true);
+        if (playerGotKicked)
+            MessageBox.OK(Settings.m_kickedOutOfGuildText);
+    }
+
+    public void CloseGuildLandingMap(bool reopenHomeUI)
+    {
+        if (UIManager.ShuttingDown)
+            return;
+        m_isExitingGuilds = true;
+
+        // At once: the hub lays its own table in this frame.
+        Owner.IsActive = false;
+        UIManager.CloseUI(this);
+        if (reopenHomeUI && !UIManager.Instance.IsOpen<HomeUI>())
+            HomeUI.OpenUI();
+    }
+
+    void IHomeMap.CloseMap() => CloseGuildLandingMap(reopenHomeUI: false);
+
+    bool IHomeMap.Holds(HomePhase.Destination destination) => HomePhase.IsGuildDestination(destination);
+
+    void IHomeMap.OpenSecondaryUI(HomePhaseDestinationInfo info) =>
+        OpenSecondaryUI(info.TargetTID, info.DestinationStoreTID, info.FocusBundleSKU ?? "");
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        GuildManager.OnGuildMemberAdded += OnMembersChanged;
+        GuildManager.OnGuildMemberRemoved += OnMembersChanged;
+        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), RefreshWithCurrentGuildInfo);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPublicGuildDataUpdated), RefreshWithCurrentGuildInfo);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPrivateGuildDataUpdated), RefreshWithCurrentGuildInfo);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnModificationsApplied), RefreshWithCurrentGuildInfo);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPlayerRemovedFromGuild), OnRemovedFromGuild);
+        Listen(typeof(GuildMembersUI), nameof(GuildMembersUI.OnPlayerRequestedToLeaveGuild), OnPlayerRequestedToLeave);
+        Listen(typeof(GuildCustomizationUI), nameof(GuildCustomizationUI.OnGuildBannerChangeSuccess), RefreshCurrentGuildBanner);
+        AudioManager.StartMusic("hub");
+        RestartTimers();
+    }
+
+    protected override void OnDeactivated()
+    {
+        GuildManager.OnGuildMemberAdded -= OnMembersChanged;
+        GuildManager.OnGuildMemberRemoved -= OnMembersChanged;
+        ResourcesUI.PopResourcesState(this);
+        KillTimers();
+        AbortTutorials();
+        m_mapDisplay?.Deinit();
+        m_mapDisplay = null;
+    }
+
+    private void StartTimers()
+    {
+        m_refreshGuildInfoTimer = new(recurring: true, _ => RefreshGuildInfo(), Settings.m_refreshGuildInfoTime);
+        m_refreshGuildMembersInfoTime = new(recurring: true, _ => RefreshGuildMembersInfo(), Settings.m_refreshGuildMembersTime);
+        m_refreshGuildInfoTimer.Reset();
+        m_refreshGuildMembersInfoTime.Reset();
+    }
+
+    private void KillTimers()
+    {
+        m_refreshGuildInfoTimer?.RemoveFromProcessing();
+        m_refreshGuildMembersInfoTime?.RemoveFromProcessing();
+        m_refreshGuildInfoTimer = m_refreshGuildMembersInfoTime = null;
+    }
+
+    private void OnMembersChanged(GuildErrorCode code) => RefreshGuildInfo();
+
+    private void OnPlayerRequestedToLeave() => m_playerRequestedToLeave = true;
+
+    private void OnRemovedFromGuild() => ExitGuildsScreen(playerGotKicked: !m_playerRequestedToLeave);
+
+    private void RefreshWithCurrentGuildInfo()
+    {
+        if (Manager is not { LocalGuildInfo: { } guild, LocalPublicGuildData: { } publicData, LocalPrivateGuildData: { } privateData })
+            return;
+        m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
+        m_guildMemberCountText.SetMadlibArgs("MAX", Manager.MaximumMembers(publicData));
+        m_guildMOTDText.SetMadlibArgs("TEXT", new Verbatim(guild.MotD));
+        m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+        RefreshCurrentGuildBanner();
+
+        var points = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_activityPointDescriptorTID);
+        m_activityPointsIcon.ApplySprite(points?.UISpriteTID ?? tid.NULL);
+        SetChestFill(privateData.m_guildChestPoints, Settings.m_guildChestMeterMax);
+        if (Settings.GetGuildProgression(Session.Loader) is not { } levels)
+            return;
+        m_activityPointsText.SetMadlibArgs("CUR", privateData.m_activityPoints, refresh: false);
+        m_activityPointsText.SetMadlibArgs("MAX", publicData.GetActivityPointBankSize(levels));
+    }
+
+    private void RefreshCurrentGuildBanner()
+    {
+        if (Manager is not { LocalGuildInfo: not null, LocalPublicGuildData: not null })
+            return;
+        m_bannerIconEntry.ApplyFromLocal();
+    }
+
+    private void SetChestFill(int amount, int max)
+    {
+        m_chestProgressText.SetMadlibArgs("CUR", amount, refresh: false);
+        m_chestProgressText.SetMadlibArgs("MAX", max);
+        m_chestProgressFill.Fill = max < 1 ? 0 : Math.Clamp((float)amount / max, 0, 1);
+    }
+
+    private void OnCloseClicked() => ExitGuildsScreen(playerGotKicked: false);
+
+    private void OnMembersClicked()
+    {
+        if (m_isExitingGuilds || Manager.LocalGuildInfo is not { } guild)
+            return;
+        GuildMembersUI.OpenUI(guild, previouslyApplied: false, onRefreshGuildInfo: null);
+        RefreshGuildInfo();
+    }
+
+    private void OnChatClicked()
+    {
+        if (m_isExitingGuilds)
+            return;
+        GuildChatUI.OpenUI();
+        RefreshGuildInfo();
+    }
+
+    private void OnShopClicked() => OpenGuildShop(null);
+
+    private void OnInfoClicked()
+    {
+        if (!m_isExitingGuilds)
+            UIManager.OpenTracked<UIScreen>(MORVUISettings.Instance.m_guildHowItWorksUITID);
+    }
+
+    private void OnChestClicked() =>
+        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
+}

@@ -1,0 +1,59 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>Somebody who wants to join the player's guild.</summary>
+public sealed class GuildApplicantEntry : Component
+{
+    private readonly PublicPlayerDataPanel? m_playerDataPanel;
+    private readonly Label? m_lastSeenLabel;
+    private readonly ButtonObjects m_approveButtons = null!;
+    private readonly SceneObject m_rejectButtonAnchor = null!;
+
+    private GuildPendingJoinInfo? m_applicantInfo;
+    private GuildInfo? m_memberInfoGuild;
+    private GuildMembersUI? m_parentUI;
+
+    public bool IsLoading => m_playerDataPanel is null or { IsLoadingPublicData: true };
+
+    public void Initialize(GuildMembersUI parent, GuildInfo? guild, GuildPendingJoinInfo? applicant, bool canAccept)
+    {
+        if (guild is null || applicant is null)
+            return;
+        (m_parentUI, m_memberInfoGuild, m_applicantInfo) = (parent, guild, applicant);
+        m_approveButtons.Initialize(interactable: Accept);
+        m_approveButtons.SetInteractable(canAccept);
+        LastSeen.Show(m_lastSeenLabel, applicant.LastActivityTime);
+        if (m_playerDataPanel is null)
+            return;
+        ShowButtons(false);
+        m_playerDataPanel.OnFinishedLoading = null;
+        m_playerDataPanel.Initialize(applicant.PlayerID, onFinishedLoading: () =>
+        {
+            m_playerDataPanel.OverwriteName(m_applicantInfo?.PlayerHandle);
+            ShowButtons(true);
+            m_parentUI?.OnGuildEntryLoaded();
+        });
+    }
+
+    public void SetAcceptable(bool canAccept) => m_approveButtons.SetInteractable(canAccept);
+
+    private void ShowButtons(bool show) => m_approveButtons.Owner.IsActive = m_rejectButtonAnchor.IsActive = show;
+
+    /// <summary>Others may have been let in meanwhile.</summary>
+    private void Accept()
+    {
+        var manager = MORVGuildManager.Instance;
+        manager.GetPlayerGuild((_, guild) =>
+        {
+            if (!this.Alive())
+                return;
+            if (guild?.MemberCount < manager.MaximumMembers(manager.LocalPublicGuildData))
+                m_parentUI?.HandleApplicant(m_applicantInfo!.PlayerID, GuildMembershipAction.ACCEPT);
+            else
+                m_parentUI?.EnableAcceptRequestButtons(false);
+        });
+    }
+
+    private void OnRejectClicked() => m_parentUI?.HandleApplicant(m_applicantInfo!.PlayerID, GuildMembershipAction.REJECT);
+}

@@ -1,0 +1,84 @@
+using Platform.Guilds;
+using static Platform.Guilds.GuildMemberRole;
+
+namespace MORV.Client;
+
+/// <summary>A member of a guild, and what the player may do about them.</summary>
+public sealed class GuildMemberEntry : Component
+{
+    private readonly PublicPlayerDataPanel? m_playerDataPanel;
+    private readonly Label? m_lastSeenLabel;
+    private readonly SceneObject? m_promoteButton, m_downmoteButton, m_removeButton;
+
+    private GuildMemberInfo? m_memberInfo;
+    private GuildInfo? m_memberInfoGuild;
+    private GuildMembersUI? m_parentUI;
+
+    public bool IsLeader => m_memberInfo is { Role: MASTER };
+    public bool IsOfficer => m_memberInfo is { Role: OFFICER };
+    public bool IsMember => m_memberInfo is { Role: MEMBER };
+    public bool IsLoading => m_playerDataPanel is null or { IsLoadingPublicData: true };
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    private MadlibBlock NameBlock => new MadlibBlock().AddVerbatim("MEMBER", m_memberInfo?.PlayerHandle);
+
+    public void Initialize(string playerID) => m_playerDataPanel?.Initialize(playerID);
+
+    public void Initialize(GuildMembersUI parent, GuildInfo? guild, GuildMemberInfo? member)
+    {
+        if (guild is null || member is null)
+            return;
+        (m_parentUI, m_memberInfoGuild, m_memberInfo) = (parent, guild, member);
+        m_playerDataPanel?.OnFinishedLoading = null;
+        m_playerDataPanel?.Initialize(member.PlayerID, onFinishedLoading: OnPanelLoaded);
+        LastSeen.Show(m_lastSeenLabel, member.LastActivityTime);
+        UpdateMemberRoleButtons();
+    }
+
+    public void UpdateMemberRoleButtons()
+    {
+        var (own, isOwnGuild) = (Manager.LocalPlayerInfo, m_memberInfoGuild?.GuildID == Manager.LocalGuildID);
+        var mayJudge = own is not null and not { Role: MEMBER } && isOwnGuild;
+        var isOwnRow = m_memberInfo?.PlayerID == own?.PlayerID;
+        m_promoteButton?.IsActive = mayJudge && !isOwnRow && (IsMember || (IsOfficer && own!.Role == MASTER));
+        m_downmoteButton?.IsActive = mayJudge && (isOwnRow || IsOfficer);
+        m_removeButton?.IsActive = mayJudge && !isOwnRow && !IsLeader;
+    }
+
+    private void OnPanelLoaded()
+    {
+        m_playerDataPanel!.OverwriteName(m_memberInfo?.PlayerHandle);
+        m_parentUI?.OnGuildEntryLoaded();
+    }
+
+    private void OnPromoteClicked() => Ask(
+        IsOfficer ? Settings.m_promoteToMasterText : Settings.m_promoteToOfficerText, "GUILD_PROMOTE", () => SetRole(IsOfficer ? MASTER : OFFICER));
+
+    private void OnDemoteClicked() => Ask(
+        IsLeader ? Settings.m_demoteToOfficerText : Settings.m_demoteToMemberText, "GUILD_DEMOTE", () => SetRole(IsLeader ? OFFICER : MEMBER));
+
+    private void OnRemoveClicked() => Ask(Settings.m_confirmDeleteMemberText, "GUILD_REMOVE", () =>
+        Manager.RemoveGuildMember(
+            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()));
+
+    private void Ask(LocalizationText question, string answer, Action act)
+    {
+        if (Manager.LocalGuildInfo is not null && m_memberInfo is not null)
+            MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act), new ButtonConfig("GUILD_LEAVE_IT"));
+    }
+
+    private void SetRole(GuildMemberRole role)
+    {
+        m_promoteButton?.IsActive = false;
+        m_downmoteButton?.IsActive = false;
+        Manager.SetGuildMemberRole(Manager.LocalGuildID!, m_memberInfo!.PlayerID, role, _ =>
+        {
+            if (!this.Alive())
+                return;
+            UpdateMemberRoleButtons();
+            m_parentUI?.RefreshList();
+        });
+    }
+}

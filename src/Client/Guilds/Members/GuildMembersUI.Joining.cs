@@ -1,0 +1,120 @@
+using Platform.Guilds;
+using static Platform.Guilds.GuildErrorCode;
+
+namespace MORV.Client;
+
+// How the player comes into the guild, and leaves it.
+public sealed partial class GuildMembersUI
+{
+    /// <summary>Who has joined a guild can't join another for so long.</summary>
+    private static readonly TimeSpan sm_joinCooldown = TimeSpan.FromDays(1);
+
+    private const float LONGEST_WAIT_SECONDS = 5;
+
+    /// <summary>The guild may have shut its door since it was listed. Then the player is shown how it is now.</summary>
+    private void CheckForRecruitStatus(Action proceed)
+    {
+        if (m_guildInfo is not { } shown)
+            return;
+        Manager.GetGuildByID(shown.GuildID, includePublicData: true, includePrivateData: false, (code, guild) =>
+        {
+            if (!IsLive || code != None || guild is null)
+                return;
+            if (guild.Recruiting == shown.Recruiting)
+            {
+                proceed();
+                return;
+            }
+            SetGuildInfo(guild);
+            m_onRefreshGuildInfo?.Invoke(guild);
+        });
+    }
+
+    private void OnJoinClicked() => CheckForRecruitStatus(Join);
+
+    private void Join() => RequestMembership(code =>
+    {
+        switch (code)
+        {
+            case None or AlreadyAccepted when Manager.LocalGuildInfo is not null:
+                GoToGuildLandingMap();
+                break;
+            case None or AlreadyAccepted:
+                LoadingOverlay.Push(LOADING_ID);
+                Manager.GetPlayerGuild((found, _) => EndWait(() =>
+                {
+                    if (found == None)
+                        GoToGuildLandingMap();
+                }));
+                break;
+            case ServerResponseNull:
+                MessageBox.RetryCancel(Settings.m_failedToJoinGuildText, Join);
+                break;
+            case AwaitingCooldownToJoin:
+                WaitForCooldownEnd(end => MessageBox.OK(Settings.m_awaitingCooldownText, madlibs: TimeUntil(end)));
+                break;
+            default:
+                MessageBox.OK(Settings.m_failedToJoinGuildText);
+                break;
+        }
+    });
+
+    private void OnApplyClicked() => CheckForRecruitStatus(() => RequestMembership(code =>
+    {
+        if (code != None)
+        {
+            MessageBox.OK(Settings.m_applyGuildRequestFailed);
+            return;
+        }
+        m_previouslyApplied = true;
+        m_applyButton.SetInteractable(false);
+        m_applyButtonTooltip.ShowTooltip();
+        OnMembershipRequested?.Invoke(this);
+    }));
+
+    private void OnDisabledApplyClicked() => CheckForRecruitStatus(m_applyDisabledButtonTooltip.ShowTooltip);
+
+    private void RequestMembership(Action<GuildErrorCode> onAnswer)
+    {
+        LoadingOverlay.Push(LOADING_ID);
+        if (!Manager.RequestMembership(m_guildInfo!.GuildID, GuildNotices.All, code => EndWait(() => onAnswer(code))))
+            LoadingOverlay.Pop(LOADING_ID);
+    }
+
+    private void GoToGuildLandingMap()
+    {
+        if (GameManager.Instance.CurrentGamePhase is HomePhase)
+            HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+    }
+
+    private void OnLeaveClicked() => WaitForCooldownEnd(end =>
+    {
+        var isOver = end is null || end < ServerTimeManager.Instance.CachedTimeUTC;
+        MessageBox.Custom(
+            isOver ? Settings.m_confirmLeaveGuildText : Settings.m_leaveGuildAreYouSureText, isOver ? new() : TimeUntil(end), null,
+            new ButtonConfig("GUILD_LEAVE_YES", Leave), new ButtonConfig("GUILD_STAY"));
+    });
+
+    private void Leave()
+    {
+        OnPlayerRequestedToLeaveGuild?.Invoke();
+        Manager.LeaveGuild(m_guildInfo!.GuildID, GuildNotices.All);
+    }
+
+    /// <param name="onKnown">Gets when the player can join a guild again; null if that can't be found out.</param>
+    private void WaitForCooldownEnd(Action<DateTime?> onKnown) => StartRoutine(WaitForCooldownEndCR(onKnown));
+
+    private IEnumerator WaitForCooldownEndCR(Action<DateTime?> onKnown)
+    {
+        LoadingOverlay.Push(LOADING_ID);
+        var (end, own) = (Clock.RealNow + LONGEST_WAIT_SECONDS, LocalPlayerHandle.Current?.ID ?? "");
+        MORVPublicPlayerData? profile;
+        while ((profile = PublicPlayerInfoManager.Instance.GetPublicPlayerData(own)) is null && Clock.RealNow < end)
+            yield return Wait.Frame;
+        LoadingOverlay.Pop(LOADING_ID);
+        onKnown(profile is null ? null : profile.LastJoinGuildTime + sm_joinCooldown);
+    }
+
+    private static MadlibBlock TimeUntil(DateTime? end) => MadlibBlock.WithWords("TIME", () =>
+        Session.LocSettings.GenerateTimeTextForSeconds(((end ?? default) - ServerTimeManager.Instance.CachedTimeUTC).TotalSeconds));
+}

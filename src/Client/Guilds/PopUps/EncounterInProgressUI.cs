@@ -1,0 +1,48 @@
+namespace MORV.Client;
+
+/// <summary>Asks whether the player wants to fight an enemy of the ziggurat that other members are fighting already.</summary>
+public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
+{
+    private readonly EntryListElement? m_anchor;
+    private readonly int m_playerPanelTID;
+
+    private string m_encounterGUID = "";
+
+    /// <param name="onDontShowAgainValue">True: it was switched off. Then nothing opens, and <paramref name="ok"/> runs at once.</param>
+    public static EncounterInProgressUI? OKCancel(
+        string encounterGUID, Func<bool>? onDontShowAgainValue, Action<bool>? onDontShowAgainAction, Action? ok, Action? cancel = null)
+    {
+        if (onDontShowAgainValue?.Invoke() == true)
+        {
+            ok?.Invoke();
+            return null;
+        }
+        var box = UIManager.OpenTracked<EncounterInProgressUI>(MORVUISettings.Instance.m_encounterInProgressUI);
+        box?.Initialize(encounterGUID, onDontShowAgainAction, new("GUILD_FIGHT_TOO", ok), new("GUILD_FIGHT_ANOTHER", cancel));
+        return box;
+    }
+
+    public void Initialize(string encounterGUID, Action<bool>? onDontShowAgainAction, params ButtonConfig[] buttons)
+    {
+        m_encounterGUID = encounterGUID;
+        Initialize(onDontShowAgainAction, "GUILD_IN_PROGRESS", null, null, buttons);
+        Refresh();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_anchor?.ClearEntries();
+    }
+
+    private void Refresh()
+    {
+        m_anchor?.ClearEntries();
+        foreach (var playerID in CoreManagers.FindManager<IGuildEvents>()?.GetAllAttackingPlayers(m_encounterGUID) ?? [])
+        {
+            if (m_anchor?.AddEntry<PublicPlayerDataPanel>(m_playerPanelTID) is not { } panel)
+                return;
+            panel.Initialize(playerID);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace MORV.Client;
+
+/// <summary>Names the member who has defeated an enemy of the ziggurat.</summary>
+public sealed class EnemyDefeatedUI : Component
+{
+    private readonly PublicPlayerDataPanel m_playerPanel = null!;
+
+    private string m_encounterGUID = "";
+
+    public static EnemyDefeatedUI? OpenUI(string encounterGUID)
+    {
+        var screen = UIManager.OpenTracked<EnemyDefeatedUI>(MORVUISettings.Instance.m_enemyDefeatedUITID);
+        screen?.Initialize(encounterGUID);
+        return screen;
+    }
+
+    public void Initialize(string encounterGUID)
+    {
+        m_encounterGUID = encounterGUID;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (m_encounterGUID.Length > 0 && CoreManagers.FindManager<IGuildEvents>() is { HasZiggurat: true } events)
+            m_playerPanel.Initialize(events.GetPlayerWhoKilledEncounter(m_encounterGUID));
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,52 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>A note at the edge: a guild has taken the player in. It goes by itself, and a click leads to the guild.</summary>
+public sealed class GuildToastUI : Component
+{
+    private const string GOAL_COMPLETE_PARAM = "goalComplete";
+
+    private readonly Image m_icon = null!;
+    private readonly Label m_titleText = null!;
+
+    private GuildInfo? m_guildInfo;
+
+    public static GuildToastUI? OpenUI(GuildInfo? guildInfo)
+    {
+        if (guildInfo is null)
+            return null;
+        var toast = UIManager.OpenTracked<GuildToastUI>(MORVUISettings.Instance.m_guildToastUITID);
+        toast?.Initialize(guildInfo);
+        return toast;
+    }
+
+    public void Initialize(GuildInfo guildInfo)
+    {
+        m_guildInfo = guildInfo;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (m_guildInfo is not null)
+        {
+            m_titleText.SetMadlibArgs("GUILD_NAME", new Verbatim(m_guildInfo.Name));
+            var bannerTID = GuildBanners.BannerImageSDDTIDFromKey(GuildBanners.BannerImageKeyFromURL(m_guildInfo.BannerImageUrl));
+            var sprite = DisplayDataUtils.GetIcon(bannerTID) ?? DisplayDataUtils.GetIcon(Session.GuildSettings.m_defaultBannerImageTID);
+            m_icon.Owner.IsActive = GuildBanners.ApplyBannerSpriteToIcon(m_icon, sprite);
+        }
+        UIUtils.SetTrigger(Owner.Get<Animator>(), GOAL_COMPLETE_PARAM);
+        AudioManager.PlaySound("goal");
+    }
+
+    private void OnClicked()
+    {
+        if (UIManager.Instance.IsOpen<HomeUI>())
+            HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+    }
+
+    /// <summary>The end of its animation says so.</summary>
+    [AnimatorEvent]
+    private void OnGoalExit() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,25 @@
+namespace MORV.Client;
+
+/// <summary>Says which level the guild needs for what the player wanted to buy.</summary>
+public sealed class NotEnoughGuildLevelUI : Component
+{
+    private readonly GuildBannerIconEntry? m_guildBanner;
+    private readonly Label m_text = null!;
+
+    /// <param name="reqLevel">Counted from 0.</param>
+    public static NotEnoughGuildLevelUI? OpenUI(int reqLevel)
+    {
+        var screen = UIManager.OpenTracked<NotEnoughGuildLevelUI>(MORVUISettings.Instance.m_notEnoughGuildLevelUITID);
+        screen?.Initialize(reqLevel);
+        return screen;
+    }
+
+    public void Initialize(int reqLevel)
+    {
+        if (MORVGuildManager.Instance is { LocalGuildInfo: not null, LocalPublicGuildData: not null })
+            m_guildBanner?.ApplyFromLocal();
+        m_text.SetMadlibArgs("AMT", reqLevel + 1);
+    }
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,132 @@
+using Platform.Guilds;
+using static Platform.Guilds.GuildErrorCode;
+
+namespace MORV.Client;
+
+/// <summary>Founds a guild: a name, a banner, and who may join.</summary>
+public sealed class CreateGuildUI : Component
+{
+    private readonly CurrencyButtonObjects m_createGuildButtons = null!;
+    private readonly TooltipArea m_disabledCreateTooltipArea = null!;
+    private readonly SceneObject m_loadingSwirly = null!;
+    private readonly TextField? m_guildNameInputField;
+    private readonly Toggle? m_privateToggle;
+    private readonly GuildBannerChoice m_banners = null!;
+
+    private bool m_initialized;
+
+    /// <summary>The warning about who may join.</summary>
+    private MessageBox? m_messageBox;
+
+    private string GuildName => m_guildNameInputField?.Text ?? "";
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    private bool CanSubmitCreateGuildRequest =>
+        !string.IsNullOrWhiteSpace(GuildName) && m_banners.Selected is not null && Session.CanSpendAmount(Settings.m_createGuildCost);
+
+    public static CreateGuildUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<CreateGuildUI>(MORVUISettings.Instance.m_createGuildUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        if (!m_initialized)
+        {
+            m_guildNameInputField?.MaxLength = Settings.m_maxGuildNameLength;
+            m_banners.OnChosen = UpdateCreateGuildButton;
+            m_createGuildButtons.Initialize(interactable: SubmitCreateGuildRequest, nonInteractable: OnDisabledCreateClicked);
+            m_initialized = true;
+        }
+        m_loadingSwirly.IsActive = false;
+        m_banners.Initialize();
+        UpdateCreateGuildButton();
+    }
+
+    protected override void OnActivated()
+    {
+        GuildManager.OnGuildCreated += OnGuildCreated;
+        m_privateToggle?.Changed += OnPrivateGuildToggleClicked;
+    }
+
+    protected override void OnDeactivated()
+    {
+        GuildManager.OnGuildCreated -= OnGuildCreated;
+        m_privateToggle?.Changed -= OnPrivateGuildToggleClicked;
+        MessageBox.Close(m_messageBox);
+        m_messageBox = null;
+    }
+
+    private void UpdateCreateGuildButton()
+    {
+        m_createGuildButtons.Initialize(Settings.m_createGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest);
+    }
+
+    private void OnDisabledCreateClicked()
+    {
+        if (Settings.m_createGuildCost is { } cost && !Session.CanSpendAmount(cost))
+            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+        else
+            m_disabledCreateTooltipArea.ShowTooltip();
+    }
+
+    private void OnPrivateGuildToggleClicked(bool isPrivate) => m_messageBox = MessageBox.OK(
+        isPrivate ? Session.LocSettings.m_toPrivateGuildWarningText : Session.LocSettings.m_toPublicGuildWarningText, () => m_messageBox = null);
+
+    private void SubmitCreateGuildRequest()
+    {
+        if (m_banners.Selected is not { } banner)
+        {
+            MessageBox.OK(Settings.m_bannerRequiredToCreateText);
+            return;
+        }
+        m_createGuildButtons.SetInteractable(false);
+        m_loadingSwirly.IsActive = true;
+        var greeting = Settings.m_guildDefaultMOTDText.IsNullOrEmpty() ? "" : Settings.m_guildDefaultMOTDText.Text;
+        var status = m_privateToggle is { IsOn: true } ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
+        if (!Manager.CreateGuild(GuildName, GuildName, banner.Key, greeting, status))
+            OnGuildCreated(ServerResponseNull, null);
+    }
+
+    private void OnGuildCreated(GuildErrorCode code, GuildInfo? guild)
+    {
+        m_loadingSwirly.IsActive = false;
+        switch (code)
+        {
+            case None when Manager.LocalGuildInfo is not null:
+                GoToGuildLandingMap();
+                return;
+            case None:
+                Manager.GetPlayerGuild((_, _) => GoToGuildLandingMap());
+                return;
+            case NameTaken:
+                MessageBox.OK(Settings.m_guildNameTakenText);
+                break;
+            case InvalidGuildName:
+                MessageBox.Close(Settings.m_invalidGuildNameText);
+                break;
+            case ServerResponseNull:
+                MessageBox.RetryCancel(Settings.m_failedToCreateGuildText, SubmitCreateGuildRequest);
+                break;
+            default:
+                MessageBox.OK(Settings.m_failedToCreateGuildText);
+                break;
+        }
+        UpdateCreateGuildButton();
+    }
+
+    private static void GoToGuildLandingMap()
+    {
+        if (GameManager.Instance.CurrentGamePhase is HomePhase)
+            HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+    }
+
+    private void OnNameChanged(string name) => UpdateCreateGuildButton();
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,172 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>For a player without a guild: those that have room, and those whose name begins as the player remembers it.</summary>
+public sealed class GuildSearchUI : Component
+{
+    /// <summary>So many guilds can be asked for at once.</summary>
+    private const int MAX_SEARCH_GUILD_COUNT = 200;
+
+    /// <summary>So many times what is shown is asked for: full guilds are left out.</summary>
+    private const int SEARCH_GUILD_COUNT_BUFFER = 2;
+
+    private const int ANY_MEMBERSHIP = 100, MOST_FOUND = 20;
+
+    private readonly int m_guildEntryTID;
+    private readonly Label m_noGuildResults = null!;
+    private readonly SceneObject m_loadingSwirly = null!, m_guildListAnchor = null!, m_guildSearchInfo = null!;
+    private readonly SceneObject m_guildSearchHeader = null!, m_guildAvailableHeader = null!;
+    private readonly TextField m_inputField = null!;
+    private readonly SceneObject m_availableGuildsButton = null!, m_searchGuildsButton = null!;
+
+    private readonly List<GuildEntry> m_guildEntries = [];
+    private readonly GuildEntryComparer m_guildEntryComparer = new();
+    private Panel m_currentPanel;
+
+    /// <summary>Counts the listings, so that the answer to an earlier one is dropped.</summary>
+    private int m_listings;
+
+    public enum Panel { AvailableGuilds, Search }
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    public static GuildSearchUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<GuildSearchUI>(MORVUISettings.Instance.m_guildSearchUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        m_inputField.MaxLength = Settings.m_maxGuildSearchLength;
+        m_inputField.SetSilently("");
+        ShowAvailableGuildsSection();
+    }
+
+    public void ShowAvailableGuildsSection()
+    {
+        Turn(Panel.AvailableGuilds);
+        ListAvailableGuilds();
+    }
+
+    public void ShowGuildsToSearchSection()
+    {
+        Turn(Panel.Search);
+        ReleaseRows();
+    }
+
+    /// <summary>Those that have room, as many as are shown at most.</summary>
+    public void ListAvailableGuilds()
+    {
+        ReleaseRows();
+        if (m_currentPanel != Panel.AvailableGuilds)
+            return;
+        var (wanted, listing) = (Settings.m_maxShownGuilds, BeginListing());
+        var (most, membership) = wanted * SEARCH_GUILD_COUNT_BUFFER > MAX_SEARCH_GUILD_COUNT
+            ? (wanted, Manager.GetMaxMembersAt(0) - 1)
+            : (wanted * SEARCH_GUILD_COUNT_BUFFER, ANY_MEMBERSHIP);
+        GetAppliedPrivateGuilds(applied => Manager.BrowseGuilds(most, membership, includePublicData: true, (_, guilds) =>
+            Show(listing, (guilds ?? []).FindAll(HasRoom).Take(wanted), applied)));
+    }
+
+    public void ListSearchedGuilds(string prefix)
+    {
+        if (prefix.Length == 0)
+            return;
+        ReleaseRows();
+        m_guildSearchInfo.IsActive = false;
+        var listing = BeginListing();
+        GetAppliedPrivateGuilds(applied => Manager.SearchGuilds(m_inputField.Text, MOST_FOUND, includePublicData: true, (_, guilds) =>
+            Show(listing, guilds ?? [], applied)));
+    }
+
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        GuildMembersUI.OnMembershipRequested += OnMembershipRequested;
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        GuildMembersUI.OnMembershipRequested -= OnMembershipRequested;
+    }
+
+    private static bool HasRoom(GuildInfo guild) =>
+        guild.DeserializePublicData<MORVPublicGuildData>() is { } data && guild.MemberCount < Manager.GetMaxMembersAt(data.m_guildLevel);
+
+    private void Turn(Panel panel)
+    {
+        m_currentPanel = panel;
+        var isSearch = panel == Panel.Search;
+        m_loadingSwirly.IsActive = m_noGuildResults.Owner.IsActive = false;
+        m_availableGuildsButton.IsActive = m_guildSearchHeader.IsActive = m_guildSearchInfo.IsActive = isSearch;
+        m_searchGuildsButton.IsActive = m_guildAvailableHeader.IsActive = !isSearch;
+    }
+
+    private int BeginListing()
+    {
+        m_noGuildResults.Owner.IsActive = false;
+        m_loadingSwirly.IsActive = true;
+        return ++m_listings;
+    }
+
+    /// <param name="onKnown">Gets the ids of the guilds to which the player has applied.</param>
+    private static void GetAppliedPrivateGuilds(Action<HashSet<string>> onKnown) =>
+        Manager.GetPlayerRequests((_, guilds) => onKnown([.. (guilds ?? []).Select(guild => guild.GuildID)]));
+
+    private void Show(int listing, IEnumerable<GuildInfo> guilds, HashSet<string> applied)
+    {
+        if (!IsLive || listing != m_listings)
+            return;
+        m_loadingSwirly.IsActive = false;
+        foreach (var guild in guilds)
+        {
+            if (GameObjectPool.GetFromPool<GuildEntry>(m_guildEntryTID, m_guildListAnchor) is not { } entry)
+                continue;
+            entry.Owner.IsActive = true;
+            entry.Initialize(guild, applied.Contains(guild.GuildID));
+            m_guildEntries.Add(entry);
+        }
+        m_noGuildResults.Owner.IsActive = m_guildEntries.Count == 0;
+        SortEntries();
+    }
+
+    private void SortEntries()
+    {
+        m_guildEntries.Sort(m_guildEntryComparer);
+        foreach (var (index, entry) in m_guildEntries.Index())
+            entry.Owner.SiblingIndex = index;
+    }
+
+    private void ReleaseRows()
+    {
+        m_listings++;
+        m_guildEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_guildEntries.Clear();
+    }
+
+    private void OnMembershipRequested(GuildMembersUI screen) =>
+        m_guildEntries.Find(entry => entry.GuildInfo?.GuildID == screen.GuildInfo?.GuildID)?.MarkApplicationSent();
+
+    private void OnSubmitted(string text) => ListSearchedGuilds(text);
+
+    private void OnSearchClicked() => ListSearchedGuilds(m_inputField.Text);
+
+    private void OnCreateClicked() => CreateGuildUI.OpenUI();
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+
+    /// <summary>The fullest first.</summary>
+    private sealed class GuildEntryComparer : IComparer<GuildEntry>
+    {
+        public int Compare(GuildEntry? one, GuildEntry? other)
+        {
+            var byFill = (other?.MemberCountFilledPercent ?? -1).CompareTo(one?.MemberCountFilledPercent ?? -1);
+            return byFill != 0 ? byFill : string.CompareOrdinal(one?.GuildInfo?.Name, other?.GuildInfo?.Name);
+        }
+    }
+}

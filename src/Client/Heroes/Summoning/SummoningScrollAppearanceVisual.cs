@@ -1,0 +1,72 @@
+using static MORV.Client.Finishes;
+
+namespace MORV.Client;
+
+/// <summary>A sealed answer: an envelope that flies in, waits, and opens its flap when its wax is broken.</summary>
+public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisual
+{
+    private const float HALF_WIDTH = 1.45f, HALF_HEIGHT = 1;
+
+    /// <summary>Lays what stands on the table against the envelope, its top towards the viewer.</summary>
+    private static readonly Matrix4x4 sm_facing = Matrix4x4.CreateRotationX(-MathF.PI / 2);
+
+    private readonly SceneObject m_paper = null!, m_flap = null!, m_wax = null!;
+
+    private Action? m_onArrivalComplete, m_onOpeningComplete;
+
+    public void Arrive(Color wax, Action onArrivalComplete)
+    {
+        m_onArrivalComplete = onArrivalComplete;
+        Seal(wax);
+        AudioManager.PlaySound("letter");
+    }
+
+    public void OpenScroll(Action onOpeningComplete)
+    {
+        m_onOpeningComplete = onOpeningComplete;
+        AnimatorWrapper?.SetTrigger("tActivate");
+        AudioManager.PlaySound("unfold");
+    }
+
+    protected override void OnCreated()
+    {
+        var (paper, flap, light) = (new MeshBuilder(), new MeshBuilder(), new MeshBuilder());
+        paper.Block(new(HALF_WIDTH, HALF_HEIGHT, 0.03f), 0.028f, new Skin(Pot("linen").Mix(Pot("tan"), 0.25f)));
+        paper.At(new(0, -HALF_HEIGHT + 0.02f, -0.04f)).Gable(new(HALF_WIDTH - 0.03f, 0.56f, 0.012f), new(Pot("linen")));
+        flap.Place = Matrix4x4.CreateRotationZ(MathF.PI);
+        flap.Gable(new(HALF_WIDTH - 0.02f, 0.62f, 0.018f), new(Pot("linen")));
+
+        // What shines out of it lies beneath the flap.
+        light.Place = Matrix4x4.CreateRotationZ(MathF.PI) * Matrix4x4.CreateTranslation(0, HALF_HEIGHT - 0.08f, -0.035f);
+        light.Gable(new(HALF_WIDTH - 0.3f, 0.46f, 0.004f), new(Pot("lampglow")));
+        m_paper.AddModel("Envelope", paper.ToMesh(), Glowing(0.2f));
+        m_paper.AddModel("Light", light.ToMesh(), Glowing());
+        m_flap.AddModel("Flap", flap.ToMesh(), Glowing(0.55f));
+    }
+
+    /// <summary>A puddle of wax with a street lamp pressed into it.</summary>
+    private void Seal(Color paint)
+    {
+        const int DROPS = 7;
+        var (wax, skin, sign) = (new MeshBuilder { Place = sm_facing }, new Skin(paint), new Skin(Pot("linen")));
+        wax.Turned(0.07f, 0.33f, 0.29f, skin, 0.02f, 32);
+        for (var drop = 0; drop < DROPS; drop++)
+        {
+            var (sin, cos) = MathF.SinCos(drop * MathF.Tau / DROPS + drop % 3 * 0.2f);
+            wax.Place = sm_facing * Matrix4x4.CreateTranslation(cos * 0.22f, sin * 0.22f, 0);
+            wax.Turned(0.04f, 0.15f + drop % 2 * 0.03f, 0.13f, skin);
+        }
+
+        wax.At(new(0, -0.04f, -0.07f)).Block(new(0.014f, 0.11f, 0.012f), 0.006f, sign);
+        wax.At(new(0, -0.15f, -0.07f)).Block(new(0.065f, 0.014f, 0.012f), 0.006f, sign);
+        wax.At(new(0, 0.07f, -0.07f)).Block(new(0.048f, 0.048f, 0.012f), 0.006f, sign);
+        wax.At(new(0, 0.118f, -0.07f)).Gable(new(0.08f, 0.035f, 0.012f), sign);
+        m_wax.AddModel("Wax", wax.ToMesh(), Glowing(0.15f)).Values.SetFloat("_Shine", 0.5f);
+    }
+
+    [AnimatorEvent]
+    private void OnScrollArrivalComplete() => m_onArrivalComplete?.Invoke();
+
+    [AnimatorEvent]
+    private void OnEndComplete() => m_onOpeningComplete?.Invoke();
+}

@@ -1,0 +1,229 @@
+using System.Globalization;
+
+namespace Platform.Chat;
+
+/// <summary>Polls channels, and what others write to the player alone; keeps what came last, and what of it is new to the player.</summary>
+public abstract partial class ChatManager : MonoSingleton<ChatManager>
+{
+    public const int MINUTES_PER_DAY = 1440;
+
+    protected static readonly LogSubSystem LOG = LogSubSystem.Create(nameof(ChatManager));
+
+    private static bool sm_displayingErrorUI;
+
+    // Filled by the layout.
+    private readonly List<ChatErrorMessage> m_chatErrorMessages = [];
+    private readonly LocalizationText m_defaultChatErrorMessage = new();
+
+    private readonly MessageComparer m_comparer = new();
+    private readonly List<ChannelEntry> m_pollingChannels = [];
+    private readonly List<int> m_seenMessagesWork = [];
+
+    /// <summary>By channel, the pause of those that stopped because the service has switched the chat off. They go on after it.</summary>
+    private readonly Dictionary<string, float> m_interruptedChannels = [];
+
+    private bool m_disabled;
+    private string m_cid = "";
+
+    static ChatManager() => AppStatics.OnReset(() =>
+    {
+        sm_displayingErrorUI = false;
+        (OnUpdatedMessages, OnMessagesSeen, OnMessageSendFailed, OnDisconnectedFromChat, OnSystemEnabledChanged) = (null, null, null, null, null);
+    });
+
+    /// <summary>With the channel whose messages a poll has changed.</summary>
+    public static event Action<string>? OnUpdatedMessages;
+
+    /// <summary>With the channel whose messages the player has seen.</summary>
+    public static event Action<string>? OnMessagesSeen;
+
+    /// <summary>With the channel to which the player's line didn't get.</summary>
+    public static event Action<string>? OnMessageSendFailed;
+
+    /// <summary>With the channel of which the player is no member.</summary>
+    public static event Action<string>? OnDisconnectedFromChat;
+
+    /// <summary>With the new <see cref="IsDisabled"/>.</summary>
+    public static event Action<bool>? OnSystemEnabledChanged;
+
+    /// <summary>So much of the past is fetched when a channel starts.</summary>
+    public abstract int ChatHistoryDays { get; }
+
+    /// <summary>For each channel.</summary>
+    public abstract int MaxChatMessagesShown { get; }
+
+    /// <summary>In seconds; 0: what others write to the player alone isn't polled.</summary>
+    public abstract float PrivateChatPollingDelay { get; }
+
+    /// <summary>Also the texts in which no word is hidden.</summary>
+    public virtual bool DownloadUnfilteredMessages => false;
+
+    /// <summary>The service has switched the chat off.</summary>
+    public bool IsDisabled
+    {
+        get => m_disabled;
+        private set
+        {
+            if (m_disabled == value)
+                return;
+            m_disabled = value;
+            if (!value)
+                ResumeInterruptedChannels();
+            OnSystemEnabledChanged?.Invoke(value);
+        }
+    }
+
+    public bool CurrentlyPollingChannels => m_pollingChannels.Count > 0;
+
+    /// <summary>Names a message, also in what the device keeps: never change how it is made.</summary>
+    public static int GetMessageHash(Message message) =>
+        HashAlgorithms.DJBHash(message.Text + message.CreateTime.ToString("r", CultureInfo.InvariantCulture));
+
+    public static string SanitizeMessage(string text) => text.Replace("$", "$$");
+
+    public static string DesanitizeMessage(string text) => text.Replace("$$", "$");
+
+    public virtual void Initialize()
+    {
+        Client.Instance.Initialize();
+        m_cid = LoginIDs.CID;
+        RestartPrivateChatPolling();
+    }
+
+    /// <param name="list">Gets the stored hashes of the messages that the player has seen there.</param>
+    public abstract void GetSeenChatMessages(string channel, List<int> list);
+
+    public abstract void SetSeenChatMessages(string channel, List<int> list);
+
+    /// <returns>Whether it is shown.</returns>
+    public abstract bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose);
+
+    public void SendMessageToChannel(string? channel, string text)
+    {
+        if (FindEntry(channel) is { } entry)
+            SendMessageInternal(entry, SanitizeMessage(text), isSystemMessage: false);
+        else if (!string.IsNullOrEmpty(channel))
+            OnMessageSendFailed?.Invoke(channel);
+    }
+
+    public void SendMessageToPlayer(string playerID, string text) =>
+        Client.Instance.PostMessage(null, playerID, SanitizeMessage(text), isSystemMessage: false, (success, status, _, _) =>
+        {
+            if (!success)
+                HandleChatError(null, status);
+        });
+
+    /// <param name="list">Gets the messages, the oldest first.</param>
+    public void GetMessagesForChannel(string? channel, List<Message> list)
+    {
+        list.Clear();
+        list.AddRange(FindEntry(channel ?? "")?.CurrentMessages ?? []);
+    }
+
+    public int GetUnseenMessageCountForChannel(string? channel) => FindEntry(channel)?.UnseenMessages.Count ?? 0;
+
+    public void MarkAllMessagesSeen(string? channel)
+    {
+        if (FindEntry(channel) is not { } entry)
+            return;
+        m_seenMessagesWork.Clear();
+        m_seenMessagesWork.AddRange(entry.CurrentHashes);
+        entry.UnseenMessages.Clear();
+        SetSeenChatMessages(entry.Channel, m_seenMessagesWork);
+        OnMessagesSeen?.Invoke(entry.Channel);
+    }
+
+    public LocalizationText GetLocalizationTextForError(ChatError code) =>
+        m_chatErrorMessages.Find(entry => entry.m_errorCode == code)?.m_errorMessage ?? m_defaultChatErrorMessage;
+
+    public MadlibBlock GetMadlibBlockForError(ChatError code) => MadlibBlock.With("ERRID", (int)code);
+
+    protected ChannelEntry? FindEntry(string? channel) => m_pollingChannels.Find(entry => entry.Channel == channel);
+
+    protected void SendMessageInternal(ChannelEntry entry, string text, bool isSystemMessage) =>
+        Client.Instance.PostMessage(entry.Channel, null, text, isSystemMessage, (success, status, _, _) =>
+        {
+            if (success)
+                return;
+            OnMessageSendFailed?.Invoke(entry.Channel);
+            HandleChatError(entry, status);
+        });
+
+    /// <param name="entry">Null: it was a line to one player.</param>
+    protected void HandleChatError(ChannelEntry? entry, int status)
+    {
+        var code = (ChatError)status;
+        if (code == ChatError.UNKNOWN)
+        {
+            OnNetworkError();
+            return;
+        }
+        OnChatError(code);
+        if (code == ChatError.DISABLED && !IsDisabled)
+        {
+            // What others write to the player alone goes on being asked for: its next answer ends this.
+            foreach (var stopped in m_pollingChannels.Where(channel => channel.Channel.Length > 0))
+                m_interruptedChannels[stopped.Channel] = stopped.PollingDelay;
+            StopPollingAllChannels();
+            IsDisabled = true;
+        }
+        else if (code == ChatError.NOT_CHANNEL_MEMBER && entry is not null)
+        {
+            StopPollingChannel(entry, remove: true);
+            OnDisconnectedFromChat?.Invoke(entry.Channel);
+        }
+    }
+
+    protected virtual void OnNetworkError()
+    {
+    }
+
+    protected virtual void OnChatError(ChatError error)
+    {
+        if (error != ChatError.DISABLED && !sm_displayingErrorUI)
+        {
+            sm_displayingErrorUI = ShowErrorUI(
+                GetLocalizationTextForError(error), GetMadlibBlockForError(error), () => sm_displayingErrorUI = false);
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        LoginClient.Instance.OnLogin += OnLogin;
+        ClientSocial.OnAuthenticatorsUpdated += OnAuthenticatorsUpdated;
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (LoginClient.HasInstance)
+            LoginClient.Instance.OnLogin -= OnLogin;
+        ClientSocial.OnAuthenticatorsUpdated -= OnAuthenticatorsUpdated;
+    }
+
+    protected virtual void OnLogin(LoginDetails details) => CheckCIDChange(LoginIDs.CID);
+
+    protected virtual void OnAuthenticatorsUpdated() => CheckCIDChange(LoginIDs.CID);
+
+    protected override void OnDestroyed()
+    {
+        StopPollingAllChannels();
+        StopPrivateChatPolling();
+    }
+
+    /// <summary>Another player's messages are none of this one's business.</summary>
+    private void CheckCIDChange(string cid)
+    {
+        if (m_cid == cid)
+            return;
+        m_cid = cid;
+        m_interruptedChannels.Clear();
+        StopPollingAllChannels();
+        StopPrivateChatPolling();
+        RestartPrivateChatPolling();
+    }
+
+    private sealed class MessageComparer : IComparer<Message>
+    {
+        public int Compare(Message? one, Message? other) => Comparer<DateTime?>.Default.Compare(one?.CreateTime, other?.CreateTime);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json.Linq;
+using Platform.Chat;
+
+namespace MORV.Service;
+
+/// <summary>Channels, and what players write to one another.</summary>
+[Rest(CHAT_SERVICE)]
+internal sealed class ChatCalls(RestCall call)
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ChatCalls));
+
+    private readonly ChatSettings m_settings = ChatSettings.Of(call.Transaction.Catalogue.Loader);
+
+    private string Me => call.Account.PlayerID;
+    private WordFilter Filter => new(m_settings);
+    private bool WithUnfiltered => call.Optional("excludeUnfilteredMessages") == "false";
+
+    /// <summary>There are no public channels, only those of the player's guild.</summary>
+    public JObject ListChannels() => new()
+    {
+        ["channels"] = new JArray(),
+        ["ungroupedChannels"] = new JArray(),
+        ["privateChannels"] = new JArray(GuildChannel.AllOf(call.Transaction, Me)
+            .Select(channel => new JObject { ["channel"] = channel.Name, ["guildId"] = channel.GuildID })),
+    };
+
+    /// <summary>What is new in a channel, and what others have written to the player alone, each if its last time is given.</summary>
+    public JObject GetMessages()
+    {
+        Handles.NoteActivity(call.Database, Me, call.UtcNow);
+        var most = (int)Math.Clamp(Number("maxMessageCount") ?? int.MaxValue, 0, int.MaxValue);
+        var channel = call.Optional("chatChannel") ?? "";
+        var rows = channel.Length == 0 ? [] : Enter(channel).Since(Number("channelLastSeenTime") ?? 0, most);
+        if (Number("tellLastSeenTime") is { } lastTell)
+            rows.AddRange(ChatRoom.OfPlayer(call.Transaction, Me).Since(lastTell, most));
+        var answer = new JObject { ["messages"] = new JArray(rows.Select(RecordOf)) };
+        if (channel.Length > 0)
+            answer["pollingTime"] = (int)(m_settings.m_pollingSeconds * 1000);
+        return answer;
+    }
+
+    /// <summary>What the player has written to others alone.</summary>
+    public JObject GetMyTells()
+    {
+        var (most, to) = (Number("maxMessageCount") ?? int.MaxValue, call.List("playerIds"));
+        var rows = call.Database.Query<ChatRow>(
+            "SELECT * FROM chat WHERE AuthorID = ? AND Channel = '' AND Created > ? AND Created <= ? ORDER BY Created",
+            Me, Number("startTime") ?? 0, Number("endTime") ?? long.MaxValue).FindAll(row => to.Count == 0 || to.Contains(row.RecipientID));
+        return new()
+        {
+            ["messages"] = new JArray(rows.TakeLast((int)Math.Min(most, int.MaxValue)).Select(row =>
+            {
+                var record = RecordOf(row);
+                record["messageSent"] = record["message"];
+                if (Handles.Find(call.Database, row.RecipientID) is { } recipient)
+                    record["recipient"] = Handles.RecordOf(call, recipient);
+                return record;
+            })),
+            ["truncated"] = rows.Count > most,
+        };
+    }
+
+    /// <summary>Only the service itself writes in its own name.</summary>
+    public JObject PostMessage()
+    {
+        var text = Tidy(call.Optional("messageToPost"));
+        Refuse(text.Length == 0 || call.Optional("systemMessage") == "true", ChatError.MISSING_REQUIRED_PARAMETER);
+        Refuse(text.Length > call.Transaction.Guilds.Settings.m_maxChatMessageLength, ChatError.MESSAGE_TOO_LONG);
+        if (call.Optional("chatChannel") is { Length: > 0 } channel)
+            return new() { ["externalMessageId"] = $"{Enter(channel).Say(Me, text).Row}" };
+
+        var recipient = Handles.Find(call.Database, call.Optional("playerId"));
+        Refuse(recipient is null, ChatError.MISSING_REQUIRED_PARAMETER);
+        Refuse(recipient.PlayerID == Me, ChatError.CANNOT_SEND_TO_SELF);
+        var friendships = FriendCircle.Visit(call.Transaction, Me).Friendships;
+        Refuse(
+            friendships.OthersOf(Me, Relation.Blocked).Contains(recipient.PlayerID)
+            || friendships.OthersOf(recipient.PlayerID, Relation.Blocked).Contains(Me),
+            ChatError.TARGET_BLOCKED);
+        var answer = Handles.RecordOf(call, recipient);
+        answer["externalMessageId"] = $"{ChatRoom.OfPlayer(call.Transaction, recipient.PlayerID).Say(Me, text).Row}";
+        return answer;
+    }
+
+    /// <summary>Nobody sits there who could read it: it is noted for whoever runs the service.</summary>
+    public void ReportUser()
+    {
+        var row = long.TryParse(call.Required("externalMessageId"), out var id) ? call.Database.Find<ChatRow>(id) : null;
+        Refuse(
+            row is null || !(row.RecipientID == Me || GuildChannel.AllOf(call.Transaction, Me).Any(channel => channel.Name == row.Channel)),
+            ChatError.MODERATION_MESSAGE_NOT_FOUND);
+        sm_log.Status($"A player has reported line {id}");
+    }
+
+    private static void Refuse([DoesNotReturnIf(true)] bool isWrong, ChatError error)
+    {
+        if (isWrong)
+            throw new RestRefusal((int)error, $"{error}");
+    }
+
+    /// <summary>As the player meant it: "$" comes doubled. Nothing in it may begin a new line, or ring a bell.</summary>
+    private static string Tidy(string? text) =>
+        string.Concat((text ?? "").Replace("$$", "$").Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
+
+    private ChatRoom Enter(string name)
+    {
+        var channel = GuildChannel.AllOf(call.Transaction, Me).FirstOrDefault(channel => channel.Name == name);
+        Refuse(channel is null, ChatError.NOT_CHANNEL_MEMBER);
+        return channel.Visit(call.Transaction);
+    }
+
+    private long? Number(string field) => long.TryParse(call.Optional(field), out var number) ? Math.Max(number, 0) : null;
+
+    private JObject RecordOf(ChatRow row)
+    {
+        if (row.IsFromSystem)
+            return NewRecord(row, row.Text, "true");
+
+        var isRefused = Filter.IsRefused(row.Text);
+        var shown = isRefused ? new('*', row.Text.Length) : Filter.Hide(row.Text);
+        var record = NewRecord(row, shown.Replace("$", "$$"), "false");
+        if (isRefused)
+            record["status"] = "Moderated";
+        else if (WithUnfiltered && shown != row.Text)
+            record["messageUnfiltered"] = row.Text;
+        record["externalMessageId"] = $"{row.Row}";
+        record.Merge(Handles.Find(call.Database, row.AuthorID) is { } author ? Handles.RecordOf(call, author) : new JObject { ["playerId"] = row.AuthorID });
+        return record;
+    }
+
+    private static JObject NewRecord(ChatRow row, string text, string isFromSystem) => new()
+    {
+        ["message"] = text,
+        ["systemMessage"] = isFromSystem,
+        ["status"] = "Approved",
+        ["channelName"] = row.Channel,
+        ["createTime"] = $"{row.Created}",
+    };
+}

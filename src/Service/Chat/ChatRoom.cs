@@ -1,0 +1,69 @@
+using SQLite;
+
+namespace MORV.Service;
+
+/// <summary>The lines of one channel, or those that others have written to one player alone.</summary>
+internal sealed class ChatRoom
+{
+    private readonly SQLiteConnection m_database;
+    private readonly DateTime m_now;
+    private readonly string m_channel, m_recipientID;
+
+    private ChatRoom(Transaction transaction, string channel, string recipientID)
+    {
+        (m_database, m_now, m_channel, m_recipientID) = (transaction.Database, transaction.UtcNow, channel, recipientID);
+        Tidy(ChatSettings.Of(transaction.Catalogue.Loader).m_daysKept);
+    }
+
+    public static ChatRoom OfChannel(Transaction transaction, string channel) => new(transaction, channel, "");
+
+    public static ChatRoom OfPlayer(Transaction transaction, string playerID) => new(transaction, "", playerID);
+
+    /// <summary>What came after this time, the oldest first.</summary>
+    /// <param name="most">If there are more, the newest.</param>
+    public List<ChatRow> Since(long time, int most = int.MaxValue)
+    {
+        var rows = m_database.Query<ChatRow>(
+            "SELECT * FROM chat WHERE Channel = ? AND RecipientID = ? AND Created > ? ORDER BY Created DESC LIMIT ?",
+            m_channel, m_recipientID, time, most);
+        rows.Reverse();
+        return rows;
+    }
+
+    public ChatRow Say(string authorID, string text, DateTime? time = null)
+    {
+        var row = new ChatRow
+        {
+            Channel = m_channel,
+            RecipientID = m_recipientID,
+            AuthorID = authorID,
+            Text = text,
+            Created = (time ?? m_now).ToUnixMS(),
+        };
+        while (m_database.ExecuteScalar<int>(
+            "SELECT COUNT(*) FROM chat WHERE Channel = ? AND RecipientID = ? AND Created = ?", m_channel, m_recipientID, row.Created) > 0)
+            row.Created++;
+        m_database.Insert(row);
+        return row;
+    }
+
+    /// <summary>In the name of the service.</summary>
+    /// <param name="line">One of <see cref="Platform.Guilds.GuildEventLine"/>.</param>
+    /// <param name="time">Null: now.</param>
+    public ChatRow Announce(string line, DateTime? time = null) => Say("", line, time);
+
+    /// <summary>Old lines go, also those of guilds that are no more. After a wrong clock has been put right, those from the future count as just written.</summary>
+    private void Tidy(int daysKept)
+    {
+        var now = m_now.ToUnixMS();
+        var newest = m_database.ExecuteScalar<long>(
+            "SELECT MAX(Created) FROM chat WHERE Channel = ? AND RecipientID = ?", m_channel, m_recipientID);
+        if (ClockBounds.IsAhead(TimeHelpers.MillisecondOffsetToDateTime(newest), m_now))
+        {
+            m_database.Execute(
+                "UPDATE chat SET Created = Created - ? WHERE Channel = ? AND RecipientID = ? AND Created > ?",
+                newest - now, m_channel, m_recipientID, now);
+        }
+        m_database.Execute("DELETE FROM chat WHERE Created < ?", m_now.AddDays(-daysKept).ToUnixMS());
+    }
+}

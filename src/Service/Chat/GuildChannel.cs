@@ -1,0 +1,26 @@
+using Platform.Guilds;
+
+namespace MORV.Service;
+
+/// <summary>A channel of a guild, for its members or for its officers alone.</summary>
+internal sealed record GuildChannel(string Name, string GuildID)
+{
+    /// <summary>Those that the player may read and write in.</summary>
+    public static IEnumerable<GuildChannel> AllOf(Transaction transaction, string playerID)
+    {
+        if (GuildTown.Visit(transaction).Of(playerID) is not { } guild)
+            yield break;
+        yield return new(guild.MemberChatChannel, guild.ID);
+        if (guild.FindMember(playerID) is { Role: not GuildMemberRole.MEMBER })
+            yield return new(guild.OfficerChatChannel, guild.ID);
+    }
+
+    /// <summary>With all that was said in it until now.</summary>
+    public ChatRoom Visit(Transaction transaction)
+    {
+        var room = ChatRoom.OfChannel(transaction, Name);
+        if (transaction.Guilds.Find(GuildID)?.MemberChatChannel == Name)
+            transaction.World.BringUpToNow(new GuildTalk(transaction, this, room));
+        return room;
+    }
+}

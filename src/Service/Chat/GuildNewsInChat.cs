@@ -1,0 +1,26 @@
+using Platform.Guilds;
+
+namespace MORV.Service;
+
+/// <summary>Writes what happens in a guild into its members' channel. Each game puts it into its own words.</summary>
+internal sealed class GuildNewsInChat : IHearsGuildNews
+{
+    public void Hear(Transaction transaction, GuildNews news)
+    {
+        var line = news switch
+        {
+            GuildNews.MemberJoined joined => GuildEventLine.WriteNotice(GuildEventLine.MEMBER_JOINED, joined.PlayerID),
+            GuildNews.MemberLeft left => GuildEventLine.WriteNotice(GuildEventLine.MEMBER_LEFT, left.PlayerID),
+            GuildNews.Renamed => GuildEventLine.WriteNotice(GuildEventLine.NAME_UPDATE),
+            GuildNews.RoleChanged change => GuildEventLine.Write(
+                change.IsPromotion ? GuildEventTypes.Promotion : GuildEventTypes.Demotion, change.ByID,
+                ("MEMBER", NameOf(change.PlayerID)), ("RANK", $"{change.Role}")),
+            GuildNews.WeekComplete week => GuildEventLine.WriteWeekComplete(week.Score, week.BestScore, NameOf(week.BestID)),
+            _ => null,
+        };
+        if (line is not null)
+            ChatRoom.OfChannel(transaction, news.Guild.MemberChatChannel).Announce(line, news.Time);
+
+        string NameOf(string playerID) => Handles.Find(transaction.Database, playerID)?.Name ?? "";
+    }
+}

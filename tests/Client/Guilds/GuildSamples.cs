@@ -1,0 +1,28 @@
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+/// <summary>A player who belongs to one of the inhabitants' guilds, or to none.</summary>
+public static class GuildSamples
+{
+    /// <summary>Enters the hub. It is evening there.</summary>
+    /// <param name="role">Null: the player is in no guild.</param>
+    public static void EnterAs(this GameRig game, GuildMemberRole? role)
+    {
+        game.Advance(TimeSpan.FromHours((44.5 - game.Service.Clock.UtcNow.TimeOfDay.TotalHours) % 24));
+        game.Arrange(call =>
+        {
+            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-kiln-hills"));
+            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Changes.Give(AccountingHelpers.GOLD_CURRENCY, 20_000);
+            if (role is not { } wanted)
+                return;
+            var guilds = GuildTown.Visit(call.Transaction);
+            var guild = guilds.All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
+            new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, wanted);
+        });
+        game.Enter(new HomePhase());
+        game.RunUntil(() => (GuildManager.Instance.LocalGuildInfo is not null) == (role is not null));
+        game.Rest();
+    }
+}
