@@ -27,7 +27,7 @@ internal sealed class BountyNotices(Call call)
         data.m_bounties.RemoveAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
         foreach (var (index, set) in Settings.m_boardSets.Index())
         {
-            if (!data.m_bounties.Any(bounty => set.m_boardTIDs.Contains(bounty.m_boardTID)))
+            if (!data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))
                 data.m_bounties.Add(Post(set, $"{data.m_generation}-{index}", data.m_generation));
         }
 
@@ -54,14 +54,14 @@ internal sealed class BountyNotices(Call call)
             m_generation = generation,
             m_boardTID = Pick(set.m_boardTIDs),
             m_bountyTileTID = Pick(Settings.m_blockadeBountyTileTIDs),
-            m_rewards = [.. BountyBoardSettings.SelectLootSet(Settings.m_bountyLootSets, participant)
+            m_rewards = [.. Settings.GetBountyLoot(participant)
                 ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
 
             // Having none is one more possibility.
             m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),
         };
         if (bounty.m_sideQuestIndex != -1)
-            bounty.m_sideQuestRewards = [.. BountyBoardSettings.SelectLootSet(Settings.m_sideQuestLootSets, participant) ?? []];
+            bounty.m_sideQuestRewards = [.. Settings.GetSideQuestLoot(participant) ?? []];
         return bounty;
     }
 

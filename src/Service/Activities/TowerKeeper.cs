@@ -24,7 +24,7 @@ internal sealed class TowerKeeper(Call call)
         if (isNew)
         {
             // A reward that was earned and not yet fetched waits; the others can be earned again.
-            tower.m_lastTowerModeReset = call.UtcNow.ToUnixSeconds();
+            (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
             tower.m_firstClearClaimedFloors.Clear();
             tower.m_towerSectionData = Deal(call.Session, new RNGContainer(unchecked((int)opened.ToUnixSeconds())));
             if (settings.IsTowerUnlocked(call.Session))

@@ -13,7 +13,8 @@ public interface IGameMode
     /// <summary>The board's HUD in this mode; 0: the usual one.</summary>
     int OverrideBoardHUDUITID { get; }
 
-    LocalizationText? CombatExitPrompt { get; }
+    /// <summary>What a player who breaks off one of its fights is asked; null: the usual question.</summary>
+    LocalizationText? CombatExitPrompt(LocSettings texts) => null;
 
     IInitialHealthEvaluator? GetInitialHealthEvaluator(GameSession session);
 

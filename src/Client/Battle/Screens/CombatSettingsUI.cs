@@ -41,7 +41,7 @@ public sealed class CombatSettingsUI : Component
     }
 
     private void OnExitClicked() => MessageBox.Custom(
-        GameManager.Session.CurrentGameMode?.CombatExitPrompt ?? Session.LocSettings.m_combatExitPrompt, null, "leave",
+        GameManager.Session.CurrentGameMode?.CombatExitPrompt(Session.LocSettings) ?? Session.LocSettings.m_combatExitPrompt, null, "leave",
         new ButtonConfig("BATTLE_EXIT", ExitCombat), new ButtonConfig("BATTLE_STAY"));
 
     private void ExitCombat()

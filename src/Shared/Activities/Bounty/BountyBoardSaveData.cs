@@ -17,6 +17,9 @@ public sealed class BountyBoardSaveData
 
     public enum BountyState { NotStarted, Started, InSession, Completed }
 
+    public IReadOnlyList<BountySaveData> Bounties => m_bounties;
+    public long Generation => m_generation;
+    public int AttemptsRemaining { get => m_attemptsRemaining; set => m_attemptsRemaining = value; }
     public DateTime NextRefreshTime => DateTime.UnixEpoch.AddSeconds(m_nextRefreshTime);
     public bool HasActiveBountySessions => m_bounties.Any(bounty => bounty.m_state == BountyState.InSession);
 
@@ -26,9 +29,14 @@ public sealed class BountyBoardSaveData
     public void BoundNextRefresh(BountyBoardSettings settings, DateTime utcNow) =>
         m_nextRefreshTime = ClockBounds.Deadline(m_nextRefreshTime, utcNow.ToUnixSeconds(), (long)settings.m_bountyRefreshTime);
 
-    public BountySaveData? FindBountyByBoardTID(int boardTID) => m_bounties.Find(bounty => bounty.m_boardTID == boardTID);
+    public void EnsureValid() => m_bounties ??= [];
 
-    public BountySaveData? FindBountyByID(string? id) => m_bounties.Find(bounty => bounty.m_id == id);
+    public BountySaveData? FindBountyByBoardTID(int boardTID) => Find(bounty => bounty.m_boardTID == boardTID);
+
+    public BountySaveData? FindBountyByID(string? id) => Find(bounty => bounty.m_id == id);
+
+    /// <summary>It was begun before the notices changed: whoever leaves it can't come back.</summary>
+    public bool IsLastChance(BountySaveData bounty) => bounty.m_generation < m_generation;
 
     /// <summary>Takes the place of the bounty with its id, if there is one.</summary>
     public void UpdateBounty(BountySaveData bounty)
@@ -38,6 +46,12 @@ public sealed class BountyBoardSaveData
     }
 
     public void AddAttempts(int count) => m_attemptsRemaining += Math.Max(count, 0);
+
+    private BountySaveData? Find(Predicate<BountySaveData> isMeant)
+    {
+        EnsureValid();
+        return m_bounties.Find(isMeant);
+    }
 
     public sealed class BountySaveData
     {
@@ -54,12 +68,24 @@ public sealed class BountyBoardSaveData
         public List<SKUAmount> m_sideQuestRewards = [];
         public bool m_hasCollectedSideQuestRewards;
 
+        public string ID => m_id;
+        public BountyState State => m_state;
+        public long Generation => m_generation;
+        public int BoardTID => m_boardTID;
+        public int BountyTileTID => m_bountyTileTID;
+        public IReadOnlyList<SKUAmount> Rewards => m_rewards;
+        public int SideQuestIndex => m_sideQuestIndex;
+        public IReadOnlyList<SKUAmount> SideQuestRewards => m_sideQuestRewards;
+        public bool HasCollectedSideQuestRewards => m_hasCollectedSideQuestRewards;
+
         public bool IsUnderWay => m_state is BountyState.Started or BountyState.InSession;
 
         /// <summary>The first reward that isn't experience, and the first that is.</summary>
         public (SKUAmount? Main, SKUAmount? XP) GetRewards() =>
             (m_rewards.Find(reward => reward.ID != AccountingHelpers.PLAYER_XP_SKU),
                 m_rewards.Find(reward => reward.ID == AccountingHelpers.PLAYER_XP_SKU));
+
+        public void MarkSideQuestRewardsCollected() => m_hasCollectedSideQuestRewards = true;
 
         public bool ShouldSerializem_sideQuestIndex() => m_sideQuestIndex >= 0;
         public bool ShouldSerializem_sideQuestRewards() => m_sideQuestRewards.Count > 0;

@@ -22,7 +22,13 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     public double m_bountyRefreshTime;
 
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
-    [TemplateIDField] public int m_boardHUDUITID;
+
+    /// <summary>The wall that the notices hang on, and the light in front of it.</summary>
+    [TemplateIDField] public int m_bountyBoardMapTID;
+    [TemplateIDField] public int m_renderStateTID;
+
+    /// <summary>0: the boards show the usual one.</summary>
+    [TemplateIDField] public int m_bountyBoardHUDUITID;
 
     // The camera's visit to the wanted foe. Times are in seconds.
     public float m_bountyPanSmoothTime;
@@ -32,22 +38,48 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     [TemplateIDField] public int m_floatTextTID;
     public LocalizationText? m_bountyLocatedText;
 
+    public IReadOnlyList<BoardSet> BoardSets => m_boardSets;
+    public int EnemyDifficultyListTID => m_enemyDifficultyListTID;
+    public IReadOnlyList<int> BlockadeBountyTileTIDs => m_blockadeBountyTileTIDs;
+    public IReadOnlyList<BoardSideQuest> SideQuests => m_sideQuests;
+    public IReadOnlyList<LootSet> MainQuestLootSets => m_mainQuestLootSets;
+    public IReadOnlyList<LootSet> BountyLootSets => m_bountyLootSets;
+    public IReadOnlyList<LootSet> SideQuestLootSets => m_sideQuestLootSets;
+    public TimeSpan BountyRefreshTime => TimeSpan.FromSeconds(m_bountyRefreshTime);
+    public int BountyBoardMapTID => m_bountyBoardMapTID;
+    public int RenderStateTID => m_renderStateTID;
+    public float BountyPanSmoothTime => m_bountyPanSmoothTime;
+    public float BountyPanMaxSpeed => m_bountyPanMaxSpeed;
+    public float BountyFloatTextWaitTime => m_bountyFloatTextWaitTime;
+    public float BountyPauseTime => m_bountyPauseTime;
+    public int FloatTextTID => m_floatTextTID;
+    public LocalizationText? BountyLocatedText => m_bountyLocatedText;
+
+    /// <summary>Copies, from which a draw can take away.</summary>
+    public List<int> BlockadeBountyTileTIDsWorkList => [.. m_blockadeBountyTileTIDs];
+    public List<BoardSideQuest> SideQuestWorkList => [.. m_sideQuests];
+
     public SerializedProgressionState? PlayerOverrideProgression => null;
     public bool HealthPersistsAcrossCombats => false;
-    public int OverrideBoardHUDUITID => m_boardHUDUITID;
-    public LocalizationText? CombatExitPrompt => null;
+    public int OverrideBoardHUDUITID => m_bountyBoardHUDUITID;
 
     /// <summary>The loot of the first set that has some and whose requirements pass.</summary>
     public static IReadOnlyList<SKUAmount>? SelectLootSet(IEnumerable<LootSet> lootSets, EventParticipant participant) =>
         lootSets.FirstOrDefault(set => set.m_lootType.Count > 0 && RequirementsHelper.TestRequirement(set.m_requirementsTID, participant))
             ?.m_lootType;
 
+    public IReadOnlyList<SKUAmount>? GetMainQuestLoot(EventParticipant participant) => SelectLootSet(m_mainQuestLootSets, participant);
+
+    public IReadOnlyList<SKUAmount>? GetBountyLoot(EventParticipant participant) => SelectLootSet(m_bountyLootSets, participant);
+
+    public IReadOnlyList<SKUAmount>? GetSideQuestLoot(EventParticipant participant) => SelectLootSet(m_sideQuestLootSets, participant);
+
     public int GetMaxAttempts(GameSession session) => m_defaultMaxAttempts + session.GetAdditionalBountyBoardAttemptsGrantedByVIP();
 
     public bool AreBountyBoardsUnlocked(GameSession session) =>
         RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new EventParticipant(session));
 
-    public bool IsBountyBoard(int boardTID) => m_boardSets.Any(set => set.m_boardTIDs.Contains(boardTID));
+    public bool IsBountyBoard(int boardTID) => boardTID != tid.NULL && m_boardSets.Exists(set => set.ContainsBoard(boardTID));
 
     public BoardSideQuest? GetSideQuest(int index) => m_sideQuests.ElementAtOrDefault(index);
 
@@ -64,11 +96,18 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     public sealed class BoardSet
     {
         [TemplateIDField(typeof(BoardTemplate), Required = true)] public List<int> m_boardTIDs = [];
+
+        public IReadOnlyList<int> BoardTIDs => m_boardTIDs;
+        public List<int> BoardTIDsWorkList => [.. m_boardTIDs];
+
+        public bool ContainsBoard(int boardTID) => m_boardTIDs.Contains(boardTID);
     }
 
     public sealed class LootSet
     {
         [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
         public List<SKUAmount> m_lootType = [];
+
+        public IReadOnlyList<SKUAmount> LootType => m_lootType;
     }
 }

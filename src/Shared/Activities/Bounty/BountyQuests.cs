@@ -21,7 +21,7 @@ public sealed class BountyBoardSideQuest : BoardSideQuest
         session.GetBounty(goal.BoardTID) is { m_hasCollectedSideQuestRewards: false };
 
     public override void OnComplete(GameSession session, BoardSideQuestGoalInstance goal) =>
-        session.GetBounty(goal.BoardTID)?.m_hasCollectedSideQuestRewards = true;
+        session.GetBounty(goal.BoardTID)?.MarkSideQuestRewardsCollected();
 }
 
 /// <summary>Offers the side quest that the notice of this board names.</summary>
@@ -40,7 +40,7 @@ public sealed class BountyBoardSideQuestProvider : BoardSideQuestProvider
 public sealed class BountyBoardMainQuestRewardsProvider : RewardsProvider
 {
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) =>
-        BountyBoardSettings.SelectLootSet(participant.Session?.BountyBoardSettings.m_mainQuestLootSets ?? [], participant) ?? [];
+        participant.Session?.BountyBoardSettings.GetMainQuestLoot(participant) ?? [];
 }
 
 public sealed class BountyBoardSideQuestRewardsProvider : RewardsProvider

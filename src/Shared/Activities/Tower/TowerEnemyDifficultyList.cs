@@ -5,10 +5,14 @@ public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
 {
     public List<TowerProgressionState> m_progressionList = [];
 
+    public IReadOnlyList<TowerProgressionState> ProgresionList => m_progressionList;
+
     public override SerializedProgressionState? GetProgression(int index) => m_progressionList.ElementAtOrDefault(index);
 
     public SerializedProgressionState? GetBossProgression(int index) =>
-        m_progressionList.ElementAtOrDefault(index)?.m_bossOverride ?? GetProgression(index);
+        m_progressionList.ElementAtOrDefault(index)?.GetBossProgression();
+
+    public IReadOnlyList<SKUAmount>? GetBonusReward(int index) => m_progressionList.ElementAtOrDefault(index)?.m_bonusRewards;
 }
 
 public sealed class TowerProgressionState : SerializedProgressionState
@@ -21,6 +25,11 @@ public sealed class TowerProgressionState : SerializedProgressionState
 
     /// <summary>The team power from which the floor can be won without playing it.</summary>
     public int m_instantWinPowerReq;
+
+    public IReadOnlyList<SKUAmount> BonusRewards => m_bonusRewards;
+    public int InstantWinPowerReq => m_instantWinPowerReq;
+
+    public SerializedProgressionState GetBossProgression() => m_bossOverride ?? this;
 }
 
 /// <summary>Enemies as strong as the floor that they are met on.</summary>

@@ -3,13 +3,14 @@ namespace MORV.Shared;
 /// <summary>The tower as a game mode.</summary>
 public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 {
-    [TemplateIDField] public int m_boardHUDUITID;
-    public LocalizationText? m_combatExitPrompt;
+    /// <summary>0: the boards show the usual one.</summary>
+    [TemplateIDField] public int m_towerBoardHUDUITID;
 
     public SerializedProgressionState? PlayerOverrideProgression => null;
     public bool HealthPersistsAcrossCombats => true;
-    public int OverrideBoardHUDUITID => m_boardHUDUITID;
-    public LocalizationText? CombatExitPrompt => m_combatExitPrompt;
+    public int OverrideBoardHUDUITID => m_towerBoardHUDUITID;
+
+    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_towerModeCombatExitPrompt;
 
     public IInitialHealthEvaluator GetInitialHealthEvaluator(GameSession session) => new TowerInitialHealthEvaluator();
 
@@ -23,15 +24,15 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 }
 
 /// <summary>Enemies that won a fight in the tower keep their wounds for the next try.</summary>
-public sealed class TowerInitialHealthEvaluator : IInitialHealthEvaluator
+public sealed class TowerInitialHealthEvaluator : DefaultInitialHealthEvaluator
 {
-    public float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
-        session.BoardSaveData.TowerState.m_enemyHealthPerc.TryGetValue(position, out float left)
+    public override float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
+        session.BoardSaveData.TowerState.EnemyHealthPerc.TryGetValue(position, out float left)
             ? left
-            : wave.StartingHealthForCombatant(combatantTID);
+            : base.GetInitialHealth(wave, combatantTID, position, session);
 
-    public void SetInitialHealth(int position, float fraction, GameSession session) =>
-        session.BoardSaveData.TowerState.m_enemyHealthPerc[position] = fraction;
+    public override void SetInitialHealth(int position, float fraction, GameSession session) =>
+        session.BoardSaveData.TowerState.EnemyHealthPerc[position] = fraction;
 }
 
 public sealed class ReqTowerModeIsOpen : Requirement

@@ -3,28 +3,33 @@ namespace MORV.Shared;
 /// <summary>The tower: floors that are boards, climbed a section at a time while its schedule holds it open. Wounds last.</summary>
 public sealed class TowerSettings : TemplateObject
 {
+    public const string NAME = "Tower";
     public const string TOWER_ENCOUNTER_REWARD_SET_NAME = "towerEncounterRewardSet";
 
     [TemplateIDField(typeof(TowerModeDescriptor))] public int m_towerModeDescriptor;
-    public int m_numBoardsPerSection = 5;
-    [TemplateIDField(typeof(TowerEnemyDifficultyList))] public int m_enemyDifficultyTID;
-    public Schedule m_schedule = new();
-    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardTemplates = [];
+    [DataSheetField] public int m_numBoardsPerSection = 5;
+    [DataSheetField, TemplateIDField(typeof(TowerEnemyDifficultyList))] public int m_enemyDifficultyTID;
+    [DataSheetField] public Schedule m_schedule = new();
+    [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardTemplates = [];
 
     /// <summary>For the last floor of a section.</summary>
-    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_topFloorBoardTemplates = [];
+    [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_topFloorBoardTemplates = [];
 
     /// <summary>One for each section.</summary>
-    public List<SKUAmount> m_firstClearRewards = [];
+    [DataSheetField] public List<SKUAmount> m_firstClearRewards = [];
 
-    public List<TowerRewardSet> m_rewardSets = [];
-    public CurrencyAmount? m_sectionEntranceCost;
+    [DataSheetField] public List<TowerRewardSet> m_rewardSets = [];
+
+    /// <summary>What the tower's screen promises beside the rewards of its floors.</summary>
+    [DataSheetField, TemplateIDField] public List<int> m_rewardTemplates = [];
+
+    [DataSheetField] public CurrencyAmount? m_sectionEntranceCost;
     public string m_healthFlaskSKU = "";
 
     /// <summary>Each is topped up to this amount when the tower opens.</summary>
-    public List<SKUAmount> m_resetCurrencies = [];
+    [DataSheetField] public List<SKUAmount> m_resetCurrencies = [];
 
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
+    [DataSheetField, TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
     /// <summary>A section that is won without playing pays as much as this many of its fights.</summary>
     public int m_autoWinEncounterNumber = 12;
@@ -32,7 +37,28 @@ public sealed class TowerSettings : TemplateObject
     [TemplateIDField] public int m_campTileFloatTextTID;
     [TemplateIDField] public int m_resurrectVFXTID;
 
+    public int NumBoardsPerSection => m_numBoardsPerSection;
+    public int EnemyDifficultyTID => m_enemyDifficultyTID;
+    public IReadOnlyList<int> BoardTIDs => m_boardTemplates;
+    public IReadOnlyList<int> TopFloorBoardTIDs => m_topFloorBoardTemplates;
+    public IReadOnlyList<SKUAmount> FirstClearRewards => m_firstClearRewards;
+    public IReadOnlyList<int> Rewards => m_rewardTemplates;
+    public CurrencyAmount? SectionEntranceCost => m_sectionEntranceCost;
+    public string HealthFlaskSKU => m_healthFlaskSKU;
+    public IReadOnlyList<SKUAmount> ResetCurrencies => m_resetCurrencies;
+    public int AutoWinEncounterNumber => m_autoWinEncounterNumber;
+
+    public TimeSpan Duration => m_schedule.Duration;
+
     public int NumFloors => m_rewardSets.FirstOrDefault()?.m_floorRewards.Count ?? 0;
+
+    public DateTime GetStartTime(DateTime utcNow) => m_schedule.GetStartTime(utcNow);
+
+    public DateTime GetNextStartTime(DateTime utcNow) => m_schedule.GetNextStartTime(utcNow);
+
+    public DateTime GetEndTime(DateTime utcNow) => m_schedule.GetEndTime(utcNow);
+
+    public DateTime GetPreviousEndTime(DateTime utcNow) => m_schedule.GetPreviousEndTime(utcNow);
 
     public bool IsTowerBoard(int boardTID) => m_boardTemplates.Contains(boardTID) || m_topFloorBoardTemplates.Contains(boardTID);
 
@@ -49,11 +75,23 @@ public sealed class TowerSettings : TemplateObject
     public SKUAmount? GetFirstClearReward(int floor) =>
         floor == GetFinalFloorOfSection(floor) ? m_firstClearRewards.ElementAtOrDefault(floor / m_numBoardsPerSection) : null;
 
-    public IReadOnlyList<SKUAmount>? GetRewardsByName(string setName, int floor) =>
-        m_rewardSets.Find(set => set.m_rewardSetName == setName)?.m_floorRewards.ElementAtOrDefault(floor)?.m_skus;
+    public TowerRewardSet? GetRewardSet(string name) => m_rewardSets.Find(set => set.m_rewardSetName == name);
+
+    public IReadOnlyList<SKUAmount>? GetRewardsByName(string name, int floor) =>
+        GetRewardSet(name)?.m_floorRewards.ElementAtOrDefault(floor)?.m_skus;
 
     public TowerProgressionState? GetProgressionForTowerLevel(int floor, GameSession session) =>
         session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.m_progressionList.ElementAtOrDefault(floor);
+
+    public SerializedProgressionState? GetBossProgressionForFloor(int floor, GameSession session) =>
+        session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.GetBossProgression(floor);
+
+    public TowerProgressionState? GetCombatantProgressionForCurrentTowerLevel(GameSession session) =>
+        GetProgressionForTowerLevel(session.BoardSaveData.TowerState.m_currentSessionFloorIndex, session);
+
+    /// <summary>The tier of talents that a section teaches when it is won at once; null: none.</summary>
+    public TalentPointTierDescriptor? GetTalentTier(int startingFloor, GameSession session) =>
+        TalentPointTierDescriptor.GetTalentPointTier2Or3Descriptor(session, GetRewardsByName(TOWER_ENCOUNTER_REWARD_SET_NAME, startingFloor));
 
     public override void Check(ContentReport report)
     {
@@ -73,11 +111,16 @@ public sealed class TowerRewardSet
 {
     public string m_rewardSetName = "";
     public List<TowerFloorRewards> m_floorRewards = [];
+
+    public string RewardSetName => m_rewardSetName;
+    public IReadOnlyList<TowerFloorRewards> FloorRewards => m_floorRewards;
 }
 
 public sealed class TowerFloorRewards
 {
     public List<SKUAmount> m_skus = [];
+
+    public IReadOnlyList<SKUAmount> SKUs => m_skus;
 }
 
 /// <summary>Pays the reward set of this name for the floor that the run is on.</summary>

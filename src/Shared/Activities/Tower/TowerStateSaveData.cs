@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>The player's progress in the tower, and the run that is under way.</summary>
 public sealed class TowerStateSaveData
 {
+    public const int CURRENT_VERSION = 2;
+
     private const double CHECK_FOR_TOWER_UPDATES_TIME = 10;
 
     /// <summary>In Unix seconds: when the tower last opened for this player.</summary>
@@ -19,7 +21,11 @@ public sealed class TowerStateSaveData
     /// <summary>By the first floor of the section.</summary>
     public Dictionary<int, TowerSectionSaveData> m_towerSectionData = [];
 
+    /// <summary>Only saves from before the versions have it.</summary>
+    public long m_towerStartedTime;
+
     public bool m_towerOpen;
+    public int m_version;
 
     /// <summary>In Unix seconds: an opening ordered from the developer console.</summary>
     public long m_csrStartTime;
@@ -30,7 +36,74 @@ public sealed class TowerStateSaveData
     public int m_currentSessionFloorIndex = -1;
     public bool m_sessionActive;
 
+    public bool TowerOpen => m_towerOpen;
+    public int CurrentSessionFloorIndex => m_currentSessionFloorIndex;
+    public bool SessionActive => m_sessionActive;
+    public Dictionary<int, TowerSectionSaveData> TowerSectionsData => m_towerSectionData;
     public DateTime LastTowerModeResetDate => DateTime.UnixEpoch.AddSeconds(m_lastTowerModeReset);
+    public DateTime CSRStartTime => DateTime.UnixEpoch.AddSeconds(m_csrStartTime);
+
+    public Dictionary<int, float> EnemyHealthPerc
+    {
+        get
+        {
+            EnsureValid();
+            return m_enemyHealthPerc;
+        }
+    }
+
+    public bool ShouldSerializem_towerStartedTime() => m_version == 0 && m_towerStartedTime > 0;
+
+    /// <summary>Old saves lack some of the lists.</summary>
+    public void EnsureValid()
+    {
+        m_firstClearClaimedFloors ??= [];
+        m_firstClearUnclaimedFloors ??= [];
+        m_lifetimeAutoWinFloorsUnlocked ??= [];
+        m_enemyHealthPerc ??= [];
+    }
+
+    public int GetStartingFloorOfSectionFromFloor(int floor, GameSession session) => session.TowerSettings.GetStartingFloorOfSection(floor);
+
+    public int GetFinalFloorOfSectionFromFloor(int floor, GameSession session) => session.TowerSettings.GetFinalFloorOfSection(floor);
+
+    public int GetSectionIndex(int floor, GameSession session) => floor / session.TowerSettings.m_numBoardsPerSection;
+
+    /// <param name="sectionID">Its first floor.</param>
+    public TowerSectionSaveData? GetSectionSaveData(int sectionID) => m_towerSectionData.GetValueOrDefault(sectionID);
+
+    public TowerSectionSaveData? GetTowerSectionSaveDataForFloor(int floor, GameSession session) =>
+        GetSectionSaveData(GetStartingFloorOfSectionFromFloor(floor, session));
+
+    /// <summary>Whom the first wave of a fight marks as its boss; 0: nobody.</summary>
+    public int GetTowerBoss(int encounterCardTID, GameSession session) =>
+        session.Loader.LoadAsset<EncounterCardTemplate>(encounterCardTID)?.GetFirstAvailableWave(session)?.Combatants
+            .FirstOrDefault(enemy => enemy is { m_highLightInUI: true })?.m_combatantTID ?? tid.NULL;
+
+    /// <summary>0 for a floor that begins no section.</summary>
+    public int GetBossForTowerSection(int startingFloor, GameSession session)
+    {
+        if (GetSectionSaveData(startingFloor) is not { m_bossEncounterTID: not tid.NULL } section)
+            return tid.NULL;
+        if (section.BossTID == tid.NULL)
+            section.BossTID = GetTowerBoss(section.m_bossEncounterTID, session);
+        return section.BossTID;
+    }
+
+    /// <summary>A tower that was dealt as a whole brings its first rewards anew.</summary>
+    public void UpdateTowerData(Dictionary<int, TowerSectionSaveData>? sections)
+    {
+        if (sections is null)
+            return;
+        if (sections.Count >= m_towerSectionData.Count)
+        {
+            m_firstClearClaimedFloors.Clear();
+            m_firstClearUnclaimedFloors.Clear();
+        }
+
+        foreach (var (startingFloor, section) in sections)
+            m_towerSectionData[startingFloor] = section;
+    }
 
     public bool HasFirstClearReward(int floor, TowerSettings settings) =>
         !m_firstClearClaimedFloors.Contains(floor) && settings.GetFirstClearReward(floor) is not null;
@@ -65,22 +138,24 @@ public sealed class TowerStateSaveData
 
     public DateTime GetTowerEndTime(TowerSettings settings, DateTime utcNow)
     {
-        var scheduled = settings.m_schedule.GetEndTime(utcNow);
-        var ordered = DateTime.UnixEpoch.AddSeconds(m_csrStartTime) + settings.m_schedule.Duration;
+        var scheduled = settings.GetEndTime(utcNow);
+        var ordered = CSRStartTime + settings.Duration;
         return ordered > scheduled ? ordered : scheduled;
     }
 
     /// <summary>Is it time to ask the service whether the tower has opened or closed?</summary>
     public bool IsUpdateDue(TowerSettings settings, DateTime utcNow)
     {
-        if (LastTowerModeResetDate < settings.m_schedule.GetStartTime(utcNow) || ClockBounds.IsAhead(LastTowerModeResetDate, utcNow))
+        if (LastTowerModeResetDate < settings.GetStartTime(utcNow) || ClockBounds.IsAhead(LastTowerModeResetDate, utcNow))
             return true;
         return m_towerOpen
             ? utcNow >= GetTowerEndTime(settings, utcNow)
-            : (settings.m_schedule.GetNextStartTime(utcNow) - utcNow).TotalSeconds is >= 0 and < CHECK_FOR_TOWER_UPDATES_TIME;
+            : (settings.GetNextStartTime(utcNow) - utcNow).TotalSeconds is >= 0 and < CHECK_FOR_TOWER_UPDATES_TIME;
     }
 
     public void StartSession(int floor) => (m_currentSessionFloorIndex, m_sessionActive) = (floor, true);
+
+    public void SetNewFloorIndex(int floor) => m_currentSessionFloorIndex = floor;
 
     /// <summary>One floor up; after the last of its section the run ends.</summary>
     public void AdvanceFloor(TowerSettings settings)
@@ -98,11 +173,24 @@ public sealed class TowerStateSaveData
 public sealed class TowerSectionSaveData
 {
     public List<TowerFloorData> m_floorData = [];
+    public bool m_firstClearClaimed;
     public int m_bossEncounterTID;
+
+    public IReadOnlyList<TowerFloorData> FloorData => m_floorData;
+    public bool FirstClearClaimed { get => m_firstClearClaimed; set => m_firstClearClaimed = value; }
+    public int BossEncounterTID => m_bossEncounterTID;
+
+    /// <summary>Found once, by <see cref="TowerStateSaveData.GetBossForTowerSection"/>.</summary>
+    [JsonIgnore] public int BossTID { get; set; }
+
+    public TowerFloorData? GetFloorData(int index) => m_floorData.ElementAtOrDefault(index);
 }
 
 public sealed class TowerFloorData
 {
     public int m_boardTID;
     public int m_seed;
+
+    public int BoardTID => m_boardTID;
+    public int Seed => m_seed;
 }

@@ -52,5 +52,5 @@ public class DefaultInitialHealthEvaluator : IInitialHealthEvaluator
     public virtual float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
         wave.StartingHealthForCombatant(combatantTID);
 
-    public void SetInitialHealth(int position, float fraction, GameSession session) { }
+    public virtual void SetInitialHealth(int position, float fraction, GameSession session) { }
 }
