@@ -8,6 +8,9 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_bountyBoardHomeUITID;
     [TemplateIDField(Required = true)] public int m_enterTowerConfirmationUITID;
     [TemplateIDField(Required = true)] public int m_sweepInspectorUITID;
+    [TemplateIDField(Required = true)] public int m_towerCharacterSelectionUITID;
+    [TemplateIDField(Required = true)] public int m_towerInfoUITID;
+    [TemplateIDField(Required = true)] public int m_towerInstantWinRewardsUITID;
     [TemplateIDField(Required = true)] public int m_towerSectionCompleteUITID;
     [TemplateIDField(Required = true)] public int m_towerUITID;
 

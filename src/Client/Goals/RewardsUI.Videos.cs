@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 // After a dungeon, a video brings a further share of the rewards. From some patron level on, the share comes without one.
-public sealed partial class RewardsUI
+public partial class RewardsUI
 {
     private readonly SceneObject m_adsAnchor = null!, m_autoReceiveRewardsAnchor = null!, m_watchBtnAnchor = null!, m_watchAdSkipAnchor = null!;
     private readonly Label m_autoReceiveVIPLevelText = null!, m_autoReceiveAmountText = null!;

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Shows what the player has just been given, as cards dealt from a chest.</summary>
-public sealed partial class RewardsUI : Component
+public partial class RewardsUI : Component
 {
     private const int NO_PLACEMENT = -1;
 

@@ -11,14 +11,11 @@ internal sealed class TowerAutoWinCalls(Call call)
         var (session, settings) = (call.Session, call.Session.TowerSettings);
         var tower = TowerCalls.PayEntrance(call, asked.TowerFloor, AccountingHelpers.TOWER_AUTO_WIN);
         Refusal.Unless(!tower.m_sessionActive && tower.HasAutoWinUnlocked(asked.TowerFloor, settings), AutoWinForbidden);
-
-        int top = settings.GetFinalFloorOfSection(asked.TowerFloor);
-        var team = call.Team(asked.CombatTeam, settings.m_towerModeDescriptor);
-        Refusal.Unless(team.GetTeamPower(session) >= settings.GetProgressionForTowerLevel(top, session)?.m_instantWinPowerReq,
-            PowerReqNotMet);
+        Refusal.Unless(VipProgressionCostTemplate.GetTowerAutoWinEnabled(session), FailedVIPLevelRequirement);
 
         // The fights that are paid for are spread evenly over the floors.
-        var work = new GrantWork(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = asked.CombatTeam };
+        int top = settings.GetFinalFloorOfSection(asked.TowerFloor);
+        var work = new GrantWork(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
         for (int fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
         {
             int floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
@@ -31,5 +28,18 @@ internal sealed class TowerAutoWinCalls(Call call)
         tower.m_currentSessionFloorIndex = top;
         session.BoardSaveData.UpdateTowerBoardComplete();
         return new();
+    }
+
+    /// <summary>A party goes up only where there is something to learn, and must be strong enough for it.</summary>
+    private List<string> GetLearners(TowerAutoWinReqestMessage asked)
+    {
+        var settings = call.Session.TowerSettings;
+        if (settings.GetTalentTier(asked.TowerFloor, call.Session) is null)
+            return [];
+
+        var power = call.Team(asked.CombatTeam, settings.m_towerModeDescriptor).GetTeamPower(call.Session);
+        Refusal.Unless(
+            power >= settings.GetProgressionForTowerLevel(asked.TowerFloor, call.Session)?.InstantWinPowerReq, PowerReqNotMet);
+        return asked.CombatTeam;
     }
 }

@@ -90,6 +90,42 @@ internal sealed class TowerShot : IShot
     }
 }
 
+internal class TowerPartyShot : IShot
+{
+    public virtual void Show(GameRig game)
+    {
+        new Traveller(game, boardsDone: 6).OnFriday().AsPatron();
+        game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 24;
+            call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(24, call.Session.TowerSettings);
+            foreach (var hero in new[] { "lady-hareway", "button" })
+                call.Session.Hero(hero).m_unlocked = true;
+            BoardBot.Train(call.Session, 60);
+        });
+        game.Click("HomeUI/m_tower/m_button", "section5/m_autoWinButton");
+        Traveller.FillParty(game);
+    }
+}
+
+internal sealed class TowerLearnedShot : TowerPartyShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Click("TowerCharacterSelectionUI/m_autoWinButton");
+    }
+}
+
+internal sealed class TowerInfoShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new Traveller(game, boardsDone: 6).OnFriday();
+        game.Click("HomeUI/m_tower/m_button", "TowerUI/info");
+    }
+}
+
 internal sealed class TowerWarningShot : IShot
 {
     public void Show(GameRig game)

@@ -3,6 +3,7 @@ namespace MORV.Tests;
 public sealed class TowerUITests : IDisposable
 {
     private const string TOWER = "HomeUI/m_tower/m_button", CLIMB = "section1/m_goButton", CONFIRM = "EnterTowerConfirmation/confirm";
+    private const string SWEEP_LOCKED = "TowerCharacterSelectionUI/m_autoWinButtonLocked";
 
     private readonly GameRig m_game = new();
     private readonly Traveller m_player;
@@ -19,7 +20,9 @@ public sealed class TowerUITests : IDisposable
     {
         m_game.Click(TOWER);
         Assert.Null(Hand.Look().Control("section2/m_goButton"));
-        Assert.Null(Hand.Look().Control("section1/m_autoWinButton"));
+        m_game.Click("section1/m_autoWinButton");
+        Assert.StartsWith("Climb this section once", TextOf("MessageBox/m_messageText"));
+        m_game.Press(Key.Enter);
         m_game.Click(CLIMB, "EnterTowerConfirmation/m_dontShowAgainToggle", CONFIRM);
         m_player.PlayUntil<TowerSectionBoardCompleteUI>();
 
@@ -32,6 +35,8 @@ public sealed class TowerUITests : IDisposable
         m_game.Click("ResourcesUI/m_home");
         m_game.Press(Key.Enter);
         Assert.False(Tower.m_sessionActive);
+        m_game.Click("section1/m_autoWinButton", "NotEnoughVipUI/m_back");
+        m_player.AsPatron();
         var gold = Session.GetBalance(Roster.GOLD);
         m_game.Click("section1/m_autoWinButton", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(Roster.GOLD) > gold);
@@ -39,6 +44,35 @@ public sealed class TowerUITests : IDisposable
 
         m_game.Click(CLIMB);
         Assert.Equal(Session.CurrentTowerBoardTID, Session.BoardGame?.BoardTID);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Where_thread_is_won_the_player_chooses_a_strong_party_and_sees_what_each_has_learned()
+    {
+        m_player.AsPatron();
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 24;
+            call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(24, call.Session.TowerSettings);
+            BoardBot.Train(call.Session, 2);
+        });
+        m_game.Click(TOWER, "section5/m_autoWinButton", SWEEP_LOCKED);
+        Assert.StartsWith("It takes a full party", TextOf("MessageBox/m_messageText"));
+        m_game.Press(Key.Enter);
+        m_game.Press(Key.Back);
+
+        m_game.Arrange(call => BoardBot.Train(call.Session, 60));
+        m_game.Click("section5/m_autoWinButton");
+        Traveller.FillParty(m_game);
+        m_game.Click("TowerCharacterSelectionUI/m_autoWinButton");
+
+        var learned = Hand.The<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
+        Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
+        m_game.Click("TowerInstantWinRewardsUI/m_back");
+        Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
+        m_game.Press(Key.Back);
+        Assert.Equal(24, Tower.m_firstClearClaimedFloors[^1]);
         m_game.AssertInStep();
     }
 

@@ -46,6 +46,27 @@ internal sealed class Traveller
         return this;
     }
 
+    /// <summary>High enough to sweep the tower. The hub has shown the new level before.</summary>
+    public Traveller AsPatron()
+    {
+        m_game.Arrange(call => MakePatron(call.Session));
+        return this;
+    }
+
+    public static void MakePatron(GameSession session)
+    {
+        var level = VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(session);
+        session.UserSaveData.VipProgression.SetLevel(level);
+        session.UserSaveData.DisplayedVipProgression.SetLevel(level);
+    }
+
+    /// <summary>Puts the player's heroes on the free places of a party, as far as both go.</summary>
+    public static void FillParty(GameRig game)
+    {
+        foreach (var (place, hero) in game.Session.Combatants.Where(hero => hero.m_unlocked).Take(game.Session.GameSettings.m_maxTeamSize).Index())
+            game.Click($"TowerCharacterSelectionUI/{hero.GetTemplate(game.Session.Loader)!.name}", $"TowerCharacterSelectionUI/place-{place}");
+    }
+
     public void PlayUntil<T>() where T : class => new ScreenBot(m_game).PlayUntil<T>();
 
     /// <summary>Accepts the quest of a board that was just entered, and waits until the throw is the player's.</summary>

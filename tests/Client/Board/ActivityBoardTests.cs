@@ -22,6 +22,7 @@ public sealed class ActivityBoardTests : IDisposable
         call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
         call.Changes.Give(Roster.GOLD, 20_000);
         call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 1000);
+        Traveller.MakePatron(call.Session);
         BoardBot.Train(call.Session, 30);
     });
 

@@ -5,7 +5,7 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<Bou
 {
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.BountyBoard;
 
-    public void ShowBoardComplete(BoardGameInstance game, Action complete) => BountyBoardCompleteUI.OpenUI(game, complete);
+    public void ShowBoardComplete(BoardGameInstance game, Action complete) => BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_bountyBoardCompleteUITID, game, complete);
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
 

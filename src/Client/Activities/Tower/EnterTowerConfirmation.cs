@@ -5,30 +5,31 @@ public sealed class EnterTowerConfirmation : Component
 {
     private readonly Toggle m_dontShowAgainToggle = null!;
 
-    private Action? m_onConfirm;
+    private Action? m_onConfirm, m_onCancel;
 
-    /// <param name="onConfirm">Called at once for a player who has switched the warning off.</param>
-    public static void Ask(Action onConfirm)
+    public static EnterTowerConfirmation? OpenUI(Action? onConfirm, Action? onCancel)
     {
-        if (SaveDataManager.Instance.ShowTowerModeWarning)
-            UIManager.OpenTracked<EnterTowerConfirmation>(MORVUISettings.Instance.m_enterTowerConfirmationUITID)?.m_onConfirm = onConfirm;
-        else
-            onConfirm();
+        var screen = UIManager.OpenTracked<EnterTowerConfirmation>(MORVUISettings.Instance.m_enterTowerConfirmationUITID);
+        screen?.Init(onConfirm, onCancel);
+        return screen;
     }
 
-    protected override void OnActivated() => m_dontShowAgainToggle.SetSilently(false);
+    private void Init(Action? onConfirm, Action? onCancel)
+    {
+        (m_onConfirm, m_onCancel) = (onConfirm, onCancel);
+        m_dontShowAgainToggle.SetSilently(!SaveDataManager.Instance.ShowTowerModeWarning);
+    }
 
     private void OnShowWarningToggled() => SaveDataManager.Instance.SetShowTowerModeWarning(!m_dontShowAgainToggle.IsOn);
 
-    private void OnConfirmClicked()
-    {
-        m_onConfirm?.Invoke();
-        OnCancelClicked();
-    }
+    private void OnConfirmClicked() => Close(m_onConfirm);
 
-    private void OnCancelClicked()
+    private void OnCancelClicked() => Close(m_onCancel);
+
+    private void Close(Action? onClosing)
     {
-        m_onConfirm = null;
+        (m_onConfirm, m_onCancel) = (null, null);
+        onClosing?.Invoke();
         UIManager.CloseUI(this);
     }
 }

@@ -33,19 +33,20 @@ public sealed partial class PlayerDataManager
             onSuccess?.Invoke();
         });
 
-    /// <param name="team">Inventory ids.</param>
+    /// <param name="team">Inventory ids; may be empty where nobody can learn from it.</param>
+    /// <param name="onFailure">Called after the error handler.</param>
     public void ProcessTowerAutoWinResults(
         IEnumerable<string> team, int sectionStartingFloorIndex, Action<List<DisplayInfo>, List<TalentModification>?>? onSuccess,
-        NetworkErrorHandler errorHandler)
+        NetworkErrorHandler errorHandler, Action? onFailure = null)
     {
         var message = new TowerAutoWinReqestMessage { TowerFloor = sectionStartingFloorIndex, CombatTeam = [.. team] };
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message,
-            errorHandler, answer =>
+        RequestAndApply<InventoryModifyingResponseMessage>(
+            PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message, errorHandler, answer =>
         {
             List<DisplayInfo> rewards = [];
             answer.GetDisplayInfos(Session, rewards);
             onSuccess?.Invoke(rewards, answer.CombatantMods?.TalentModifications);
-        });
+        }, _ => onFailure?.Invoke());
     }
 
     [StartsWithGame]

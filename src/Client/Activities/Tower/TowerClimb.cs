@@ -4,13 +4,24 @@ namespace MORV.Client;
 public static class TowerClimb
 {
     private static PlayerDataManager Player => PlayerDataManager.Instance;
+    private static LocSettings Texts => Session.LocSettings;
 
     /// <summary>Where the player has too little, a box says so.</summary>
     public static bool CanAffordEntrance()
     {
-        if (Session.TowerSettings.m_sectionEntranceCost is not { } cost || Session.CanSpendAmount(cost))
+        if (Session.TowerSettings.SectionEntranceCost is not { } cost || Session.CanSpendAmount(cost))
             return true;
-        Session.ShowNotEnough(cost);
+        NotEnoughCurrencyUI.OpenUI(cost, numTimesToBuy: 1, onCloseAfterPurchase: null);
+        return false;
+    }
+
+    /// <summary>Only patrons win a section without playing it. Others are told from which level on.</summary>
+    public static bool CanSweep()
+    {
+        if (VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session))
+            return true;
+        NotEnoughVipUI.OpenUI(
+            VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session), Texts.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
         return false;
     }
 
@@ -23,35 +34,40 @@ public static class TowerClimb
             return true;
         }
 
-        MessageBox.Custom("TABLE_TOWER_NOBODY_LEFT", null, "skull", new("UI_LEAVE", Abandon), new("TABLE_STAY"));
+        MessageBox.Custom("TABLE_TOWER_NOBODY_LEFT", null, "skull", new("UI_LEAVE", OnTowerRestoreError), new("TABLE_STAY"));
         return false;
     }
 
-    public static void StartTowerSection(int startingFloor)
+    public static void StartTowerSection(int sectionStartingFloorIndex)
     {
-        if (Session.BoardSaveData.TowerState.m_towerOpen)
-            Player.EnterTowerSection(startingFloor, _ => EnterNextTowerBoard(),
-                new AlwaysReloadNetworkErrorHandler(() => StartTowerSection(startingFloor)));
+        if (Session.BoardSaveData.TowerState.TowerOpen)
+            Player.EnterTowerSection(sectionStartingFloorIndex, _ => EnterNextTowerBoard(),
+                new AlwaysReloadNetworkErrorHandler(() => StartTowerSection(sectionStartingFloorIndex)));
         else
             ShowClosed();
     }
 
     /// <summary>Onto the floor that the run has reached; without a run, back to the tower.</summary>
-    public static void EnterNextTowerBoard()
+    /// <returns>False: there is no run.</returns>
+    public static bool EnterNextTowerBoard()
     {
-        if (Session.CurrentTowerBoardTID is not tid.NULL and var boardTID)
+        var boardTID = Session.CurrentTowerBoardTID;
+        if (boardTID != tid.NULL)
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
         else
             HomePhase.GoToDestination(HomePhase.Destination.Tower);
+        return boardTID != tid.NULL;
     }
 
-    public static void Restore() => Player.RestoreActiveTowerSession(boards =>
+    /// <summary>Takes up a run that was broken off.</summary>
+    public static void TryRestoreActiveTowerSession() => Player.RestoreActiveTowerSession(boards =>
     {
         boards.ForEach(Session.AddBoardState);
         EnterNextTowerBoard();
-    }, new TowerRestoreNetworkErrorHandler(Restore, Abandon));
+    }, new TowerRestoreNetworkErrorHandler(TryRestoreActiveTowerSession, OnTowerRestoreError));
 
-    public static void Abandon() => EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower));
+    /// <summary>The run can't go on, or the player doesn't want it to.</summary>
+    public static void OnTowerRestoreError() => EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower));
 
     public static void EndRun(Action? onEnded) =>
         Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(() => EndRun(onEnded)), onEnded);
@@ -62,7 +78,7 @@ public static class TowerClimb
 
     /// <summary>Fetches and shows each reward that waits for a first climb. One that can't be fetched waits for the next time.</summary>
     /// <param name="done">Called when none is left.</param>
-    public static void ClaimFirstClearRewards(Action? done = null)
+    public static void CheckForFirstClearReward(Action? done = null)
     {
         var floor = Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex();
         if (floor == -1)
@@ -75,25 +91,10 @@ public static class TowerClimb
         {
             List<DisplayInfo> rewards = [];
             answer.GetDisplayInfos(Session, rewards);
-            if (RewardsUI.OpenUI(rewards, onClose: () => ClaimFirstClearRewards(done)) is { } screen)
+            if (RewardsUI.OpenUI(rewards, onClose: () => CheckForFirstClearReward(done)) is { } screen)
                 screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
             else
-                ClaimFirstClearRewards(done);
+                CheckForFirstClearReward(done);
         }, new SilentNetworkErrorHandler());
     }
-}
-
-/// <summary>A run that can't be taken up again is given up, so that the player gets past the title.</summary>
-public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel)
-    : NetworkErrorHandler(onRetry, PlayerDataResponseStatus.DungeonBlockedBySchedule)
-{
-    protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
-    {
-        if (code == PlayerDataResponseStatus.DungeonBlockedBySchedule)
-            MessageBox.OK("TOWER_CLOSED", () => OnCancel(true), icon: "clock");
-        else
-            base.OnCancelOnlyError(code);
-    }
-
-    protected override void DefaultCancelBehavior(bool cancelOnlyError) => onCancel();
 }

@@ -9,7 +9,7 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<Tower
     {
         if (game.GameSession.CurrentTowerBoardTID == tid.NULL)
         {
-            TowerSectionBoardCompleteUI.OpenUI(game, complete);
+            BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_towerSectionCompleteUITID, game, complete);
             return;
         }
 
@@ -24,12 +24,18 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<Tower
     public bool TryRestoreSession(GameSession session)
     {
         var tower = session.BoardSaveData.TowerState;
-        if (tower.m_sessionActive)
+        if (!tower.SessionActive)
+            return false;
+        if (tower.TowerOpen)
         {
-            MessageBox.Custom("TOWER_RESTORE", MadlibBlock.With("AMT", tower.m_currentSessionFloorIndex + 1), "tower",
-                new("TOWER_CLIMB_ON", TowerClimb.Restore), new("TOWER_GIVE_UP", TowerClimb.Abandon));
+            MessageBox.Custom(session.LocSettings.m_restoreTowerSessionConfirmationText, null, "tower",
+                new("TOWER_CLIMB_ON", TowerClimb.TryRestoreActiveTowerSession), new("TOWER_GIVE_UP", TowerClimb.OnTowerRestoreError));
+        }
+        else
+        {
+            MessageBox.OK(session.LocSettings.m_restoreActiveSessionEventEndedErrorText, TowerClimb.OnTowerRestoreError, icon: "clock");
         }
 
-        return tower.m_sessionActive;
+        return true;
     }
 }

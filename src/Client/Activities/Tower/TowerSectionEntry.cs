@@ -1,97 +1,150 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
 namespace MORV.Client;
 
 /// <summary>One section of the tower: its floors and their keeper, the reward for the first climb, and the ways up.</summary>
 public sealed class TowerSectionEntry : Component
 {
+    private const string INV_ITEM_UI_MARKER = "TowerSectionEntry";
+
     private readonly SceneObject m_lit = null!;
     private readonly Label m_number = null!;
-    private readonly Image m_boss = null!;
+    private readonly SceneObject m_characterAnchor = null!;
+    [TemplateIDField] private readonly int m_enemyCharacterEntryTID;
     private readonly Label m_floorDescription = null!;
     private readonly Label m_strength = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
     private readonly SceneObject m_rewardCollectedRoot = null!;
-    private readonly SceneObject m_lockedParent = null!;
+    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
     private readonly Label m_lockedText = null!;
+
+    /// <summary>While it is off, a click says why.</summary>
     private readonly CurrencyButtonObjects m_autoWinButton = null!;
+
     private readonly CurrencyButtonObjects m_goButton = null!;
 
-    private int m_startingFloor;
+    private CharacterEntry? m_enemyCharacterEntry;
+    private TowerUI? m_parent;
+
+    public int StartingFloor { get; private set; }
 
     private static TowerSettings Settings => Session.TowerSettings;
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
-    private int TopFloor => Settings.GetFinalFloorOfSection(m_startingFloor);
-    private bool IsUnderWay => Tower.m_sessionActive && Settings.GetFinalFloorOfSection(Tower.m_currentSessionFloorIndex) == TopFloor;
+    private int TopFloor => Settings.GetFinalFloorOfSection(StartingFloor);
+    private bool IsLocked => StartingFloor > Session.BoardSaveData.FarthestTowerFloorUnlocked + 1;
+    private bool IsUnderWay => Tower.SessionActive && Settings.GetFinalFloorOfSection(Tower.CurrentSessionFloorIndex) == TopFloor;
+    private bool IsRewardClaimed => !Tower.HasFirstClearReward(TopFloor, Settings);
 
-    /// <param name="isNext">It is the one to climb now, and lit.</param>
-    public void Initialize(int startingFloor, bool isNext)
+    /// <summary>Then the player chooses who learns from it.</summary>
+    private bool RewardsHave2Or3TalentDescriptor => Settings.GetTalentTier(StartingFloor, Session) is not null;
+
+    public void Initialize(int startingFloor, TowerUI parent)
     {
-        var number = startingFloor / Settings.m_numBoardsPerSection + 1;
-        (m_startingFloor, Owner.Name) = (startingFloor, $"section{number}");
-        var isLocked = startingFloor > Session.BoardSaveData.m_farthestTowerFloorUnlocked + 1;
+        var number = Tower.GetSectionIndex(startingFloor, Session) + 1;
+        (StartingFloor, m_parent, Owner.Name) = (startingFloor, parent, $"section{number}");
+        var isNext = startingFloor == parent.NextSection;
         m_lit.IsActive = isNext;
         m_number.SetNumber(number);
-        m_number.Color = Theme.Color(isNext ? "brassLight" : isLocked ? "creamFaint" : "cream");
+        m_number.Color = Theme.Color(isNext ? "brassLight" : IsLocked ? "creamFaint" : "cream");
         m_floorDescription.SetText("TOWER_FLOORS", MadlibBlock.With("MIN", startingFloor + 1).AddArg("MAX", TopFloor + 1));
-        m_floorDescription.Color = Theme.Color(isLocked ? "creamFaint" : "cream");
-        ShowBoss(isLocked);
+        m_floorDescription.Color = Theme.Color(IsLocked ? "creamFaint" : "cream");
+        m_characterAnchor.Box!.Alpha = IsLocked ? 0.5f : 1;
+        RecreateEnemyEntry();
+        m_rewards.Initialize([Settings.GetFirstClearReward(TopFloor)], INV_ITEM_UI_MARKER);
+        m_rewardCollectedRoot.IsActive = IsRewardClaimed;
 
-        m_rewards.Initialize([Settings.GetFirstClearReward(TopFloor)], nameof(TowerSectionEntry));
-        m_rewardCollectedRoot.IsActive = !Tower.HasFirstClearReward(TopFloor, Settings);
-        m_lockedParent.IsActive = isLocked;
+        (m_lockedParent.IsActive, m_unlockedParent.IsActive) = (IsLocked, !IsLocked);
         m_lockedText.SetText("TOWER_OPENS_AFTER", MadlibBlock.With("AMT", startingFloor));
-
-        var cost = Settings.m_sectionEntranceCost;
-        m_goButton.Owner.IsActive = !isLocked;
         m_goButton.SetStyle(isNext ? "primary" : "secondary");
-        m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : cost, interactable: true);
-        m_autoWinButton.Owner.IsActive = !isLocked && !Tower.m_sessionActive && Tower.HasAutoWinUnlocked(startingFloor, Settings);
-        m_autoWinButton.Initialize("MAP_SWEEP", cost, interactable: true);
+        m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : Settings.SectionEntranceCost, interactable: true);
+        m_autoWinButton.Owner.IsActive = !Tower.SessionActive;
+        m_autoWinButton.Initialize(
+            RewardsHave2Or3TalentDescriptor ? "TOWER_SWEEP_WITH" : "MAP_SWEEP", RewardsHave2Or3TalentDescriptor ? null : Settings.SectionEntranceCost,
+            interactable: Tower.HasAutoWinUnlocked(startingFloor, Settings));
     }
 
     protected override void OnCreated()
     {
         m_goButton.Initialize(interactable: OnGoButtonClicked);
-        m_autoWinButton.Initialize(interactable: OnAutoWinButtonClicked);
+        m_autoWinButton.Initialize(interactable: OnAutoWinButtonClicked, nonInteractable: OnAutoWinLockedButtonClicked);
     }
 
-    private static void SendAutoWin(List<string> team, int startingFloor) => PlayerDataManager.Instance.ProcessTowerAutoWinResults(
-        team, startingFloor,
-        (rewards, _) => RewardsUI.OpenUI(rewards, onClose: () => TowerClimb.ClaimFirstClearRewards()),
-        new AlwaysReloadNetworkErrorHandler(() => SendAutoWin(team, startingFloor)));
-
-    private void ShowBoss(bool isLocked)
+    protected override void OnDeactivated()
     {
-        var boss = Session.GetLeader(Tower.m_towerSectionData[m_startingFloor].m_bossEncounterTID)?.Appearance;
-        var top = Settings.GetProgressionForTowerLevel(TopFloor, Session);
-        m_boss.ApplySprite(boss?.SpriteTID ?? tid.NULL);
-        m_boss.Color = isLocked ? Theme.Color("creamFaint") : Skin.White;
-        var level = (top?.m_bossOverride ?? top)?.m_level ?? 0;
-        m_strength.SetText("TOWER_KEEPER", MadlibBlock.With("NAME", boss?.Name).AddArg("AMT", level + 1));
-        m_strength.Color = Theme.Color(isLocked ? "creamFaint" : "creamSoft");
+        DestroyEnemyEntry();
+        m_rewards.Clear();
+    }
+
+    private static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);
+
+    private void RecreateEnemyEntry()
+    {
+        DestroyEnemyEntry();
+        CreateEnemyEntry();
+    }
+
+    private void DestroyEnemyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_enemyCharacterEntry);
+        m_enemyCharacterEntry = null;
+    }
+
+    private void CreateEnemyEntry()
+    {
+        var boss = Session.Loader.LoadAsset<CombatantTemplate>(Tower.GetBossForTowerSection(StartingFloor, Session));
+        var strength = new ProgressionSaveData(Settings.GetBossProgressionForFloor(TopFloor, Session));
+        m_strength.SetText("TOWER_KEEPER", MadlibBlock.With("NAME", boss?.Appearance?.Name).AddArg("AMT", strength.LevelDisplay));
+        m_strength.Color = Theme.Color(IsLocked ? "creamFaint" : "creamSoft");
+        if (boss?.Appearance is null || GameObjectPool.GetFromPool<CharacterEntry>(m_enemyCharacterEntryTID, m_characterAnchor) is not { } entry)
+            return;
+
+        var keeper = new CombatantSaveData(boss.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR, strength);
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: true, hideAlerts: true, hideHealth: true, false);
+        entry.Owner.Box.FullReset();
+        entry.Owner.IsActive = true;
+        entry.Initialize(new(keeper, hideFlags: hidden, inventory: []), InCombatCharacterInspectorUI.OpenUI);
+        m_enemyCharacterEntry = entry;
     }
 
     private void OnGoButtonClicked()
     {
-        var startingFloor = m_startingFloor;
         if (IsUnderWay)
-            TowerClimb.Restore();
-        else if (TowerClimb.CanAffordEntrance())
-            EnterTowerConfirmation.Ask(() => TowerClimb.StartTowerSection(startingFloor));
+            TowerClimb.TryRestoreActiveTowerSession();
+        else if (!TowerClimb.CanAffordEntrance())
+            return;
+        else if (SaveDataManager.Instance.ShowTowerModeWarning)
+            EnterTowerConfirmation.OpenUI(OnEnterTowerConfirmed, onCancel: null);
+        else
+            OnEnterTowerConfirmed();
     }
 
-    /// <summary>It takes the party that last fought in the tower, which must be strong enough for the top floor.</summary>
+    private void OnEnterTowerConfirmed() => TowerClimb.StartTowerSection(StartingFloor);
+
     private void OnAutoWinButtonClicked()
     {
-        if (!TowerClimb.CanAffordEntrance())
+        if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
             return;
+        if (RewardsHave2Or3TalentDescriptor)
+        {
+            TowerCharacterSelectionUI.OpenUI(StartingFloor);
+            return;
+        }
 
-        List<string> team = [.. Session.GetTeamByType(Settings.m_towerModeDescriptor)!
-            .Where(id => Session.GetCombatantSaveData(id) is { m_unlocked: true, IsMercenary: false })];
-        var power = new LocalPlayerTeam(Session, team).GetTeamPower(Session);
-        var needed = Settings.GetProgressionForTowerLevel(TopFloor, Session)?.m_instantWinPowerReq ?? 0;
-        if (power >= needed)
-            SendAutoWin(team, m_startingFloor);
-        else
-            MessageBox.OK("TOWER_TOO_WEAK", madlibs: MadlibBlock.With("CUR", power).AddArg("AMT", needed), icon: "broom");
+        SetClickblockerEnabled(true);
+        DungeonHelpers.SendTowerAutoWin([], StartingFloor, ReleaseClicks, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, OnRewardsClosed);
     }
+
+    private void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.m_towerAutoWinLocked, icon: "broom");
+
+    private void OnRewardsClosed() => TowerClimb.CheckForFirstClearReward();
+
+    private void OnCannotAfford()
+    {
+        ReleaseClicks();
+        ServiceManager.ShowErrorMessage(CantAfford, nameof(PlayerDataManager.ProcessTowerAutoWinResults), null);
+    }
+
+    private void ReleaseClicks() => SetClickblockerEnabled(false);
+
+    private void SetClickblockerEnabled(bool isOn) => m_parent?.SetClickblockerEnabled(isOn);
 }

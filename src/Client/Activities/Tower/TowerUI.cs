@@ -3,49 +3,93 @@ namespace MORV.Client;
 /// <summary>The tower while it is open: its sections from the bottom up, what they pay, and how long it stays so.</summary>
 public sealed class TowerUI : Component
 {
-    private readonly EntryListElement m_entries = null!;
+    private const string INV_ITEM_UI_MARKER = "TowerInfo";
+
+    private readonly CullToRect m_entryCullToRect = null!;
     private readonly DisplayInfoListVisual m_tierRewards = null!;
     private readonly CountdownTimer m_closesInCountdown = null!;
-    private readonly int m_sectionEntryTID;
+
+    /// <summary>Lies over everything while a section is being won at once.</summary>
+    private readonly SceneObject m_clickBlocker = null!;
+
+    [TemplateIDField] private readonly int m_sectionEntryTID;
+
+    /// <summary>The first floor of the section to climb next: the one under way, or else the highest that is open.</summary>
+    public int NextSection
+    {
+        get
+        {
+            var reached = Tower.SessionActive ? Tower.CurrentSessionFloorIndex : Session.BoardSaveData.FarthestTowerFloorUnlocked + 1;
+            return Settings.GetStartingFloorOfSection(Math.Min(reached, Settings.NumFloors - 1));
+        }
+    }
 
     private static TowerSettings Settings => Session.TowerSettings;
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
 
-    public static void OpenUI() => UIManager.OpenTracked<TowerUI>(MORVUISettings.Instance.m_towerUITID)?.Initialize();
+    public static TowerUI? OpenUI()
+    {
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<TowerUI>(MORVUISettings.Instance.m_towerUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void SetClickblockerEnabled(bool isOn) => m_clickBlocker.IsActive = isOn;
+
+    protected override void OnCreated() => m_closesInCountdown.OnCountdownComplete = Refresh;
 
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
+        Listen(typeof(TowerCharacterSelectionUI), nameof(TowerCharacterSelectionUI.OnOpen), OnCharacterSelectionOpened);
     }
 
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        m_entryCullToRect.Clear();
+    }
+
+    private static void OnCharacterSelectionOpened(bool isOpen)
+    {
+        if (!isOpen)
+            TowerClimb.CheckForFirstClearReward();
+    }
 
     private void Initialize()
     {
+        SetClickblockerEnabled(false);
+        m_entryCullToRect.Clear();
+        CreateFloorSectionEntries();
+        m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
         Refresh();
-        LoadingScreen.DelayWhileLoading(() => TowerClimb.ClaimFirstClearRewards());
+        LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
     }
 
+    private void CreateFloorSectionEntries()
+    {
+        var (size, floors) = (Settings.NumBoardsPerSection, Session.Loader.LoadAsset<TowerEnemyDifficultyList>(Settings.EnemyDifficultyTID));
+        for (var floor = 0; size > 0 && floor + size < floors?.ProgresionList.Count; floor += size)
+            m_entryCullToRect.AddCullNode(new TowerCullNodeData(m_sectionEntryTID, this, floor));
+    }
+
+    /// <summary>Leaves when the tower has closed.</summary>
     private void Refresh()
     {
-        if (!Tower.m_towerOpen)
+        var end = Tower.GetTowerEndTime(Settings, Session.UtcNow);
+        if (!Tower.TowerOpen || end <= Session.UtcNow)
         {
             UIManager.CloseUI(this);
             return;
         }
 
-        m_closesInCountdown.SetEndTime(Tower.GetTowerEndTime(Settings, Session.UtcNow));
-
-        // The section to climb next is the one under way, or else the highest that is open.
-        var reached = Tower.m_sessionActive ? Tower.m_currentSessionFloorIndex : Session.BoardSaveData.m_farthestTowerFloorUnlocked + 1;
-        var next = Settings.GetStartingFloorOfSection(Math.Min(reached, Settings.NumFloors - 1));
-        m_tierRewards.Initialize(
-            Settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, next), nameof(TowerUI));
-        m_entries.ClearEntries();
-        foreach (var startingFloor in Tower.m_towerSectionData.Keys.Order())
-            m_entries.AddEntry<TowerSectionEntry>(m_sectionEntryTID)?.Initialize(startingFloor, isNext: startingFloor == next);
+        m_closesInCountdown.SetEndTime(end);
+        foreach (var section in m_entryCullToRect.GetCullNodes<TowerCullNodeData>())
+            section.Refresh();
     }
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_towerInfoUITID);
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

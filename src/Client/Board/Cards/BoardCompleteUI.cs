@@ -1,63 +1,87 @@
 namespace MORV.Client;
 
-/// <summary>The story of a board has ended: its dusk turns over into a feast day. Then what that opens, and the way on.</summary>
-public sealed class BoardCompleteUI : BoardCardUI
+/// <summary>
+/// The story of a board has ended: its dusk turns over into a feast day. Then what that opens, and the way on. Game modes whose
+/// boards end otherwise derive from it, and their layouts leave out what they don't show.
+/// </summary>
+public class BoardCompleteUI : BoardCardUI
 {
-    private readonly Image m_foldedPicture = null!;
-    private readonly SceneObject m_progress = null!;
-    private readonly Label m_progressText = null!;
-    private readonly Image m_progressBar = null!;
-    private readonly SceneObject m_unlockedBoard = null!;
-    private readonly Image m_unlockedBoardIcon = null!;
-    private readonly Label m_unlockedBoardNameText = null!;
-    private readonly DisplayInfoListVisual m_unlocks = null!;
-    private readonly CharacterRenderPanel m_token = null!;
+    private readonly Image? m_foldedPicture;
+    private readonly SceneObject? m_progress;
+    private readonly Label? m_progressText;
+    private readonly Image? m_progressBar;
+    private readonly SceneObject? m_unlockedBoard;
+    private readonly Image? m_unlockedBoardIcon;
+    private readonly Label? m_unlockedBoardNameText;
+    private readonly DisplayInfoListVisual? m_unlocks;
+    private readonly CharacterRenderPanel? m_token;
 
-    public static void OpenUI(BoardGameInstance game, Action onClose) =>
-        Open<BoardCompleteUI>(MORVUISettings.Instance.m_boardCompleteUITID, game, onClose)?.Refresh();
+    /// <summary>The finished one.</summary>
+    protected BoardTemplate Board => Game.CurrentBoardInstance.Template;
 
-    private void Refresh()
+    /// <summary>Null away from the boards.</summary>
+    public static BoardGamePhase? GetBoardPhase() => GameManager.HasInstance ? GameManager.Instance.CurrentGamePhase as BoardGamePhase : null;
+
+    public static int GetBoardTID() => GetBoardPhase()?.BoardTID ?? tid.NULL;
+
+    public static void OpenUI(BoardGameInstance game, Action onClose) => OpenUI(MORVUISettings.Instance.m_boardCompleteUITID, game, onClose);
+
+    /// <param name="layoutTID">Of this screen, or of one that derives from it.</param>
+    public static void OpenUI(int layoutTID, BoardGameInstance game, Action onClose) =>
+        Open<BoardCompleteUI>(layoutTID, game, onClose)?.Refresh();
+
+    protected virtual void Refresh()
     {
-        var (session, board) = (Game.GameSession, Game.CurrentBoardInstance.Template);
+        var (session, board) = (Game.GameSession, Board);
         var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
         var ending = isJourney ? null : board.m_completedAppearance;
         Page.Show(isJourney ? "MAP_JOURNEY_DONE" : "TABLE_BOARD_DONE", (ending ?? board.m_appearance)?.SpriteTID ?? tid.NULL,
             board.m_appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
-        m_foldedPicture.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
+        m_foldedPicture?.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
         ShowBoardsUnfolded(session, board.TID);
 
         var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
-        m_unlockedBoard.IsActive = next is not null;
-        m_unlockedBoardIcon.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
-        m_unlockedBoardNameText.SetText(
+        m_unlockedBoard?.IsActive = next is not null;
+        m_unlockedBoardIcon?.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
+        m_unlockedBoardNameText?.SetText(
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
-        m_unlocks.Initialize(
+        m_unlocks?.Initialize(
             AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs), nameof(BoardCompleteUI));
-        m_token.Initialize(
+        m_token?.Initialize(
             session.BoardTokenBaseCustomizationOptionTID, session.BoardTokenPose, session.BoardTokenModelTID,
             session.BoardTokenEffectCustomizationOptionTID);
         AudioManager.PlaySound("unfold");
         AudioManager.PlaySound("trophy");
     }
 
-    /// <summary>How far the campaign has come with this board. Any other board shows nothing.</summary>
-    private void ShowBoardsUnfolded(GameSession session, int boardTID)
-    {
-        int place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
-        m_progress.IsActive = place >= 0;
-        m_progressText.SetText(
-            "TABLE_BOARDS_UNFOLDED", MadlibBlock.With("CUR", place + 1).AddArg("MAX", session.BoardSettings.m_campaignBoardTIDs.Count));
-        m_progressBar.Fill = (place + 1f) / session.BoardSettings.m_campaignBoardTIDs.Count;
-    }
-
-    private void OnContinueButtonClicked()
+    /// <summary>Onto the map, or where the board doesn't lead there, onto the next of the campaign.</summary>
+    protected virtual void OnContinueClickAction()
     {
         var settings = Game.GameSession.BoardSettings;
         var next = settings.ShouldOpenAdventureMap(Game.BoardTID) ? tid.NULL : settings.GetNextCampaignBoardTID(Game.BoardTID);
         if (next == tid.NULL)
-            HomePhase.GoToAdventureMapBoard(Game.BoardTID);
+            SetNextPhase(HomePhase.Destination.AdventureMap);
         else
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(next)));
+    }
+
+    /// <summary>Home, to a place that is told which board was finished.</summary>
+    protected void SetNextPhase(HomePhase.Destination destination) => HomePhase.GoToDestination(new HomePhaseDestinationInfo(
+        destination, Game.BoardTID, mapMode: Game.GameSession.AdventureMapSettings.GetMapModeForBoardTID(Game.BoardTID)));
+
+    protected void OnContinueButtonClicked()
+    {
+        OnContinueClickAction();
         UIManager.CloseUI(this);
+    }
+
+    /// <summary>How far the campaign has come with this board. Any other board shows nothing.</summary>
+    private void ShowBoardsUnfolded(GameSession session, int boardTID)
+    {
+        int place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
+        m_progress?.IsActive = place >= 0;
+        m_progressText?.SetText(
+            "TABLE_BOARDS_UNFOLDED", MadlibBlock.With("CUR", place + 1).AddArg("MAX", session.BoardSettings.m_campaignBoardTIDs.Count));
+        m_progressBar?.Fill = (place + 1f) / session.BoardSettings.m_campaignBoardTIDs.Count;
     }
 }

@@ -148,6 +148,19 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_inventoryPanel.ClearSelected();
     }
 
+    /// <summary>The heroes as they are by now.</summary>
+    protected void ResyncTeam()
+    {
+        var team = InitInfo.PlayerTeam!;
+        if (team is LocalPlayerTeam own)
+        {
+            own.ResyncWithSaveData(Session);
+            return;
+        }
+        team.RefreshCombatantSaveDataList(Session);
+        team.RefreshInventory(Session);
+    }
+
     private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 } && !Choice.IsOffered(hero);
 
     private void ShowChoice(bool teamChanged)
@@ -238,18 +251,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_inventoryPanel.Refresh();
         ClearSelection();
         RecreatePlayerCombatants();
-    }
-
-    private void ResyncTeam()
-    {
-        var team = InitInfo.PlayerTeam!;
-        if (team is LocalPlayerTeam own)
-        {
-            own.ResyncWithSaveData(Session);
-            return;
-        }
-        team.RefreshCombatantSaveDataList(Session);
-        team.RefreshInventory(Session);
     }
 
     private void OnCombatCancelled() => OnCloseClicked();

@@ -22,6 +22,8 @@ public sealed class CardFan : Component
     {
         CancelRoutines();
         var cards = Owner.Children;
+        if (cards.Count == 0)
+            return;
         var rows = cards.Chunk((int)Math.Ceiling(cards.Count / Math.Ceiling(cards.Count / (double)MOST_IN_A_ROW))).ToList();
         var room = Owner.Box!.Area;
         var scale = Math.Min(1, Math.Min(room.Width / (rows[0].Length * m_cell.X), room.Height / (rows.Count * m_cell.Y)));

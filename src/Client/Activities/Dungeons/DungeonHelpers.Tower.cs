@@ -1,0 +1,55 @@
+namespace MORV.Client;
+
+/// <summary>Winning a place of the player's without playing it, and showing what that brought.</summary>
+public static partial class DungeonHelpers
+{
+    /// <param name="team">Inventory ids: who learns from it. May be empty.</param>
+    /// <param name="canAfford">Asked again before each new try.</param>
+    /// <param name="onFail">Called after anything but a success.</param>
+    public static void SendTowerAutoWin(
+        IReadOnlyList<string> team, int startingFloor, Action? onAutoWinSuccess, Func<bool>? canAfford, Action? onCannotAfford, Action? onFail,
+        Action? onRewardsClosed)
+    {
+        if (canAfford?.Invoke() == false)
+        {
+            onCannotAfford?.Invoke();
+            onFail?.Invoke();
+            return;
+        }
+
+        var errors = new OnCancelOnlyReloadNetworkErrorHandler(SendAgain, PlayerDataResponseStatus.AttemptsExhausted);
+        PlayerDataManager.Instance.ProcessTowerAutoWinResults(team, startingFloor, (rewards, talents) =>
+        {
+            if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed))
+                onAutoWinSuccess?.Invoke();
+            else
+                onFail?.Invoke();
+        }, errors, onFail);
+
+        void SendAgain() => SendTowerAutoWin(team, startingFloor, onAutoWinSuccess, canAfford, onCannotAfford, onFail, onRewardsClosed);
+    }
+
+    /// <summary>Shows who has learned what; where nobody has, all that was won.</summary>
+    /// <param name="onRewardsClosed">Not called where heroes have learned.</param>
+    /// <returns>False: there was nothing to show.</returns>
+    public static bool DisplayTalentRewards(
+        IReadOnlyList<string> team, IReadOnlyCollection<DisplayInfo>? displayInfos, IReadOnlyCollection<TalentModification>? talentRewards,
+        Action? onRewardsClosed)
+    {
+        if (displayInfos is not { Count: > 0 })
+            return false;
+        if (team.Count == 0 || talentRewards is not { Count: > 0 })
+        {
+            RewardsUI.OpenUI(displayInfos, RewardsUI.Type.Treasure, onRewardsClosed);
+            return true;
+        }
+
+        var gains = talentRewards.GroupBy(gain => gain.CombatantInvID).ToDictionary(hero => hero.Key, hero => hero.Sum(gain => gain.Delta));
+        var tierTID = talentRewards.Select(gain => gain.TalentTierTID).FirstOrDefault(tier => tier != tid.NULL);
+        List<DisplayInfo?> learned = Session.Loader.LoadAsset<TalentPointTierDescriptor>(tierTID) is { } tier
+            ? [.. team.Select(hero => gains.TryGetValue(hero, out var points) ? tier.CreateDisplayInfo(points) : null)]
+            : [];
+        TowerInstantWinRewardsUI.OpenUI(team, learned, tierTID, onClose: null);
+        return true;
+    }
+}

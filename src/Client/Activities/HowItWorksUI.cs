@@ -1,0 +1,9 @@
+namespace MORV.Client;
+
+/// <summary>A screen that only explains something.</summary>
+public sealed class HowItWorksUI : Component
+{
+    public static HowItWorksUI? OpenUI(int layoutTID) => UIManager.OpenTracked<HowItWorksUI>(layoutTID);
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,144 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Client;
+
+/// <summary>Who goes up a section of the tower that is won at once, and learns from it.</summary>
+public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
+{
+    private readonly Button m_autoWinButton = null!, m_autoWinButtonLocked = null!;
+    private readonly SceneObject m_minPowerSuccess = null!, m_minPowerFail = null!, m_clickBlocker = null!;
+    private readonly Label m_minPowerSuccessAmount = null!, m_minPowerFailAmount = null!;
+
+    /// <summary>Which places of the party lie behind the others.</summary>
+    private readonly List<int> m_playerSideProtectionRules = [];
+
+    private int m_startingFloor, m_talentDescriptorTID;
+
+    static TowerCharacterSelectionUI() => AppStatics.OnReset(() => OnOpen = null);
+
+    /// <summary>It was opened, or closed.</summary>
+    public static event Action<bool>? OnOpen;
+
+    protected override int TeamTypeTID => Settings.m_towerModeDescriptor;
+
+    private static TowerSettings Settings => Session.TowerSettings;
+
+    private int NeededPower => Settings.GetProgressionForTowerLevel(m_startingFloor, Session)?.InstantWinPowerReq ?? int.MaxValue;
+
+    private bool IsStrongEnough => InitInfo.PlayerTeam!.GetTeamPower(Session) >= NeededPower;
+
+    public static TowerCharacterSelectionUI? OpenUI(int startingFloor)
+    {
+        var screen = GameManager.ShuttingDown
+            ? null
+            : UIManager.OpenTracked<TowerCharacterSelectionUI>(MORVUISettings.Instance.m_towerCharacterSelectionUITID);
+        screen?.InitializeTower(startingFloor);
+        return screen;
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        OnOpen?.Invoke(true);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        OnOpen?.Invoke(false);
+    }
+
+    protected override int GetAdditionalDescriptorForCharacterEntry() => m_talentDescriptorTID;
+
+    protected override (int First, int Last) GetBacklineRanges() => m_playerSideProtectionRules.Count == 0
+        ? (-1, -1)
+        : (m_playerSideProtectionRules.Min(), m_playerSideProtectionRules.Max());
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        RefreshPowerAndAutoWinButtons();
+        FightCost?.Initialize(Settings.SectionEntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+    }
+
+    protected override void RecreatePlayerCombatants()
+    {
+        base.RecreatePlayerCombatants();
+        RefreshPowerAndAutoWinButtons();
+    }
+
+    private static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);
+
+    private void InitializeTower(int startingFloor)
+    {
+        (m_startingFloor, m_talentDescriptorTID) = (startingFloor, Settings.GetTalentTier(startingFloor, Session)?.TID ?? tid.NULL);
+        m_clickBlocker.IsActive = false;
+        var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize).ToList();
+        Initialize(CombatPhaseInitInfo.CreateTowerFightInitInfo(Session, places));
+    }
+
+    private void RefreshPowerAndAutoWinButtons()
+    {
+        var isKnown = Settings.GetProgressionForTowerLevel(m_startingFloor, Session) is not null;
+        var isStrongEnough = isKnown && IsStrongEnough;
+        m_minPowerSuccessAmount.SetMadlibArgs("AMT", NeededPower);
+        m_minPowerFailAmount.SetMadlibArgs("AMT", NeededPower);
+        (m_minPowerSuccess.IsActive, m_minPowerFail.IsActive) = (isStrongEnough, isKnown && !isStrongEnough);
+        (m_autoWinButton.Owner.IsActive, m_autoWinButtonLocked.Owner.IsActive) = (isStrongEnough, !isStrongEnough);
+    }
+
+    /// <summary>An empty place counts as somebody who could learn.</summary>
+    private bool HasEligibleCombatantsToReceiveTalents() =>
+        Session.Loader.LoadAsset<TalentPointTierDescriptor>(m_talentDescriptorTID) is not { } tier
+            || InitInfo.PlayerTeam!.Combatants.Any(hero =>
+                hero is null || !TalentPointTierDescriptor.IsCombatantTalentPointsMaxed(Session, hero.InventoryID, tier));
+
+    private void OnAutoWinButtonClicked()
+    {
+        if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
+            return;
+        if (!HasEligibleCombatantsToReceiveTalents())
+        {
+            MessageBox.OK(Session.LocSettings.m_towerAutoWinAllHeroesMaxed, icon: "broom");
+            return;
+        }
+
+        m_clickBlocker.IsActive = true;
+        DungeonHelpers.SendTowerAutoWin(
+            InTheOrderOfTheService(InitInfo.PlayerTeam!.CombatantIDs), m_startingFloor, OnWon, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, null);
+    }
+
+    /// <summary>A full party is counted from its fourth place on.</summary>
+    private static List<string> InTheOrderOfTheService(IEnumerable<string> party)
+    {
+        List<string> ids = [.. party];
+        return ids.Count == Session.GameSettings.m_maxTeamSize && ids.Count > 2 ? [.. ids[^2..], .. ids[..^2]] : ids;
+    }
+
+    private void OnWon()
+    {
+        ReleaseClicks();
+        if (!IsLive)
+            return;
+        ResyncTeam();
+        RecreatePlayerCombatants();
+        ClearSelection();
+    }
+
+    private void ReleaseClicks() => m_clickBlocker.IsActive = false;
+
+    private void OnCannotAfford()
+    {
+        ReleaseClicks();
+        ServiceManager.ShowErrorMessage(CantAfford, nameof(PlayerDataManager.ProcessTowerAutoWinResults), null);
+    }
+
+    /// <summary>Says why not.</summary>
+    private void OnAutoWinLockedButtonClicked()
+    {
+        if (!CanAffordAutoWin())
+            OnCannotAfford();
+        else if (TowerClimb.CanSweep() && (!IsStrongEnough || InitInfo.PlayerTeam!.FreeCombatantIndex != -1))
+            MessageBox.OK(Session.LocSettings.m_towerAutoWinCharactersDontMeetPower, icon: "broom");
+    }
+}

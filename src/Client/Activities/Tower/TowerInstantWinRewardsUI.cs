@@ -1,0 +1,33 @@
+namespace MORV.Client;
+
+/// <summary>Who of a party has learned something where it didn't have to fight, and how much.</summary>
+public sealed class TowerInstantWinRewardsUI : RewardsUI
+{
+    [TemplateIDField] private readonly int m_rewardEntryTID;
+    private readonly EntryListElement m_entryList = null!;
+
+    /// <param name="combatants">Inventory ids.</param>
+    /// <param name="displayInfos">What each of them gained; null: nothing.</param>
+    /// <returns>Null when there is nothing to show.</returns>
+    public static TowerInstantWinRewardsUI? OpenUI(
+        IReadOnlyList<string> combatants, IReadOnlyList<DisplayInfo?> displayInfos, int talentDescriptorTID, Action? onClose)
+    {
+        var screen = displayInfos.Count == 0 || GameManager.ShuttingDown
+            ? null
+            : UIManager.OpenTracked<TowerInstantWinRewardsUI>(MORVUISettings.Instance.m_towerInstantWinRewardsUITID);
+        screen?.Initialize(combatants, displayInfos, talentDescriptorTID, onClose);
+        return screen;
+    }
+
+    private void Initialize(
+        IReadOnlyList<string> combatants, IReadOnlyList<DisplayInfo?> displayInfos, int talentDescriptorTID, Action? onClose)
+    {
+        Initialize([], Type.Treasure, onClose);
+        m_entryList.ClearEntries();
+        foreach (var (id, gain) in combatants.Zip(displayInfos))
+        {
+            if (Session.GetCombatantSaveData(id) is { } hero)
+                m_entryList.AddEntry<CharacterWithCurrencyDisplayEntry>(m_rewardEntryTID)?.Initialize(hero.CombatantTID, gain, talentDescriptorTID);
+        }
+    }
+}
