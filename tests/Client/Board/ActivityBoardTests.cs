@@ -22,7 +22,6 @@ public sealed class ActivityBoardTests : IDisposable
         call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
         call.Changes.Give(Roster.GOLD, 20_000);
         call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 1000);
-        Traveller.MakePatron(call.Session);
         BoardBot.Train(call.Session, 30);
     });
 
@@ -61,6 +60,7 @@ public sealed class ActivityBoardTests : IDisposable
             StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
 
         var team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
+        m_game.Arrange(call => Traveller.MakePatron(call.Session));
         Do(() => Data.ProcessTowerAutoWinResults(team, 0, (rewards, _) => Assert.NotEmpty(rewards), Errors));
         Assert.Equal(AutoWinForbidden, StatusOf("ProcessTowerAutoWinResults",
             new TowerAutoWinReqestMessage { TowerFloor = 5, CombatTeam = team }, PLAYER_DATA_SERVICE));
