@@ -16,7 +16,7 @@ internal sealed class FramesBenchmark : IBenchmark
         Opening("heroes", () => CharacterLibraryUI.OpenUI());
         Opening("letters", () => SummoningUI.OpenUI());
         Opening("map", () => AdventureMapUI.OpenUI(tid.NULL));
-        Opening("tower", TowerUI.OpenUI);
+        Opening("tower", () => TowerUI.OpenUI());
 
         _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
         Opening("full-bag", () => BagUI.OpenUI());
