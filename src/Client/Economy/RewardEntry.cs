@@ -61,6 +61,12 @@ public static class DisplayInfoRarity
     public static CombatantTemplate? GetAssociatedCombatant(this MORVDisplayInfo info) => info.OriginalObject as CombatantTemplate
         ?? GameManager.Session.Loader.LoadAsset<CombatantTemplate>((info.OriginalObject as CurrencyTemplate)?.m_associatedCombatant ?? 0);
 
+    /// <summary>The rank that its hero or item begins with; 0 for what has none.</summary>
+    public static int GetStartingRank(this MORVDisplayInfo info) => ProgressionMappingTemplate.CreateStartingProgress(
+        info.GetAssociatedCombatant()?.m_progressionMappingTID
+            ?? (info.OriginalObject as InventoryItemTemplate)?.m_progressionMappingTID ?? 0,
+        GameManager.Session.Loader).HeroRank;
+
     /// <summary>Null for what has none, such as gold.</summary>
     public static DescriptorTemplate? Rarity(this MORVDisplayInfo info)
     {

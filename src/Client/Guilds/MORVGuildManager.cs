@@ -76,7 +76,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
 
     protected override string API_NAME => GUILD_API;
     protected override bool CanStart => LoginManager.Instance.HasLoggedIn && PersistManager.Instance.IsReady;
-    protected override bool HasGuildSettings => GameManager.HasInstance && GuildSettings is not null;
+    protected override bool HasGuildSettings => GuildSettings.m_guildProgressionCostTID != tid.NULL;
 
     public bool CanLocalPlayerChangeBanner() => LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
 
@@ -130,7 +130,13 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
 
     void IGuildPost.GetPlayerGuild(Action<GuildInfo?> onComplete) => GetPlayerGuild((_, guild) => onComplete(guild));
 
-    void IGuildPost.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler) => RequestGoalsReset(guildID, null, errorHandler);
+    /// <summary>The letter may be the first that the game hears of the guild.</summary>
+    void IGuildPost.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler)
+    {
+        if (LocalGuildID != guildID)
+            GetPlayerGuild();
+        RequestGoalsReset(guildID, null, errorHandler);
+    }
 
     protected override void OnCreateInstance()
     {
@@ -171,6 +177,9 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         OnLocalGuildMembersUpdated?.Invoke(m_guildMembers);
     }
+
+    protected override void OnMakeGuildDonationSuccess(GuildBaseResponse answer) =>
+        PlayerDataManager.Instance.UpdateCache(nameof(MakeGuildDonation), (answer as MORVGuildDonationResponse)?.InventoryMods);
 
     protected override void OnUpdateMembershipSuccess(GuildBaseResponse answer)
     {

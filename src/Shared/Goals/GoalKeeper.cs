@@ -12,7 +12,7 @@ public sealed class GoalKeeper(PlayerChanges changes)
     /// <returns>The ids of the goals that the player had reached before they began.</returns>
     public List<string> Update()
     {
-        foreach (var group in Settings.AllCategoryInfo)
+        foreach (var group in Settings.AllCategoryInfo.Where(IsOpen))
         {
             if (GetRoundEnd(group.Type) is { } end)
                 UpdateRound(group, end);
@@ -62,6 +62,9 @@ public sealed class GoalKeeper(PlayerChanges changes)
                 .OrderBy(goal => order.IndexOf(goal.TemplateID)),
         ];
     }
+
+    /// <summary>Without a guild its goals don't begin. Who changes guilds goes on with those of the day.</summary>
+    private bool IsOpen(CategoryInfo group) => group.Type != GoalType.Guild || Session.Standing.GuildID.Length > 0;
 
     private void UpdateRound(CategoryInfo group, DateTime end)
     {

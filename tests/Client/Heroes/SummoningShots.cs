@@ -23,9 +23,14 @@ internal class SummoningShot : IShot
     }
 }
 
+internal sealed class SummoningFactionShot : SummoningShot
+{
+    protected override string[] Clicks => ["SummoningUI/to-hedgecourt"];
+}
+
 internal sealed class SummoningInfoShot : SummoningShot
 {
-    protected override string[] Clicks => ["SummoningUI/info"];
+    protected override string[] Clicks => ["SummoningUI/to-hedgecourt", "SummoningUI/info"];
 }
 
 internal sealed class TeaserShot : SummoningShot
@@ -66,7 +71,9 @@ internal sealed class SummoningHistoryShot : SummoningShot
 {
     protected override string[] Clicks =>
     [
-        SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
-        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back", "SummoningUI/history",
+        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
+        "SummoningUI/sealed-letters", SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
+        "SummoningUI/to-hedgecourt", SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
+        "SummoningUI/history",
     ];
 }

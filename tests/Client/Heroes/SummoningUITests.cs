@@ -3,6 +3,7 @@ namespace MORV.Tests;
 public sealed class SummoningUITests : IDisposable
 {
     internal const string LETTER = "ZL-MORV2-BASIC-36", SEALED_LETTER = "ZL-MORV2-BASIC-35";
+    private const string HRODA = "ZL-MORV2-SHARD-HRODA";
     internal const string WRITE_ONE = "SummoningUI/offer-0", WRITE_TEN = "SummoningUI/offer-1";
 
     private readonly GameRig m_game = new();
@@ -28,17 +29,18 @@ public sealed class SummoningUITests : IDisposable
         Assert.True(m_game.Session.Hero("hroda-stormbell").m_unlocked);
         m_game.AssertInStep();
         m_game.Click("SummoningUI/history");
-        Assert.Equal("Just now", TextOf("SummoningHistoryUI/m_summonTimeLabel"));
+        Assert.Equal("Just now", TextOf("SummoningHistoryUI/m_nowLabel"));
         m_game.Click("SummoningHistoryUI/m_back", "SummoningUI/m_back");
         Assert.Equal(4, Scene.All<PaperFigure>().Count);
         Assert.DoesNotContain(Scene.Find("letters")!.All<Label>(), label => label.Text == "1");
     }
 
     [Theory]
-    [InlineData(12, 1400, 2, 1400)]
-    [InlineData(3, 1400, 3, 50)] // too few letters: amber pays
-    [InlineData(3, 100, 3, 100)] // too little of both: nothing is sent
-    public void Ten_letters_are_paid_in_the_first_way_that_the_player_can_afford(int letters, int amber, int lettersLeft, int amberLeft)
+    [InlineData(12, 1400, 2, 1400, true)]
+    [InlineData(3, 1400, 3, 50, false)] // too few letters: amber pays
+    [InlineData(3, 100, 3, 100, false)] // too little of both: nothing is sent
+    public void Ten_letters_are_paid_in_the_first_way_that_the_player_can_afford(
+        int letters, int amber, int lettersLeft, int amberLeft, bool isMarked)
     {
         EnterHub(call =>
         {
@@ -46,7 +48,9 @@ public sealed class SummoningUITests : IDisposable
             call.Changes.Give(Roster.GEMS, amber - call.Session.GetBalance(Roster.GEMS));
         });
 
-        m_game.Click("HomeUI/letters", WRITE_TEN);
+        m_game.Click("HomeUI/letters");
+        Assert.Equal(isMarked, Hand.The<Image>($"{WRITE_TEN}/m_canBuyNotification").IsLive);
+        m_game.Click(WRITE_TEN);
 
         Assert.Equal((lettersLeft, amberLeft), (m_game.Session.GetBalance(LETTER), m_game.Session.GetBalance(Roster.GEMS)));
         Assert.Equal(amber > 100, UIManager.Instance.IsOpen<SummoningTeaserUI>());
@@ -77,15 +81,15 @@ public sealed class SummoningUITests : IDisposable
     [Fact]
     public void Each_hero_who_joins_is_new_once_and_a_double_click_skips_nobody()
     {
-        const string HRODA = "ZL-MORV2-SHARD-HRODA";
         m_game.Enter(new HomePhase());
         var changes = TestPlayer.New().Changes;
         changes.Grant([new(HRODA, 20)], AccountingHelpers.SUMMONING_REWARD);
         changes.Grant([new(HRODA, 20)], AccountingHelpers.SUMMONING_REWARD);
         changes.BuyUnlock(changes.Session.Hero("hroda-stormbell"));
         changes.Unlock(changes.Session.Hero("aurelle"), Roster.SOURCE); // she had enough clippings before
-        var rewards = SummoningDisplayInfos.FromResponse(m_game.Session, changes.Answer);
-        SummoningRevealUI.OpenUI(rewards, new(Letters.TID, Letters.TID, 0, 0, 0));
+        var rewards = new SummoningDisplayInfos();
+        rewards.FillFromReponse(changes.Answer);
+        SummoningRevealUI.OpenUI(rewards, changes.Answer.CombatantMods!.CombatantMods, new(Letters.TID, Letters.TID, 0, 0, 0));
         m_game.App.Run(1);
 
         List<string> shown = [];
@@ -99,6 +103,67 @@ public sealed class SummoningUITests : IDisposable
         }
 
         Assert.Equal(["New Hroda", "Clippings from Hroda", "New Aurelle"], shown);
+    }
+
+    [Theory]
+    [InlineData(0, 0, null)]
+    [InlineData(0, 150, "offer-0")] // amber pays for one
+    [InlineData(9, 0, "offer-0")]
+    [InlineData(10, 0, "offer-1")]
+    public void The_lamp_is_on_what_can_be_paid_and_follows_the_balances(int letters, int amber, string? lit)
+    {
+        m_game.Enter(new HomePhase());
+        SummoningUI.OpenUI(Letters.TID);
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(LETTER, letters);
+            call.Changes.Give(Roster.GEMS, amber);
+        });
+        m_game.App.Run(0.2f);
+
+        Assert.Equal(lit, Scene.All<SummoningCostVisual>().Find(offer => offer.Owner.Get<Button>()!.Style == "primary")?.Owner.Name);
+    }
+
+    [Fact]
+    public void Common_clippings_are_added_up_and_come_last_and_the_price_is_no_reward()
+    {
+        m_game.Enter(new HomePhase());
+        var changes = TestPlayer.New().Changes;
+        string blank = m_game.Session.Loader.Require<CombatClassDescriptor>(m_game.Session.GameSettings.m_classDescriptorTIDs[0]).m_combatClassCurrency;
+        changes.Give(LETTER, 10);
+        changes.Charge([new(LETTER, 10)], AccountingHelpers.SUMMONING_REWARD);
+        changes.Grant([new(blank, 5), new(HRODA, 20), new(blank, 5)], AccountingHelpers.SUMMONING_REWARD);
+        changes.Grant([new(HRODA, 80)], AccountingHelpers.SUMMONING_PITY_REWARD);
+
+        var rewards = new SummoningDisplayInfos();
+        rewards.FillFromReponse(changes.Answer);
+
+        Assert.Equal([(blank, 5), (HRODA, 20), (blank, 5)], rewards.NormalRewardsUngrouped.Select(Told));
+        Assert.Equal([(HRODA, 20), (blank, 10)], rewards.NormalRewardsGrouped.Select(Told));
+        Assert.Equal([(HRODA, 80)], rewards.PityRewardsGrouped.Select(Told));
+
+        static (string, int) Told(MORVDisplayInfo info) => (((CurrencyTemplate)info.OriginalObject!).ProductID, info.MaxAmount);
+    }
+
+    [Theory]
+    [InlineData("summoning/letters", 1)] // the letter is opened by a click
+    [InlineData("heroes/aurelle", 0)] // there is no letter to open, but the player has paid
+    public void Rewards_without_a_hero_lead_straight_to_the_summary_and_only_once(string portal, int clicks)
+    {
+        m_game.Enter(new HomePhase());
+        var rewards = new SummoningDisplayInfos();
+        rewards.NormalRewardsUngrouped.AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(Roster.GOLD, 5)).OfType<MORVDisplayInfo>());
+        int opened = 0;
+        UIScreen.OnStateChange += (state, screen) => opened += state == UIState.Open && screen.Owner.Get<SummoningSummaryUI>() is not null ? 1 : 0;
+
+        SummoningTeaserUI.OpenUI(rewards, null, new(TestContent.Id(portal), Letters.TID, 0, 0, 0), reShow: false);
+        LetItPlay();
+        for (int click = 0; click < clicks; click++)
+            m_game.Click("SummoningTeaserUI/open");
+        LetItPlay();
+
+        Assert.Equal((1, false, false),
+            (opened, UIManager.Instance.IsOpen<SummoningTeaserUI>(), UIManager.Instance.IsOpen<SummoningScrollRenderUI>()));
     }
 
     [Fact]

@@ -16,9 +16,8 @@ internal sealed class GoalFindLocation(MORVGoalTemplate it) : HubFindLocation<MO
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) =>
         Registered is { } goal && goal.IsAvailable(Session) && DestinationOf(locationData) is not null;
 
-    /// <summary>No guild has opened its door yet.</summary>
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Registered?.Type == GoalType.Guild ? Session.LocSettings.m_guildsLockedText : null;
+        Registered?.Type == GoalType.Guild && !Session.GuildSettings.GuildsUnlocked(Session) ? Session.LocSettings.m_guildsLockedText : null;
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => Registered?.Type switch
     {

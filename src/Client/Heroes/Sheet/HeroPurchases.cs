@@ -57,7 +57,7 @@ public static class HeroPurchases
         void Send() => PlayerDataManager.Instance.UnlockCombatant(
             hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send));
 
-        void Welcome() => SummoningRevealUI.OpenUI(hero.Template);
+        void Welcome() => SummoningRevealUI.OpenUI(hero.Template!.TID);
     }
 
     /// <summary>A star is a dice slot; the first slot of a skill is the skill itself.</summary>

@@ -16,6 +16,15 @@ public static class Portals
     public static int LettersHeld(this SummoningTemplate portal) =>
         portal.Letter() is { Amount: > 0 } letter ? Session.GetBalance(letter.ID) / letter.Amount : 0;
 
+    /// <summary>What the full meter brings; nothing for a portal without one.</summary>
+    public static IReadOnlyList<MORVDisplayInfo> PityReward(this SummoningTemplate portal)
+    {
+        if (portal.m_pityMeterMaxValue < 1 || portal.m_pityMeterReward?.Unopened() is not { } reward)
+            return [];
+        reward.BalanceDisplay = BalanceDisplayType.Off;
+        return [reward];
+    }
+
     /// <summary>The box that an amount stands for, unopened; or whatever else it is.</summary>
     public static MORVDisplayInfo? Unopened(this SKUAmount reward) =>
         Session.ItemFactory.GetCreator(reward.ID)?.CreateDisplayInfo(Session, reward.Amount).OfType<MORVDisplayInfo>().FirstOrDefault();

@@ -4,19 +4,13 @@ namespace MORV.Client;
 public sealed class SealingWax : Component
 {
     /// <summary>By the rank that a hero begins with; the last holds for all higher ones.</summary>
-    private readonly List<Color> m_waxes = [];
+    private static readonly string[] sm_waxes = ["danger", "danger", "danger", "rarity.rare", "gold"];
 
-    /// <returns>The wax.</returns>
-    public Color Initialize(IEnumerable<MORVDisplayInfo> contents)
+    public static Color ColorOf(int startingRank) => Theme.Color(sm_waxes[Math.Clamp(startingRank, 0, sm_waxes.Length - 1)]);
+
+    public void Initialize(int startingRank)
     {
-        var wax = m_waxes[Math.Clamp(contents.Select(StartingRank).DefaultIfEmpty().Max(), 0, m_waxes.Count - 1)];
         var image = Owner.Get<Image>()!;
-        image.Color = wax with { A = image.Color.A };
-        return wax;
+        image.Color = ColorOf(startingRank) with { A = image.Color.A };
     }
-
-    private static int StartingRank(MORVDisplayInfo info) => ProgressionMappingTemplate.CreateStartingProgress(
-        info.GetAssociatedCombatant()?.m_progressionMappingTID
-            ?? (info.OriginalObject as InventoryItemTemplate)?.m_progressionMappingTID ?? 0,
-        Session.Loader).HeroRank;
 }

@@ -6,42 +6,63 @@ public sealed class SummoningCostVisual : Component
     private readonly Label m_caption = null!;
     private readonly CurrencyBalanceVisual m_currencyVisual = null!;
 
+    /// <summary>Shown while the player can pay without falling back on another way.</summary>
+    private readonly SceneObject m_canBuyNotification = null!;
+
     /// <summary>One for each offer of a portal.</summary>
     private readonly List<LocalizationText> m_captions = [];
 
     private SummoningTemplate? m_template;
+    private int m_costRewardsIndex, m_currPityValue;
     private SummoningInfo m_info;
     private Action<SummoningInfo>? m_onButtonClicked;
 
+    /// <summary>Whenever a balance has changed, after it shows the new price.</summary>
+    public event Action? OnRefreshed;
+
+    public bool CanBuy { get; private set; }
+
     /// <summary>The player can pay in the offer's first way.</summary>
-    public bool IsPaidWithLetters => m_info.CostTypeIndex == 0 && Verdict(0) == PlayerDataResponseStatus.None;
+    public bool IsPaidWithLetters => CanBuy && m_info.CostTypeIndex == 0;
 
-    private IReadOnlyList<CurrencyAmount> Costs =>
-        m_template!.GetCostRewardsSet(m_info.CostRewardIndex)?.GetCosts(m_info.CostTypeIndex) ?? [];
+    private IReadOnlyList<SummoningCosts> CostTypes => m_template?.GetCostRewardsSet(m_costRewardsIndex)?.CostTypes ?? [];
 
-    /// <summary>To be called again whenever a balance changes. An offer that the portal lacks hides the button.</summary>
-    public void Initialize(SummoningTemplate portal, int costRewardsIndex, Action<SummoningInfo> onButtonClicked)
+    private IReadOnlyList<CurrencyAmount> Costs => CostTypes.ElementAtOrDefault(m_info.CostTypeIndex)?.m_costs ?? [];
+
+    /// <summary>An offer that the portal lacks hides the button.</summary>
+    public void Initialize(SummoningTemplate portal, int costRewardsIndex, int currPityValue, Action<SummoningInfo> onButtonClicked)
     {
-        int pityTID = portal.PityMeterValueSourceTID, ways = portal.GetCostRewardsSet(costRewardsIndex)?.CostTypes.Count ?? 0;
-        (m_template, m_onButtonClicked) = (portal, onButtonClicked);
-        m_info = new(portal.TID, pityTID, costRewardsIndex, ways - 1, Session.GetPityValue(pityTID));
-        m_info = m_info with
-        {
-            CostTypeIndex = Enumerable.Range(0, ways).FirstOrDefault(way => Verdict(way) == PlayerDataResponseStatus.None, ways - 1),
-        };
+        (m_template, m_costRewardsIndex, m_currPityValue, m_onButtonClicked) = (portal, costRewardsIndex, currPityValue, onButtonClicked);
+        Owner.IsActive = CostTypes.Count > 0;
+        Refresh();
+    }
 
-        Owner.IsActive = ways > 0;
-        m_caption.SetText(m_captions.ElementAtOrDefault(costRewardsIndex));
+    public void Refresh()
+    {
+        if (m_template is null)
+            return;
+
+        var ways = CostTypes;
+        int affordable = ways.ToList().FindIndex(way => way.m_costs.Count > 0 && GrantHelpers.CanCharge(Session, way.m_costs));
+        int chosen = affordable >= 0 ? affordable : ways.Count - 1;
+        m_info = new(m_template.TID, m_template.PityMeterValueSourceTID, chosen < 0 ? -1 : m_costRewardsIndex, chosen, m_currPityValue);
+        CanBuy = affordable >= 0;
+        m_canBuyNotification.IsActive = ways.Take(chosen + 1).All(way => GrantHelpers.CanCharge(Session, way.m_costs));
+        m_caption.SetText(m_captions.ElementAtOrDefault(m_costRewardsIndex));
         m_currencyVisual.Initialize(GetCost());
+        OnRefreshed?.Invoke();
     }
 
     public CurrencyAmount? GetCost() => Costs.FirstOrDefault();
 
-    private PlayerDataResponseStatus Verdict(int way) => m_template!.CanSummon(Session, m_info.CostRewardIndex, way);
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
     private void HandleButtonClicked()
     {
-        var verdict = Verdict(m_info.CostTypeIndex);
+        if (GetCost() is null)
+            return;
+
+        var verdict = m_template!.CanSummon(Session, m_info.CostRewardIndex, m_info.CostTypeIndex);
         if (verdict == PlayerDataResponseStatus.CantAfford && Costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost)) is { } lacking)
         {
             int missing = lacking.Amount - Session.GetBalance(lacking.ID);

@@ -4,55 +4,19 @@ namespace MORV.Client;
 /// What a summon brought: in the order of the answer for the reveal, and added up for the summary. A hero who has joined
 /// takes the place of its first clippings.
 /// </summary>
-public sealed record SummoningDisplayInfos
+public sealed class SummoningDisplayInfos
 {
     public List<MORVDisplayInfo> NormalRewardsUngrouped { get; init; } = [];
     public List<MORVDisplayInfo> NormalRewardsGrouped { get; init; } = [];
     public List<MORVDisplayInfo> PityRewardsUngrouped { get; init; } = [];
     public List<MORVDisplayInfo> PityRewardsGrouped { get; init; } = [];
 
+    /// <summary>Orders what was added up; null until there is an answer.</summary>
+    public DisplayInfoSorter? Sorter { get; private set; }
+
     /// <summary>The rewards of the full meter, to be shown like a summon of their own.</summary>
     public SummoningDisplayInfos PityRewards =>
         new() { NormalRewardsUngrouped = PityRewardsUngrouped, NormalRewardsGrouped = PityRewardsGrouped };
-
-    public static SummoningDisplayInfos FromResponse(GameSession session, InventoryModifyingResponseMessage answer)
-    {
-        var options = new DisplayInfoOptions { RollUpCurrencyConversions = true };
-        foreach (int classTID in session.GameSettings.m_classDescriptorTIDs)
-            options.AddToRollUp(session.Loader.LoadAsset<CombatClassDescriptor>(classTID)?.m_combatClassCurrency);
-
-        var infos = new SummoningDisplayInfos
-        {
-            NormalRewardsUngrouped = Granted(AccountingHelpers.SUMMONING_REWARD, null),
-            NormalRewardsGrouped = Grouped(AccountingHelpers.SUMMONING_REWARD),
-            PityRewardsUngrouped = Granted(AccountingHelpers.SUMMONING_PITY_REWARD, null),
-            PityRewardsGrouped = Grouped(AccountingHelpers.SUMMONING_PITY_REWARD),
-        };
-        foreach (var mod in answer.CombatantMods?.CombatantMods ?? [])
-        {
-            if (mod.Combatant?.GetTemplate(session.Loader) is not { } hero)
-                continue;
-            PutIn(hero, infos.NormalRewardsUngrouped, infos.PityRewardsUngrouped);
-            PutIn(hero, infos.NormalRewardsGrouped, infos.PityRewardsGrouped);
-        }
-        return infos;
-
-        List<MORVDisplayInfo> Granted(string source, DisplayInfoOptions? grouping)
-        {
-            List<DisplayInfo> granted = [];
-            answer.GetSourcedDisplayInfos(session, granted, grouping, mod => mod.Source == source);
-            return [.. granted.OfType<MORVDisplayInfo>()];
-        }
-
-        // Clippings first, then what was added up, then all that is no currency.
-        List<MORVDisplayInfo> Grouped(string source)
-        {
-            var grouped = Granted(source, options);
-            foreach (var info in grouped)
-                options.AddToRollUp((info.OriginalObject as CurrencyTemplate)?.m_convertToCurrency?.ID);
-            return [.. grouped.OrderBy(info => info.OriginalObject is CurrencyTemplate it ? options.IsRollUpSKU(it.ProductID) ? 1 : 0 : 2)];
-        }
-    }
 
     /// <summary>The entry of a hero who has just joined.</summary>
     public static MORVDisplayInfo Newcomer(CombatantTemplate hero)
@@ -60,6 +24,56 @@ public sealed record SummoningDisplayInfos
         var entry = hero.CreateDisplayInfo(1, BalanceDisplayType.Off);
         entry.Overlay = EntryOverlay.New;
         return entry;
+    }
+
+    /// <summary>Adds up the common clippings of each class, and whatever clippings turn into.</summary>
+    public static DisplayInfoOptions CreateDisplayInfoOptions()
+    {
+        var options = new DisplayInfoOptions { RollUpCurrencyConversions = true };
+        foreach (int classTID in Session.GameSettings.m_classDescriptorTIDs)
+            options.AddToRollUp(Session.Loader.LoadAsset<CombatClassDescriptor>(classTID)?.m_combatClassCurrency);
+        return options;
+    }
+
+    public static void AddConvertCurrenciesToRollUp(DisplayInfoOptions options, IEnumerable<DisplayInfo> infos)
+    {
+        foreach (var info in infos.OfType<AppearanceDisplayInfo>())
+            options.AddToRollUp((info.OriginalObject as CurrencyTemplate)?.m_convertToCurrency?.ID);
+    }
+
+    public void FillFromReponse(InventoryModifyingResponseMessage? answer)
+    {
+        List<List<MORVDisplayInfo>> lists = [NormalRewardsUngrouped, NormalRewardsGrouped, PityRewardsUngrouped, PityRewardsGrouped];
+        lists.ForEach(list => list.Clear());
+        if (answer is null)
+            return;
+
+        var options = CreateDisplayInfoOptions();
+        Sorter = new(options);
+        Fill(NormalRewardsUngrouped, NormalRewardsGrouped, SummoningUI.NormalRewardsDisplayInfoFilter);
+        Fill(PityRewardsUngrouped, PityRewardsGrouped, SummoningUI.PityRewardsDisplayInfoFilter);
+        foreach (var mod in answer.CombatantMods?.CombatantMods ?? [])
+        {
+            if (mod.Combatant?.GetTemplate(Session.Loader) is not { } hero)
+                continue;
+            PutIn(hero, NormalRewardsUngrouped, PityRewardsUngrouped);
+            PutIn(hero, NormalRewardsGrouped, PityRewardsGrouped);
+        }
+
+        void Fill(List<MORVDisplayInfo> ungrouped, List<MORVDisplayInfo> grouped, Predicate<SourcedModification> filter)
+        {
+            ungrouped.AddRange(Granted(null, filter));
+            var added = Granted(options, filter);
+            AddConvertCurrenciesToRollUp(options, added);
+            grouped.AddRange(added.OrderBy(info => info, Sorter));
+        }
+
+        List<MORVDisplayInfo> Granted(DisplayInfoOptions? grouping, Predicate<SourcedModification> filter)
+        {
+            List<DisplayInfo> granted = [];
+            answer.GetSourcedDisplayInfos(Session, granted, grouping, filter);
+            return [.. granted.OfType<MORVDisplayInfo>()];
+        }
     }
 
     /// <summary>Who had enough clippings before the summon joins with it too, and comes last.</summary>

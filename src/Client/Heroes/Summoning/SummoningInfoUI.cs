@@ -1,29 +1,58 @@
 namespace MORV.Client;
 
-/// <summary>What a portal's summonings bring, with their chances, and what its full meter brings.</summary>
+/// <summary>Who answers a portal's letters, and how often; and what its full meter brings.</summary>
 public sealed class SummoningInfoUI : Component
 {
-    [TemplateIDField] private readonly int m_noteTID;
-    private readonly EntryListElement m_notes = null!;
+    [TemplateIDField] private readonly int m_oddsTID;
+    private readonly EntryListElement m_odds = null!;
+    private readonly Label m_amountText = null!, m_factionText = null!, m_pityText = null!;
 
     public static void OpenUI(SummoningTemplate portal) => UIManager.OpenTracked<SummoningInfoUI>(portal.m_infoUITID)?.Initialize(portal);
 
     private void Initialize(SummoningTemplate portal)
     {
-        m_notes.ClearEntries();
-        foreach (var reward in portal.CostRewardsSet.SelectMany(offer => offer.m_rewards).DistinctBy(reward => reward.ID))
-            AddNote(reward, "SUMMON_EVERY_LETTER");
-        if (portal.m_pityMeterMaxValue > 0)
-            AddNote(portal.m_pityMeterReward!, "SUMMON_EVERY_SO_MANY");
+        List<MORVDisplayInfo> rewards =
+            [.. portal.CostRewardsSet.SelectMany(offer => offer.m_rewards).Select(reward => reward.Unopened()).OfType<MORVDisplayInfo>()];
+        Owner.Get<MadlibHelper>()?.FillMadlibs(rewards.Select(reward => reward.Name));
+        ShowOdds(rewards.Select(reward => reward.OriginalObject).OfType<LootBoxBase>().FirstOrDefault());
 
-        void AddNote(SKUAmount reward, LocalizationText when)
+        m_factionText.Owner.IsActive = portal.m_summoningType == SummoningSubType.Banner;
+        var faction = Session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(Session));
+        m_factionText.SetText("SUMMON_FROM_FACTION", MadlibBlock.With("FACTION", faction?.DisplayName));
+
+        var certain = portal.PityReward();
+        m_pityText.Owner.IsActive = certain.Count > 0;
+        m_pityText.SetText(
+            "SUMMON_EVERY_SO_MANY", MadlibBlock.With("MAX", portal.m_pityMeterMaxValue).AddArg("NAME", certain.FirstOrDefault()?.Name));
+    }
+
+    /// <summary>As the box draws them, so that nobody has to write them down twice.</summary>
+    private void ShowOdds(LootBoxBase? box)
+    {
+        List<DescriptorLootEntry> rows = [.. box?.GetFirstLootBoxEntry()?.Table.OfType<DescriptorLootEntry>() ?? []];
+        m_amountText.SetMadlibArgs("AMT", rows.FirstOrDefault()?.m_minAmount ?? 0);
+        m_odds.ClearEntries();
+        foreach (var rarity in rows.GroupBy(row => Session.GameSettings.GetRarityDescriptor(row.DescriptorTIDs)))
         {
-            if (reward.Unopened() is { } info)
-                m_notes.AddEntry<FighterNote>(m_noteTID)?.Initialize(
-                    info.SpriteTID, info.Name, () => when.GetStringWithFormat(MadlibBlock.With("MAX", portal.m_pityMeterMaxValue)),
-                    () => info.Description?.Text);
+            m_odds.AddEntry<SummoningOddsEntry>(m_oddsTID)?.Initialize(
+                Session.Loader.LoadAsset<DescriptorTemplate>(rarity.Key),
+                100 * rarity.Sum(row => row.Weight) / rows.Sum(row => row.Weight));
         }
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>How often heroes of one rarity answer.</summary>
+public sealed class SummoningOddsEntry : Component
+{
+    private readonly Label m_percentText = null!, m_rarityText = null!;
+    private readonly Image m_mark = null!;
+
+    public void Initialize(DescriptorTemplate? rarity, float percent)
+    {
+        m_percentText.SetMadlibArgs("AMT", (int)MathF.Round(percent));
+        m_rarityText.SetText(rarity?.DisplayName);
+        m_mark.Color = rarity.RarityColor() ?? Theme.Color("inkSoft");
+    }
 }

@@ -10,7 +10,7 @@ public sealed class SummoningLetterEntry : Component
 
     public void Initialize(MORVDisplayInfo entry)
     {
-        m_wax.Initialize([entry]);
+        m_wax.Initialize(entry.GetStartingRank());
         m_letter.Owner.LocalAngles = new(0, 0, Owner.SiblingIndex % 3 * 3 - 3);
         m_portrait.ApplySprite(entry.GetAssociatedCombatant()!.GetAvatarSpriteTID());
     }

@@ -6,24 +6,28 @@ public sealed class SummoningSkillEntry : Component
     private readonly Image m_icon = null!;
     private readonly Label m_skillLabel = null!, m_description = null!, m_mark = null!;
     private readonly SceneObject m_markAnchor = null!;
+    private readonly SkillRankProgressionVisual? m_rankVisual;
     private readonly List<Image> m_dice = [];
     private readonly TooltipArea m_tooltip = null!;
 
-    private Action? m_inspect;
+    private CombatantTemplate? m_combatantTemplate;
+    private SkillTemplate? m_skillTemplate;
+    private int m_numSlotsUnlocked;
 
-    public void Initialize(SkillTemplate skill, IEnumerable<DiceSlotInfo> openSlots)
+    public void Initialize(CombatantTemplate combatant, SkillTemplate skill, int numSlotsUnlocked)
     {
+        (m_combatantTemplate, m_skillTemplate, m_numSlotsUnlocked) = (combatant, skill, numSlotsUnlocked);
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
-        Show(skill.Appearance, () => skill.Describe(Session, progress), [.. openSlots], "SUMMON_LATER");
+        var slots = combatant.m_baseSkills.ActivatableSkills.FirstOrDefault(one => one.SkillTID == skill.TID)?.SlotInfos ?? [];
+        Show(skill.Appearance, () => skill.Describe(Session, progress), [.. slots.Take(numSlotsUnlocked)], "SUMMON_LATER");
         m_tooltip.Text = null;
-        m_inspect = () => skill.ShowGenericInspector(hero: null, unlockedSlots: 0);
     }
 
     public void Initialize(TalentTemplate passive)
     {
+        (m_combatantTemplate, m_skillTemplate, m_numSlotsUnlocked) = (null, null, 0);
         Show(passive.Appearance, () => passive.Appearance?.Desc.Text, [], "SUMMON_PASSIVE");
         m_tooltip.Describe(passive.Appearance?.Name, passive.Appearance?.Desc);
-        m_inspect = m_tooltip.ShowTooltip;
     }
 
     /// <param name="mark">Stands in the place of the dice where there are none.</param>
@@ -34,6 +38,7 @@ public sealed class SummoningSkillEntry : Component
         m_description.SetWords(description);
         m_mark.SetText(mark);
         m_markAnchor.IsActive = slots.Count == 0;
+        m_rankVisual?.Initialize(m_numSlotsUnlocked, isMax: false);
         foreach (var (index, die) in m_dice.Index())
         {
             var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slots.ElementAtOrDefault(index)?.m_equipOnUnlockItemTID ?? 0);
@@ -42,5 +47,11 @@ public sealed class SummoningSkillEntry : Component
         }
     }
 
-    private void OnClick() => m_inspect?.Invoke();
+    private void OnClick()
+    {
+        if (m_skillTemplate is null)
+            m_tooltip.ShowTooltip();
+        else
+            m_skillTemplate.ShowGenericInspector(m_combatantTemplate, m_numSlotsUnlocked);
+    }
 }

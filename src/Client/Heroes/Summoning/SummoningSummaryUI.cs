@@ -3,6 +3,8 @@ namespace MORV.Client;
 /// <summary>All that a summon brought, and how far it moved the pity meter. From here the player collects, or writes again.</summary>
 public sealed class SummoningSummaryUI : Component
 {
+    private const string INV_ITEM_UI_MARKER = "SummoningSummary";
+
     private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
     private readonly SummoningCostVisual m_summonAgainBtn = null!;
     private readonly SceneObject m_summonAgainBtnAnchor = null!, m_pityPanelAnchor = null!;
@@ -10,50 +12,85 @@ public sealed class SummoningSummaryUI : Component
     private readonly Label m_collectText = null!;
     private readonly float m_delayAnimateTime = 0.75f;
 
+    /// <summary>The records of new heroes whom no reveal has shown yet.</summary>
+    private readonly List<CombatantModification> m_combatantMods = [];
+
     private SummoningTemplate? m_summoningTemplate;
     private SummoningDisplayInfos m_displayInfos = new();
     private SummoningInfo m_summonInfo;
 
     private bool HasPityReward => m_displayInfos.PityRewardsUngrouped.Count > 0;
 
-    public static void OpenUI(SummoningDisplayInfos displayInfos, SummoningInfo info) =>
-        UIManager.OpenTracked<SummoningSummaryUI>(MORVUISettings.Instance.m_summoningSummaryUITID)?.Initialize(displayInfos, info);
-
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshPrice);
-
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
-
-    private void Initialize(SummoningDisplayInfos displayInfos, SummoningInfo info)
+    public static SummoningSummaryUI? OpenUI(
+        SummoningDisplayInfos? displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info)
     {
-        var portal = Session.Loader.Require<SummoningTemplate>(info.TemplateTID);
-        (m_summoningTemplate, m_displayInfos, m_summonInfo) = (portal, displayInfos, info);
+        var screen = displayInfos is null
+            ? null
+            : UIManager.OpenTracked<SummoningSummaryUI>(MORVUISettings.Instance.m_summoningSummaryUITID);
+        screen?.Initialize(displayInfos!, combatantMods, info);
+        return screen;
+    }
+
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        m_displayInfoListVisual.Clear();
+        m_combatantMods.Clear();
+        (m_summoningTemplate, m_displayInfos) = (null, new());
+    }
+
+    private void Initialize(SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info)
+    {
+        (m_summoningTemplate, m_displayInfos, m_summonInfo) =
+            (Session.Loader.LoadAsset<SummoningTemplate>(info.TemplateTID), displayInfos, info);
+        m_combatantMods.Clear();
+        m_combatantMods.AddRange(combatantMods ?? []);
+        if (m_summoningTemplate is not { } portal)
+            return;
+
         ResourcesUI.PushResourcesState(this, portal.m_summoningResourcesState);
-        m_displayInfoListVisual.Initialize(displayInfos.NormalRewardsGrouped, "SummoningSummary");
+        m_displayInfoListVisual.Initialize(displayInfos.NormalRewardsGrouped, INV_ITEM_UI_MARKER);
         if (m_displayInfoListVisual.EntryCount > 0)
             m_displayInfoListVisual.Owner.Get<CardFan>()!.Deal();
 
         m_collectText.SetText(HasPityReward ? "SUMMON_ONE_MORE" : "REWARDS_COLLECT");
+        m_summonAgainBtn.Initialize(portal, info.CostRewardIndex, Session.GetPityValue(info.PityTID), OnSummoningBtnPressed);
         m_summonAgainBtnAnchor.IsActive = !HasPityReward;
-        RefreshPrice();
-
         m_pityPanelAnchor.IsActive = portal.m_pityMeterMaxValue > 0;
-        m_pityPanel.Initialize(portal);
-        int to = Session.GetPityValue(info.PityTID) + (HasPityReward ? portal.m_pityMeterMaxValue : 0);
-        if (to != info.PrevPityValue)
-            m_pityPanel.AnimateValueFromTo(info.PrevPityValue, to, m_delayAnimateTime);
+        RefreshPityPanel(portal);
     }
 
-    private void RefreshPrice() =>
-        m_summonAgainBtn.Initialize(m_summoningTemplate!, m_summonInfo.CostRewardIndex, info => SummoningUI.DoSummoning(info, this));
+    private void RefreshPityPanel(SummoningTemplate portal)
+    {
+        if (portal.m_pityMeterMaxValue < 1)
+            return;
+
+        m_pityPanel.Initialize(portal, portal.PityReward(), INV_ITEM_UI_MARKER);
+        int to = Session.GetPityValue(portal.PityMeterValueSourceTID) + (HasPityReward ? portal.m_pityMeterMaxValue : 0);
+        if (to != m_summonInfo.PrevPityValue)
+            m_pityPanel.AnimateValueFromTo(m_summonInfo.PrevPityValue, to, m_delayAnimateTime);
+    }
 
     private void OnCollectBtnPressed()
     {
-        // First, because the pity rewards may come straight back to this screen.
+        // Closing forgets all this; and it comes first, because the pity rewards may lead straight back to this screen.
+        var (portal, hasPityReward, pityRewards, summon) = (m_summoningTemplate, HasPityReward, m_displayInfos.PityRewards, m_summonInfo);
+        List<CombatantModification> combatantMods = [.. m_combatantMods];
         UIManager.CloseUI(this);
-        var counted = m_summonInfo with { PrevPityValue = Session.GetPityValue(m_summonInfo.PityTID) };
-        if (HasPityReward)
-            SummoningRevealUI.OpenUI(m_displayInfos.PityRewards, counted);
-        else
-            SummoningUI.OpenUI(m_summonInfo.TemplateTID);
+
+        if (hasPityReward)
+            SummoningRevealUI.OpenUI(pityRewards, combatantMods, summon with { PrevPityValue = Session.GetPityValue(summon.PityTID) });
+        else if (portal is not null)
+            SummoningUI.OpenUI(portal.TID);
+        UnloadSummonedResources();
     }
+
+    private void OnSummoningBtnPressed(SummoningInfo info)
+    {
+        UnloadSummonedResources();
+        SummoningUI.DoSummoning(info, this);
+    }
+
+    /// <summary>Ten heroes and their pictures have come and gone.</summary>
+    private static void UnloadSummonedResources() => AssetCacher.Instance.ClearCache(reclaimMemory: true);
 }

@@ -3,54 +3,130 @@ namespace MORV.Client;
 /// <summary>The answer arrives, still sealed. A click breaks the wax; then come the heroes, or the summary if there are none.</summary>
 public sealed class SummoningTeaserUI : Component
 {
-    private readonly RenderPanel m_scrollRender = null!;
+    private const string RE_SHOW_BOOL = "bReShow";
+
     private readonly SealingWax m_waxGlow = null!;
-    private readonly SceneObject m_tapToContinueAnchor = null!;
+    private readonly SceneObject m_tapToContinueAnchor = null!, m_skipButtonAnchor = null!;
+    private readonly List<CombatantModification> m_combatantMods = [];
 
-    private SummoningDisplayInfos m_displayInfos = new();
+    private SummoningDisplayInfos? m_displayInfos;
     private SummoningInfo m_summoningInfo;
-    private SummoningScrollAppearanceVisual? m_scroll;
-    private bool m_scrollOpened;
+    private SummoningScrollRenderUI? m_scrollRenderUI;
+    private int m_maxNumStars;
+    private bool m_scrollArrivalComplete, m_scrollOpened;
 
-    public static void OpenUI(SummoningDisplayInfos displayInfos, SummoningInfo info) =>
-        UIManager.OpenTracked<SummoningTeaserUI>(MORVUISettings.Instance.m_summoningTeaserUITID)?.Initialize(displayInfos, info);
-
-    private void Initialize(SummoningDisplayInfos displayInfos, SummoningInfo info)
+    /// <param name="reShow">The player has written again: the table is dark already, and the letter comes at once.</param>
+    public static SummoningTeaserUI? OpenUI(
+        SummoningDisplayInfos? displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
     {
-        (m_displayInfos, m_summoningInfo, m_scrollOpened, m_tapToContinueAnchor.IsActive) = (displayInfos, info, false, false);
-        var portal = GameManager.Session.Loader.Require<SummoningTemplate>(info.TemplateTID);
-        var look = portal.Appearance as SummoningAppearance;
-        m_scrollRender.Initialize(look?.m_offscreenRendererTID ?? tid.NULL, look?.VisualTID ?? tid.NULL, interactable: false);
-        m_scroll = m_scrollRender.Visual as SummoningScrollAppearanceVisual;
-        if (m_scroll is null)
-            OnScrollTeaseAnimComplete();
-        else
-            m_scroll.Arrive(m_waxGlow.Initialize(displayInfos.NormalRewardsUngrouped), () => m_tapToContinueAnchor.IsActive = true);
+        var screen = displayInfos is null
+            ? null
+            : UIManager.OpenTracked<SummoningTeaserUI>(MORVUISettings.Instance.m_summoningTeaserUITID);
+        screen?.Initialize(displayInfos!, combatantMods, info, reShow);
+        return screen;
     }
 
-    /// <summary>A second click doesn't wait for the scroll to open.</summary>
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated()
+    {
+        DeviceBackHelper.RemoveBackEvent(this);
+        CloseScroll();
+        m_displayInfos = null;
+    }
+
+    private void Initialize(
+        SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
+    {
+        (m_displayInfos, m_summoningInfo, m_scrollArrivalComplete, m_scrollOpened) = (displayInfos, info, false, false);
+        m_combatantMods.Clear();
+        m_combatantMods.AddRange(combatantMods ?? []);
+        (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);
+        Owner.Get<Animator>()!.SetBool(RE_SHOW_BOOL, reShow);
+        m_maxNumStars = displayInfos.NormalRewardsUngrouped.Select(reward => reward.GetStartingRank()).DefaultIfEmpty().Max();
+        m_waxGlow.Initialize(m_maxNumStars);
+    }
+
+    /// <summary>Without a letter to open the player has paid all the same, so it goes straight on.</summary>
+    [AnimatorEvent]
+    private void StartSummoningScrollRender()
+    {
+        m_scrollRenderUI = SummoningScrollRenderUI.OpenUI(
+            m_summoningInfo.TemplateTID, m_maxNumStars, OnScrollArrivalComplete, OnActivateSkipButton);
+        if (m_scrollRenderUI is null)
+            OnScrollTeaseAnimComplete();
+    }
+
+    private void OnScrollArrivalComplete() => (m_scrollArrivalComplete, m_tapToContinueAnchor.IsActive) = (true, true);
+
+    private void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
+
+    /// <summary>A second click doesn't wait for the letter to open.</summary>
     private void OnFullScreenButtonClicked()
     {
+        if (!m_scrollArrivalComplete)
+            return;
+
+        HideButtons();
         if (m_scrollOpened)
-        {
             OnScrollTeaseAnimComplete();
-        }
-        else if (m_tapToContinueAnchor.IsActive)
-        {
-            (m_scrollOpened, m_tapToContinueAnchor.IsActive) = (true, false);
-            m_scroll!.OpenScroll(OnScrollTeaseAnimComplete);
-        }
+        else
+            OpenScroll();
+    }
+
+    private void OpenScroll()
+    {
+        m_scrollOpened = m_scrollRenderUI is not null;
+        m_scrollRenderUI?.OpenScroll(OnScrollTeaseAnimComplete);
     }
 
     private void OnScrollTeaseAnimComplete()
     {
-        SummoningRevealUI.OpenUI(m_displayInfos, m_summoningInfo);
-        UIManager.CloseUI(this);
+        if (m_displayInfos?.NormalRewardsUngrouped.Exists(reward => reward.GetAssociatedCombatant() is not null) == true)
+            HandOver(displayInfos => SummoningRevealUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
+        else
+            OpenSummary();
+    }
+
+    /// <summary>Also while there is nothing to skip yet, the key isn't for the screens below.</summary>
+    private bool OnBackPressed()
+    {
+        if (m_skipButtonAnchor.IsActive)
+            OnSkipPressed();
+        return true;
     }
 
     private void OnSkipPressed()
     {
-        SummoningSummaryUI.OpenUI(m_displayInfos, m_summoningInfo);
+        HideButtons();
+        OpenSummary();
+    }
+
+    private void OpenSummary() => HandOver(displayInfos => SummoningSummaryUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
+
+    /// <summary>Once only: the letter may report that it is open after a second click.</summary>
+    private void HandOver(Action<SummoningDisplayInfos> openNext)
+    {
+        (var displayInfos, m_displayInfos) = (m_displayInfos, null);
+        if (displayInfos is null)
+            return;
+
+        openNext(displayInfos);
+        CloseUI();
+    }
+
+    private void HideButtons() => (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);
+
+    private void CloseUI()
+    {
+        CloseScroll();
         UIManager.CloseUI(this);
+    }
+
+    private void CloseScroll()
+    {
+        (var scroll, m_scrollRenderUI) = (m_scrollRenderUI, null);
+        if (scroll is not null)
+            UIManager.CloseUI(scroll);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>The tab of one portal: its currency, how much of it the player holds, and how long a passing one stays.</summary>
@@ -7,6 +9,7 @@ public sealed class SummoningToggleTab : TabPanelTab
     private readonly Label m_name = null!, m_note = null!;
     private readonly CountdownTimer m_countdown = null!;
     private readonly AlertItem m_alertItem = null!;
+    private readonly List<NamedObject> m_tutorialObjects = [];
 
     private SummoningTemplate? m_template;
 
@@ -15,6 +18,9 @@ public sealed class SummoningToggleTab : TabPanelTab
     public void Initialize(SummoningTemplate portal)
     {
         (m_template, Owner.Name) = (portal, portal.name);
+        string postfix = portal.m_tutorialTabName != "" ? portal.m_tutorialTabName : portal.TID.ToString(CultureInfo.InvariantCulture);
+        m_tutorialObjects.ForEach(it => it.NamePostfix = postfix);
+
         var faction = portal.m_summoningType == SummoningSubType.Banner
             ? Session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(Session))
             : null;
@@ -35,4 +41,6 @@ public sealed class SummoningToggleTab : TabPanelTab
         m_alertItem.SetOptionalData(m_template!.TID);
         m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
     }
+
+    public void OpenInfoUI() => SummoningInfoUI.OpenUI(m_template!);
 }

@@ -36,7 +36,7 @@ public static class HeroLooks
         foreach (var (index, slot) in hero.m_baseSkills.ActivatableSkills.Index())
         {
             if (GameManager.Session.Loader.LoadAsset<SkillTemplate>(slot.SkillTID) is { } skill)
-                list.AddEntry<SummoningSkillEntry>(entryTID)?.Initialize(skill, slot.SlotInfos.Take(progress.NumSlotsUnlocked(index)));
+                list.AddEntry<SummoningSkillEntry>(entryTID)?.Initialize(hero, skill, progress.NumSlotsUnlocked(index));
         }
     }
 }

@@ -12,21 +12,39 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
 
     private readonly SceneObject m_paper = null!, m_flap = null!, m_wax = null!;
 
-    private Action? m_onArrivalComplete, m_onOpeningComplete;
+    /// <summary>Only letters from somebody great have one.</summary>
+    private readonly SummoningScrollVFXAppearanceVisual m_blaze = null!;
 
-    public void Arrive(Color wax, Action onArrivalComplete)
+    private SummoningScrollOffscreenRenderer? Rig => OffscreenRenderer as SummoningScrollOffscreenRenderer;
+
+    public override void Initialize(AppearanceVisualOffscreenRenderer? offscreenRenderer)
     {
-        m_onArrivalComplete = onArrivalComplete;
-        Seal(wax);
-        AudioManager.PlaySound("letter");
+        base.Initialize(offscreenRenderer);
+        m_blaze.Initialize(offscreenRenderer);
     }
 
-    public void OpenScroll(Action onOpeningComplete)
+    /// <summary>The number of stars also colours the wax.</summary>
+    public override void SetInteger(string integerName, int value)
     {
-        m_onOpeningComplete = onOpeningComplete;
-        AnimatorWrapper?.SetTrigger("tActivate");
-        AudioManager.PlaySound("unfold");
+        base.SetInteger(integerName, value);
+        if (integerName == SummoningScrollRenderUI.VFX_INTEGER_NAME)
+            Seal(SealingWax.ColorOf(value));
     }
+
+    [AnimatorEvent]
+    public void OnScrollArrivalComplete() => Rig?.ScrollArrivalComplete();
+
+    [AnimatorEvent]
+    public void OnVFXComplete() => Rig?.VFXComplete();
+
+    [AnimatorEvent]
+    public void OnEndComplete() => Rig?.ScrollOpeningComplete();
+
+    [AnimatorEvent]
+    public void ActivateSkipButton() => Rig?.ActivateSkipButton();
+
+    [AnimatorEvent]
+    public void DeactivateSkipButton() => Rig?.DeactivateSkipButton();
 
     protected override void OnCreated()
     {
@@ -63,10 +81,4 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         wax.At(new(0, 0.118f, -0.07f)).Gable(new(0.08f, 0.035f, 0.012f), sign);
         m_wax.AddModel("Wax", wax.ToMesh(), Glowing(0.15f)).Values.SetFloat("_Shine", 0.5f);
     }
-
-    [AnimatorEvent]
-    private void OnScrollArrivalComplete() => m_onArrivalComplete?.Invoke();
-
-    [AnimatorEvent]
-    private void OnEndComplete() => m_onOpeningComplete?.Invoke();
 }

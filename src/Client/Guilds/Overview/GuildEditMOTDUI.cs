@@ -1,0 +1,72 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>The box in which officers write the guild's message of the day.</summary>
+public sealed class GuildEditMOTDUI : Component
+{
+    private readonly CoreButton m_confirmButton = null!, m_confirmButtonDisabled = null!;
+    private readonly TextField m_motdInputField = null!;
+
+    /// <summary>The note as it will hang on the door: the field shows only one line of it.</summary>
+    private readonly Label m_motdPreviewText = null!;
+
+    static GuildEditMOTDUI() => AppStatics.OnReset(() => OnMOTDChanged = null);
+
+    public static event Action? OnMOTDChanged;
+
+    private string Text => m_motdInputField.Text ?? "";
+
+    public static GuildEditMOTDUI? OpenUI()
+    {
+        if (!GameManager.HasInstance || GameManager.ShuttingDown)
+            return null;
+        var screen = UIManager.OpenTracked<GuildEditMOTDUI>(MORVUISettings.Instance.m_guildEditMOTDUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    /// <summary>With the words that hang there now.</summary>
+    public void Initialize()
+    {
+        m_motdInputField.MaxLength = Session.GuildSettings.m_maxMOTDLength;
+        m_motdInputField.SetSilently(MORVGuildManager.Instance.LocalGuildInfo?.MotD ?? "");
+        RefreshButtons();
+        Ui.Focus = m_motdInputField.Owner;
+    }
+
+    private void RefreshButtons()
+    {
+        m_motdPreviewText.SetVerbatim(Text);
+        m_confirmButton.Owner.IsActive = Text.Length > 0;
+        m_confirmButtonDisabled.Owner.IsActive = Text.Length == 0;
+    }
+
+    private void OnMOTDTextInputFieldEdited() => RefreshButtons();
+
+    private void OnClickConfirmButton()
+    {
+        if (Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
+            return;
+        if (!MORVGuildManager.Instance.EditGuild(guildID, OnAnswer, motD: Text))
+            MessageBox.OK(Session.GuildSettings.m_failedToSetMOTDText);
+
+        void OnAnswer(GuildErrorCode errorCode, GuildInfo? guild)
+        {
+            if (guild is not null)
+                MORVGuildManager.Instance.SetLocalGuildInfo(guild);
+            if (errorCode == GuildErrorCode.None)
+                OnMOTDChanged?.Invoke();
+            if (!IsLive)
+                return;
+            if (errorCode == GuildErrorCode.None)
+                UIManager.CloseUI(this);
+            else
+                MessageBox.OK(errorCode == GuildErrorCode.InvalidGuildMotD
+                    ? Session.GuildSettings.m_invalidMOTDTextToSetText
+                    : Session.GuildSettings.m_failedToSetMOTDText);
+        }
+    }
+
+    private void OnCancelButtonClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,76 @@
+namespace MORV.Client;
+
+/// <summary>The box in which the guild's master gives it another name, for a price.</summary>
+public sealed class GuildRenameUI : Component
+{
+    private readonly TextField m_inputField = null!;
+    private readonly CurrencyButtonObjects m_buttonGroup = null!;
+
+    /// <summary>A name is on its way. A second press must not pay twice.</summary>
+    private bool m_isSubmitting;
+
+    static GuildRenameUI() => AppStatics.OnReset(() => OnGuildNameChanged = null);
+
+    public static event Action? OnGuildNameChanged;
+
+    public string GuildName => m_inputField.Text ?? "";
+
+    private static CurrencyAmount? Price => Session.GuildSettings.m_renameGuildCost;
+
+    private bool CanSubmit => !m_isSubmitting && GuildName.Length > 0 && Price?.CanSpendAmount(Session) != false;
+
+    public static GuildRenameUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<GuildRenameUI>(MORVUISettings.Instance.m_guildRenameUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        m_isSubmitting = false;
+        m_inputField.MaxLength = Session.GuildSettings.m_maxGuildNameLength;
+        m_inputField.SetSilently("");
+        m_buttonGroup.Initialize(interactable: OnChangeNameClicked, nonInteractable: OnChangeNameRefused);
+        RefreshButton();
+        Ui.Focus = m_inputField.Owner;
+    }
+
+    private void RefreshButton()
+    {
+        m_buttonGroup.Initialize(Price, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_buttonGroup.SetInteractable(CanSubmit);
+    }
+
+    private void OnNameInputFieldChanged() => RefreshButton();
+
+    private void OnChangeNameClicked()
+    {
+        if (!CanSubmit || MORVGuildManager.Instance.LocalGuildInfo is null)
+            return;
+        m_isSubmitting = true;
+        RefreshButton();
+        MORVGuildManager.Instance.RenameGuild(GuildName, (answer, status) =>
+        {
+            var isRenamed = status == PlayerDataResponseStatus.None && answer?.UpdatedGuildInfo is not null;
+            if (isRenamed)
+                OnGuildNameChanged?.Invoke();
+            if (!IsLive)
+                return;
+            m_isSubmitting = false;
+            RefreshButton();
+            if (isRenamed)
+                UIManager.CloseUI(this);
+            else if (answer?.GuildError is { } error && Session.GuildSettings.GetErrorMessage(error.ErrorCode) is { } reason)
+                MessageBox.OK(reason);
+        });
+    }
+
+    private void OnChangeNameRefused()
+    {
+        if (!m_isSubmitting && Price is { } price && !price.CanSpendAmount(Session))
+            NotEnoughCurrencyUI.OpenUI(price.ID, 1);
+    }
+
+    private void OnCancelClicked() => UIManager.CloseUI(this);
+}

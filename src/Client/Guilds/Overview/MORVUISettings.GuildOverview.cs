@@ -1,0 +1,7 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_guildRenameUITID;
+    [TemplateIDField(Required = true)] public int m_guildEditMOTDUITID;
+}

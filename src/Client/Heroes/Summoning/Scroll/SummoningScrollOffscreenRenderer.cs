@@ -1,0 +1,28 @@
+namespace MORV.Client;
+
+/// <summary>The rig of a letter. What the letter's animations report goes through it to the screen.</summary>
+public sealed class SummoningScrollOffscreenRenderer : AppearanceVisualOffscreenRenderer
+{
+    private const string END_TRIGGER_NAME = "tEnd";
+
+    private SummoningScrollRenderUI? m_parentUI;
+
+    public void Initialize(SummoningScrollRenderUI parentUI) => m_parentUI = parentUI;
+
+    public void ScrollArrivalComplete() => m_parentUI?.ScrollArrivalComplete();
+
+    public void ScrollOpeningComplete() => m_parentUI?.ScrollOpeningComplete();
+
+    public void ActivateSkipButton() => m_parentUI?.ActivateSkipButton();
+
+    public void DeactivateSkipButton() => m_parentUI?.DeactivateSkipButton();
+
+    /// <summary>The light has faded: the letter may go.</summary>
+    public void VFXComplete() => SetTriggerOnAllVisuals(END_TRIGGER_NAME);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_parentUI = null;
+    }
+}

@@ -1,0 +1,59 @@
+namespace MORV.Client;
+
+/// <summary>Shows the letter of a portal over the teaser, and tells it how far the letter is.</summary>
+public sealed class SummoningScrollRenderUI : Component
+{
+    public const int MAX_VFX_INDEX = 4;
+    public const string VFX_INTEGER_NAME = "iStars";
+    private const string OPEN_SCROLL_TRIGGER_NAME = "tActivate";
+
+    private readonly SummoningScrollRenderPanel m_summoningScrollRender = null!;
+
+    private Action? m_onScrollArrivalComplete, m_onScrollOpeningComplete;
+    private Action<bool>? m_activateSkipButton;
+
+    /// <param name="numStars">The rank that the best hero inside begins with.</param>
+    /// <param name="activateSkipButton">Told when it may be skipped, and when no longer.</param>
+    /// <returns>Null: the portal has no letter that could be shown.</returns>
+    public static SummoningScrollRenderUI? OpenUI(
+        int summoningTID, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
+    {
+        if (Session.Loader.LoadAsset<SummoningTemplate>(summoningTID) is not { } portal
+            || UIManager.OpenTracked<SummoningScrollRenderUI>(MORVUISettings.Instance.m_summoningScrollRenderUITID) is not { } screen)
+            return null;
+
+        screen.Initialize(portal, numStars, onScrollArrivalComplete, activateSkipButton);
+        if (screen.m_summoningScrollRender.Visual is not null)
+            return screen;
+        UIManager.CloseUI(screen);
+        return null;
+    }
+
+    public static int GetVFXIndex(int numStars) => Math.Clamp(numStars, 0, MAX_VFX_INDEX);
+
+    public void OpenScroll(Action onScrollOpeningComplete)
+    {
+        m_onScrollOpeningComplete = onScrollOpeningComplete;
+        m_summoningScrollRender.SetTrigger(OPEN_SCROLL_TRIGGER_NAME);
+        AudioManager.PlaySound("unfold");
+    }
+
+    public void ScrollArrivalComplete() => m_onScrollArrivalComplete?.Invoke();
+
+    public void ScrollOpeningComplete() => m_onScrollOpeningComplete?.Invoke();
+
+    public void ActivateSkipButton() => m_activateSkipButton?.Invoke(true);
+
+    public void DeactivateSkipButton() => m_activateSkipButton?.Invoke(false);
+
+    protected override void OnDeactivated() =>
+        (m_onScrollArrivalComplete, m_onScrollOpeningComplete, m_activateSkipButton) = (null, null, null);
+
+    private void Initialize(SummoningTemplate portal, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
+    {
+        (m_onScrollArrivalComplete, m_onScrollOpeningComplete, m_activateSkipButton) = (onScrollArrivalComplete, null, activateSkipButton);
+        m_summoningScrollRender.Initialize(this, portal);
+        m_summoningScrollRender.SetInteger(VFX_INTEGER_NAME, GetVFXIndex(numStars));
+        AudioManager.PlaySound("letter");
+    }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Client;
+
+/// <summary>The light that comes out of a letter.</summary>
+public sealed class SummoningScrollVFXAppearanceVisual : AppearanceVisual
+{
+    private SummoningScrollOffscreenRenderer? Rig => OffscreenRenderer as SummoningScrollOffscreenRenderer;
+
+    [AnimatorEvent]
+    public void OnVFXComplete() => Rig?.VFXComplete();
+
+    [AnimatorEvent]
+    public void OnEndComplete() => Rig?.ScrollOpeningComplete();
+}
