@@ -25,7 +25,7 @@ public sealed class ActivitiesUITests : IDisposable
     [Fact]
     public void When_the_weekend_is_over_the_next_activity_takes_its_place_by_itself()
     {
-        new Traveller(m_game, boardsDone: 4).OnFriday();
+        new Traveller(m_game, boardsDone: 6).OnFriday();
         m_game.Click("HomeUI/events");
         m_game.Advance(TimeSpan.FromDays(6));
         m_game.RunUntil(() => Names() is ["Long Table", ..]);
@@ -66,6 +66,20 @@ public sealed class ActivitiesUITests : IDisposable
             heard.Add(name);
             close = complete;
         };
+    }
+
+    [Fact]
+    public void The_hubs_tiles_show_first_what_runs_and_then_offers()
+    {
+        new Traveller(m_game, boardsDone: 4).OnFriday();
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        var panel = Scene.All<ActivitiesAndDMPanel>().Single();
+        Assert.Equal(3, panel.EntryCount);
+        Assert.Single(panel.Owner.All<ActivityHUDEntry>());
+
+        m_game.Advance(TimeSpan.FromDays(4));
+        m_game.RunUntil(() => panel.Owner.All<ActivityHUDEntry>().Count == 0);
+        Assert.Equal(Math.Min(3, OfferManager.Instance.CurrentOffers.Count), panel.EntryCount);
     }
 
     private static List<string> Names() =>

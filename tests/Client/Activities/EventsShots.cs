@@ -19,3 +19,36 @@ internal sealed class BusyWeekShot : ThisWeekShot
         game.App.Run(0.1f);
     }
 }
+
+/// <summary>The tiles of what is on: an activity and two offers.</summary>
+internal sealed class HubTilesShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new Traveller(game, boardsDone: 4).OnFriday();
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        foreach (var offer in OfferManager.Instance.CurrentOffers)
+            offer.DismissOffer();
+        UIManager.CloseUI(UIManager.Instance.GetUI<OfferPopupUI>());
+        game.App.Run(2);
+    }
+}
+
+/// <summary>The places of the three dungeons that have no runes.</summary>
+internal abstract class DungeonPlaceShot(string level, string heroes) : IShot
+{
+    public void Show(GameRig game)
+    {
+        var card = game.Session.Loader.Require<DungeonDifficultyLevelTemplate>(TestContent.Id($"dungeons/{level}"));
+        var wave = string.Join(' ', card.Waves[0]!.Combatants.Select(foe => TestContent.Library.Index.PathOf(foe!.m_combatantTID)!.Replace("enemies/", "")));
+        var battle = new SampleBattle(game, level: 20, heroes, enemyLevel: 20, wave);
+        battle.SetUp.WaveBackdropTID = card.SelectRandomBackdrop(game.Session);
+        battle.Enter().AwaitChoice();
+    }
+}
+
+internal sealed class RingPlaceShot() : DungeonPlaceShot("ring/lume/05", SampleBattle.FIVE_HEROES);
+
+internal sealed class TablePlaceShot() : DungeonPlaceShot("table/great-blot/05", SampleBattle.FIVE_HEROES);
+
+internal sealed class HallPlaceShot() : DungeonPlaceShot("halls/kilnfolk/05", "brick-olund bodo-kettle tam-greenglaze nettie-shard");

@@ -65,7 +65,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
     {
         if (template is ExtraHeroArenaAttemptsActivityTemplate ring)
-            ring.m_tiers = [new() { m_levels = [Level(5), Level(6), Level(7)] }];
+            (ring.m_tiers, ring.m_startRequirements) = ([new() { m_levels = [Level(5), Level(6), Level(7)] }], tid.NULL);
     });
 
     private static ActivityTemplate.ActivityLevel Level(int gold) => new() { m_progressDelta = 10, m_rewards = [new(GOLD, gold)] };

@@ -38,6 +38,9 @@ public sealed class BoardHUDUI : Component
 
     public bool HasPendingUI => m_pendingEncounter is not null;
 
+    /// <summary>The way home is closed while the token is on its way.</summary>
+    public bool IsHomeButtonDenied => DenyHomeButton();
+
     public void Initialize(BoardGamePhase phase)
     {
         (m_phase, m_game, m_processor, m_pendingEncounter) = (phase, phase.BoardGame!, phase.BoardGame!.Processor!, null);

@@ -1,0 +1,142 @@
+namespace MORV.Client;
+
+/// <summary>A few tiles that lead straight to what is on: first the activities that run, then the offers that the player has.</summary>
+public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
+{
+    [TemplateIDField] private readonly int m_homeDMFeatureTID;
+
+    /// <summary>Of both kinds together.</summary>
+    private readonly int m_maxEntries = 3;
+
+    /// <summary>New offers come up by themselves as soon as the screen around the tiles is at rest.</summary>
+    private readonly bool m_displaysOffers = true;
+
+    private readonly List<HomeDMFeatureEntry> m_dmEntries = [];
+    private readonly List<ActivityHUDEntry> m_activityEntries = [];
+
+    public int EntryCount => m_dmEntries.Count + m_activityEntries.Count;
+
+    /// <summary>On the board, while the token is on its way.</summary>
+    public bool DenyEntryClick => Owner.GetAbove<BoardHUDUI>()?.IsHomeButtonDenied == true;
+
+    /// <summary>The old tiles go first: they would take the places of new activities.</summary>
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateActivityEntries();
+        CreateOfferEntries();
+    }
+
+    public void RecreateActivityEntries()
+    {
+        DeleteActivityEntries();
+        CreateActivityEntries();
+    }
+
+    public void RecreateOfferEntries()
+    {
+        DeleteOfferEntries();
+        CreateOfferEntries();
+    }
+
+    public void DestroyEntries()
+    {
+        DeleteActivityEntries();
+        DeleteOfferEntries();
+    }
+
+    public void PopDMOffers()
+    {
+        if (OfferManager.Instance.HasUnseenOffers)
+            StartRoutine(DisplayUnseenDMOffers());
+        else
+            OfferManager.Instance.NotifyFinishedDisplayingOffers();
+    }
+
+    /// <summary>Something may have been bought.</summary>
+    public void OnShopUIClosed() => OnOffersUpdated();
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), RecreateEntries);
+        RecreateEntries();
+        StartRoutine(WaitForOfferManagerCR());
+    }
+
+    protected override void OnDeactivated() => DestroyEntries();
+
+    private void OnOffersUpdated()
+    {
+        RecreateEntries();
+        PopDMOffers();
+    }
+
+    private void CreateActivityEntries()
+    {
+        var (now, state) = (Session.UtcNow, Session.ActivityState);
+        var participant = state.GetEventParticipant();
+        foreach (var entry in Session.ActivitySettings.Activities)
+        {
+            if (!entry.Enabled || !Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
+                || state.GetActivity(entry.TID) is not MORVActivityInstance activity || !activity.TestShowOnHudRequirements(participant)
+                || !activity.CanParticipate(state, now) || !activity.IsInActiveTimeRange(now))
+                continue;
+            if (EntryCount >= m_maxEntries)
+                return;
+            if (GameObjectPool.GetFromPool<ActivityHUDEntry>(activity.HUDIconTID, Owner) is not { } tile)
+                continue;
+            tile.Owner.IsActive = true;
+            tile.Initialize(activity, this);
+            m_activityEntries.Add(tile);
+        }
+    }
+
+    private void CreateOfferEntries()
+    {
+        if (!OfferManager.HasInstance)
+            return;
+        foreach (var offer in OfferManager.Instance.CurrentOffers.Take(m_maxEntries - EntryCount).ToList())
+            CreateOfferEntry(offer);
+    }
+
+    private void CreateOfferEntry(OfferPopupInitData offer)
+    {
+        if (GameObjectPool.GetFromPool<HomeDMFeatureEntry>(m_homeDMFeatureTID, Owner) is not { } tile)
+            return;
+        tile.Owner.IsActive = true;
+        tile.Initialize(offer, this);
+        m_dmEntries.Add(tile);
+    }
+
+    private void DeleteActivityEntries()
+    {
+        m_activityEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_activityEntries.Clear();
+    }
+
+    private void DeleteOfferEntries()
+    {
+        m_dmEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_dmEntries.Clear();
+    }
+
+    /// <summary>The store opens some time after the game has started. Its manager then looks for offers by itself.</summary>
+    private IEnumerator WaitForOfferManagerCR()
+    {
+        while (!OfferManager.HasInstance)
+            yield return null;
+        Listen(OfferManager.Instance, nameof(OfferManager.OnOffersUpdated), OnOffersUpdated);
+        RecreateOfferEntries();
+    }
+
+    private IEnumerator DisplayUnseenDMOffers()
+    {
+        if (!m_displaysOffers || Owner.GetAbove<UIScreen>() is not { } screen)
+            yield break;
+
+        // What has begun here would go on over other screens: so it begins only when nothing holds it back.
+        while (!LoadingScreen.IsHidden || screen.State != UIState.Open || BlockOfferManagerPopUps.IsBlocking)
+            yield return null;
+        OfferManager.Instance.DisplayQueuedOffersDelayedOneFrame();
+    }
+}
