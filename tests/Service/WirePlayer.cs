@@ -109,6 +109,11 @@ public sealed class WirePlayer
     {
         if (answer is IRefusable { RefusedWith: not null })
             return answer;
+        if (answer is PvPResponse league)
+        {
+            league.Apply(Session, m_last.Call);
+            return answer;
+        }
         (answer as GoalUpdateResponseMessage)?.GoalMods?.Apply(Session.GoalSystem);
         var changes = (answer as IHoldsModifications)?.Modifications ?? answer as PlayerDataResponseMessage;
         changes?.Apply(Session, m_last.Call);

@@ -71,6 +71,7 @@ public sealed partial class PlayerDataManager
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
                 if (answer.AutoCompletedGoalIDs.Count > 0)
                     MORVAchievementManager.MORVInstance?.RegisterAutoCompleteIDs(answer.AutoCompletedGoalIDs);
+                PvPManager.Instance.OnSeasonTold(answer.PvPSeasonUpdateInProgress);
                 HasPlayerData = true;
                 StartPolls();
                 onLoadComplete(answer);

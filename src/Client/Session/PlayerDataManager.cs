@@ -114,7 +114,8 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         SaveDataManager.Instance.LoadAll();
     }
 
-    private bool TryApply(string endpoint, Action apply)
+    /// <summary>For an answer of another family. A fault in the middle of it has all player data loaded anew.</summary>
+    internal bool TryApply(string endpoint, Action apply)
     {
         try
         {

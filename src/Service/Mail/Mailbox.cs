@@ -3,7 +3,7 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>The letters of one player. Areas write to players through <see cref="Send(int)"/>, within the call that causes it.</summary>
+/// <summary>The letters of one player. Areas write to players through <see cref="Send(int, IEnumerable{SKUAmount})"/>, within the call that causes it.</summary>
 internal sealed class Mailbox(Transaction transaction, string playerID)
 {
     private const int DAYS_EXPIRED_ARE_KEPT = 30;
@@ -30,11 +30,15 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     /// <summary>Sends a letter of the game's own. Only real players have a mailbox: for an inhabitant nothing happens.</summary>
     /// <param name="letterTID">A <see cref="MailTemplate"/>.</param>
-    public void Send(int letterTID)
+    /// <param name="gifts">Beside the letter's own.</param>
+    public void Send(int letterTID, params IEnumerable<SKUAmount> gifts)
     {
         var letter = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID);
-        Send(letter.ToMessage(), letter.m_daysKept, letterTID);
+        Send(letter.ToMessage(gifts), letter.m_daysKept, letterTID);
     }
+
+    /// <summary>What a season has brought to who wasn't there when it was counted.</summary>
+    public void SendLeagueResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leagueResultsTID, rewards);
 
     public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
 

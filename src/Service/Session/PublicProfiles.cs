@@ -18,6 +18,7 @@ internal static class PublicProfiles
         var profile = population.PublicDataOf(inhabitant);
         if (GuildTown.Visit(transaction).Of(playerID) is { } guild)
             (profile.m_guildID, profile.m_guildBannerURL) = (guild.ID, guild.BannerUrl);
+        profile.m_pvpLeagueID = new LeagueBoards(transaction).LeagueOf(inhabitant);
         return profile;
     }
 

@@ -47,12 +47,17 @@ internal sealed class Inhabitant
 
     /// <summary>True in one slot of their hours, on the days on which they are diligent.</summary>
     /// <param name="chore">Names what is done, and for whom.</param>
-    public bool DoesDaily(Luck chore, Slot slot)
+    public bool DoesDaily(Luck chore, Slot slot) => IsAbout(slot) && TimeOf(chore, slot.Number - SinceArrival(slot)) == slot.Number;
+
+    /// <summary>All times at which they do it within these slots, the last one included: at most one a day.</summary>
+    /// <param name="chore">Names what is done, and for whom.</param>
+    public IEnumerable<Slot> TimesOfDaily(Luck chore, Slot first, Slot last)
     {
-        if (!IsAbout(slot))
-            return false;
-        var today = chore.For(Number).For(slot.Number - SinceArrival(slot));
-        return today.Below(SlotCount) == SinceArrival(slot) && today.For("at all").Chance(Diligence);
+        for (var arrival = first.Number - SinceArrival(first); arrival <= last.Number; arrival += Slot.PER_DAY)
+        {
+            if (TimeOf(chore, arrival) is { } time && time >= first.Number && time <= last.Number)
+                yield return new(time);
+        }
     }
 
     /// <summary>Now, in their hours; else when those last ended.</summary>
@@ -64,6 +69,14 @@ internal sealed class Inhabitant
 
     /// <summary>By their own clock.</summary>
     public int HourAt(Slot slot) => (int)((slot.Number + m_localOffset) % Slot.PER_DAY / Slot.PER_HOUR);
+
+    /// <param name="arrival">The slot in which they come to the table that day.</param>
+    /// <returns>Null: not on that day.</returns>
+    private long? TimeOf(Luck chore, long arrival)
+    {
+        var today = chore.For(Number).For(arrival);
+        return today.For("at all").Chance(Diligence) ? arrival + today.Below(SlotCount) : null;
+    }
 
     private long SinceArrival(Slot slot) => (slot.Number + m_localOffset - FirstSlot + Slot.PER_DAY) % Slot.PER_DAY;
 }

@@ -50,6 +50,10 @@ internal sealed class Population
     public PvPDefenseTeam TeamOf(Inhabitant inhabitant) =>
         TeamMaker.Make(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID);
 
+    /// <summary>The same heroes without all that they own, to be looked at: a whole board of them is sent at once.</summary>
+    public PvPDefenseTeam FacesOf(Inhabitant inhabitant) =>
+        TeamMaker.MakeFaces(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID);
+
     public int PowerOf(Inhabitant inhabitant) => m_powers.TryGetValue(inhabitant, out var power)
         ? power
         : m_powers[inhabitant] = TeamOf(inhabitant).GetTeamPower(m_rules);

@@ -7,7 +7,7 @@ internal sealed class TeamMaker(GameSession rules)
     /// <summary>In percent: how often a place goes to the favourite faction, if it has somebody for it.</summary>
     private const int LOYALTY = 60;
 
-    private readonly Dictionary<int, List<InventoryItemTemplate>> m_itemsByRarity = [];
+    private readonly Dictionary<int, List<InventoryItemTemplate>> m_itemsByDescriptor = [];
 
     public TeamMakerSettings Settings { get; } = rules.Loader.Require<TeamMakerSettings>(tid.Of(TeamMakerSettings.PATH));
 
@@ -16,15 +16,33 @@ internal sealed class TeamMaker(GameSession rules)
     public PvPDefenseTeam Make(int strength, Luck luck, int favouriteFactionTID = tid.NULL)
     {
         strength = Math.Clamp(strength, 0, TeamMakerSettings.GREATEST_STRENGTH);
+        return Make(ChooseHeroes(strength, luck, favouriteFactionTID), PlanFor(strength), luck);
+    }
+
+    /// <summary>The same team with bare hands, and without its power.</summary>
+    public PvPDefenseTeam MakeFaces(int strength, Luck luck, int favouriteFactionTID)
+    {
+        var plan = PlanFor(strength);
+        return new(0, ChooseHeroes(strength, luck, favouriteFactionTID).Select(template =>
+        {
+            var hero = CombatTeam.NewRecord(template.TID, progress: null);
+            Raise(hero, plan, luck.For(template.TID));
+            return hero;
+        }), []);
+    }
+
+    /// <summary>These heroes in their places, raised and dressed by the plan.</summary>
+    public PvPDefenseTeam Make(IEnumerable<CombatantTemplate> chosen, TeamPlan plan, Luck luck)
+    {
         rules.RNG = new(luck.Seed);
         List<ItemSaveData> items = [];
         List<CombatantSaveData> heroes = [];
-        foreach (var template in ChooseHeroes(strength, luck, favouriteFactionTID))
+        foreach (var template in chosen)
         {
             var own = luck.For(template.TID);
-            var hero = Train(template, strength, own);
-            items.AddRange(Dress(hero, template, strength, own.For("gear")));
-            items.AddRange(GiveDice(hero, template, strength, own.For("dice")));
+            var hero = Train(template, plan, own);
+            items.AddRange(Dress(hero, template, plan, own.For("gear")));
+            items.AddRange(GiveDice(hero, template, plan, own.For("dice")));
             heroes.Add(hero);
         }
         return new(rules, heroes, items);
@@ -50,29 +68,53 @@ internal sealed class TeamMaker(GameSession rules)
         }
     }
 
-    private CombatantSaveData Train(CombatantTemplate template, int strength, Luck luck)
+    private TeamPlan PlanFor(int strength)
+    {
+        var stage = Settings.StageAt(strength);
+        int itemLevel = Settings.ValueAt(strength, stage => stage.m_itemLevel);
+        return new()
+        {
+            HeroLevel = Settings.ValueAt(strength, stage => stage.m_heroLevel),
+            LevelSpread = 3,
+            HeroRank = Settings.ValueAt(strength, stage => stage.m_heroRank),
+            SkillLevel = Settings.ValueAt(strength, stage => stage.m_skillLevel),
+            GearLevel = itemLevel,
+            DieLevel = itemLevel,
+            EquippedShare = Settings.ValueAt(strength, stage => stage.m_equippedShare),
+            PassivesUnlocked = stage.m_passivesUnlocked,
+            GearDescriptorTIDs = [stage.m_itemRarityTID],
+            DieDescriptorTIDs = [stage.m_itemRarityTID],
+        };
+    }
+
+    private CombatantSaveData Train(CombatantTemplate template, TeamPlan plan, Luck luck)
     {
         var hero = template.CreateSaveData(rules, $"{luck.NewGuid()}");
-        hero.m_unlocked = true;
-        hero.Progress.m_level = Math.Max(Settings.ValueAt(strength, stage => stage.m_heroLevel) - luck.For("level").Below(3), 0);
-        hero.Progress.m_passivesUnlocked = Settings.StageAt(strength).m_passivesUnlocked;
-        hero.Progress.SetHeroRank(Settings.ValueAt(strength, stage => stage.m_heroRank));
-        hero.UpdateStars();
-        hero.m_skills.ForEach(skill => skill.Progress.m_level = Settings.ValueAt(strength, stage => stage.m_skillLevel));
+        Raise(hero, plan, luck);
+        hero.Progress.m_passivesUnlocked = plan.PassivesUnlocked;
+        hero.m_skills.ForEach(skill => skill.Progress.m_level = plan.SkillLevel);
         return hero;
     }
 
-    private IEnumerable<ItemSaveData> Dress(CombatantSaveData hero, CombatantTemplate template, int strength, Luck luck)
+    private static void Raise(CombatantSaveData hero, TeamPlan plan, Luck luck)
+    {
+        hero.m_unlocked = true;
+        hero.Progress.m_level = Math.Max(plan.HeroLevel - luck.For("level").Below(plan.LevelSpread), 0);
+        hero.Progress.SetHeroRank(plan.HeroRank);
+        hero.UpdateStars();
+    }
+
+    private IEnumerable<ItemSaveData> Dress(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, Luck luck)
     {
         var faction = rules.GameSettings.GetFactionDescriptor(template.DescriptorTIDs);
         foreach (var (index, slot) in (template.GetCombatClass(rules)?.SlotInfos ?? []).Index().Where(entry => !entry.Item.IsLocked(hero)))
         {
-            if (Find(strength, luck.For(index), item => InventoryHelpers.CanEquipItem(item, slot, faction, rules)) is { } gear)
-                yield return Equip(hero, hero, index, gear, Settings.ValueAt(strength, stage => stage.m_itemLevel), luck.For(index));
+            if (Find(plan.GearDescriptorTIDs, plan, luck.For(index), item => InventoryHelpers.CanEquipItem(item, slot, faction, rules)) is { } gear)
+                yield return Equip(hero, hero, index, gear, plan.GearLevel, luck.For(index));
         }
     }
 
-    private IEnumerable<ItemSaveData> GiveDice(CombatantSaveData hero, CombatantTemplate template, int strength, Luck luck)
+    private IEnumerable<ItemSaveData> GiveDice(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, Luck luck)
     {
         foreach (var (skillIndex, skill) in hero.Skills.Index())
         {
@@ -82,8 +124,8 @@ internal sealed class TeamMaker(GameSession rules)
                 if (slot.IsSkillLocked(hero, skillIndex, index))
                     continue;
                 var own = luck.For(skillIndex).For(index);
-                if (Find(strength, own, item => InventoryHelpers.CanEquipItemToSkill(item, skillTemplate, slot)) is { } die)
-                    yield return Equip(hero, skill, index, die, Settings.ValueAt(strength, stage => stage.m_itemLevel), own);
+                if (Find(plan.DieDescriptorTIDs, plan, own, item => InventoryHelpers.CanEquipItemToSkill(item, skillTemplate, slot)) is { } die)
+                    yield return Equip(hero, skill, index, die, plan.DieLevel, own);
                 else if (rules.Loader.LoadAsset<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID) is { } bare)
                     yield return Equip(hero, skill, index, bare, level: 0, own);
             }
@@ -91,21 +133,25 @@ internal sealed class TeamMaker(GameSession rules)
     }
 
     /// <returns>Null: they have found nothing for that slot yet.</returns>
-    private InventoryItemTemplate? Find(int strength, Luck luck, Predicate<InventoryItemTemplate> fits)
+    private InventoryItemTemplate? Find(List<int> descriptorTIDs, TeamPlan plan, Luck luck, Predicate<InventoryItemTemplate> fits)
     {
-        if (!luck.For("found").Chance(Settings.ValueAt(strength, stage => stage.m_equippedShare)))
+        if (!luck.For("found").Chance(plan.EquippedShare))
             return null;
+        List<InventoryItemTemplate> fitting = [.. descriptorTIDs.SelectMany(ItemsWith).Where(item => fits(item))];
+        return fitting.Count > 0 ? luck.For("which").Pick(fitting) : null;
+    }
 
-        var rarity = Settings.StageAt(strength).m_itemRarityTID;
-        if (!m_itemsByRarity.TryGetValue(rarity, out var items))
+    private List<InventoryItemTemplate> ItemsWith(int descriptorTID)
+    {
+        if (!m_itemsByDescriptor.TryGetValue(descriptorTID, out var items))
         {
-            m_itemsByRarity[rarity] = items =
+            m_itemsByDescriptor[descriptorTID] = items =
             [
                 .. rules.ItemFactory.AllCreators.OfType<MORVInventoryItemCreator>().Select(creator => creator.GetTemplate(rules.Loader))
-                    .OfType<InventoryItemTemplate>().Where(item => item.ContainsDescriptor(rarity)).OrderBy(item => item.TID),
+                    .OfType<InventoryItemTemplate>().Where(item => item.ContainsDescriptor(descriptorTID)).OrderBy(item => item.TID),
             ];
         }
-        return items.FindAll(fits) is [_, ..] fitting ? luck.For("which").Pick(fitting) : null;
+        return items;
     }
 
     private ItemSaveData Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, InventoryItemTemplate template, int level, Luck luck)

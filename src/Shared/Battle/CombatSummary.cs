@@ -33,6 +33,10 @@ public sealed class CombatSummary
 
     public List<long>? Scores { get; set; }
 
+    // Place by place, what each fighter did; null for an empty place. Only where fights are looked back on.
+    public List<TournamentCombatRecord.CombatantData?>? PlayerStats { get; set; }
+    public List<TournamentCombatRecord.CombatantData?>? EnemyStats { get; set; }
+
     public bool CSRAdjusted { get; set; }
     public bool IsPractice { get; set; }
 

@@ -19,4 +19,7 @@ public sealed class MailSettings : TemplateObject
 
     /// <summary>The game was damaged, and goes on from a copy.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_weWereClosedTID;
+
+    /// <summary>The rewards of a league's season that weren't collected in time.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_leagueResultsTID;
 }

@@ -25,12 +25,17 @@ public sealed class MailTemplate : TemplateObject
     /// <summary>It comes by itself, so many days after the player's first evening; negative: only when something sends it.</summary>
     public int m_daysAfterStart = -1;
 
-    public Message ToMessage() => new()
+    /// <param name="more">Gifts beside the letter's own.</param>
+    public Message ToMessage(params IEnumerable<SKUAmount> more)
     {
-        Subject = $"${m_subject.SectionKey}",
-        Body = $"${m_body.SectionKey}",
-        Icon = m_icon,
-        Attachments = m_gifts.Count == 0 ? null : [GiftAttachmentAdapter.Wrap(m_gifts)],
-        Extra = m_writerTID == tid.NULL ? null : new() { [WRITER] = m_writerTID },
-    };
+        List<SKUAmount> gifts = [.. m_gifts, .. more];
+        return new()
+        {
+            Subject = $"${m_subject.SectionKey}",
+            Body = $"${m_body.SectionKey}",
+            Icon = m_icon,
+            Attachments = gifts.Count == 0 ? null : [GiftAttachmentAdapter.Wrap(gifts)],
+            Extra = m_writerTID == tid.NULL ? null : new() { [WRITER] = m_writerTID },
+        };
+    }
 }

@@ -11,7 +11,12 @@ public sealed partial class LocSettings
 
     private readonly List<PvPErrorLocalizationTextEntry> m_pvpErrors = [];
 
-    public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) => m_pvpErrors.Find(entry => entry.ResponseMatches(errorCode))?.m_text;
+    /// <summary>That of the first entry with this code, else the fallback's; null without either.</summary>
+    public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) =>
+        (m_pvpErrors.Find(entry => entry.ResponseMatches(errorCode)) ?? m_pvpErrors.Find(entry => entry.m_isFallback))?.m_text;
 
-    public sealed class PvPErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PvPErrorCode>;
+    public sealed class PvPErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PvPErrorCode>
+    {
+        public bool m_isFallback;
+    }
 }

@@ -28,11 +28,8 @@ public sealed class PvPModification_SetRequestedOpponents : PvPModification
     /// <summary>In Unix seconds.</summary>
     public long m_lastOpponentRefreshTime;
 
-    public override void ApplyModification(PvPSaveData pvp)
-    {
-        if (m_requestedOpponents.Count > 0)
-            (pvp.m_requestedOpponents, pvp.m_lastOpponentRefreshTime) = ([.. m_requestedOpponents], m_lastOpponentRefreshTime);
-    }
+    public override void ApplyModification(PvPSaveData pvp) =>
+        pvp.UpdateRequestedOpponents(m_requestedOpponents, m_lastOpponentRefreshTime);
 }
 
 public sealed class PvPModification_UpdateLeaderboardID : PvPModification
@@ -61,6 +58,9 @@ public sealed class PvPModification_UpdateRankPoints : PvPModification
     public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
     {
         if (session.Loader.LoadAsset<PvPDescriptorTemplate>(session.PvPSettings.m_eloDescriptorTID) is { } points)
-            outList.Add(points.CreateDisplayInfo(int.CreateSaturating(m_delta), m_newValue));
+        {
+            int change = int.CreateSaturating(m_delta);
+            outList.Add(points.CreateDisplayInfo(change, change, m_newValue));
+        }
     }
 }

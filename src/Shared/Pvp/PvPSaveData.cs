@@ -1,10 +1,17 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
 namespace MORV.Shared;
 
 /// <summary>The player's place in the leagues.</summary>
 public sealed class PvPSaveData : CGSSaveData
 {
+    public const string OBJECT_NAME = "PvPData";
+
     /// <summary>0: not placed yet.</summary>
     public int m_leagueTID;
+
+    /// <summary>The board of this season; null: none yet.</summary>
     public string? m_leaderboardID;
 
     /// <summary>An attack names its opponent by the place in this list.</summary>
@@ -12,23 +19,35 @@ public sealed class PvPSaveData : CGSSaveData
 
     /// <summary>In Unix seconds.</summary>
     public long m_lastOpponentRefreshTime;
+
+    /// <summary>Null before the player's first fight.</summary>
     public string? m_seasonID;
+
     public int m_highestCollectedLeagueRewardIndex;
+
+    // The last ones, the newest at the end: the service offers others.
     public List<string> m_opponentHistory = [];
     public List<int> m_opponentNameHistory = [];
+
     public int m_pvpVersion;
 
     /// <summary>The result of the last season, until it is claimed.</summary>
     public PvPSeasonCompleteInfo? m_seasonCompleteInfo;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PvPSaveData));
 
     private long m_rankPoints;
 
     /// <summary>With the change and the new total.</summary>
     public event Action<long, long>? OnRankPointsChanged;
 
-    public override string PersistObjectName => "PvPData";
+    public override string PersistObjectName => OBJECT_NAME;
 
     public DateTime LastOpponentRefreshTime => TimeHelpers.DateTimeForUnixSeconds(m_lastOpponentRefreshTime);
+
+    public int RequestedOpponentCount => m_requestedOpponents.Count;
+
+    public bool HasAttackInProgress => m_requestedOpponents.Exists(opponent => opponent is { IsUnderAttack: true });
 
     public long RankPoints
     {
@@ -39,6 +58,102 @@ public sealed class PvPSaveData : CGSSaveData
             m_rankPoints = value;
             if (change != 0)
                 GameSession.Tell(OnRankPointsChanged, listener => listener(change, value));
+        }
+    }
+
+    public static void PrintOpponentList(IEnumerable<PvPOpponentData?> opponents)
+    {
+        sm_log.Status("Opponent List");
+        foreach (var opponent in opponents)
+            sm_log.Status(opponent?.ConsoleString ?? "<null>");
+    }
+
+    public void PrintOpponentList() => PrintOpponentList(m_requestedOpponents);
+
+    public override void EnsureValid()
+    {
+        m_requestedOpponents ??= [];
+        m_opponentHistory ??= [];
+        m_opponentNameHistory ??= [];
+    }
+
+    /// <summary>With the team brought up to date.</summary>
+    /// <returns>Null: there is nobody in that place.</returns>
+    public PvPOpponentData? GetPvPOpponent(int index)
+    {
+        var opponent = m_requestedOpponents.ElementAtOrDefault(index);
+        opponent?.m_team?.CheckForPersistDataUpdates(Session);
+        return opponent;
+    }
+
+    public PvPDefenseTeam? GetOpponentDefenseTeam(int index) => GetPvPOpponent(index)?.m_team;
+
+    public void UpdateOpponentAttackID(int index, string? attackID) => GetPvPOpponent(index)?.m_attackID = attackID;
+
+    /// <summary>Without new ones, the old ones stay.</summary>
+    /// <param name="refreshTime">In Unix seconds.</param>
+    public void UpdateRequestedOpponents(IReadOnlyCollection<PvPOpponentData>? opponents, long refreshTime)
+    {
+        if (opponents is not { Count: > 0 })
+            return;
+        foreach (var opponent in opponents)
+            Remember(opponent.m_playerID);
+        (m_requestedOpponents, m_lastOpponentRefreshTime) = ([.. opponents], refreshTime);
+    }
+
+    public void ClearRequestedOpponents()
+    {
+        m_requestedOpponents.Clear();
+        m_lastOpponentRefreshTime = 0;
+    }
+
+    /// <summary>The opponents of the last season are gone. Those whom a player got before their first season stay.</summary>
+    /// <returns>False: it is the season that they are in.</returns>
+    public bool UpdateSeason(string? seasonID)
+    {
+        if (seasonID == m_seasonID)
+            return false;
+        if (!string.IsNullOrEmpty(m_seasonID))
+            ClearRequestedOpponents();
+        m_seasonID = seasonID;
+        return true;
+    }
+
+    /// <summary>As if they had never played in a league.</summary>
+    public void RemoveFromPvP()
+    {
+        (m_leaderboardID, m_leagueTID, m_seasonID) = (null, 0, null);
+        RankPoints = 0;
+        ClearRequestedOpponents();
+        CSRClearOpponentHistory();
+    }
+
+    /// <summary>For the developer: the next time is the first one, in the first league.</summary>
+    public void CSRRemoveFromPvP(PvPSettings settings)
+    {
+        RemoveFromPvP();
+        (m_leagueTID, m_highestCollectedLeagueRewardIndex) = (settings.m_leagueTIDs.FirstOrDefault(), 0);
+        RankPoints = settings.m_startingRankPoints;
+    }
+
+    public void CSRClearOpponentHistory()
+    {
+        m_opponentHistory.Clear();
+        m_opponentNameHistory.Clear();
+    }
+
+    private void Remember(string playerID)
+    {
+        if (PvPSettings.ExtractNameIndex(playerID) is >= 0 and var nameIndex)
+            Add(m_opponentNameHistory, nameIndex, Session.PvPSettings.m_generatedOpponentNameHistorySize);
+        else
+            Add(m_opponentHistory, playerID, Session.PvPSettings.m_opponentHistorySize);
+
+        static void Add<T>(List<T> history, T entry, int size)
+        {
+            history.Remove(entry);
+            history.Add(entry);
+            history.RemoveRange(0, Math.Max(history.Count - size, 0));
         }
     }
 
@@ -53,14 +168,35 @@ public sealed class PvPOpponentData
 
     /// <summary>Set while an attack on them is under way.</summary>
     public string? m_attackID;
+
+    [JsonIgnore] public bool IsUnderAttack => !string.IsNullOrEmpty(m_attackID);
+
+    [JsonIgnore] public string ConsoleString => $"PlayerID: {m_playerID} TeamPower: {m_team?.Power ?? 0} AttackID: {m_attackID}";
 }
 
 /// <summary>Where a season has taken the player.</summary>
-public sealed class PvPSeasonCompleteInfo
+/// <param name="oldLeagueTID">The league in which it was played.</param>
+/// <param name="expireTime">In Unix seconds: after that the result is no longer offered.</param>
+public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, long expireTime)
 {
-    public int m_oldLeagueTID;
-    public int m_newLeagueTID;
+    public int m_oldLeagueTID = oldLeagueTID;
+    public int m_newLeagueTID = newLeagueTID;
+    public long m_expireTime = expireTime;
 
-    /// <summary>In Unix seconds: after that the result is no longer offered.</summary>
-    public long m_expireTime;
+    public PvPSeasonCompleteInfo() : this(0, 0, 0) { }
+
+    /// <summary>A result can be claimed for as long as a season lasts.</summary>
+    /// <param name="json">Holds both leagues as text, and when the season ended.</param>
+    /// <returns>Null: a league is missing or no number.</returns>
+    public static PvPSeasonCompleteInfo? CreateFromJObject(GameSession? session, JObject? json)
+    {
+        if (session is null || json is null
+            || !int.TryParse((string?)json["oldGroupID"], CultureInfo.InvariantCulture, out int oldLeagueTID)
+            || !int.TryParse((string?)json["newGroupID"], CultureInfo.InvariantCulture, out int newLeagueTID))
+            return null;
+        long length = (long)session.PvPSettings.m_seasonSchedule.m_duration;
+        return new(oldLeagueTID, newLeagueTID, (long)json["seasonCompleteTime"]! + length);
+    }
+
+    public bool IsExpired(DateTime utcNow) => m_expireTime < utcNow.ToUnixSeconds();
 }

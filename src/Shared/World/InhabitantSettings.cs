@@ -28,6 +28,9 @@ public sealed class InhabitantSettings : TemplateObject
     /// <summary>While so many invitations wait for the player, none of them adds another.</summary>
     public int m_mostWaitingInvitations;
 
+    /// <summary>How often they go into the league's ring, on a day on which they are diligent every time.</summary>
+    public int m_leagueFightsADay;
+
     public int Count => m_firstNames.Count * m_lastNames.Count;
 
     public string NameOf(int number) => $"{m_firstNames[number / m_lastNames.Count]} {m_lastNames[number % m_lastNames.Count]}";

@@ -13,7 +13,6 @@ public sealed class StandingTests
     public void League_changes_come_over_the_wire_and_show_the_points_with_their_total()
     {
         var (first, second) = (m_templates.Add(new PvPLeagueTemplate()), m_templates.Add(new PvPLeagueTemplate()));
-        Assert.Equal(DateTime.MaxValue, Session.GetNextPvPOpponentRefreshTime());
         Session.UseSettings(m_templates.Add(new PvPSettings
         {
             m_leagueTIDs = [first.TID, second.TID],

@@ -24,6 +24,27 @@ public sealed class CombatSummaryUI : Component
         return summary;
     }
 
+    /// <summary>For a battle that wasn't fought: what it has cost or brought, and those who would have fought it.</summary>
+    public static CombatSummaryUI? OpenUIWithoutCombat(
+        CombatTeam playerTeam, IReadOnlyList<DisplayInfo> rewards, EncounterOwner? owner, bool isWin, Action? onContinue = null)
+    {
+        var summary = UIManager.OpenTracked<CombatSummaryUI>(MORVUISettings.Instance.m_combatSummaryUITID);
+        if (summary is null)
+        {
+            onContinue?.Invoke();
+            return null;
+        }
+        summary.Show(isWin, isWin ? "BATTLE_VERDICT_VICTORY" : "BATTLE_VERDICT_DEFEAT", rewards, () =>
+        {
+            UIManager.CloseUI(summary);
+            onContinue?.Invoke();
+        });
+        summary.ShowTips(!isWin, owner as BoardEncounterOwner);
+        summary.ShowHeroes([.. playerTeam.Combatants.OfType<CombatantSaveData>()
+            .Select(hero => CombatantInstance.CreateUICombatant(GameManager.Session, hero)).OfType<CombatantInstance>()]);
+        return summary;
+    }
+
     protected override void OnUpdate()
     {
         if (Input.AnyWentDown)
@@ -35,22 +56,32 @@ public sealed class CombatSummaryUI : Component
     private void Initialize(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
     {
         bool won = outcome.Result.IsVictory();
-        m_onContinue = onContinue;
-        m_winAnchor.ForEach(part => part.IsActive = won);
-        m_loseAnchor.ForEach(part => part.IsActive = !won);
-        m_verdict.SetText(Verdict(outcome.Result, battle));
-        m_continueText.SetText(!won ? "BATTLE_BACK" : outcome.Rewards.Count > 0 ? "BATTLE_COLLECT" : "BATTLE_CONTINUE");
-        m_boardOwner = battle.InitInfo.Owner as BoardEncounterOwner;
-        m_tipsAnchor.IsActive = !won && m_boardOwner?.CanShowDefeatTips(battle.GameSession) == true;
-        m_rewardsAnchor.IsActive = outcome.Rewards.Count > 0;
-        m_rewards.Initialize(outcome.Rewards, nameof(CombatSummaryUI));
+        Show(won, Verdict(outcome.Result, battle), outcome.Rewards, onContinue);
+        ShowTips(!won, battle.InitInfo.Owner as BoardEncounterOwner);
         ShowHeroes(battle);
-        AudioManager.PlaySound(won ? "victory" : "defeat");
 
         // The player must be told if the result isn't the one that he saw.
         if (!outcome.ValidationPassed
             && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
             MessageBox.OK(Session.LocSettings.m_combatValidationFailedText);
+    }
+
+    private void Show(bool won, string verdict, IReadOnlyList<DisplayInfo> rewards, Action onContinue)
+    {
+        m_onContinue = onContinue;
+        m_winAnchor.ForEach(part => part.IsActive = won);
+        m_loseAnchor.ForEach(part => part.IsActive = !won);
+        m_verdict.SetText(verdict);
+        m_continueText.SetText(!won ? "BATTLE_BACK" : rewards.Count > 0 ? "BATTLE_COLLECT" : "BATTLE_CONTINUE");
+        m_rewardsAnchor.IsActive = rewards.Count > 0;
+        m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
+        AudioManager.PlaySound(won ? "victory" : "defeat");
+    }
+
+    private void ShowTips(bool lost, BoardEncounterOwner? boardOwner)
+    {
+        m_boardOwner = boardOwner;
+        m_tipsAnchor.IsActive = lost && boardOwner?.CanShowDefeatTips(Session) == true;
     }
 
     private static string Verdict(EncounterResultType result, CombatInstance battle) =>
@@ -60,7 +91,17 @@ public sealed class CombatSummaryUI : Component
 
     private void ShowHeroes(CombatInstance battle)
     {
-        List<CombatantInstance> heroes = [.. battle.GetAllCombatantsForSummary(CombatTeamID.Player).OfType<CombatantInstance>()];
+        ShowHeroes([.. battle.GetAllCombatantsForSummary(CombatTeamID.Player).OfType<CombatantInstance>()]);
+        var owner = battle.InitInfo.Owner;
+        long scored = owner?.GetTotalDamageToMarkedCombatant(battle) ?? -1;
+        if (scored < 0)
+            return;
+        m_totalText.SetNumber(scored);
+        m_highScoreAnchor.IsActive = owner!.IsHighScore(battle.GameSession, scored);
+    }
+
+    private void ShowHeroes(List<CombatantInstance> heroes)
+    {
         List<CombatantStatistics> all = [new(0, 0, 0), .. heroes.Select(hero => hero.Statistics).OfType<CombatantStatistics>()];
         var best = new CombatantStatistics(
             all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
@@ -68,10 +109,8 @@ public sealed class CombatSummaryUI : Component
             m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID)?.Initialize(
                 hero, best, m_secondsBeforeBars + index * m_secondsBetweenCombatants);
 
-        var owner = battle.InitInfo.Owner;
-        long scored = owner?.GetTotalDamageToMarkedCombatant(battle) ?? -1;
-        m_totalText.SetNumber(scored >= 0 ? scored : all.Sum(one => one.DamageDealt));
-        m_highScoreAnchor.IsActive = scored >= 0 && owner!.IsHighScore(battle.GameSession, scored);
+        m_totalText.SetNumber(all.Sum(one => one.DamageDealt));
+        m_highScoreAnchor.IsActive = false;
     }
 
     private void OnHeroesTipClicked()

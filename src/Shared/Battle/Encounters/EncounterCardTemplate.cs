@@ -30,6 +30,9 @@ public class EncounterCardTemplate : CardTemplate
     public int NumBossTurns => m_numBossTurns;
     public bool HasOverrideSettings => m_combatOverrideSettings != 0;
 
+    /// <summary>Who is fought stands on the card itself.</summary>
+    protected virtual bool NeedsWaves => !HasOverrideSettings;
+
     public CombatOverrideSettings? GetOverrideSettings(GameSession session) =>
         session.Loader.LoadAsset<CombatOverrideSettings>(m_combatOverrideSettings);
 
@@ -92,7 +95,7 @@ public class EncounterCardTemplate : CardTemplate
     public override void Check(ContentReport report)
     {
         base.Check(report);
-        if (!HasOverrideSettings && !m_waves.Exists(wave => wave?.Combatants.Any(slot => slot is { m_combatantTID: not 0 }) == true))
+        if (NeedsWaves && !m_waves.Exists(wave => wave?.Combatants.Any(slot => slot is { m_combatantTID: not 0 }) == true))
             report.Error(this, nameof(m_waves), "an encounter needs a wave with somebody in it");
         if (m_waves.Exists(wave => wave?.Combatants.Count > WaveData.MAX_POSITIONS))
             report.Error(this, nameof(m_waves), $"a wave has at most {WaveData.MAX_POSITIONS} positions");

@@ -1,0 +1,74 @@
+namespace MORV.Client;
+
+/// <summary>What a fight has done to the player's points: the change runs up beside the new total.</summary>
+public sealed class PvPEloEntry : EntryVisual
+{
+    private readonly DescriptorVisual? m_descriptorVisual;
+
+    /// <summary>One of them is shown.</summary>
+    private readonly Label m_noChangeText = null!, m_negativeChangeText = null!, m_positiveChangeText = null!;
+
+    private readonly float m_lerpTime = 0.5f, m_initialDelay = 0.25f;
+
+    private PvPDisplayInfo? m_displayInfo;
+    private Routine? m_counting;
+
+    /// <summary>A total that the display info leaves out is the present one.</summary>
+    private long NewValue => m_displayInfo?.NewValue ?? Session.PvPSaveData.RankPoints;
+
+    public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
+    {
+        base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        m_displayInfo = displayInfo as PvPDisplayInfo;
+        if (m_displayInfo is null)
+            return;
+        m_descriptorVisual?.Initialize(m_displayInfo.Descriptor);
+        SetEloText(NewValue, m_displayInfo.MinAmount);
+        StartRevealAnimation();
+    }
+
+    public void SetEloText(long amount, int change)
+    {
+        m_noChangeText.Owner.IsActive = change == 0;
+        m_negativeChangeText.Owner.IsActive = change < 0;
+        m_positiveChangeText.Owner.IsActive = change > 0;
+        foreach (var text in (Label[])[m_noChangeText, m_negativeChangeText, m_positiveChangeText])
+        {
+            text.SetMadlibArgs("CURRELO", amount, refresh: false);
+            text.SetMadlibArgs("CHANGEAMT", Math.Abs(change));
+        }
+    }
+
+    public override void StartRevealAnimation()
+    {
+        if (m_displayInfo is null || !IsLive)
+            return;
+        m_counting?.Cancel();
+        m_counting = StartRoutine(Count(NewValue, m_displayInfo.MinAmount));
+    }
+
+    protected override void DefaultClickAction() => m_displayInfo?.Descriptor.OpenInspector();
+
+    protected override void OnActivated() => StartRevealAnimation();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_counting?.Cancel();
+        (m_counting, m_displayInfo) = (null, null);
+    }
+
+    private IEnumerator Count(long newValue, int change)
+    {
+        SetEloText(newValue - change, 0);
+        if (m_initialDelay > 0)
+            yield return Wait.RealSeconds(m_initialDelay);
+        for (float elapsed = 0; elapsed < m_lerpTime; elapsed += Clock.RealDelta)
+        {
+            int part = (int)MathF.Round(change * elapsed / m_lerpTime);
+            SetEloText(newValue - change + part, part);
+            yield return null;
+        }
+        SetEloText(newValue, change);
+    }
+}

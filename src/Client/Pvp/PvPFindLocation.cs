@@ -1,0 +1,17 @@
+namespace MORV.Client;
+
+/// <summary>The league, as a place where things are found.</summary>
+internal sealed class PvPFindLocation(PvPSettings it) : HubFindLocation<PvPSettings>(it)
+{
+    public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
+        FindSettings.Instance.PvPFindEntryAppearance?.SpriteTID ?? tid.NULL;
+
+    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => Session.EnablePvP;
+
+    public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
+        Session.EnablePvP && !PvPManager.Instance.IsSeasonUpdateInProgress && It.HasUnlockedPvP(Session)
+            ? null
+            : Session.LocSettings.m_pvpLockedText;
+
+    protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.PvP);
+}

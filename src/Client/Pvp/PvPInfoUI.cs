@@ -1,0 +1,14 @@
+namespace MORV.Client;
+
+/// <summary>How the league works.</summary>
+public sealed class PvPInfoUI : Component
+{
+    private readonly Label m_body = null!;
+
+    public static void OpenUI() => UIManager.OpenTracked<PvPInfoUI>(MORVUISettings.Instance.m_pvpInfoUITID);
+
+    protected override void OnActivated() => m_body.SetText(
+        "LEAGUE_HOW", MadlibBlock.With("MAX", Session.PvPSettings.m_maxLeaderboardSize).AddArg("AMT", Session.PvPSettings.m_startingRankPoints));
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,107 @@
+namespace MORV.Client;
+
+/// <summary>The board of the player's league: who goes up, who goes down, and what the season pays.</summary>
+public sealed class PvPLeaderboardUI : Component
+{
+    private readonly Label m_groupNameText = null!;
+    private readonly Image m_groupIcon = null!;
+    private readonly CountdownTimer m_seasonTimer = null!;
+    private readonly CullToRect m_entryCullToRect = null!;
+    private readonly DisplayInfoListVisual? m_repeatingRewardsVisual;
+
+    // Lines among the rows.
+    private readonly SceneObject m_leagueUpIndicator = null!, m_leagueDownIndicator = null!;
+
+    [TemplateIDField] private readonly int m_normalEntryTID;
+    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+
+    private static PvPSettings Settings => Session.PvPSettings;
+
+    public static PvPLeaderboardUI? OpenUI(GetPvPLeaderboardResponseMessage data)
+    {
+        var screen = UIManager.OpenTracked<PvPLeaderboardUI>(MORVUISettings.Instance.m_pvpLeaderboardUITID);
+        screen?.Initialize(data);
+        return screen;
+    }
+
+    public void Initialize(GetPvPLeaderboardResponseMessage data)
+    {
+        ClearEntries();
+        if (data.Leaderboard is not { } leaderboard || Session.Loader.LoadAsset<PvPLeagueTemplate>(leaderboard.m_leagueTID) is not { } league)
+            return;
+
+        m_groupNameText.SetText(league.DisplayName);
+        m_groupIcon.ApplySprite(league.SpriteTID);
+        m_seasonTimer.SetEndTime(PvPManager.Instance.NextSeasonResetTime);
+        m_repeatingRewardsVisual?.Initialize(league.m_repeatingRewards, null);
+        CreateEntries(data, leaderboard);
+
+        int index = Settings.m_leagueTIDs.IndexOf(league.TID);
+        PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.m_memberPromotionAmount);
+        PlaceLine(m_leagueDownIndicator, index > 0, Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount);
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdated), OnSeasonUpdated);
+        Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnPvPEnabledStateChanged);
+    }
+
+    protected override void OnDeactivated() => ClearEntries();
+
+    private void CreateEntries(GetPvPLeaderboardResponseMessage data, Leaderboard leaderboard)
+    {
+        foreach (var (index, entry) in leaderboard.m_entries.Index())
+        {
+            if (SelectEntryTID(entry) is not tid.NULL and var rowTID)
+            {
+                m_entryCullToRect.AddCullNode(new LeaderboardItemCullNodeData(rowTID, data, entry, index));
+                PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.m_playerID);
+            }
+        }
+
+        // All at once: a row that is scrolled into view finds its player known.
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
+
+    private int SelectEntryTID(Leaderboard.Entry? entry) =>
+        string.IsNullOrEmpty(entry?.m_playerID) ? tid.NULL
+        : entry.m_playerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
+        : m_normalEntryTID;
+
+    /// <summary>Before the row of that place.</summary>
+    private void PlaceLine(SceneObject line, bool isShown, int place)
+    {
+        line.IsActive = isShown;
+        var row = m_entryCullToRect.GetCullNode<LeaderboardItemCullNodeData>(place)?.CullNodeRect?.Owner;
+        if (isShown && row is not null)
+            line.SiblingIndex = row.SiblingIndex - (line.SiblingIndex < row.SiblingIndex ? 1 : 0);
+    }
+
+    private void ClearEntries() => m_entryCullToRect.Clear();
+
+    private void OnSeasonUpdated() => PvPManager.Instance.GetLeaderboard(Initialize);
+
+    private void OnPvPEnabledStateChanged(bool isEnabled)
+    {
+        if (!isEnabled)
+            OnCloseClicked();
+    }
+
+    private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>One place on a board.</summary>
+public sealed class LeaderboardItemCullNodeData(int rowTID, GetPvPLeaderboardResponseMessage response, Leaderboard.Entry data, int index)
+    : PoolCullNodeData<LeaderboardEntry>(rowTID)
+{
+    public override bool Contains(object thing) => thing == data;
+
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(data, response, index);
+    }
+}

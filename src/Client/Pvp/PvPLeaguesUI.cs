@@ -1,0 +1,45 @@
+namespace MORV.Client;
+
+/// <summary>All leagues, with what they pay.</summary>
+public sealed class PvPLeaguesUI : Component
+{
+    private readonly EntryListElement m_leagueAnchor = null!;
+    [TemplateIDField] private readonly int m_leagueEntryTID;
+
+    public static PvPLeaguesUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<PvPLeaguesUI>(MORVUISettings.Instance.m_pvpLeaguesUITID);
+        screen?.RecreateLeagueEntries();
+        return screen;
+    }
+
+    public void RecreateLeagueEntries()
+    {
+        m_leagueAnchor.ClearEntries();
+        foreach (var league in Session.PvPSettings.m_leagueTIDs.Select(Session.Loader.LoadAsset<PvPLeagueTemplate>).OfType<PvPLeagueTemplate>())
+            m_leagueAnchor.AddEntry<PvPLeagueEntry>(m_leagueEntryTID)?.Initialize(league);
+    }
+
+    protected override void OnDeactivated() => m_leagueAnchor.ClearEntries();
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>One league with its rewards. Those that are paid once are marked when the player has had them.</summary>
+public sealed class PvPLeagueEntry : Component
+{
+    private readonly Label m_leagueNameText = null!;
+    private readonly Image m_leagueIcon = null!;
+    private readonly DisplayInfoListVisual? m_repeatingRewardsVisual, m_oneTimeRewardsVisual;
+    [TemplateIDField] private readonly int m_itemAcquiredOverlayTID;
+
+    public void Initialize(PvPLeagueTemplate league)
+    {
+        m_leagueNameText.SetText(league.DisplayName);
+        m_leagueIcon.ApplySprite(league.SpriteTID);
+        m_oneTimeRewardsVisual?.Owner.IsActive = league.m_oneTimeRewards.Count > 0;
+        m_oneTimeRewardsVisual?.Initialize(
+            league.m_oneTimeRewards, null, Session.HasCollectedFirstTimeRewards(league) ? m_itemAcquiredOverlayTID : tid.NULL);
+        m_repeatingRewardsVisual?.Initialize(league.m_repeatingRewards, null);
+    }
+}

@@ -1,0 +1,148 @@
+using static MORV.Shared.PvPErrorCode;
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+/// <summary>The one way to the service of the leagues. It also knows when the season changes, and tells the screens.</summary>
+[StartsWithGame(StartOrder.Pvp)]
+public sealed partial class PvPManager : Singleton<PvPManager>
+{
+    /// <summary>After these the game no longer knows where the player stands: all their data is loaded anew.</summary>
+    public static readonly IReadOnlyList<PvPErrorCode> CANCEL_ONLY_ERROR_CODES =
+    [
+        ServerResponseNull, ServerResponseCorrupt, NetworkCommunicationError, InvalidLeague, PlayerAlreadyInLeaderboard, InvalidOpponent,
+        AlreadyAttackedOpponent, SeasonCompleteMessageNotFound, AttackInProgress,
+    ];
+
+    /// <summary>Also of an error that shows no box of its own.</summary>
+    public event Action<PvPErrorCode>? OnPvPError;
+
+    private static PvPSaveData Pvp => Session.PvPSaveData;
+
+    private static PvPSettings Settings => Session.PvPSettings;
+
+    public static bool IsPvPAvailable() => Session.EnablePvP && Session.HasUnlockedPvP;
+
+    public void GetLeaderboard(Action<GetPvPLeaderboardResponseMessage> onGetLeaderboard) =>
+        SendCGSRequest(nameof(GetLeaderboard), null, onGetLeaderboard);
+
+    /// <summary>Between two free lists the service takes its price.</summary>
+    public void GetNewPvPOpponents(Action<GetNewPvpOpponentsResponseMessage>? onNewOpponents) => SendCGSRequest(
+        nameof(GetNewPvPOpponents), new GetNewPvPOpponentsRequestMessage(MORVUserManager.LocalPlayerHandleID), onNewOpponents);
+
+    /// <summary>Nothing happens for a fight that isn't the league's.</summary>
+    public void AttackPvPOpponent(CombatPhaseInitInfo initInfo, Action callback)
+    {
+        if (initInfo.Owner is not PvPEncounterOwner owner)
+            return;
+        var asked = new AttackPvPOpponentRequestMessage(owner.OpponentIndex, initInfo.PlayerTeam?.CombatantIDs);
+        SendCGSRequest<AttackPvPOpponentResponseMessage>(nameof(AttackPvPOpponent), asked, answer =>
+        {
+            owner.SetAttackID(answer.AttackID);
+            (initInfo.ExpectedPlayerPower, initInfo.ExpectedOpponentPower) = (answer.ExpectedPlayerPower, answer.ExpectedOpponentPower);
+            callback();
+        });
+    }
+
+    /// <param name="finalHandler">With the answer and the new league; with neither if no result waits.</param>
+    public void CollectSeasonCompleteRewards(Action<CollectSeasonCompleteRewardsResponseMessage?, int> finalHandler)
+    {
+        if (Pvp.m_seasonCompleteInfo is null)
+        {
+            finalHandler(null, tid.NULL);
+            return;
+        }
+        SendCGSRequest<CollectSeasonCompleteRewardsResponseMessage>(
+            nameof(CollectSeasonCompleteRewards), new CollectSeasonCompleteRewardsRequestMessage(), answer =>
+            {
+                CoreManagers.FindManager<IAnalyticsService>()?.LogEvent("PVP_LEAGUE", answer.OldLeagueTID, answer.NewLeagueTID);
+                finalHandler(answer, answer.NewLeagueTID);
+            });
+    }
+
+    public void VerifyPvPVersion(Action? onSuccess) => SendCGSRequest<VerifyPvPVersionResponseMessage>(
+        nameof(VerifyPvPVersion), new VerifyPvPVersionRequestMessage(Pvp.m_pvpVersion), _ => onSuccess?.Invoke());
+
+    /// <param name="seasonID">That of the request: its answer may come in another season.</param>
+    /// <param name="notifyErrorListeners">False for a poll, which shows the player nothing.</param>
+    /// <returns>False: it is no error.</returns>
+    public bool HandlePvPError(PvPErrorCode errorCode, string? seasonID, bool notifyErrorListeners, bool isCSR = false)
+    {
+        if (errorCode == None)
+            return false;
+        if (errorCode == SystemDisabled && !isCSR)
+            Session.EnablePvPService(false);
+        if (errorCode == PvPErrorCode.SeasonUpdateInProgress && seasonID == Pvp.m_seasonID)
+            NotifySeasonUpdateInProgress(notifyErrorListeners);
+        else if (notifyErrorListeners)
+            OnPvPError?.Invoke(errorCode);
+        return true;
+    }
+
+    /// <summary>With a button that first loads all player data anew, if the game needs that.</summary>
+    public static void ShowErrorMessage(PvPErrorCode errorCode) =>
+        ShowErrorMessage(errorCode, CANCEL_ONLY_ERROR_CODES.Contains(errorCode) ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
+
+    public static void ShowErrorMessage(PvPErrorCode errorCode, Action? callback)
+    {
+        if (Session.LocSettings.GetPvPErrorText(errorCode) is { } text)
+            MessageBox.OK(text, callback, MadlibBlock.With("DBG", (int)errorCode));
+        else
+            callback?.Invoke();
+    }
+
+    public void LogError(PvPErrorCode errorCode, string errorMessage, string call)
+    {
+        ServiceManager.LogError(errorCode, errorMessage, call);
+        OnPvPError?.Invoke(errorCode);
+    }
+
+    protected override void OnCreateInstance()
+    {
+        OnPvPError += ShowErrorMessage;
+        SaveDataManager.OnPlayerDataLoaded += OnPlayerDataLoaded;
+    }
+
+    private void SendCGSRequest<T>(string call, object? message, Action<T>? successHandler, bool isCSR = false) where T : PvPResponse
+    {
+        var seasonID = Pvp.m_seasonID;
+        if (!ServiceManager.Instance.SendCGSRequest(PVP_API, call, message, HandlePvPResponse, blockPlayerInput: true) && !ShuttingDown)
+            OnPvPError?.Invoke(NetworkCommunicationError);
+
+        void HandlePvPResponse(ServiceResponse? response)
+        {
+            if (response is null)
+            {
+                LogError(ServerResponseNull, "response from server is null", call);
+                return;
+            }
+            if (ValidateResponse<T>(response) is not { } answer)
+            {
+                LogError(ServerResponseCorrupt, "unable to decode response from server", call);
+                return;
+            }
+            if (answer.ErrorCode != None)
+                ServiceManager.LogError(answer.ErrorCode, "server returned pvp error", call);
+            if (!HandlePvPError(answer.ErrorCode, seasonID, notifyErrorListeners: true, isCSR) && Apply(answer, new(call, message)))
+                successHandler?.Invoke(answer);
+        }
+    }
+
+    /// <returns>Null: it is no such answer.</returns>
+    private static T? ValidateResponse<T>(ServiceResponse response) where T : PvPResponse
+    {
+        if (response.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        return response.StatusCode == WebResponseCodes.OK ? response.Get<T>() : null;
+    }
+
+    private bool Apply(PvPResponse answer, AnsweredCall call)
+    {
+        var seasonID = Pvp.m_seasonID;
+        if (!PlayerDataManager.Instance.TryApply(call.Name, () => answer.Apply(Session, call)))
+            return false;
+        if (Pvp.m_seasonID != seasonID)
+            OnNewSeason();
+        return true;
+    }
+}

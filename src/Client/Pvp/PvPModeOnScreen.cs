@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+/// <summary>A fight in the league that was broken off is fought anew, or counts as lost. In a new season it no longer counts at all.</summary>
+internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDescriptor>(it), IGameModeOnScreen
+{
+    public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
+
+    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
+
+    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
+
+    public bool TryRestoreSession(GameSession session)
+    {
+        var pvp = session.PvPSaveData;
+        int index = pvp.m_requestedOpponents.FindIndex(opponent => opponent is { IsUnderAttack: true });
+        if (index < 0 || IsOver(pvp.m_seasonID))
+            return false;
+        Restore(session, pvp.GetPvPOpponent(index)!, index, pvp.m_seasonID);
+        return true;
+    }
+
+    private static bool IsOver(string? seasonID) =>
+        PvPManager.Instance.IsSeasonUpdateInProgress || Session.PvPSaveData.m_seasonID != seasonID;
+
+    private static void Restore(GameSession session, PvPOpponentData opponent, int index, string? seasonID)
+    {
+        var league = session.LoadLeagueTemplate();
+        var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(session, league, opponent.m_team, index, session.PvPTeam);
+        ((PvPEncounterOwner)initInfo.Owner!).SetAttackID(opponent.m_attackID);
+
+        // Without a league or one of the teams there is nothing to ask.
+        if (league is null || opponent.m_team?.IsValid() != true || !initInfo.HasValidTeam())
+        {
+            GiveUp(initInfo, seasonID);
+            return;
+        }
+        MessageBox.Custom(session.LocSettings.m_restorePvPBattleConfirmationText, null, "cup",
+            new("LEAGUE_FIGHT_ON", () => FightOn(initInfo, seasonID)), new("LEAGUE_GIVE_UP", () => GiveUp(initInfo, seasonID)));
+    }
+
+    private static void FightOn(CombatPhaseInitInfo initInfo, string? seasonID)
+    {
+        if (IsOver(seasonID))
+            MessageBox.OK(Session.LocSettings.m_restorePvPBattleSeasonUpdatedErrorText, SessionRestoreHelpers.GoToHomePhase);
+        else
+            GameManager.Instance.SetNextPhase(new CombatPhase(initInfo));
+    }
+
+    private static void GiveUp(CombatPhaseInitInfo initInfo, string? seasonID)
+    {
+        if (IsOver(seasonID))
+        {
+            SessionRestoreHelpers.GoToHomePhase();
+            return;
+        }
+        PlayerDataManager.Instance.ProcessEncounterResults(
+            initInfo.EncounterCard?.TID ?? tid.NULL, EncounterResultType.Loss, initInfo.Owner!, summary: null,
+            outcome => GameManager.Instance.SetNextPhase(new HomePhase(new PvPDefeatDestinationInfo(initInfo, outcome.Rewards))),
+            new AlwaysReloadNetworkErrorHandler(() => GiveUp(initInfo, seasonID)));
+    }
+}

@@ -1,0 +1,56 @@
+namespace MORV.Client;
+
+/// <summary>The bill of one opponent: who they are, whom they bring, and what a victory is worth.</summary>
+public sealed class PvPPlayerEntry : Component
+{
+    private readonly SceneObject m_paper = null!;
+    private readonly FighterPicture m_leader = null!;
+    private readonly Label m_difficultyText = null!, m_teamPowerText = null!, m_rankPointsChangeText = null!;
+    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    private readonly TeamDisplay m_teamDisplay = null!;
+    private readonly CurrencyButtonObjects m_fight = null!;
+
+    /// <summary>In degrees, one after another: nobody pins paper up straight.</summary>
+    private readonly List<float> m_tilts = [0];
+
+    private CombatPhaseInitInfo? m_initInfo;
+
+    /// <param name="index">0: the easy one, 2: the hard one.</param>
+    public void Initialize(PvPOpponentData opponent, CombatPhaseInitInfo initInfo, int index)
+    {
+        (m_initInfo, Owner.Name) = (initInfo, $"opponent{index + 1}");
+        m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
+        m_difficultyText.SetText(index switch { 0 => "LEAGUE_EASY", 1 => "LEAGUE_MEDIUM", _ => "LEAGUE_HARD" });
+        m_playerDataPanel.Initialize(opponent.m_playerID, opponent.m_team);
+        m_teamDisplay.Initialize(opponent.m_team, waveCount: 1, isPvP: true);
+        m_teamPowerText.SetNumber(opponent.m_team?.Power ?? 0);
+        if (Session.PvPSettings.GetRankPointChangeDataForOpponentIndex(index) is { } change)
+            m_rankPointsChangeText.SetMadlibArgs("AMT", change.m_winAmount);
+        m_fight.Initialize("LEAGUE_CHALLENGE", Session.PvPSettings.m_entryCost, interactable: true);
+        m_fight.SetStyle(index == 1 ? "primary" : "secondary");
+    }
+
+    protected override void OnCreated()
+    {
+        m_fight.Initialize(interactable: OnFightButtonClicked);
+        m_playerDataPanel.OnFinishedLoading = ShowLeader;
+    }
+
+    protected override void OnDeactivated() => m_initInfo = null;
+
+    /// <summary>The hero whose face the player wears; else the first of the team.</summary>
+    private void ShowLeader()
+    {
+        var face = Session.Loader.LoadAsset<TemplateObject>(m_playerDataPanel.PlayerPublicData?.AvatarTID ?? tid.NULL) as CombatantTemplate;
+        var first = m_playerDataPanel.CombatTeam?.Combatants.OfType<CombatantSaveData>().FirstOrDefault();
+        m_leader.Initialize((face ?? first?.GetTemplate(Session.Loader))?.Appearance);
+    }
+
+    private void OnFightButtonClicked()
+    {
+        if (Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
+            m_initInfo?.TryOpenCharacterSelectUI();
+        else
+            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost, 1, null);
+    }
+}

@@ -1,0 +1,169 @@
+namespace MORV.Client;
+
+/// <summary>The league: where the player stands, and the three whom they may challenge.</summary>
+public sealed class PvPUI : Component
+{
+    private static readonly int sm_storeTID = tid.Of("shop/stores/league");
+
+    private readonly SceneObject m_leagueAnchor = null!;
+    private readonly Label m_leagueNameText = null!, m_rankPointsText = null!, m_strongestTeamPowerText = null!;
+    private readonly Image m_leagueIcon = null!;
+    private readonly CountdownTimer m_seasonTimer = null!, m_refreshTimer = null!;
+    private readonly CurrencyButtonObjects m_refresh = null!;
+    private readonly PublicPlayerDataPanel m_localPlayerPanel = null!;
+    private readonly EntryListElement m_leagueSteps = null!, m_opponentsAnchor = null!;
+    private readonly ButtonObjects m_leaderboardButton = null!;
+    private readonly TooltipArea m_noLeaderboardTooltip = null!;
+    [TemplateIDField] private readonly int m_opponentEntryTID;
+    [TemplateIDField] private readonly int m_leagueStepTID;
+
+    /// <summary>Once for each opening: an answer that brings nobody would else lead to the next question.</summary>
+    private bool m_hasAskedForOpponents;
+
+    private static PvPSaveData Pvp => Session.PvPSaveData;
+
+    private static PvPSettings Settings => Session.PvPSettings;
+
+    public static PvPUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<PvPUI>(MORVUISettings.Instance.m_pvpUITID);
+        screen?.m_hasAskedForOpponents = false;
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        var league = Session.LoadLeagueTemplate();
+        m_leagueAnchor.IsActive = league is not null;
+        m_leagueNameText.SetText(league?.DisplayName);
+        m_leagueIcon.ApplySprite(league?.SpriteTID ?? tid.NULL);
+        m_rankPointsText.SetNumber(Pvp.RankPoints);
+        m_strongestTeamPowerText.SetMadlibArgs("AMT", Session.CombatantSaveData.StrongestTeamPower);
+        m_localPlayerPanel.Initialize(MORVUserManager.LocalPlayerHandleID);
+        m_seasonTimer.SetEndTime(PvPManager.Instance.NextSeasonResetTime);
+        m_leaderboardButton.SetInteractable(!string.IsNullOrEmpty(Pvp.m_leaderboardID));
+        m_noLeaderboardTooltip.Text = m_leaderboardButton.Interactable ? null : new("LEAGUE_NO_BOARD_YET");
+        ShowLeagues();
+
+        ClearOpponentEntries();
+        UpdateRefreshCostDisplay();
+        if (Pvp.RequestedOpponentCount > 0)
+            InitializeOpponentEntries(league);
+        else if (!m_hasAskedForOpponents)
+            GetNewOpponents();
+        m_hasAskedForOpponents = true;
+    }
+
+    protected override void OnCreated()
+    {
+        m_refresh.Initialize(interactable: OnRefreshOpponentsClicked);
+        m_leaderboardButton.Initialize(interactable: OnLeaderboardButtonClicked, nonInteractable: m_noLeaderboardTooltip.ShowTooltip);
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdated), OnSeasonUpdated);
+        Listen(PvPManager.Instance, nameof(PvPManager.OnPvPError), OnPvPError);
+        Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnPvPEnabledStateChanged);
+        m_refreshTimer.OnCountdownComplete = UpdateRefreshCostDisplay;
+    }
+
+    protected override void OnDeactivated() => ClearOpponentEntries();
+
+    private void ShowLeagues()
+    {
+        m_leagueSteps.ClearEntries();
+        for (int index = Settings.LeagueCount - 1; index >= 0; index--)
+        {
+            if (Settings.GetLeagueByIndex(Session, index) is { } step)
+                m_leagueSteps.AddEntry<LeagueStep>(m_leagueStepTID)?.Initialize(step, index - Settings.m_leagueTIDs.IndexOf(Pvp.m_leagueTID));
+        }
+    }
+
+    private void InitializeOpponentEntries(PvPLeagueTemplate? league)
+    {
+        for (int index = 0; index < Pvp.RequestedOpponentCount; index++)
+        {
+            if (Pvp.GetPvPOpponent(index) is { } opponent)
+            {
+                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.m_team, index, TeamToStartFrom());
+                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index);
+            }
+        }
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
+
+    private void ClearOpponentEntries() => m_opponentsAnchor.ClearEntries();
+
+    /// <summary>Before the first fight in the league, those who play on the board.</summary>
+    private static IReadOnlyList<string> TeamToStartFrom() => Session.PvPTeam.Count > 0 ? Session.PvPTeam : Session.BoardTeam;
+
+    private static bool IsRefreshFree() => Pvp.RequestedOpponentCount == 0 || Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime();
+
+    /// <summary>The price is there only while there is one.</summary>
+    private void UpdateRefreshCostDisplay()
+    {
+        bool isFree = IsRefreshFree();
+        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.m_opponentListRefreshCost, interactable: true);
+        m_refreshTimer.Owner.IsActive = !isFree;
+        m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());
+    }
+
+    private void GetNewOpponents() => PvPManager.Instance.GetNewPvPOpponents(_ => Initialize());
+
+    private void OnRefreshOpponentsClicked()
+    {
+        if (IsRefreshFree() || Session.CanSpendAmount(Settings.m_opponentListRefreshCost))
+            GetNewOpponents();
+        else
+            NotEnoughCurrencyUI.OpenUI(Settings.m_opponentListRefreshCost, 1, null);
+    }
+
+    private void OnLeaderboardButtonClicked() => PvPManager.Instance.GetLeaderboard(answer => PvPLeaderboardUI.OpenUI(answer));
+
+    private void OnInfoButtonClicked() => PvPInfoUI.OpenUI();
+
+    private void OnGoToStoreButtonClicked()
+    {
+        ShopUI.OpenUI(sm_storeTID, null);
+        CloseUI();
+    }
+
+    private void OnSeasonUpdated()
+    {
+        if (Owner.GetAbove<UIScreen>() is { State: UIState.Opening or UIState.Open })
+            Initialize();
+    }
+
+    private void OnPvPError(PvPErrorCode errorCode) => CloseUI();
+
+    private void OnPvPEnabledStateChanged(bool isEnabled)
+    {
+        if (!isEnabled)
+            CloseUI();
+    }
+
+    private void CloseUI() => UIManager.CloseUI(this);
+}
+
+/// <summary>One league on the way up.</summary>
+public sealed class LeagueStep : Component
+{
+    private readonly Image m_icon = null!;
+    private readonly Label m_name = null!, m_note = null!;
+    private readonly SceneObject m_current = null!, m_passed = null!;
+
+    /// <param name="distance">0: the player's own; above 0: still to be reached.</param>
+    public void Initialize(PvPLeagueTemplate league, int distance)
+    {
+        m_icon.ApplySprite(league.SpriteTID);
+        m_icon.Color = distance > 0 ? Theme.Color("creamFaint") : Skin.White;
+        m_name.SetText(league.DisplayName);
+        m_name.Color = Theme.Color(distance == 0 ? "brassLight" : distance > 0 ? "creamFaint" : "cream");
+        m_current.IsActive = distance == 0;
+        m_passed.IsActive = distance < 0;
+        m_note.Owner.IsActive = distance == 0 && league.m_memberPromotionAmount > 0;
+        m_note.SetText("LEAGUE_GO_UP", MadlibBlock.With("AMT", league.m_memberPromotionAmount));
+    }
+}

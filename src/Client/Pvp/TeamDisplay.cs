@@ -1,0 +1,94 @@
+namespace MORV.Client;
+
+/// <summary>Another player's team, or several that fight one after the other, with marks for the places that are empty.</summary>
+public sealed class TeamDisplay : Component
+{
+    /// <summary>One for each team.</summary>
+    private readonly List<SceneObject> m_teamWaveAnchors = [];
+
+    private readonly Label? m_teamPowerText;
+
+    [TemplateIDField] private readonly int m_teamMemberEntryTID;
+    [TemplateIDField] private readonly int m_emptyEntryTID;
+    private readonly bool m_hideEmptyPositions;
+
+    /// <summary>Between back and front: the first stands behind one hero, the second behind two.</summary>
+    private readonly List<SceneObject> m_verticalBars = [];
+
+    private readonly List<CharacterEntry> m_team = [];
+    private readonly List<SceneObject> m_emptyEntries = [];
+
+    /// <param name="team">Null: nobody, with a power of 0.</param>
+    /// <param name="waveCount">How many teams there is room for.</param>
+    /// <param name="isPvP">Shows the heroes' stars also for a team that isn't stored as another player's.</param>
+    /// <param name="clicked">In place of telling all about the hero.</param>
+    public void Initialize(
+        CombatTeam? team, int waveCount, bool isPvP, Action<CharacterEntry>? clicked = null, Action<CharacterEntry>? held = null)
+    {
+        Clear();
+        m_teamPowerText.SetMadlibArgs("AMT", team?.GetTeamPower(Session) ?? 0);
+        if (team is null)
+            return;
+
+        var (heroes, size, backLine) = (team.GetCombatantsInDisplayOrder(Session), Session.GameSettings.m_maxTeamSize, 0);
+        for (int slot = 0; slot < waveCount * size; slot++)
+        {
+            if (heroes.ElementAtOrDefault(slot) is { } hero)
+            {
+                backLine += slot < Session.GameSettings.m_playerBacklineCount ? 1 : 0;
+                AddHero(team, hero, slot / size, isPvP || team is PvPDefenseTeam, clicked, held);
+            }
+            else if (!m_hideEmptyPositions)
+            {
+                AddEmptyPlace(slot / size);
+            }
+        }
+        RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.m_playerBacklineCount);
+    }
+
+    public void Clear()
+    {
+        m_team.ForEach(GameObjectPool.ReleaseToPool);
+        m_team.Clear();
+        m_emptyEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_emptyEntries.Clear();
+    }
+
+    /// <summary>Those who are shown; null where there is only a record.</summary>
+    public List<CombatantInstance?> GetTeam() => m_team.ConvertAll(entry => entry.InitData?.Combatant);
+
+    /// <summary>The same, with null for all who are in another team.</summary>
+    public List<CombatantInstance?> GetTeam(int teamIndex) =>
+        m_team.ConvertAll(entry => entry.InitData?.WaveIndex == teamIndex ? entry.InitData.Combatant : null);
+
+    protected override void OnDeactivated() => Clear();
+
+    private void AddHero(
+        CombatTeam team, CombatantSaveData hero, int wave, bool showsStars, Action<CharacterEntry>? clicked, Action<CharacterEntry>? held)
+    {
+        if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } entry)
+            return;
+        var hides = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: !showsStars, hideAlerts: true, hideHealth: true, false);
+        m_team.Add(entry);
+        entry.ObjectTransform.FullReset();
+        entry.Initialize(
+            new(hero, hideFlags: hides, inventory: team.Inventory) { WaveIndex = wave },
+            clicked ?? InCombatCharacterInspectorUI.OpenUI, held is null ? null : () => held(entry));
+        entry.Owner.IsActive = true;
+    }
+
+    private void AddEmptyPlace(int wave)
+    {
+        if (GameObjectPool.GetFromPool(m_emptyEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } mark)
+            return;
+        mark.Box.FullReset();
+        mark.IsActive = true;
+        m_emptyEntries.Add(mark);
+    }
+
+    private void RefreshVerticalBar(int backLineCount)
+    {
+        foreach (var (index, bar) in m_verticalBars.Index())
+            bar.IsActive = index == backLineCount - 1;
+    }
+}

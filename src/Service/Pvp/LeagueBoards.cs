@@ -1,0 +1,153 @@
+namespace MORV.Service;
+
+/// <summary>All boards of the leagues. Inhabitants fill what real players leave free, and give way to them.</summary>
+internal sealed class LeagueBoards(Transaction transaction)
+{
+    // In percent: how often an inhabitant wins whose strength is the board's mean, and how much one point of strength changes that.
+    private const int EVEN_CHANCE = 50, CHANCE_PER_STRENGTH = 2, WORST_CHANCE = 25;
+
+    public PvPSettings Settings { get; } = transaction.Catalogue.Loader.Require<PvPSettings>(PvPSettings.DefaultTID);
+
+    public LeagueSeason Season => LeagueSeason.At(Settings.m_seasonSchedule, transaction.UtcNow);
+
+    private Population Population => transaction.World.Population;
+
+    public LeagueBoardRow? Find(string? boardID) => transaction.Database.Find<LeagueBoardRow>(boardID ?? "");
+
+    /// <summary>A real player's place in the latest season that they were in.</summary>
+    /// <returns>Null: they are in no league.</returns>
+    public LeaguePlaceRow? FindPlace(string playerID) => transaction.Database.FindWithQuery<LeaguePlaceRow>(
+        "SELECT * FROM league_places WHERE PlayerID = ? AND NOT IsInhabitant ORDER BY Row DESC LIMIT 1", playerID);
+
+    /// <summary>The real players of the season that runs now.</summary>
+    public List<string> RealPlayers() => transaction.Database.QueryScalars<string>(
+        "SELECT DISTINCT PlayerID FROM league_places JOIN league_boards USING (BoardID) WHERE NOT IsInhabitant AND SeasonStart = ?",
+        Season.Start.ToUnixSeconds());
+
+    /// <summary>The league in which an inhabitant is seen: that of their board, or else the one for their strength.</summary>
+    public int LeagueOf(Inhabitant inhabitant)
+    {
+        int leagueTID = transaction.Database.ExecuteScalar<int>(
+            "SELECT LeagueTID FROM league_places JOIN league_boards USING (BoardID) WHERE PlayerID = ? AND SeasonStart = ?",
+            inhabitant.PlayerID, Season.Start.ToUnixSeconds());
+        return leagueTID != tid.NULL
+            ? leagueTID
+            : Settings.m_leagueTIDs.MinBy(league => Math.Abs(StrengthOf(Load(league)) - inhabitant.Strength));
+    }
+
+    /// <summary>Finds a young board for a real player, who takes an inhabitant's place on it; or makes one.</summary>
+    public LeaguePlaceRow Join(string playerID, PvPLeagueTemplate league)
+    {
+        var now = transaction.UtcNow.ToUnixSeconds();
+        var board = transaction.Database.Query<LeagueBoardRow>(
+            "SELECT * FROM league_boards WHERE LeagueTID = ? AND SeasonStart = ? AND Created > ?",
+            league.TID, Season.Start.ToUnixSeconds(), now - (long)Settings.m_newLeaderboardBuildUpTime).Find(MakeRoom) ?? NewBoard(league);
+
+        var place = new LeaguePlaceRow
+        {
+            BoardID = board.BoardID,
+            PlayerID = playerID,
+            Points = Settings.m_startingRankPoints,
+            PointsChanged = now,
+            LastActive = now,
+        };
+        transaction.Database.Insert(place);
+        return place;
+    }
+
+    /// <summary>As it stands now; after the season, as it ended.</summary>
+    public Leaderboard Rank(LeagueBoardRow board)
+    {
+        var places = transaction.Database.Query<LeaguePlaceRow>("SELECT * FROM league_places WHERE BoardID = ?", board.BoardID);
+        var rivals = places.Select(place => place.IsInhabitant ? Population.Find(place.PlayerID) : null).OfType<Inhabitant>().ToList();
+        int mean = rivals.Count == 0 ? 0 : (int)rivals.Average(rival => rival.Strength);
+        var leaderboard = new Leaderboard
+        {
+            m_id = board.BoardID,
+            m_leagueTID = board.LeagueTID,
+            m_createTime = board.Created,
+            m_entries =
+            [
+                .. rivals.Select(rival => Play(rival, board, mean)),
+                .. places.FindAll(place => !place.IsInhabitant).Select(place => new Leaderboard.Entry
+                {
+                    m_playerID = place.PlayerID,
+                    m_score = place.Points,
+                    m_lastScoreChangeTime = place.PointsChanged,
+                }),
+            ],
+        };
+        leaderboard.m_entries.Sort(Leaderboard.CompareEntries);
+        return leaderboard;
+    }
+
+    /// <summary>Boards on which nobody is waited for any more.</summary>
+    public void ThrowAwayOld()
+    {
+        long oldest = (transaction.UtcNow - Settings.InactivtyRemovalTime).ToUnixSeconds();
+        transaction.Database.Execute(
+            "DELETE FROM league_places WHERE BoardID IN (SELECT BoardID FROM league_boards WHERE SeasonEnd < ?)", oldest);
+        transaction.Database.Execute("DELETE FROM league_boards WHERE SeasonEnd < ?", oldest);
+    }
+
+    /// <summary>The middle of those whom the league's players meet, on the inhabitants' scale.</summary>
+    private static int StrengthOf(PvPLeagueTemplate league) =>
+        league.m_mediumOpponent?.m_powerRange is { } range ? (range.m_min + range.m_max) / 2 : 0;
+
+    private PvPLeagueTemplate Load(int leagueTID) => transaction.Catalogue.Loader.Require<PvPLeagueTemplate>(leagueTID);
+
+    /// <returns>False: real players have all its places.</returns>
+    private bool MakeRoom(LeagueBoardRow board) => transaction.Database.Execute(
+        "DELETE FROM league_places WHERE Row = (SELECT MAX(Row) FROM league_places WHERE BoardID = ? AND IsInhabitant)", board.BoardID) > 0;
+
+    /// <summary>With one place free. The others go to the inhabitants nearest to the league's strength who sit at no board yet.</summary>
+    private LeagueBoardRow NewBoard(PvPLeagueTemplate league)
+    {
+        var season = Season;
+        var board = new LeagueBoardRow
+        {
+            BoardID = $"{Guid.NewGuid()}",
+            LeagueTID = league.TID,
+            SeasonStart = season.Start.ToUnixSeconds(),
+            SeasonEnd = season.End.ToUnixSeconds(),
+            Created = transaction.UtcNow.ToUnixSeconds(),
+        };
+        transaction.Database.Insert(board);
+
+        var seated = transaction.Database.QueryScalars<string>(
+            "SELECT PlayerID FROM league_places JOIN league_boards USING (BoardID) WHERE IsInhabitant AND SeasonStart = ?", board.SeasonStart);
+        int strength = StrengthOf(league);
+        transaction.Database.InsertAll(Population.All.ExceptBy(seated, inhabitant => inhabitant.PlayerID)
+            .OrderBy(inhabitant => Math.Abs(inhabitant.Strength - strength)).Take(Settings.m_maxLeaderboardSize - 1)
+            .Select(inhabitant => new LeaguePlaceRow { BoardID = board.BoardID, PlayerID = inhabitant.PlayerID, IsInhabitant = true }),
+            runInTransaction: false);
+        return board;
+    }
+
+    /// <summary>An inhabitant's fights follow from their luck, so nothing of them is stored or has to be caught up with.</summary>
+    private Leaderboard.Entry Play(Inhabitant rival, LeagueBoardRow board, int meanStrength)
+    {
+        var entry = new Leaderboard.Entry
+        {
+            m_playerID = rival.PlayerID,
+            m_score = Settings.m_startingRankPoints,
+            m_isGhost = true,
+            m_lastScoreChangeTime = board.Created,
+        };
+        int chance = Math.Clamp(
+            EVEN_CHANCE + (rival.Strength - meanStrength) * CHANCE_PER_STRENGTH, WORST_CHANCE, 100 - WORST_CHANCE);
+        var stakes = Settings.m_mediumOpponentRankPointsChange ?? new();
+        var (first, last) = (Slot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created)), Slot.At(
+            TimeHelpers.DateTimeForUnixSeconds(Math.Min(board.SeasonEnd, transaction.UtcNow.ToUnixSeconds()))));
+        for (int fight = 0; fight < Population.Settings.m_leagueFightsADay; fight++)
+        {
+            var luck = Population.Luck.For("league").For(fight);
+            foreach (var time in rival.TimesOfDaily(luck, first, last))
+            {
+                entry.m_score += luck.For(rival.Number).For(time.Number).Chance(chance) ? stakes.m_winAmount : -stakes.m_lossAmount;
+                entry.m_lastScoreChangeTime = Math.Max(entry.m_lastScoreChangeTime, time.Start.ToUnixSeconds());
+            }
+        }
+        return entry;
+    }
+}

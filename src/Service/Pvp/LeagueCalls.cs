@@ -1,0 +1,72 @@
+using static MORV.Shared.PvPErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>The calls of league play.</summary>
+[Api(PVP_API)]
+internal sealed class LeagueCalls(Call call)
+{
+    private GameSession Session => call.Session;
+    private PvPSaveData Pvp => call.Session.PvPSaveData;
+
+    public GetPvPLeaderboardResponseMessage GetLeaderboard()
+    {
+        var player = LeaguePlayer.Enter(call);
+        var leaderboard = player.Boards.Rank(player.Boards.Find(player.Place.BoardID) ?? throw new Refusal(LeaderboardNotFound));
+        var opponents = new LeagueOpponents(call, player.Boards, player.League);
+        var teams = leaderboard.m_entries.ToDictionary(entry => entry.m_playerID, entry => opponents.FacesOf(entry.m_playerID));
+        return new()
+        {
+            Leaderboard = leaderboard,
+            OpponentTable = teams.Where(team => team.Value is not null).ToDictionary(team => team.Key, team => team.Value!),
+        };
+    }
+
+    /// <summary>Free once the last ones have hung there for a while.</summary>
+    public GetNewPvpOpponentsResponseMessage GetNewPvPOpponents(GetNewPvPOpponentsRequestMessage asked)
+    {
+        var player = LeaguePlayer.Enter(call);
+        Refusal.Unless(!Pvp.HasAttackInProgress, AttackInProgress);
+        player.JoinFirstLeague();
+
+        // A clock that was wrong costs one wait at most.
+        var free = ClockBounds.Deadline(Session.GetNextPvPOpponentRefreshTime(), call.UtcNow, Session.PvPSettings.OpponentListRefreshCooldown);
+        if (Pvp.RequestedOpponentCount > 0 && call.UtcNow < free)
+            Refusal.IfError(call.Changes.Charge([Session.PvPSettings.m_opponentListRefreshCost], AccountingHelpers.PVP_OPPONENT_REFRESH));
+        player.SetOpponents(new LeagueOpponents(call, player.Boards, player.League).Draw());
+        return new();
+    }
+
+    public AttackPvPOpponentResponseMessage AttackPvPOpponent(AttackPvPOpponentRequestMessage asked)
+    {
+        var player = LeaguePlayer.Enter(call);
+        Refusal.Unless(!Pvp.HasAttackInProgress, AttackInProgress);
+        var opponent = Pvp.GetPvPOpponent(asked.OpponentIndex);
+        Refusal.Unless(opponent?.m_team?.IsValid() == true, InvalidOpponent);
+        var team = call.Team(asked.Team, gameModeTID: tid.NULL);
+        Refusal.IfError(call.Changes.Charge([Session.PvPSettings.m_entryCost], AccountingHelpers.PVP_COMBAT));
+
+        var answer = new AttackPvPOpponentResponseMessage
+        {
+            AttackID = $"{Guid.NewGuid()}",
+            LeaderboardID = player.Place.BoardID,
+            SeasonID = player.Boards.Season.ID,
+            ExpectedPlayerPower = team.GetTeamPower(Session),
+            ExpectedOpponentPower = opponent.m_team.Power,
+            Seed = Session.RNG.Next(1, int.MaxValue),
+        };
+        answer.Begin(Session, asked);
+        player.BeginFight(answer.Seed);
+        return answer;
+    }
+
+    public CollectSeasonCompleteRewardsResponseMessage CollectSeasonCompleteRewards(CollectSeasonCompleteRewardsRequestMessage asked)
+    {
+        Refusal.Unless(Session.EnablePvP, SystemDisabled);
+        Refusal.Unless(Pvp.m_seasonCompleteInfo?.IsExpired(call.UtcNow) == false, SeasonCompleteMessageNotFound);
+        return LeagueRewards.Collect(call, Pvp.m_seasonCompleteInfo);
+    }
+
+    public VerifyPvPVersionResponseMessage VerifyPvPVersion(VerifyPvPVersionRequestMessage asked) =>
+        new() { NewPvPData = asked.ClientPvPVersion == Pvp.m_pvpVersion ? null : Pvp };
+}

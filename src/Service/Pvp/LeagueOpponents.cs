@@ -1,0 +1,107 @@
+using static MORV.Shared.PvPDifficultyGroup;
+
+namespace MORV.Service;
+
+/// <summary>Finds the three whom a player may attack: real players first, then inhabitants; a made-up team where nobody fits.</summary>
+internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueTemplate league)
+{
+    private const int FRONT_ROW = 3, BACK_ROW = 2;
+
+    public static readonly IReadOnlyList<PvPDifficultyGroup> Difficulties = [Easy, Medium, Hard];
+
+    private readonly HashSet<string> m_known =
+    [
+        call.PlayerID, .. call.Session.PvPSaveData.m_opponentHistory,
+        .. call.Session.PvPSaveData.m_requestedOpponents.Select(opponent => opponent.m_playerID),
+    ];
+
+    private PvPSettings Settings => boards.Settings;
+    private Population Population => call.Transaction.World.Population;
+
+    /// <summary>In the order in which the player's list has them.</summary>
+    public List<PvPOpponentData> Draw() => [.. Difficulties.Select(Draw)];
+
+    /// <returns>Null: nobody has that id, or they have no team.</returns>
+    public PvPOpponentData? Find(string playerID) => Population.Find(playerID) is { } inhabitant
+        ? new() { m_playerID = playerID, m_team = Population.TeamOf(inhabitant) }
+        : TeamOfPlayer(playerID) is { } team ? new() { m_playerID = playerID, m_team = team } : null;
+
+    /// <summary>Who is in somebody's team, for a screen that shows many.</summary>
+    /// <returns>Null: nobody has that id, or they have no team.</returns>
+    public PvPDefenseTeam? FacesOf(string playerID) => Population.Find(playerID) is { } inhabitant
+        ? Population.FacesOf(inhabitant)
+        : TeamOfPlayer(playerID) is { } team ? new(team.Power, team.Combatants.OfType<CombatantSaveData>(), []) : null;
+
+    /// <summary>By the league's own measure, with a name that hasn't been seen lately.</summary>
+    public PvPOpponentData MakeUp(PvPDifficultyGroup difficulty)
+    {
+        var luck = new Luck().For(call.RNG.Next(int.MaxValue));
+        var recent = call.Session.PvPSaveData.m_opponentNameHistory;
+        List<int> names = [.. Enumerable.Range(0, Settings.m_opponentNames.Count).Except(recent)];
+        var heroes = ChooseHeroes(luck);
+        return new()
+        {
+            m_playerID = string.Join(
+                PvPSettings.GENERATED_PLAYERID_DELIMITER, PvPTeamGenerator.PLAYER_ID_PREFIX, luck.For("name").Pick(names), heroes[0].TID),
+            m_team = Population.TeamMaker.Make(heroes, PlanFor(league.GetTeamGenerator(difficulty)!), luck),
+        };
+    }
+
+    private PvPOpponentData Draw(PvPDifficultyGroup difficulty)
+    {
+        var range = league.GetOpponentRange(difficulty);
+        var found = boards.RealPlayers().Where(playerID => !m_known.Contains(playerID)).Select(Find)
+            .FirstOrDefault(player => range?.Contains(PercentileOf(player?.m_team)) == true);
+        if (found is null)
+        {
+            var fitting = Population.All.Where(inhabitant => range?.Contains(inhabitant.Strength) == true && !m_known.Contains(inhabitant.PlayerID));
+            found = fitting.ToList() is [_, ..] choices ? Find(choices[call.RNG.Next(choices.Count)].PlayerID)! : MakeUp(difficulty);
+        }
+        m_known.Add(found.m_playerID);
+        return found;
+    }
+
+    /// <summary>The heroes with whom a real player last attacked, or else plays. A copy: the records are theirs.</summary>
+    private PvPDefenseTeam? TeamOfPlayer(string playerID)
+    {
+        if (call.Transaction.FindPlayer(playerID)?.Session is not { } session)
+            return null;
+        var team = new PvPDefenseTeam(session, session.PvPTeam.Count > 0 ? session.PvPTeam : session.BoardTeam);
+        return team.IsValid() ? SerializerBridge.Copy(team) : null;
+    }
+
+    /// <summary>How many of a hundred inhabitants are weaker.</summary>
+    private int PercentileOf(PvPDefenseTeam? team)
+    {
+        // PERF: each power costs a whole team, so of two hundred only a few are asked for.
+        var byStrength = Population.All.OrderBy(inhabitant => inhabitant.Strength).ToList();
+        var (low, high) = (0, byStrength.Count);
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (Population.PowerOf(byStrength[middle]) < team?.Power)
+                low = middle + 1;
+            else
+                high = middle;
+        }
+        return low * 100 / byStrength.Count;
+    }
+
+    private List<CombatantTemplate> ChooseHeroes(Luck luck) =>
+    [
+        .. luck.For("front").Shuffle(Settings.m_frontRowCombatantTIDs).Take(FRONT_ROW)
+            .Concat(luck.For("back").Shuffle(Settings.m_backRowCombatantTIDs).Take(BACK_ROW))
+            .Select(call.Session.Loader.Require<CombatantTemplate>),
+    ];
+
+    private TeamPlan PlanFor(PvPTeamGenerator team) => new()
+    {
+        HeroLevel = team.m_level,
+        HeroRank = team.m_stars,
+        SkillLevel = team.m_skillLevel,
+        GearLevel = team.m_gearLevel,
+        DieLevel = team.m_dieLevel,
+        GearDescriptorTIDs = league.m_gearDescriptorTIDs,
+        DieDescriptorTIDs = league.m_dieDescriptorTIDs,
+    };
+}

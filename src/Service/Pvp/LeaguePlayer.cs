@@ -1,0 +1,192 @@
+using static MORV.Shared.PvPErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>One real player in the leagues: their place, what their fights do to it, and the step from season to season.</summary>
+internal sealed class LeaguePlayer
+{
+    /// <summary>So long after a season's end it waits for a fight that was begun in it.</summary>
+    private static readonly TimeSpan sm_longestFight = TimeSpan.FromHours(1);
+
+    private readonly Call m_call;
+    private LeaguePlaceRow? m_place;
+
+    public LeaguePlayer(Call call)
+    {
+        (m_call, Boards) = (call, new(call.Transaction));
+        m_place = Boards.FindPlace(call.PlayerID);
+    }
+
+    public LeagueBoards Boards { get; }
+
+    public LeaguePlaceRow Place => m_place ?? throw new Refusal(InvalidLeague);
+
+    public PvPLeagueTemplate League => m_call.Session.LoadLeagueTemplate() ?? throw new Refusal(InvalidLeague);
+
+    /// <summary>The scores of the last season are being counted, or a fight of that season isn't over yet.</summary>
+    public bool IsSeasonChanging => m_call.UtcNow >= Season.End
+        || (HasOldPlace && Pvp.HasAttackInProgress && m_call.UtcNow < DateTimeOf(Board.SeasonEnd) + sm_longestFight);
+
+    private PvPSaveData Pvp => m_call.Session.PvPSaveData;
+    private PvPSettings Settings => Boards.Settings;
+    private LeagueSeason Season => Boards.Season;
+
+    private LeagueBoardRow Board => Boards.Find(Place.BoardID) ?? throw new Refusal(LeaderboardNotFound);
+
+    /// <summary>The player hasn't stepped into the season that runs now.</summary>
+    private bool HasOldPlace => m_place is not null && Board.SeasonStart != Season.Start.ToUnixSeconds();
+
+    /// <summary>For all that a player does in the league.</summary>
+    /// <exception cref="Refusal">They can't play there now.</exception>
+    public static LeaguePlayer Enter(Call call)
+    {
+        Refusal.Unless(call.Session.EnablePvP, SystemDisabled);
+        Refusal.Unless(call.Session.HasUnlockedPvP, InvalidRequestParam);
+        var player = new LeaguePlayer(call);
+        Refusal.Unless(call.UtcNow < player.Season.End && !player.HasOldPlace, SeasonUpdateInProgress);
+        return player;
+    }
+
+    /// <summary>For who has just sat down: leads them into the season that runs now. A fight that they left in the last one is over.</summary>
+    /// <returns>True: its scores are still being counted.</returns>
+    public static bool IsKeptWaiting(Call call)
+    {
+        var player = new LeaguePlayer(call);
+        if (!call.Session.EnablePvP || player.m_place is null)
+            return false;
+        bool isCounting = call.UtcNow >= player.Season.End;
+        if (!isCounting)
+            player.StepIntoSeason();
+        return isCounting;
+    }
+
+    /// <summary>A new player takes a place in the first league.</summary>
+    public void JoinFirstLeague()
+    {
+        if (m_place is not null)
+            return;
+        Seat(Settings.GetLeagueByIndex(m_call.Session, 0)!);
+        m_call.Changes.Apply(new PvPModification_UpdateLeague { m_leagueTID = Board.LeagueTID });
+        m_call.Changes.Apply(new PvPModification_UpdateLeaderboardID { m_leaderboardID = Place.BoardID });
+        m_call.Changes.Apply(new PvPModification_UpdateRankPoints { m_newValue = Place.Points });
+    }
+
+    /// <summary>On a new board, in place of the present one.</summary>
+    public void Seat(PvPLeagueTemplate league)
+    {
+        var before = m_place;
+        if (before is not null && !HasOldPlace)
+            m_call.Database.Delete(before);
+        m_place = Boards.Join(m_call.PlayerID, league);
+        m_place.LastActive = before?.LastActive ?? m_place.LastActive;
+        m_call.Database.Update(m_place);
+    }
+
+    /// <summary>For the developer: to another board of the same league.</summary>
+    public void MoveTo(string boardID)
+    {
+        Place.BoardID = boardID;
+        m_call.Database.Update(Place);
+    }
+
+    public void BeginFight(int seed)
+    {
+        Place.AttackSeed = seed;
+        m_call.Database.Update(Place);
+    }
+
+    /// <summary>Nobody falls below 0.</summary>
+    public void EndFight(int change)
+    {
+        long now = m_call.UtcNow.ToUnixSeconds();
+        change = (int)Math.Max(change, -Place.Points);
+        SetPoints(Place.Points + change);
+        (Place.Fights, Place.LastActive) = (Place.Fights + 1, now);
+        m_call.Database.Update(Place);
+        m_call.Changes.Apply(new PvPModification_UpdateRankPoints { m_newValue = Place.Points, m_delta = change });
+        SetOpponents(new LeagueOpponents(m_call, Boards, League).Draw());
+    }
+
+    public void SetPoints(long points)
+    {
+        (Place.Points, Place.PointsChanged) = (points, m_call.UtcNow.ToUnixSeconds());
+        m_call.Database.Update(Place);
+    }
+
+    public void SetOpponents(List<PvPOpponentData> opponents) => m_call.Changes.Apply(new PvPModification_SetRequestedOpponents
+    {
+        m_requestedOpponents = opponents,
+        m_lastOpponentRefreshTime = m_call.UtcNow.ToUnixSeconds(),
+    });
+
+    public void Leave()
+    {
+        m_call.Database.Execute("DELETE FROM league_places WHERE PlayerID = ?", m_call.PlayerID);
+        m_place = null;
+    }
+
+    /// <summary>Leads the player into the season that runs now, if they aren't there yet. The game takes the same step by the answer.</summary>
+    public CheckForSeasonUpdateResponseMessage StepIntoSeason()
+    {
+        var answer = new CheckForSeasonUpdateResponseMessage
+        {
+            SeasonUpdateTime = Settings.m_seasonSchedule.GetNextStartTime(m_call.UtcNow).ToUnixSeconds(),
+        };
+        if (HasOldPlace)
+        {
+            if (m_call.UtcNow - DateTimeOf(Place.LastActive) > Settings.InactivtyRemovalTime)
+            {
+                Leave();
+            }
+            else
+            {
+                var league = Conclude(answer);
+                Seat(league);
+                answer.OpponentList = new LeagueOpponents(m_call, Boards, league).Draw();
+                answer.OpponentListTime = m_call.UtcNow.ToUnixSeconds();
+            }
+            Boards.ThrowAwayOld();
+        }
+        if (m_place is not null)
+        {
+            (answer.SeasonID, answer.LeagueTID) = (Season.ID, Board.LeagueTID);
+            (answer.LeaderboardID, answer.RankPoints) = (Place.BoardID, Place.Points);
+        }
+        answer.Update(Pvp);
+        return answer;
+    }
+
+    private static DateTime DateTimeOf(long unixSeconds) => TimeHelpers.DateTimeForUnixSeconds(unixSeconds);
+
+    /// <summary>Counts the season that the player was last in. Who didn't fight in it stays where they are, and gets nothing.</summary>
+    /// <returns>The league of the new season.</returns>
+    private PvPLeagueTemplate Conclude(CheckForSeasonUpdateResponseMessage answer)
+    {
+        var board = Board;
+        int index = Math.Max(Settings.m_leagueTIDs.IndexOf(board.LeagueTID), 0);
+        if (Place.Fights == 0)
+            return Settings.GetLeagueByIndex(m_call.Session, index)!;
+
+        if (board.SeasonEnd - Place.LastActive > Settings.m_inactivityRankPointDeductionTime)
+            SetPoints(Place.Points - (long)(Place.Points * Settings.m_inactivityRankPointDeductionPercentage));
+        var next = Settings.GetLeagueByIndex(m_call.Session, index + StepAfter(board, index))!;
+        var result = new PvPSeasonCompleteInfo(board.LeagueTID, next.TID, board.SeasonEnd + (board.SeasonEnd - board.SeasonStart));
+        if (result.IsExpired(m_call.UtcNow))
+            LeagueRewards.SendByLetter(m_call, next);
+        else
+            answer.SeasonCompleteInfo = result;
+        return next;
+    }
+
+    /// <returns>1: up, -1: down.</returns>
+    private int StepAfter(LeagueBoardRow board, int index)
+    {
+        var league = Settings.GetLeagueByIndex(m_call.Session, index)!;
+        var entries = Boards.Rank(board).m_entries;
+        int rank = entries.FindIndex(entry => entry.m_playerID == m_call.PlayerID);
+        if (rank < league.m_memberPromotionAmount)
+            return index + 1 < Settings.LeagueCount ? 1 : 0;
+        bool isLow = entries.Count >= Settings.m_minLeaderboardSize && rank >= Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount;
+        return isLow && index > 0 ? -1 : 0;
+    }
+}

@@ -1,0 +1,24 @@
+namespace MORV.Service;
+
+/// <summary>Leads a player from one season of the leagues into the next.</summary>
+[Polls]
+internal sealed class LeaguePolls(Call call)
+{
+    public CheckForSeasonUpdateResponseMessage CheckForSeasonUpdate()
+    {
+        Refusal.Unless(call.Session.EnablePvP, PvPErrorCode.SystemDisabled);
+        var player = new LeaguePlayer(call);
+
+        if (player.IsSeasonChanging)
+        {
+            // The game heeds this code only together with its own season.
+            var wait = new CheckForSeasonUpdateResponseMessage
+            {
+                ErrorCode = PvPErrorCode.SeasonUpdateInProgress,
+                SeasonID = call.Session.PvPSaveData.m_seasonID,
+            };
+            throw new Refusal(wait.ErrorCode, wait);
+        }
+        return player.StepIntoSeason();
+    }
+}

@@ -1,0 +1,32 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The end of a fight in the league: points, rewards, and three new opponents.</summary>
+internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner) : IEncounterSettlement
+{
+    private readonly LeaguePlayer m_player = new(call);
+
+    private PvPSettings Settings => call.Session.PvPSettings;
+
+    public CombatPhaseInitInfo Open(EncounterCardTemplate card)
+    {
+        var opponent = call.Session.PvPSaveData.GetPvPOpponent(owner.OpponentIndex);
+        Refusal.Unless(opponent is { IsUnderAttack: true }, EncounterInvalid_InvalidPvPAttackID);
+        Refusal.Unless(opponent.m_attackID == owner.AttackID, EncounterInvalid_PvPAttackIDMismatch);
+        Refusal.Unless(card.TID == Settings.m_encounterCardTID, EncounterInvalid_DataMismatch);
+        return CombatPhaseInitInfo.CreatePvPInitInfo(
+            call.Session, call.Session.LoadLeagueTemplate(), opponent.m_team, owner.OpponentIndex, call.Session.PvPTeam);
+    }
+
+    public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
+    {
+        // Another battle since then has drawn another seed: who doesn't like this one could try as many as they please.
+        Refusal.Unless(summary is null || summary.Seed == m_player.Place.AttackSeed, EncounterInvalid_PvPAttackIDMismatch);
+        var stakes = Settings.GetRankPointChangeDataForOpponentIndex(owner.OpponentIndex) ?? new();
+        bool won = result.IsVictory();
+        new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = call.Session.PvPTeam }
+            .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
+        m_player.EndFight(won ? stakes.m_winAmount : -stakes.m_lossAmount);
+    }
+}

@@ -1,0 +1,48 @@
+namespace MORV.Shared;
+
+/// <summary>Where the player stands in the season that runs now.</summary>
+public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
+{
+    public string? SeasonID { get; set; }
+
+    /// <summary>0: the player is in no league any more.</summary>
+    public int LeagueTID { get; set; }
+
+    public string? LeaderboardID { get; set; }
+    public long RankPoints { get; set; }
+
+    /// <summary>When the next season begins, in Unix seconds; 0: not told.</summary>
+    public long SeasonUpdateTime { get; set; }
+
+    /// <summary>Null: there is no new result.</summary>
+    public PvPSeasonCompleteInfo? SeasonCompleteInfo { get; set; }
+
+    /// <summary>Only for a new season.</summary>
+    public List<PvPOpponentData>? OpponentList { get; set; }
+
+    /// <summary>When that was drawn, in Unix seconds.</summary>
+    public long OpponentListTime { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        Update(session.PvPSaveData);
+        base.Apply(session, call);
+    }
+
+    /// <returns>True: a new season has begun for the player, or they have left the leagues.</returns>
+    public bool Update(PvPSaveData pvp)
+    {
+        if (LeagueTID == 0)
+        {
+            pvp.RemoveFromPvP();
+            return true;
+        }
+
+        (pvp.m_leagueTID, pvp.m_leaderboardID, pvp.RankPoints) = (LeagueTID, LeaderboardID, RankPoints);
+        pvp.m_seasonCompleteInfo = SeasonCompleteInfo ?? pvp.m_seasonCompleteInfo;
+        if (!pvp.UpdateSeason(SeasonID))
+            return false;
+        pvp.UpdateRequestedOpponents(OpponentList, OpponentListTime);
+        return true;
+    }
+}

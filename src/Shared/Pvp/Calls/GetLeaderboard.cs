@@ -1,0 +1,22 @@
+namespace MORV.Shared;
+
+/// <summary>The player's board, and the teams of those on it.</summary>
+public sealed class GetPvPLeaderboardResponseMessage : PvPResponse
+{
+    public Leaderboard? Leaderboard { get; set; }
+
+    /// <summary>By player id.</summary>
+    public Dictionary<string, PvPDefenseTeam> OpponentTable { get; set; } = [];
+
+    public PvPModifications? Mods { get; set; }
+
+    /// <returns>Null: no team is known for that player.</returns>
+    public PvPDefenseTeam? GetTeamForEntry(Leaderboard.Entry? entry) =>
+        string.IsNullOrEmpty(entry?.m_playerID) ? null : OpponentTable?.GetValueOrDefault(entry.m_playerID);
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        session.UpdatePvP(Mods);
+        base.Apply(session, call);
+    }
+}

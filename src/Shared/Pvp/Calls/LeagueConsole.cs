@@ -1,0 +1,82 @@
+namespace MORV.Shared;
+
+// The developer's calls about the leagues.
+
+public sealed class CSRSetPvPLeagueRequestMessage(int leagueTID)
+{
+    public int LeagueTID { get; set; } = leagueTID;
+}
+
+public sealed class CSRSetPvPLeagueResponseMessage : PvPResponse
+{
+    /// <summary>0: no change.</summary>
+    public int LeagueTID { get; set; }
+
+    public string? LeaderboardID { get; set; }
+    public List<PvPOpponentData>? NewOpponents { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        Update(session.PvPSaveData, session.UtcNow);
+        base.Apply(session, call);
+    }
+
+    /// <returns>False: it says nothing new.</returns>
+    public bool Update(PvPSaveData pvp, DateTime utcNow)
+    {
+        if (LeagueTID != 0)
+            pvp.m_leagueTID = LeagueTID;
+        if (!string.IsNullOrEmpty(LeaderboardID))
+            pvp.m_leaderboardID = LeaderboardID;
+        pvp.UpdateRequestedOpponents(NewOpponents, utcNow.ToUnixSeconds());
+        return LeagueTID != 0 || !string.IsNullOrEmpty(LeaderboardID) || NewOpponents is { Count: > 0 };
+    }
+}
+
+public sealed class CSRSetPvPLeaderboardRequestMessage(string? leaderboardID)
+{
+    public string? LeaderboardID { get; set; } = leaderboardID;
+}
+
+public sealed class CSRSetPvPRankPointsRequestMessage(long newRankPoints)
+{
+    public long NewRankPoints { get; set; } = newRankPoints;
+}
+
+/// <param name="opponentID">Null: a made-up team.</param>
+public sealed class CSRForcePvPOpponentRequestMessage(string? opponentID, PvPDifficultyGroup difficulty)
+{
+    public string? OpponentID { get; set; } = opponentID;
+
+    /// <summary>The place that the opponent takes.</summary>
+    public PvPDifficultyGroup Difficulty { get; set; } = difficulty;
+}
+
+public sealed class CSRForcePvPOpponentResponseMessage : PvPResponse
+{
+    public List<PvPOpponentData>? NewOpponents { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        session.PvPSaveData.UpdateRequestedOpponents(NewOpponents, session.UtcNow.ToUnixSeconds());
+        base.Apply(session, call);
+    }
+}
+
+/// <summary>What is wrong with the teams that the service makes up: by league, then by difficulty.</summary>
+public sealed class CSRVerifyEnemyTeamGenerationResponseMessage : PvPResponse
+{
+    public Dictionary<int, Dictionary<PvPDifficultyGroup, TeamGenerationStats>>? Stats { get; set; }
+}
+
+public sealed class VerifyTournamentEnemyTeamGenerationRequestMessage(int factionTID)
+{
+    /// <summary>That of the tournament's host.</summary>
+    public int FactionTID { get; set; } = factionTID;
+}
+
+/// <summary>The same for a tournament's teams: by division, then by league.</summary>
+public sealed class CSRVerifyTournamentEnemyTeamGenerationResponseMessage : PvPResponse
+{
+    public Dictionary<int, Dictionary<int, TournamentTeamGenerationStats>>? Stats { get; set; }
+}

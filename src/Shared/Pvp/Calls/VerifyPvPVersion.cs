@@ -1,0 +1,20 @@
+namespace MORV.Shared;
+
+/// <summary>Asks whether the game's copy of the league data is still good.</summary>
+public sealed class VerifyPvPVersionRequestMessage(int clientPvPVersion)
+{
+    public int ClientPvPVersion { get; set; } = clientPvPVersion;
+}
+
+public sealed class VerifyPvPVersionResponseMessage : PvPResponse
+{
+    /// <summary>Takes the place of the game's copy; null: that is good.</summary>
+    public PvPSaveData? NewPvPData { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        if (NewPvPData is not null)
+            session.AddSaveData(NewPvPData);
+        base.Apply(session, call);
+    }
+}

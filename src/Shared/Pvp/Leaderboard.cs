@@ -1,0 +1,65 @@
+using System.Text;
+
+namespace MORV.Shared;
+
+/// <summary>Those who compete in one league for a season, as the service ranks them.</summary>
+public sealed class Leaderboard
+{
+    private const string SEPARATOR = "<===================================================================>\n";
+
+    public string m_id = "";
+    public int m_leagueTID;
+
+    /// <summary>Places that are kept for somebody.</summary>
+    public int m_reservedSlots;
+
+    /// <summary>In Unix seconds.</summary>
+    public long m_createTime;
+
+    /// <summary>The best first.</summary>
+    public List<Entry> m_entries = [];
+
+    /// <summary>The higher score comes first; of two equal ones that which was reached later. Who is missing comes last.</summary>
+    public static int CompareEntries(Entry? lhs, Entry? rhs) => (lhs, rhs) switch
+    {
+        (null, null) => 0,
+        (null, _) => 1,
+        (_, null) => -1,
+        _ when lhs.m_score != rhs.m_score => rhs.m_score.CompareTo(lhs.m_score),
+        _ => rhs.m_lastScoreChangeTime.CompareTo(lhs.m_lastScoreChangeTime),
+    };
+
+    public TimeSpan GetAge(DateTime utcNow) => utcNow - TimeHelpers.DateTimeForUnixSeconds(m_createTime);
+
+    /// <summary>For the console.</summary>
+    /// <param name="localPlayerID">Is marked.</param>
+    public string ToConsoleString(string localPlayerID)
+    {
+        var text = new StringBuilder($"ID: {m_id}\n");
+        if (m_entries.Count == 0)
+            return text.ToString();
+
+        text.Append(SEPARATOR).Append($"{"",-5}{"Position",-20}{"PlayerID",-88}{"Score",-20}{"IsGhost",-15}\n").Append(SEPARATOR);
+        foreach (var (index, entry) in m_entries.Index())
+        {
+            if (entry is not null)
+            {
+                string name = entry.m_playerID == localPlayerID ? $"[*]{entry.m_playerID}" : entry.m_playerID;
+                text.Append($"{"",-5}{index + 1,-20}\t{name,-40}\t{entry.m_score,-20}{entry.m_isGhost,-20}\n");
+            }
+        }
+        return text.ToString();
+    }
+
+    public sealed class Entry
+    {
+        public string m_playerID = "";
+        public long m_score;
+
+        /// <summary>An inhabitant of the service.</summary>
+        public bool m_isGhost;
+
+        /// <summary>In Unix seconds.</summary>
+        public long m_lastScoreChangeTime;
+    }
+}

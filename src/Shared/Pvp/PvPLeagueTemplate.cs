@@ -1,0 +1,76 @@
+namespace MORV.Shared;
+
+/// <summary>One league: who goes up and down, how strong its opponents are, and what its players get.</summary>
+public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
+{
+    public AppearanceComponent? m_appearance;
+
+    /// <summary>So many from the top of a board go up.</summary>
+    public int m_memberPromotionAmount;
+
+    /// <summary>So many from the bottom of a full board go down.</summary>
+    public int m_memberDemotionAmount;
+
+    public DifficultyInfo? m_easyOpponent, m_mediumOpponent, m_hardOpponent;
+
+    /// <summary>For who reaches it for the first time.</summary>
+    public List<SKUAmount> m_oneTimeRewards = [];
+
+    /// <summary>At the end of every season.</summary>
+    public List<SKUAmount> m_repeatingRewards = [];
+
+    // What the made-up teams wear and throw: an item needs one of these descriptors.
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearDescriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_dieDescriptorTIDs = [];
+
+    public PvPTeamGenerator m_easyTeam = new(), m_mediumTeam = new(), m_hardTeam = new();
+
+    public AppearanceComponent? Appearance => m_appearance;
+    public LocalizationText? DisplayName => m_appearance?.Name;
+    public int SpriteTID => m_appearance?.SpriteTID ?? 0;
+
+    /// <summary>The league as the records of the service's configuration have it.</summary>
+    public PvP.Group ExportGroup() => new()
+    {
+        GroupID = $"{TID}",
+        PromoteAmount = m_memberPromotionAmount,
+        DemoteAmount = m_memberDemotionAmount,
+        EasyOpponent = m_easyOpponent?.Export(),
+        MediumOpponent = m_mediumOpponent?.Export(),
+        HardOpponent = m_hardOpponent?.Export(),
+    };
+
+    public DifficultyInfo? GetOpponentRange(PvPDifficultyGroup difficulty) => difficulty switch
+    {
+        PvPDifficultyGroup.Easy => m_easyOpponent,
+        PvPDifficultyGroup.Medium => m_mediumOpponent,
+        PvPDifficultyGroup.Hard => m_hardOpponent,
+        _ => null,
+    };
+
+    public PvPTeamGenerator? GetTeamGenerator(PvPDifficultyGroup difficulty) => difficulty switch
+    {
+        PvPDifficultyGroup.Easy => m_easyTeam,
+        PvPDifficultyGroup.Medium => m_mediumTeam,
+        PvPDifficultyGroup.Hard => m_hardTeam,
+        _ => null,
+    };
+
+    /// <summary>How strong such an opponent is, in percent of all players.</summary>
+    public sealed class DifficultyInfo : BoxFoldoutAutoProperty
+    {
+        public PowerRange? m_powerRange;
+
+        public bool Contains(int powerPercentile) => m_powerRange?.Contains(powerPercentile) ?? false;
+
+        internal PvP.Range Export() => new(m_powerRange?.m_min ?? 0, m_powerRange?.m_max ?? 0);
+    }
+
+    /// <summary>Both ends belong to it.</summary>
+    public sealed class PowerRange : AutoPropertyBase
+    {
+        public int m_min, m_max;
+
+        public bool Contains(int value) => m_min <= value && value <= m_max;
+    }
+}

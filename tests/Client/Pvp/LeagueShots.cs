@@ -1,0 +1,80 @@
+namespace MORV.Tests;
+
+/// <summary>A player who has fought a little in the league.</summary>
+internal class LeagueShot : IShot
+{
+    public virtual void Show(GameRig game)
+    {
+        Sit(game);
+        game.App.Run(2);
+    }
+
+    internal static void Sit(GameRig game, string league = "chair", long points = 1240)
+    {
+        _ = new Traveller(game, boardsDone: 5);
+        game.Arrange(call =>
+        {
+            var player = LeaguePlayer.Enter(call);
+            player.JoinFirstLeague();
+            new LeagueConsoleCalls(call).CSRSetPvPLeague(new(TestContent.Id($"leagues/{league}")));
+            new LeagueConsoleCalls(call).CSRSetPvPRankPoints(new(points));
+            call.Session.CombatantSaveData.StrongestTeamPower = 5640;
+        });
+        HomePhase.GoToDestination(HomePhase.Destination.PvP);
+        game.Rest();
+    }
+}
+
+internal sealed class LeagueRankingShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.Advance(TimeSpan.FromDays(3));
+        game.Click("PvPUI/m_leaderboardButton");
+        game.App.Run(2);
+    }
+}
+
+internal sealed class AllLeaguesShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
+        game.App.Run(1);
+    }
+}
+
+internal sealed class LeagueInfoShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.Click("PvPUI/info");
+    }
+}
+
+internal sealed class LeagueTeamShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.Click("opponent2/m_fight");
+        game.App.Run(1);
+    }
+}
+
+/// <summary>After a won fight, with the points that it has brought.</summary>
+internal sealed class LeagueVictoryShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        var player = new Traveller(game, boardsDone: 5);
+        HomePhase.GoToDestination(HomePhase.Destination.PvP);
+        game.Rest();
+        game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        player.PlayUntil<CombatSummaryUI>();
+        game.App.Run(3);
+    }
+}

@@ -1,0 +1,120 @@
+namespace MORV.Tests;
+
+public sealed class LeagueUITests : IDisposable
+{
+    private static readonly DateTime sm_monday = new(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
+
+    private readonly GameRig m_game = new();
+    private readonly Traveller m_player;
+
+    public LeagueUITests() => m_player = new Traveller(m_game, boardsDone: 4);
+
+    private PvPSaveData Pvp => m_game.Session.PvPSaveData;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_challenge_leads_through_the_fight_back_to_the_league_where_others_wait()
+    {
+        OpenLeague();
+        var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
+        Assert.Equal("1,000", TextOf("PvPUI/m_rankPointsText"));
+
+        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_player.PlayUntil<CombatSummaryUI>();
+        m_game.App.Run(2);
+        Assert.Equal(1009, Pvp.RankPoints);
+        Assert.Contains("1,009", TextOf("PvPEloEntry/m_positiveChangeText"));
+        m_game.Click("CombatSummaryUI/m_back");
+
+        Assert.True(UIManager.Instance.IsOpen<PvPUI>());
+        Assert.Equal("1,009", TextOf("PvPUI/m_rankPointsText"));
+        Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Back)]
+    public void After_a_restart_the_title_offers_the_fight_again(Key answer)
+    {
+        OpenLeague();
+        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        Assert.True(Pvp.HasAttackInProgress);
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+
+        m_game.Click("TitleUI/m_start");
+        m_game.Press(answer);
+
+        if (answer == Key.Enter)
+        {
+            m_player.PlayUntil<CombatSummaryUI>();
+            Assert.Equal(1009, Pvp.RankPoints);
+        }
+        else
+        {
+            Assert.True(UIManager.Instance.IsOpen<CombatSummaryUI>());
+            m_game.Click("CombatSummaryUI/m_back");
+            Assert.Equal(986, Pvp.RankPoints);
+        }
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void When_the_season_ends_the_league_closes_and_the_hub_hands_over_what_it_has_brought()
+    {
+        OpenLeague();
+        m_game.Arrange(call =>
+        {
+            var player = LeaguePlayer.Enter(call);
+            (player.Place.Fights, player.Place.Points) = (1, 2000);
+            call.Database.Update(player.Place);
+        });
+        HomePhase.GoToDestination(HomePhase.Destination.PvP);
+        m_game.Rest();
+
+        GoTo(sm_monday.AddMinutes(-2));
+        m_game.Click("PvPUI/m_refresh");
+        Assert.False(UIManager.Instance.IsOpen<PvPUI>());
+        m_game.Press(Key.Enter);
+        GoTo(sm_monday.AddMinutes(1));
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>, atMost: 70);
+
+        Assert.Equal("Stool", TextOf("RewardsUI/m_leagueText"));
+        m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");
+        OpenLeague();
+        Assert.Equal("Stool", TextOf("PvPUI/m_leagueNameText"));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_ranking_draws_its_lines_where_a_league_ends()
+    {
+        LeagueShot.Sit(m_game);
+        m_game.Click("PvPUI/m_leaderboardButton");
+
+        var rows = Hand.The<CullToRect>("PvPLeaderboardUI/m_entryCullToRect").Owner.Children.ToList();
+
+        Assert.Equal((10, 41), (rows.FindIndex(row => row.Name == "m_leagueUpIndicator"), rows.FindIndex(row => row.Name == "m_leagueDownIndicator")));
+    }
+
+    [Theory]
+    [InlineData(-6, false)]
+    [InlineData(-4, true)]
+    [InlineData(59, true)]
+    public void The_service_is_asked_only_around_the_change_of_seasons(int minutes, bool isAsked)
+    {
+        GoTo(sm_monday.AddMinutes(minutes));
+
+        Assert.Equal(isAsked, PvPManager.Instance.ShouldCheckForSeasonUpdate());
+    }
+
+    private void OpenLeague()
+    {
+        HomePhase.GoToDestination(HomePhase.Destination.PvP);
+        m_game.Rest();
+    }
+
+    private void GoTo(DateTime time) => m_game.Advance(time - m_game.Service.Clock.UtcNow);
+}

@@ -1,0 +1,156 @@
+using static MORV.Shared.PvPErrorCode;
+
+namespace MORV.Tests;
+
+public sealed class LeagueCallsTests : LeagueWire
+{
+    [Fact]
+    public void A_new_player_gets_a_seat_and_three_opponents_each_stronger_than_the_last()
+    {
+        AskForOpponents();
+
+        Assert.Equal((TestContent.Id("leagues/doormat"), 1000), (Pvp.m_leagueTID, Pvp.RankPoints));
+        var powers = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_team!.Power);
+        Assert.Equal(3, powers.Count);
+        Assert.True(powers[0] < powers[2]);
+    }
+
+    [Fact]
+    public void New_opponents_are_free_after_a_while_cost_something_before_and_are_others()
+    {
+        AskForOpponents();
+        var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
+        int amber = Session.BalanceOf(Roster.GEMS);
+
+        AskForOpponents();
+        Assert.Equal(amber - 20, Session.BalanceOf(Roster.GEMS));
+        Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
+
+        Rig.Clock.Advance(TimeSpan.FromMinutes(15));
+        AskForOpponents();
+        Assert.Equal(amber - 20, Session.BalanceOf(Roster.GEMS));
+
+        Rig.Arrange(Player, call => call.Changes.Charge([new SKUAmount(Roster.GEMS, call.Session.BalanceOf(Roster.GEMS))], Roster.SOURCE));
+        AskForOpponents(CantAfford);
+    }
+
+    [Fact]
+    public void The_board_ranks_all_places_and_knows_who_sits_there()
+    {
+        AskForOpponents();
+        Rig.Clock.Advance(TimeSpan.FromDays(3));
+
+        var answer = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
+
+        var entries = answer.Leaderboard!.m_entries;
+        Assert.Equal(50, entries.Count);
+        Assert.Equal(entries.OrderByDescending(entry => entry.m_score), entries);
+        Assert.True(entries[0].m_score > 1000 && entries[^1].m_score < 1000);
+        Assert.Single(entries, entry => entry.m_playerID == Player.PlayerID);
+        Assert.All(entries, entry => Assert.NotNull(answer.GetTeamForEntry(entry)));
+    }
+
+    [Fact]
+    public void A_fight_is_fought_again_by_the_service_and_settled_once()
+    {
+        AskForOpponents();
+        int gloves = Session.BalanceOf(GLOVES);
+        var attack = Attack(0);
+        Assert.Equal(gloves - 1, Session.BalanceOf(GLOVES));
+        Assert.Equal((attack.Seed, Pvp.m_requestedOpponents[0].m_team!.Power), (Session.GetCombatSeed(), attack.ExpectedOpponentPower));
+        var report = Fight();
+        bool won = report.Result.IsVictory();
+        int cards = Session.BalanceOf(CARDS);
+
+        Report(report);
+
+        Assert.Equal(won ? 1009 : 986, Pvp.RankPoints);
+        Assert.Equal(cards + (won ? 4 : 1), Session.BalanceOf(CARDS));
+        Assert.False(Pvp.HasAttackInProgress);
+        Report(report, PlayerDataResponseStatus.EncounterInvalid_InvalidPvPAttackID);
+    }
+
+    [Fact]
+    public void A_fight_can_be_given_up_but_not_won_without_being_fought()
+    {
+        AskForOpponents();
+        Attack(2);
+        var report = Fight();
+        report.Summary = null;
+
+        report.Result = EncounterResultType.Victory;
+        Report(report, PlayerDataResponseStatus.EncounterInvalid_DataMismatch);
+        report.Result = EncounterResultType.Loss;
+        Report(report);
+
+        Assert.Equal(996, Pvp.RankPoints);
+    }
+
+    [Fact]
+    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    {
+        AskForOpponents();
+        Attack(1);
+        Rig.Arrange(Player, call => call.Changes.NewCombatSeed());
+
+        Report(Fight(), PlayerDataResponseStatus.EncounterInvalid_PvPAttackIDMismatch);
+    }
+
+    [Fact]
+    public void What_may_not_be_is_refused()
+    {
+        Attack(0, InvalidOpponent);
+        AskForOpponents();
+        Attack(3, InvalidOpponent);
+        Attack(-1, InvalidOpponent);
+        Attack(0, InvalidAttackTeam, []);
+        Attack(0, InvalidAttackTeam, [Team[0], Team[0]]);
+        Ask<CollectSeasonCompleteRewardsResponseMessage>(new CollectSeasonCompleteRewardsRequestMessage(), SeasonCompleteMessageNotFound);
+        Attack(0);
+        Attack(1, AttackInProgress);
+        AskForOpponents(AttackInProgress);
+    }
+
+    [Fact]
+    public void Real_players_meet_at_one_board_and_as_opponents()
+    {
+        AskForOpponents();
+        var other = Rig.NewPlayer();
+        OpenLeagues(other);
+        other.Ask<GetNewPvpOpponentsResponseMessage>(PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null));
+
+        var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
+
+        Assert.Equal(other.Session.PvPSaveData.m_leaderboardID, Pvp.m_leaderboardID);
+        Assert.Equal(50, board.Leaderboard!.m_entries.Count);
+        Assert.Contains(other.Session.PvPSaveData.m_requestedOpponents, opponent => opponent.m_playerID == Player.PlayerID);
+    }
+
+    [Fact]
+    public void Made_up_teams_are_as_their_league_wants_them()
+    {
+        var stats = Ask<CSRVerifyEnemyTeamGenerationResponseMessage>(null, call: "CSRVerifyEnemyTeamGeneration").Stats!;
+
+        Assert.Equal(7, stats.Count);
+        Assert.All(stats.Values.SelectMany(league => league.Values), found => Assert.Equal(
+            $"{new TeamGenerationStats { GoodCombatantCount = 15 }}", $"{found}"));
+    }
+
+    [Fact]
+    public void The_developer_moves_anybody_anywhere()
+    {
+        AskForOpponents();
+        var shelf = TestContent.Id("leagues/shelf");
+
+        Ask<CSRSetPvPLeagueResponseMessage>(new CSRSetPvPLeagueRequestMessage(shelf));
+        Assert.Equal(shelf, Pvp.m_leagueTID);
+        Ask<PvPResponse>(new CSRSetPvPRankPointsRequestMessage(1234));
+        Assert.Equal(1234, Pvp.RankPoints);
+        Ask<CSRForcePvPOpponentResponseMessage>(new CSRForcePvPOpponentRequestMessage(null, PvPDifficultyGroup.Hard));
+        Assert.StartsWith("GENERATED_TEAM:", Pvp.m_requestedOpponents[2].m_playerID);
+        Ask<PvPResponse>(new CSRSetPvPLeaderboardRequestMessage("nowhere"), InvalidLeaderboardID);
+        Ask<PvPResponse>(null, call: "CSRRemoveFromPvP");
+        AskForOpponents();
+        Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);
+    }
+}

@@ -1,0 +1,158 @@
+namespace MORV.Tests;
+
+/// <summary>From a Tuesday noon on: seasons change on Mondays at midnight, and the scores are counted in the five minutes before.</summary>
+public sealed class LeagueSeasonTests : LeagueWire
+{
+    private static readonly DateTime sm_monday = new(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
+
+    [Fact]
+    public void The_best_go_up_and_are_paid_once()
+    {
+        Play(points: 2000);
+        GoTo(sm_monday.AddMinutes(1));
+
+        var answer = Poll();
+
+        var stool = TestContent.Id("leagues/stool");
+        Assert.Equal((stool, 1000L), (Pvp.m_leagueTID, Pvp.RankPoints));
+        Assert.Equal(sm_monday.AddDays(7).ToUnixSeconds(), answer.SeasonUpdateTime);
+        Assert.Equal(3, Pvp.RequestedOpponentCount);
+        int amber = Session.BalanceOf(Roster.GEMS);
+        Rig.Restart();
+        Player.Load();
+
+        var rewards = Ask<CollectSeasonCompleteRewardsResponseMessage>(new CollectSeasonCompleteRewardsRequestMessage());
+
+        Assert.Equal((2, 3, 1), (rewards.OneTimeRewards!.Count, rewards.RepeatingRewards!.Count, Pvp.m_highestCollectedLeagueRewardIndex));
+        Assert.Equal(amber + 110, Session.BalanceOf(Roster.GEMS));
+        Ask<CollectSeasonCompleteRewardsResponseMessage>(
+            new CollectSeasonCompleteRewardsRequestMessage(), PvPErrorCode.SeasonCompleteMessageNotFound);
+    }
+
+    [Theory]
+    [InlineData(2000, "table")]
+    [InlineData(1100, "chair")]
+    [InlineData(100, "stool")]
+    [InlineData(null, "chair")]
+    public void The_board_decides_but_whoever_did_not_fight_keeps_the_seat(int? points, string next)
+    {
+        AskForOpponents();
+        Ask<CSRSetPvPLeagueResponseMessage>(new CSRSetPvPLeagueRequestMessage(TestContent.Id("leagues/chair")));
+        if (points is { } reached)
+            Play(reached);
+        GoTo(sm_monday.AddHours(5));
+
+        // At the start of the game nobody has to wait for a poll.
+        Player.Load();
+
+        Assert.Equal(TestContent.Id($"leagues/{next}"), Pvp.m_leagueTID);
+        Assert.Equal(points is not null, Pvp.m_seasonCompleteInfo is not null);
+    }
+
+    [Fact]
+    public void While_the_scores_are_counted_nobody_plays_and_the_game_is_told()
+    {
+        Play(points: 1200);
+        GoTo(sm_monday.AddMinutes(-2));
+
+        AskForOpponents(PvPErrorCode.SeasonUpdateInProgress);
+        var answer = Poll();
+
+        Assert.Equal((PvPErrorCode.SeasonUpdateInProgress, Pvp.m_seasonID), (answer.ErrorCode, answer.SeasonID));
+        GoTo(sm_monday.AddSeconds(10));
+        AskForOpponents(PvPErrorCode.SeasonUpdateInProgress);
+        Assert.Equal(PvPErrorCode.None, Poll().ErrorCode);
+        AskForOpponents();
+    }
+
+    [Fact]
+    public void A_fight_that_the_end_of_the_season_interrupts_still_counts_in_it()
+    {
+        Play(points: 1200);
+        GoTo(sm_monday.AddMinutes(-6));
+        Attack(0);
+        GoTo(sm_monday.AddMinutes(3));
+
+        Assert.Equal(PvPErrorCode.SeasonUpdateInProgress, Poll().ErrorCode);
+        Decide(won: true);
+        Assert.Equal(1209, Pvp.RankPoints);
+        Assert.Equal(PvPErrorCode.None, Poll().ErrorCode);
+        Assert.Equal(1000, Pvp.RankPoints);
+    }
+
+    [Fact]
+    public void A_fight_that_was_left_before_the_season_ended_no_longer_counts()
+    {
+        Play(points: 1200);
+        Attack(0);
+        GoTo(sm_monday.AddMinutes(3));
+
+        Player.Load();
+
+        Assert.False(Pvp.HasAttackInProgress);
+        Assert.Equal(1000, Pvp.RankPoints);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_late_finds_the_rewards_in_the_mailbox_and_after_a_quarter_begins_anew()
+    {
+        Play(points: 2000);
+        GoTo(sm_monday.AddDays(20));
+        Player.Load();
+
+        Assert.Equal((TestContent.Id("leagues/stool"), null), (Pvp.m_leagueTID, Pvp.m_seasonCompleteInfo));
+        Assert.Equal(1, Rig.AllRows().Split("MAIL_LEAGUE_BODY").Length - 1);
+
+        GoTo(sm_monday.AddDays(120));
+        Player.Load();
+        Assert.Equal(0, Pvp.m_leagueTID);
+        AskForOpponents();
+        Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);
+    }
+
+    /// <summary>Three who play alike, three fights on six evenings, and are as good as an inhabitant of that strength.</summary>
+    [Theory]
+    [InlineData(12, "doormat", "stool")]
+    [InlineData(45, "chair", "mantelpiece")]
+    [InlineData(85, "mantelpiece", "top-shelf")]
+    public void Ten_seasons_lead_each_where_they_belong(int strength, string least, string most)
+    {
+        int power = 0;
+        Rig.Arrange(Player.ContactID, call =>
+        {
+            var population = call.Transaction.World.Population;
+            power = population.PowerOf(population.All.MinBy(inhabitant => Math.Abs(inhabitant.Strength - strength))!);
+        });
+        var luck = new Random(strength);
+        AskForOpponents();
+        for (int day = 0; day < 70; day++)
+        {
+            for (int fight = 0; fight < 3 && day % 7 < 6; fight++)
+            {
+                int opponent = Pvp.m_requestedOpponents.FindLastIndex(other => other.m_team!.Power <= power * 1.05) is >= 0 and var fair ? fair : 0;
+                double odds = (double)power / Pvp.m_requestedOpponents[opponent].m_team!.Power;
+
+                // Without the comparison after each call, which the other tests make.
+                Player.Ask<AttackPvPOpponentResponseMessage>(PVP_API, "AttackPvPOpponent", new AttackPvPOpponentRequestMessage(opponent, Team));
+                Decide(won: luck.NextDouble() < Math.Clamp(0.5 + (odds - 1) * 2, 0.05, 0.95));
+            }
+            Rig.Clock.Advance(TimeSpan.FromDays(1));
+            Poll();
+        }
+
+        var leagues = Session.PvPSettings.m_leagueTIDs;
+        Assert.InRange(leagues.IndexOf(Pvp.m_leagueTID), leagues.IndexOf(TestContent.Id($"leagues/{least}")), leagues.IndexOf(TestContent.Id($"leagues/{most}")));
+    }
+
+    /// <summary>One fight, and then as many points.</summary>
+    private void Play(long points)
+    {
+        if (Pvp.m_leagueTID == 0)
+            AskForOpponents();
+        Attack(1);
+        Decide(won: false);
+        Ask<PvPResponse>(new CSRSetPvPRankPointsRequestMessage(points));
+    }
+
+    private void GoTo(DateTime time) => Rig.Clock.Advance(time - Rig.Clock.UtcNow);
+}

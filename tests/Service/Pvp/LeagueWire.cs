@@ -1,0 +1,71 @@
+namespace MORV.Tests;
+
+/// <summary>A player who has played far enough for the leagues, with a team, and gloves for many fights.</summary>
+public abstract class LeagueWire : Wire
+{
+    protected const string GLOVES = "ZL-MORV2-BASIC-93", CARDS = "ZL-MORV2-BASIC-99";
+
+    protected LeagueWire(ServiceRig? rig = null) : base(rig) => OpenLeagues(Player);
+
+    protected PvPSaveData Pvp => Session.PvPSaveData;
+
+    protected List<string> Team => [.. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
+
+    protected void OpenLeagues(WirePlayer player) => Rig.Arrange(player, call =>
+    {
+        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/low-tide"));
+        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Changes.Give("ZL-MORV2-HERO-YSK");
+        call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+        call.Changes.Give(GLOVES, 100);
+        call.Changes.Give(Roster.GEMS, 1000);
+    });
+
+    protected void AskForOpponents(PvPErrorCode expected = PvPErrorCode.None) =>
+        Ask<GetNewPvpOpponentsResponseMessage>(new GetNewPvPOpponentsRequestMessage(null), expected);
+
+    protected AttackPvPOpponentResponseMessage Attack(int opponent, PvPErrorCode expected = PvPErrorCode.None, List<string>? team = null) =>
+        Ask<AttackPvPOpponentResponseMessage>(new AttackPvPOpponentRequestMessage(opponent, team ?? Team), expected);
+
+    /// <summary>Fights the attack that is under way, by the computer's rules.</summary>
+    /// <returns>The true report.</returns>
+    protected ProcessEncounterResultsRequestMessage Fight()
+    {
+        var setUp = SetUp();
+        var fought = CombatSimulator.StartSimulation(setUp, null, Session);
+        return new() { EncounterTID = setUp.EncounterCard!.TID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
+    }
+
+    /// <summary>Reports the attack as the developer may, without a fight that could be checked.</summary>
+    protected void Decide(bool won)
+    {
+        var setUp = SetUp();
+        Player.Ask<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, "ProcessEncounterResults", new ProcessEncounterResultsRequestMessage
+        {
+            EncounterTID = setUp.EncounterCard!.TID,
+            Owner = setUp.Owner,
+            Result = won ? EncounterResultType.Victory : EncounterResultType.Loss,
+            Summary = new() { Seed = Session.GetCombatSeed(), PlayerTeam = new(Session, Session.PvPTeam, omitInventory: true), CSRAdjusted = true },
+        });
+    }
+
+    protected ProcessEncounterResultsResponseMessage Report(
+        ProcessEncounterResultsRequestMessage report, PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
+        Ask<ProcessEncounterResultsResponseMessage>(report, expected);
+
+    protected CheckForSeasonUpdateResponseMessage Poll()
+    {
+        var answer = Player.Poll<CheckForSeasonUpdateResponseMessage>("CheckForSeasonUpdate");
+        Player.AssertInStep();
+        return answer;
+    }
+
+    private CombatPhaseInitInfo SetUp()
+    {
+        int index = Pvp.m_requestedOpponents.FindIndex(opponent => opponent.IsUnderAttack);
+        var opponent = Pvp.GetPvPOpponent(index)!;
+        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.m_team, index, Session.PvPTeam);
+        ((PvPEncounterOwner)setUp.Owner!).SetAttackID(opponent.m_attackID);
+        return setUp;
+    }
+}
