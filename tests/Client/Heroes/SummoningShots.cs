@@ -71,7 +71,7 @@ internal sealed class SummoningHistoryShot : SummoningShot
 {
     protected override string[] Clicks =>
     [
-        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
+        SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
         "SummoningUI/sealed-letters", SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
         "SummoningUI/to-hedgecourt", SummoningUITests.WRITE_ONE, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
         "SummoningUI/history",

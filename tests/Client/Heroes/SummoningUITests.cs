@@ -166,6 +166,19 @@ public sealed class SummoningUITests : IDisposable
             (opened, UIManager.Instance.IsOpen<SummoningTeaserUI>(), UIManager.Instance.IsOpen<SummoningScrollRenderUI>()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_writes_again_needs_not_wait_for_the_table_to_grow_dark(bool again)
+    {
+        m_game.Enter(new HomePhase());
+
+        SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, 0, 0, 0), reShow: again);
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(again, UIManager.Instance.IsOpen<SummoningScrollRenderUI>());
+    }
+
     [Fact]
     public void Who_lacks_clippings_is_shown_the_way_to_the_gate()
     {

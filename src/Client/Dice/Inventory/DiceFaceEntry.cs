@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>One face of a die, flat: open, still to come, or hidden as long as nobody owns the die.</summary>
-public sealed class DiceFaceEntry : EntryVisual
+public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryInitData>
 {
     private const string ANIM_SHOWICON = "bShowingIcon";
 

@@ -1,14 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>One picture in the grid: a hero of the player's, or one made for the purpose, which may be locked.</summary>
-public sealed class PlayerAvatarEntry : Component
+public sealed class PlayerAvatarEntry : SelectableLookEntry
 {
     private readonly Image m_nonSquareIcon = null!, m_squareIcon = null!, m_nonSquareIconGreyscale = null!, m_squareIconGreyscale = null!;
-    private readonly SceneObject m_loading = null!, m_vipBadge = null!, m_lockAnchor = null!, m_selectedTransform = null!, m_alertAnchor = null!;
+    private readonly SceneObject m_loading = null!, m_vipBadge = null!, m_lockAnchor = null!, m_alertAnchor = null!;
     private readonly Label m_vipLevelLabel = null!;
 
     private PlayerHandleAvatarInfo? m_avatarInfo;
-    private bool m_selected;
     private int m_vipLevel;
 
     /// <summary>Null for a hero.</summary>
@@ -32,23 +31,11 @@ public sealed class PlayerAvatarEntry : Component
     /// <summary>Patronage would unlock it.</summary>
     public bool IsVIPUnlockable => !IsUnlocked && Session.UserSaveData.VipProgression.Level < m_vipLevel;
 
-    public bool Selected
-    {
-        get => m_selected;
-        set
-        {
-            if (m_selected == value)
-                return;
-            m_selected = value;
-            m_selectedTransform.IsActive = value;
-        }
-    }
-
     public void Initialize(PlayerHandleAvatarInfo avatar, bool isUnlocked, int vipLevel, PlayerCustomizationOptionTemplate? option)
     {
         m_avatarInfo?.Dispose();
         (m_avatarInfo, IsUnlocked, m_vipLevel, m_optionTemplate) = (avatar, isUnlocked, vipLevel, option);
-        m_vipBadge.IsActive = m_lockAnchor.IsActive = m_selectedTransform.IsActive = m_selected = false;
+        m_vipBadge.IsActive = m_lockAnchor.IsActive = Selected = false;
         MORVUserManager.SetAvatarSprite(m_squareIcon, m_nonSquareIcon, null, addedCheck: false);
         MORVUserManager.SetAvatarSprite(m_squareIconGreyscale, m_nonSquareIconGreyscale, null, addedCheck: false);
         m_loading.IsActive = true;
@@ -71,7 +58,7 @@ public sealed class PlayerAvatarEntry : Component
 
     protected override void OnDeactivated()
     {
-        Selected = false;
+        base.OnDeactivated();
         m_avatarInfo?.Dispose();
         m_avatarInfo = null;
     }

@@ -1,34 +1,21 @@
 namespace MORV.Client;
 
 /// <summary>One figure for the token: a hero of the player's, or one made for the purpose.</summary>
-public sealed partial class TokenModelBaseEntry : Component
+public sealed partial class TokenModelBaseEntry : SelectableLookEntry
 {
     private readonly Image m_squareIcon = null!, m_nonSquareIcon = null!, m_squareIconGreyscale = null!, m_nonSquareIconGreyscale = null!;
-    private readonly SceneObject m_vipBadge = null!, m_selectedTransform = null!, m_alertAnchor = null!;
+    private readonly SceneObject m_vipBadge = null!, m_alertAnchor = null!;
     private readonly Label m_vipLevelLabel = null!;
 
-    private bool m_selected;
     private TokenModelTabContents? m_parent;
 
     /// <summary>Null: it waits in its pool.</summary>
     public ITokenModelBaseInitData? ModelBaseInfo { get; private set; }
 
-    public bool Selected
-    {
-        get => m_selected;
-        set
-        {
-            if (m_selected == value)
-                return;
-            m_selected = value;
-            m_selectedTransform.IsActive = value;
-        }
-    }
-
     public void Initialize(ITokenModelBaseInitData modelBaseInfo, TokenModelTabContents? parent)
     {
         (m_parent, ModelBaseInfo) = (parent, modelBaseInfo);
-        m_vipBadge.IsActive = m_selectedTransform.IsActive = m_selected = false;
+        m_vipBadge.IsActive = Selected = false;
         m_alertAnchor.IsActive = modelBaseInfo.IsUnseen();
         m_vipLevelLabel.SetMadlibArgs("AMT", modelBaseInfo.GetVIPLevel());
         RefreshIcon(modelBaseInfo);
@@ -43,8 +30,6 @@ public sealed partial class TokenModelBaseEntry : Component
     }
 
     public void Clear() => ModelBaseInfo = null;
-
-    protected override void OnDeactivated() => Selected = false;
 
     /// <summary>What is for patrons looks grey, also to a patron.</summary>
     private void RefreshIcon(ITokenModelBaseInitData info)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 public sealed partial class StatEntry
 {
     /// <summary>A stat's values for a row. Whoever lists the stats owns it.</summary>
-    public sealed class EntryInitData
+    public sealed class EntryInitData : IStatRowData
     {
         private StatTemplate? m_stat;
         private bool m_isStatKnown;

@@ -43,11 +43,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     public void Initialize(EntryInitData? data)
     {
         InitData = data;
-        if (data is { StatTID: tid.NULL })
-        {
-            data.StatTID = m_statTID;
-            data.RecalculateDisplayValues();
-        }
+        data.FillIn(m_statTID);
 
         var stat = data?.Stat;
         (m_previewLevel, m_animatedUpgradeValue) = (0, data?.DisplayValue ?? 0);

@@ -42,7 +42,8 @@ public sealed class SummoningTeaserUI : Component
         m_combatantMods.Clear();
         m_combatantMods.AddRange(combatantMods ?? []);
         (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);
-        Owner.Get<Animator>()!.SetBool(RE_SHOW_BOOL, reShow);
+        UIUtils.SetBool(Owner.Get<Animator>(), RE_SHOW_BOOL, reShow);
+        UIUtils.UpdateAnimator(Owner.Get<Animator>());
         m_maxNumStars = displayInfos.NormalRewardsUngrouped.Select(reward => reward.GetStartingRank()).DefaultIfEmpty().Max();
         m_waxGlow.Initialize(m_maxNumStars);
     }

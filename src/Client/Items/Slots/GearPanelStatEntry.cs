@@ -20,7 +20,7 @@ public sealed class GearPanelStatEntry : EntryVisual
     private readonly SceneObject m_compareUpAnchor = null!, m_compareDownAnchor = null!;
 
     /// <summary>The values of a row, which outlive it: a long list hands its rows on.</summary>
-    public sealed class EntryInitData
+    public sealed class EntryInitData : IStatRowData
     {
         private StatTemplate? m_cachedStatTemplate;
         private bool m_statTemplateCached;
@@ -95,11 +95,7 @@ public sealed class GearPanelStatEntry : EntryVisual
     public void Initialize(EntryInitData? data)
     {
         InitData = data;
-        if (data is { StatTID: tid.NULL })
-        {
-            data.StatTID = m_statTID;
-            data.RecalculateDisplayValues();
-        }
+        data.FillIn(m_statTID);
         Refresh();
     }
 

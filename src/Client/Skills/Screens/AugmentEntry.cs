@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>An effect: one that a fighter has, with the turns or charges left of it, or only what it would do.</summary>
-public sealed class AugmentEntry : EntryVisual
+public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryInitData>
 {
     private const string UNLOCKED_TRIGGER_NAME = "tUnlocked";
 

@@ -1,0 +1,25 @@
+namespace MORV.Client;
+
+/// <summary>A picture in a grid of looks, of which one is chosen.</summary>
+public abstract class SelectableLookEntry : Component
+{
+    private readonly SceneObject m_selectedTransform = null!;
+
+    private bool m_selected;
+
+    public bool Selected
+    {
+        get => m_selected;
+        set
+        {
+            if (m_selected == value)
+                return;
+            m_selected = value;
+            m_selectedTransform.IsActive = value;
+        }
+    }
+
+    protected override void OnCreated() => m_selectedTransform.IsActive = m_selected;
+
+    protected override void OnDeactivated() => Selected = false;
+}

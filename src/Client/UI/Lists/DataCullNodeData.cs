@@ -1,0 +1,35 @@
+namespace MORV.Client;
+
+/// <summary>A row that is told what it shows, and can forget it.</summary>
+public interface IShowsData<in TData>
+{
+    void Initialize(TData data);
+
+    void Refresh();
+
+    void ClearInitData();
+}
+
+/// <summary>A place in a long list whose row shows one piece of data. The data outlives the row.</summary>
+public abstract class DataCullNodeData<TRow, TData>(TData initData, int rowTID) : PoolCullNodeData<TRow>(rowTID)
+    where TRow : Component, IShowsData<TData>
+    where TData : class
+{
+    public TData InitData { get; } = initData;
+
+    public override bool Contains(object thing) => ReferenceEquals(thing, InitData);
+
+    public void Refresh() => Instance?.Refresh();
+
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(InitData);
+    }
+
+    protected override void ReleasePoolInstance()
+    {
+        Instance?.ClearInitData();
+        base.ReleasePoolInstance();
+    }
+}
