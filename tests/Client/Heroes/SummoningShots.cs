@@ -18,7 +18,7 @@ internal class SummoningShot : IShot
         foreach (string path in Clicks.Prepend("HomeUI/letters"))
         {
             Hand.Click(path);
-            game.App.Run(1.6f);
+            game.App.Run(2);
         }
     }
 }
@@ -60,6 +60,20 @@ internal sealed class ClippingsShot : SummoningShot
         SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_summonAgainBtn", "SummoningTeaserUI/m_back",
         "SummoningSummaryUI/m_back",
     ];
+}
+
+/// <summary>Clippings of somebody who hasn't joined yet, and then of somebody who has.</summary>
+internal sealed class HalfAHeroShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-AURELLE", 40));
+        game.Enter(new HomePhase());
+        SummoningRevealUI.OpenUI(
+            AccountingHelpers.GetDisplayInfos(game.Session, new SKUAmount("ZL-MORV2-SHARD-AURELLE", 40), new SKUAmount("ZL-MORV2-SHARD-MAUD", 20)),
+            combatantMods: null);
+        game.App.Run(2);
+    }
 }
 
 internal sealed class SummonedShot : SummoningShot
