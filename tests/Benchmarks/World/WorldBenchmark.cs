@@ -3,7 +3,7 @@ using MORV.Service;
 
 namespace MORV.Tests;
 
-/// <summary>Making the inhabitants, and catching up with a full list of friends after an absence. Each with its write on the disk.</summary>
+/// <summary>Making the inhabitants, and catching up with a full list of friends and all guilds after an absence. Each with its write on the disk.</summary>
 public sealed class WorldBenchmark : IBenchmark
 {
     public void Run()
@@ -21,9 +21,11 @@ public sealed class WorldBenchmark : IBenchmark
             friends.InviteStrangers(10);
         foreach (var (name, days) in new[] { ("day", 1), ("year", 365) })
         {
-            Figures.Print($"world-catch-up-{name}", Figures.Median(
-                () => rig.Arrange(contactID, call => FriendCircle.Visit(call.Transaction, call.PlayerID)),
-                rounds: 20, before: () => rig.Clock.Advance(TimeSpan.FromDays(days))), "ms");
+            Measure($"world-catch-up-{name}", days, call => FriendCircle.Visit(call.Transaction, call.PlayerID));
+            Measure($"guilds-catch-up-{name}", days, call => GuildTown.Visit(call.Transaction));
         }
+
+        void Measure(string name, int days, Action<Call> look) => Figures.Print(
+            name, Figures.Median(() => rig.Arrange(contactID, look), rounds: 20, before: () => rig.Clock.Advance(TimeSpan.FromDays(days))), "ms");
     }
 }
