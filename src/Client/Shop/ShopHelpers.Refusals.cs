@@ -18,13 +18,16 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);
                 break;
+            case CanPurchaseFailReason.NeedGuildLevel when Session.Standing.PrivateGuildData is not null:
+                NotEnoughGuildLevelUI.OpenUI(shopItem?.CatalogEntry?.m_guildLevel ?? 0);
+                break;
             default:
                 MessageBox.OK(failReason switch
                 {
                     CanPurchaseFailReason.PurchaseCountExceeded => texts.m_purchaseCountExceeded,
                     CanPurchaseFailReason.OnCooldown => texts.m_purchaseOnCooldown,
                     CanPurchaseFailReason.PurchaseLimitExceeeded => texts.m_purchaseLimitExceeded,
-                    CanPurchaseFailReason.NeedGuildLevel when Session.Standing.PrivateGuildData is null => texts.m_purchaseRequiresGuild,
+                    CanPurchaseFailReason.NeedGuildLevel => texts.m_purchaseRequiresGuild,
                     _ => texts.m_generalPurchaseError,
                 });
                 break;

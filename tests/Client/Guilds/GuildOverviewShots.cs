@@ -25,3 +25,15 @@ internal sealed class GuildNoteShot : IShot
         game.App.Run(0.5f);
     }
 }
+
+internal sealed class GuildOverviewShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        GuildManagerTests.Found(game, "Friends of the Left Glove");
+        MORVGuildManager.Instance.CSRAddGuildXP(MORVGuildManager.Instance.LocalGuildID!, 2100);
+        game.Enter(new HomePhase());
+        GuildOverviewUI.OpenUI();
+        game.App.Run(1);
+    }
+}

@@ -51,6 +51,7 @@ public sealed partial class GuildUI : Component, IHomeMap
             m_names.ForEach(name => name.Init(map, Vector3.Zero, map.Camera));
         PrepareTutorials();
         m_editMOTDButton.IsActive = false;
+        m_bannerIconEntry.ApplyLocalClickAction(OnBannerClicked);
         RefreshWithCurrentGuildInfo();
         RefreshGuildMembersInfo();
         StartRoutine(CheckForGuildGiftCR());
@@ -131,6 +132,8 @@ public sealed partial class GuildUI : Component, IHomeMap
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPlayerRemovedFromGuild), OnRemovedFromGuild);
         Listen(typeof(GuildMembersUI), nameof(GuildMembersUI.OnPlayerRequestedToLeaveGuild), OnPlayerRequestedToLeave);
         Listen(typeof(GuildCustomizationUI), nameof(GuildCustomizationUI.OnGuildBannerChangeSuccess), RefreshCurrentGuildBanner);
+        Listen(typeof(GuildRenameUI), nameof(GuildRenameUI.OnGuildNameChanged), RefreshWithCurrentGuildInfo);
+        Listen(typeof(GuildEditMOTDUI), nameof(GuildEditMOTDUI.OnMOTDChanged), RefreshGuildInfo);
         AudioManager.StartMusic("hub");
         RestartTimers();
     }
@@ -201,6 +204,18 @@ public sealed partial class GuildUI : Component, IHomeMap
     }
 
     private void OnCloseClicked() => ExitGuildsScreen(playerGotKicked: false);
+
+    private void OnBannerClicked()
+    {
+        if (!m_isExitingGuilds && Manager.LocalGuildInfo is not null)
+            GuildOverviewUI.OpenUI();
+    }
+
+    private void OnEditMOTDClicked()
+    {
+        if (!m_isExitingGuilds)
+            GuildEditMOTDUI.OpenUI();
+    }
 
     private void OnMembersClicked()
     {

@@ -1,0 +1,111 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>What the player's guild is called, how far it has come, and whether it asks before it lets somebody in.</summary>
+public sealed class GuildOverviewUI : Component
+{
+    private readonly GuildBannerIconEntry m_guildIcon = null!;
+    private readonly Label m_guildLevelText = null!, m_guildNameText = null!;
+    private readonly Meter m_xpMeter = null!;
+    private readonly Label m_currentLevelBenefitsDesc = null!, m_nextLevelBenefitsDesc = null!;
+
+    /// <summary>In place of the next level's benefits when there is none.</summary>
+    private readonly LocalizationText m_guildLevlMaxText = null!;
+
+    private readonly SceneObject m_editGuildNameAnchor = null!, m_privateToggleAnchor = null!;
+    private readonly Toggle m_privateToggle = null!;
+
+    /// <summary>The question whether the door is to be shut or opened.</summary>
+    private MessageBox? m_messageBox;
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+
+    private static bool IsPrivate => Manager.LocalGuildInfo?.Recruiting == GuildRecruitmentStatus.INVITE;
+
+    /// <summary>While the player is in a guild.</summary>
+    public static GuildOverviewUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<GuildOverviewUI>(MORVUISettings.Instance.m_guildOverviewUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        if (Manager.LocalPublicGuildData is { } publicData)
+            m_guildLevelText.SetMadlibArgs("AMT", publicData.GuildLevelDisplay);
+        m_xpMeter.SetMeter(Manager.LocalGuildCurrentLevelXP, Manager.LocalGuildCurrentLevelXPRequired);
+        m_currentLevelBenefitsDesc.SetMadlibArgs("TEXT", Manager.LocalGuildCurrentLevelBenefitsDesc);
+        m_nextLevelBenefitsDesc.SetMadlibArgs("TEXT", Manager.LocalGuildNextLevelBenefitsDesc ?? m_guildLevlMaxText);
+
+        m_privateToggle.SetSilently(IsPrivate);
+        m_editGuildNameAnchor.IsActive = Manager.LocalPlayerInfo?.Role == GuildMemberRole.MASTER;
+        m_privateToggleAnchor.IsActive = Manager.CanLocalPlayerChangeBanner();
+        m_guildIcon.ApplyLocalClickAction(OnGuildIconClicked);
+        RefreshName();
+        RefreshBanner();
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(GuildCustomizationUI), nameof(GuildCustomizationUI.OnGuildBannerChangeSuccess), RefreshBanner);
+        Listen(typeof(GuildRenameUI), nameof(GuildRenameUI.OnGuildNameChanged), RefreshName);
+    }
+
+    protected override void OnDeactivated()
+    {
+        MessageBox.Close(m_messageBox);
+        m_messageBox = null;
+    }
+
+    private void RefreshName()
+    {
+        if (Manager is { LocalGuildInfo: { } guild, LocalPublicGuildData: not null })
+            m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+    }
+
+    private void RefreshBanner()
+    {
+        if (Manager is { LocalGuildInfo: not null, LocalPublicGuildData: not null })
+            m_guildIcon.ApplyFromLocal();
+    }
+
+    private void OnGuildIconClicked() => GuildCustomizationUI.OpenUI();
+
+    private void OnEditGuildNameClicked() => GuildRenameUI.OpenUI();
+
+    private void OnPrivateGuildToggleClicked(bool isOn)
+    {
+        var texts = Session.LocSettings;
+        m_messageBox = MessageBox.OKCancel(
+            isOn ? texts.m_toPrivateGuildWarningText : texts.m_toPublicGuildWarningText, () => SetPrivate(isOn), ResetToggle);
+    }
+
+    private void SetPrivate(bool isPrivate)
+    {
+        m_messageBox = null;
+        if (Manager.LocalGuildInfo is not { } guild || isPrivate == IsPrivate)
+            return;
+        var wanted = isPrivate ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
+        if (!Manager.EditGuild(guild.GuildID, OnAnswer, recruiting: wanted))
+            ResetToggle();
+
+        void OnAnswer(GuildErrorCode errorCode, GuildInfo? changed)
+        {
+            if (errorCode == GuildErrorCode.None && changed is not null)
+                Manager.SetLocalGuildInfo(changed);
+            if (IsLive)
+                ResetToggle();
+        }
+    }
+
+    /// <summary>To what the guild really does.</summary>
+    private void ResetToggle()
+    {
+        m_messageBox = null;
+        m_privateToggle.SetSilently(IsPrivate);
+    }
+
+    private void OnClose() => UIManager.CloseUI(this);
+}

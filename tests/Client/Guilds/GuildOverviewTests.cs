@@ -1,0 +1,65 @@
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+public sealed class GuildOverviewTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static GuildInfo Guild => MORVGuildManager.Instance.LocalGuildInfo!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_master_renames_the_guild_shuts_its_door_and_writes_on_it()
+    {
+        GuildManagerTests.Found(m_game);
+        m_game.Enter(new HomePhase());
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Rest();
+        var amber = m_game.Session.GetBalance("ZL-MORV2-BASIC-1");
+
+        // What a player writes is shown as it is, and never read as a text of the game.
+        m_game.Click("GuildUI/m_iconButton", "GuildOverviewUI/m_editGuildNameAnchor");
+        Hand.Type("Soup First");
+        m_game.Click("GuildRenameUI/m_interactableAnchor");
+        Assert.Equal("That name is taken", TextOf("MessageBox/m_titleText"));
+        m_game.Press(Key.Back);
+        Hand.The<GuildRenameUI>("GuildRenameUI").Initialize();
+        Hand.Type("Soup Second");
+        m_game.Click("GuildRenameUI/m_interactableAnchor");
+        Assert.Equal(("Soup Second", amber - 100), (Guild.Name, m_game.Session.GetBalance("ZL-MORV2-BASIC-1")));
+        Assert.Equal("Soup Second", TextOf("GuildOverviewUI/m_guildNameText"));
+
+        m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/cancel");
+        Assert.Equal(GuildRecruitmentStatus.OPEN, Guild.Recruiting);
+        m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
+        Assert.Equal(GuildRecruitmentStatus.INVITE, Guild.Recruiting);
+
+        // A switch that fails goes back.
+        m_game.Web.Answer("EditGuild", """{"status":1,"statusMessage":"no"}""");
+        m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
+        Assert.True(Hand.The<GuildOverviewUI>("GuildOverviewUI").Owner.GetBelow<Toggle>()!.IsOn);
+    }
+
+    [Fact]
+    public void A_note_that_isnt_allowed_stays_to_be_changed()
+    {
+        GuildManagerTests.Found(m_game);
+        m_game.Enter(new HomePhase());
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Rest();
+
+        m_game.Click("GuildUI/m_editMOTDButton");
+        Hand.Type(", says the moderator");
+        m_game.Click("GuildEditMOTDUI/m_confirmButton");
+        Assert.Equal("That can’t hang on the door", TextOf("MessageBox/m_titleText"));
+        m_game.Press(Key.Back);
+
+        Hand.The<GuildEditMOTDUI>("GuildEditMOTDUI").Initialize();
+        Hand.Type(". $NAME$ {0} <b>");
+        m_game.Click("GuildEditMOTDUI/m_confirmButton");
+        Assert.Equal("Mind the step. $NAME$ {0} <b>", Guild.MotD);
+        Assert.Equal(Guild.MotD, TextOf("GuildUI/m_guildMOTDText"));
+    }
+}
