@@ -213,7 +213,10 @@ public sealed class SummoningRevealUI : Component
         var progress = ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
         m_skillsAnchor.ShowSkills(hero, progress, m_summoningSkillEntryTID);
         foreach (var passive in hero.m_baseSkills.PassiveTalents)
-            m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_summoningSkillEntryTID)?.Initialize(Session.Loader.Require<TalentTemplate>(passive.m_talentTID));
+        {
+            m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_summoningSkillEntryTID)
+                ?.Initialize(Session.Loader.Require<TalentTemplate>(passive.m_talentTID));
+        }
     }
 
     private void DestroySkillEntries() => m_skillsAnchor.ClearEntries();

@@ -92,5 +92,5 @@ public sealed class SummoningSummaryUI : Component
     }
 
     /// <summary>Ten heroes and their pictures have come and gone.</summary>
-    private static void UnloadSummonedResources() => AssetCacher.Instance.ClearCache(reclaimMemory: true);
+    private static void UnloadSummonedResources() => SpriteHelpers.UnloadUnused();
 }
