@@ -29,7 +29,7 @@ public sealed class NotEnoughVipUI : Component
         m_reqVipLevel = reqVipLevel;
         m_vipBadgeText.SetMadlibArgs("AMT", reqVipLevel);
         m_messageText.SetText(messageText, MadlibBlock.With("AMT", reqVipLevel));
-        m_goToVipButton.IsActive = showGoToVipButton && VipUI.CanOpen;
+        m_goToVipButton.IsActive = showGoToVipButton;
     }
 
     private void OnGoToVipButtonClicked()

@@ -9,5 +9,6 @@ public sealed partial class MORVUISettings
     /// <summary>For an offer with a hero in it.</summary>
     [TemplateIDField(Required = true)] public int m_characterOfferPopupTID;
 
-    [TemplateIDField] public int m_vipUITID;
+    [TemplateIDField(Required = true)] public int m_vipUITID;
+    [TemplateIDField(Required = true)] public int m_vipHowItWorksUITID;
 }

@@ -11,6 +11,10 @@ internal static class ShopAnalytics
     /// <param name="method">What for.</param>
     public static void SubmitStoreLoad(bool showHide, string method) => Analytics?.LogEvent("STORE_LOAD", showHide ? 1 : 0, method);
 
+    /// <param name="level">The VIP level that the player has used.</param>
+    public static void SubmitVipInvestment(int level, string action) =>
+        Analytics?.LogEvent("VIP_INVESTMENT", -1, level, -1, -1, action, $"{new JObject()}");
+
     public static void SubmitStorePopulated(int storeTID, PopulateShopResponse response)
     {
         var slots = response.Slots ?? [];

@@ -1,0 +1,27 @@
+namespace MORV.Client;
+
+/// <summary>The VIP store keeps a box for the player's level, or one below it, that they haven't taken.</summary>
+public sealed class AnyUnclaimedAvailableVipRewardAlertHandler : BasicAlertHandler
+{
+    private readonly List<CatalogEntry> m_unclaimed = [];
+
+    public override string AlertName => "AnyUnclaimedVipReward";
+
+    public override void Initialize()
+    {
+        Session.OnVipProgressUpdated += UpdateState;
+        VipLevelEntry.OnRewardClaimed += UpdateState;
+        UpdateState();
+    }
+
+    private void UpdateState()
+    {
+        if (GameManager.ShuttingDown)
+            return;
+        int level = Session.UserSaveData.VipProgression.Level;
+        m_unclaimed.Clear();
+        MORVShopFrameworkClient.AllItemsFromStoreWithFilter(m_unclaimed, Session.ShopSettings.m_vipStoreTemplateTID,
+            (_, entry) => entry.m_vipLevel <= level && Session.GetPurchaseCount(entry.m_bundleSKU) == 0);
+        SetAlertActive(null, m_unclaimed.Count > 0);
+    }
+}

@@ -1,0 +1,60 @@
+namespace MORV.Client;
+
+/// <summary>The patron level with its bar, which fills when patronage has come.</summary>
+public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate>
+{
+    private const string UPGRADE_TRIGGER = "tUpgrade";
+
+    /// <summary>From the part of the bar that is to be filled to seconds.</summary>
+    private readonly Curve m_xpFillSeconds = null!;
+
+    private int m_currLevel;
+
+    static VipBadge() => AppStatics.OnReset(() => OnVipLevelChanged = null);
+
+    /// <summary>With the level that a badge now shows.</summary>
+    public static event Action<int>? OnVipLevelChanged;
+
+    public bool IsMaxLevel => Progression is null || Progression.ProgressCount == m_currLevel + 1;
+
+    protected override int ProgressionCostTID => Session.GameSettings.m_vipProgressionCostTID;
+
+    protected override bool ImmediateFillAnimsAllowed => !IsMaxLevel && base.ImmediateFillAnimsAllowed;
+
+    protected override VipProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetVipProgression(Session.Loader);
+
+    protected override void OnRefresh() => m_currLevel = GetProgressionSaveData()?.Level ?? 0;
+
+    protected override void CheckXPLevelChange() => StartXPFill(m_currLevel);
+
+    protected override void OnXPFillFull()
+    {
+        m_currLevel++;
+        UIUtils.SetTrigger(Animator, UPGRADE_TRIGGER);
+        OnVipLevelChanged?.Invoke(m_currLevel);
+    }
+
+    /// <summary>A new level counts as shown only when its screen has been there.</summary>
+    protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
+    {
+        if (DisplayedSaveData is not { } shown || m_currLevel != shown.Level)
+            return true;
+        PlayerDataManager.Instance.SetDisplayedVipProgress(shown.Level, moveToXP, null, new SilentNetworkErrorHandler());
+        return false;
+    }
+
+    protected override float ComputeFillTime(float fillPart, float currentFillAmount) =>
+        m_xpFillSeconds.At((IsMaxLevel ? 1 : fillPart) - currentFillAmount);
+
+    /// <summary>The next level's bar begins.</summary>
+    [AnimatorEvent]
+    private void AnimatorShowLevelUp()
+    {
+        SetLevelText(m_currLevel);
+        UpdateMaxLevelDisplay();
+        if (IsMaxLevel)
+            return;
+        SetFillAmount(0);
+        StartCheckXPLevelChangeCR();
+    }
+}

@@ -1,0 +1,26 @@
+namespace MORV.Client;
+
+/// <summary>A patron level as a place where things are found: "VIP_3". Any other data names none.</summary>
+internal sealed class VipFindLocation(GameSettings it) : OnScreen<GameSettings>(it), IFindUILocation
+{
+    public int GetFindUISprite(string? locationData, FindLocationTypes locationType) => BoxOf(locationData)?.m_iconIDOverride ?? tid.NULL;
+
+    public LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) =>
+        BoxOf(locationData)?.m_displayNameOverride;
+
+    public void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
+    {
+        if (GameSettings.GetVIPLevel(locationData) is >= 0 and var level)
+            VipUI.OpenUI(level);
+        completeHandler?.Invoke();
+    }
+
+    public bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => GameSettings.GetVIPLevel(locationData) >= 0;
+
+    public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => true;
+
+    public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
+
+    private static CatalogEntry? BoxOf(string? locationData) =>
+        GameSettings.GetVIPLevel(locationData) is >= 0 and var level ? MORVShopFrameworkClient.GetVIPCatalogEntry(level) : null;
+}

@@ -1,0 +1,106 @@
+namespace MORV.Client;
+
+/// <summary>One patron level: what it brings, and its box, which is closed until the level is reached and can be taken once.</summary>
+public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemDetailsPanelParent
+{
+    private const string LOCKED_BOOL_NAME = "bLocked", CLAIMED_BOOL_NAME = "bClaimed";
+
+    private readonly Label m_badgeLevelText = null!, m_benefitsLevelText = null!, m_benefitsText = null!;
+    private readonly StoreItemDetailsPanel? m_bundleDetailsPanel;
+    private readonly Image m_bgImage = null!, m_cloudFXImage = null!;
+
+    /// <summary>That of its own object.</summary>
+    private Animator? m_animator;
+    private MORVShopFrameworkClient? m_framework;
+    private Action? m_onUnlockComplete;
+    private int m_levelDisplay;
+    private bool m_isLocked, m_isClaimed;
+
+    static VipLevelEntry() => AppStatics.OnReset(() => OnRewardClaimed = null);
+
+    /// <summary>A box was taken.</summary>
+    public static event Action? OnRewardClaimed;
+
+    public bool CanBeUnlocked => m_isLocked || m_isClaimed;
+
+    public Box? ObjectTransform => Owner.Box;
+
+    public void Initialize(VipProgressionCost? initData, int levelIndex)
+    {
+        if (initData is null)
+            return;
+        m_levelDisplay = levelIndex;
+        m_badgeLevelText.SetMadlibArgs("AMT", levelIndex);
+        m_benefitsLevelText.SetMadlibArgs("AMT", levelIndex);
+        m_benefitsText.SetMadlibArgs("TEXT", initData.BenefitsDesc);
+        m_cloudFXImage.ApplyMaterial(initData.CloudFXMaterialTID);
+        m_bgImage.ApplySprite(initData.BackgroundSpriteTID);
+        UIUtils.SetActive(m_bundleDetailsPanel, false);
+        (m_framework, m_onUnlockComplete) = (null, null);
+        SetState(isLocked: false, isClaimed: false);
+    }
+
+    public void InitializeBundle(MORVShopFrameworkClient? framework, MORVShopItem? shopItem, IReadOnlyList<PricingInfo>? costs)
+    {
+        if (m_bundleDetailsPanel is null || shopItem is null || framework is null)
+            return;
+        m_framework = framework;
+        bool isClaimed = WasBought(shopItem);
+        SetState(!isClaimed && Session.UserSaveData.DisplayedVipProgression.Level < shopItem.CatalogEntry?.m_vipLevel, isClaimed);
+        m_bundleDetailsPanel.Owner.IsActive = true;
+        m_bundleDetailsPanel.Initialize(this, shopItem, costs);
+    }
+
+    public void PurchaseRequested(MORVShopItem? item, int count)
+    {
+        if (m_framework is not { } framework || item is null || count > 1 || WasBought(item))
+            return;
+        var costs = framework.GetPurchaseCost(item);
+        if (ShopHelpers.ShowError(item.CanPurchase(framework, count, checkCost: false), item, costs)
+            && ShopHelpers.ShowError(item.CanPurchase(framework, count, checkCost: true), item, costs))
+            framework.PurchaseItem(item, count, OnPurchased);
+    }
+
+    /// <param name="onUnlockComplete">Called when the player has seen it.</param>
+    public void Unlock(Action? onUnlockComplete)
+    {
+        m_onUnlockComplete = onUnlockComplete;
+        if (m_isClaimed)
+            OnUnlockComplete();
+        else
+            m_animator?.SetBool(LOCKED_BOOL_NAME, false);
+    }
+
+    [AnimatorEvent]
+    public void OnUnlockComplete()
+    {
+        m_isLocked = false;
+        var complete = m_onUnlockComplete;
+        m_onUnlockComplete = null;
+        complete?.Invoke();
+    }
+
+    protected override void OnCreated() => m_animator = Owner.Get<Animator>();
+
+    private static bool WasBought(MORVShopItem item) => item.GetPurchaseCountByItemDefinition(PurchasesByTimePeriod.TimePeriod.Lifetime) > 0;
+
+    private void SetState(bool isLocked, bool isClaimed)
+    {
+        (m_isLocked, m_isClaimed) = (isLocked, isClaimed);
+        m_animator?.SetBool(LOCKED_BOOL_NAME, isLocked);
+        m_animator?.SetBool(CLAIMED_BOOL_NAME, isClaimed);
+    }
+
+    private void OnPurchased(bool success)
+    {
+        if (!success)
+            return;
+        ShopAnalytics.SubmitVipInvestment(m_levelDisplay, "bundlePurchase");
+        if (IsLive)
+        {
+            SetState(isLocked: false, isClaimed: true);
+            m_bundleDetailsPanel?.Refresh();
+        }
+        OnRewardClaimed?.Invoke();
+    }
+}

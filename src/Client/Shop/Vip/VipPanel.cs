@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>The patron level in small. It leads to the patron levels, and patronage flies to it.</summary>
+public sealed class VipPanel : Component
+{
+    private readonly Label m_levelText = null!;
+
+    private VipProgressionCostTemplate? m_vipProgression;
+
+    public void OnOpenVipUIButtonClicked() => VipUI.OpenUI(-1);
+
+    protected override void OnActivated()
+    {
+        SKUTravel.RegisterTravelTarget(AccountingHelpers.VIP_XP_SKU, Owner);
+        Listen(typeof(VipBadge), nameof(VipBadge.OnVipLevelChanged), OnVipLevelChanged);
+        m_vipProgression = Session.GameSettings.GetVipProgression(Session.Loader);
+        OnVipLevelChanged(m_vipProgression?.GetProgressionIndexForXPValue(Session.UserSaveData.DisplayedVipProgression.XP) ?? 0);
+    }
+
+    protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(AccountingHelpers.VIP_XP_SKU, Owner);
+
+    private void OnVipLevelChanged(int level) => m_levelText.SetMadlibArgs("AMT", level);
+}

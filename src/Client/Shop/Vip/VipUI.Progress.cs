@@ -1,0 +1,110 @@
+namespace MORV.Client;
+
+// From what the player was last shown to what they have reached: the bar fills, and each new level is opened.
+public sealed partial class VipUI
+{
+    private int m_currLevelStartXP, m_currLevelEndXP, m_moveToXP;
+
+    private IEnumerator InitializeDisplayCR(int focusLevel)
+    {
+        m_invisibleInputBlocker.IsActive = m_loadingOverlay.IsActive = true;
+        yield return Wait.EndOfFrame;
+        int shown = Displayed.Level;
+        int position = focusLevel >= 0 ? focusLevel - 1 : SeenXPIndex > shown ? shown : shown - 1;
+        m_scrollRect.CenterToItem(m_levelEntries.ElementAtOrDefault(Math.Max(0, position))?.ObjectTransform);
+        Refresh();
+    }
+
+    /// <summary>Also after each turn to another level.</summary>
+    private void Refresh()
+    {
+        if (m_userData is null || m_levelEntries.Count == 0)
+            return;
+        m_vipBadgeLevelText.SetMadlibArgs("AMT", SeenXPIndex);
+        (m_xpFillTextAnchor.IsActive, m_xpFillMaxLevelTextAnchor.IsActive) = (!IsMaxLevel, IsMaxLevel);
+        RecalculateXPValues();
+        ShowXP(Displayed.XP, m_xpFillImage);
+        if (!TryUnlockLevelEntry(m_scrollRect.NearestIndex))
+            StartRoutine(StartVipXPFillCR());
+    }
+
+    private void RecalculateXPValues()
+    {
+        var levels = m_vipProgressionCostTemplate!;
+        m_currLevelStartXP = levels.GetCostForIndex(SeenXPIndex)?.m_xpRequired ?? 0;
+        m_currLevelEndXP = levels.GetCostForNextIndex(SeenXPIndex)?.m_xpRequired ?? Granted.XP;
+        m_moveToXP = Math.Min(m_currLevelEndXP, Granted.XP);
+    }
+
+    /// <param name="bar">Null: it is being filled already.</param>
+    private void ShowXP(int xp, Image? bar = null) =>
+        XPAnimationHelper.UpdateXPText(xp, m_currLevelStartXP, m_currLevelEndXP, m_xpFillText, bar, clampCurrVal: true);
+
+    /// <returns>False: the level at this place needn't be opened.</returns>
+    private bool TryUnlockLevelEntry(int position)
+    {
+        if (position < Displayed.Level || position >= SeenXPIndex || m_levelEntries.ElementAtOrDefault(position) is not { } entry)
+            return false;
+        StartRoutine(UnlockCR(entry));
+        return true;
+    }
+
+    private IEnumerator UnlockCR(VipLevelEntry entry)
+    {
+        while (m_isLoading)
+            yield return Wait.Frame;
+
+        // Without its box there is nothing to open.
+        if (entry.CanBeUnlocked)
+            entry.Unlock(OnEntryUnlockComplete);
+        else
+            OnEntryUnlockComplete();
+    }
+
+    private void OnEntryUnlockComplete()
+    {
+        Displayed.SetLevel(Displayed.Level + 1);
+        if (Displayed.Level < SeenXPIndex)
+            GoToNextUnlock();
+        else
+            Refresh();
+    }
+
+    private void GoToNextUnlock()
+    {
+        if (m_scrollRect.NearestIndex == Displayed.Level)
+            Refresh();
+        else
+            m_scrollRect.ScrollToItemIndex(Displayed.Level);
+    }
+
+    private IEnumerator StartVipXPFillCR()
+    {
+        while (m_isLoading)
+            yield return Wait.Frame;
+        if (Displayed.XP == Granted.XP)
+        {
+            OnXPFillComplete();
+            yield break;
+        }
+        int span = m_currLevelEndXP - m_currLevelStartXP;
+        float part = span > 0 ? (float)(m_moveToXP - m_currLevelStartXP) / span : 1;
+        m_xpFillImage.FillOverTime(part, m_xpFillSeconds.At(part - m_xpFillImage.Fill), onComplete: OnXPFillComplete,
+            onFillUpdate: fill => ShowXP(m_currLevelStartXP + (int)MathF.Floor(span * fill)));
+    }
+
+    private void OnXPFillComplete()
+    {
+        ShowXP(m_moveToXP);
+        Displayed.SetXP(m_moveToXP);
+        if (Displayed.Level < Granted.Level && Displayed.Level < SeenXPIndex)
+        {
+            GoToNextUnlock();
+            return;
+        }
+        Displayed.SetLevel(Granted.Level);
+        Displayed.SetXP(Granted.XP);
+        PlayerDataManager.Instance.SetDisplayedVipProgress(Granted.Level, Granted.XP, null, new SilentNetworkErrorHandler());
+        m_invisibleInputBlocker.IsActive = false;
+    }
+}

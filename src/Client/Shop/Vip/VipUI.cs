@@ -1,0 +1,205 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>
+/// The patron levels side by side: what each brings, and a box in the VIP store. The player has the level that they have reached and
+/// the one that they were last shown; the screen leads from the one to the other, a level at a time.
+/// </summary>
+public sealed partial class VipUI : Component, IShopFrameworkListener
+{
+    private const string SHOW_CONTENT_TRIGGER = "tShowContent";
+
+    private readonly Label m_vipBadgeLevelText = null!, m_xpFillText = null!;
+
+    /// <summary>At the highest level the second stands in for the first.</summary>
+    private readonly SceneObject m_xpFillTextAnchor = null!, m_xpFillMaxLevelTextAnchor = null!;
+
+    private readonly Image m_xpFillImage = null!;
+
+    /// <summary>From the part of the bar that is to be filled to seconds.</summary>
+    private readonly Curve m_xpFillSeconds = null!;
+
+    private readonly SceneObject m_levelEntryAnchor = null!;
+    [TemplateIDField] private readonly int m_vipLevelEntryTID;
+    private readonly DragSnapScrollRect m_scrollRect = null!;
+    private readonly SceneObject m_invisibleInputBlocker = null!, m_loadingOverlay = null!;
+
+    /// <summary>Where the button to the shop leads.</summary>
+    private readonly int m_storeFrontIndex, m_tabID;
+
+    /// <summary>The first stands for level 1.</summary>
+    private readonly List<VipLevelEntry> m_levelEntries = [];
+
+    /// <summary>A copy, whose displayed progress runs ahead of the session's while the screen shows it.</summary>
+    private UserSaveData? m_userData;
+
+    /// <summary>That of its own object.</summary>
+    private Animator? m_animator;
+
+    private VipProgressionCostTemplate? m_vipProgressionCostTemplate;
+    private MORVShopFrameworkClient? m_shopFramework;
+
+    /// <summary>The boxes aren't there yet.</summary>
+    private bool m_isLoading;
+
+    /// <summary>A level was reached that the player hasn't been shown.</summary>
+    public static bool HasPendingVipLevelUp =>
+        Session.UserSaveData is var player && player.VipProgression.Level != player.DisplayedVipProgression.Level;
+
+    /// <summary>The level whose experience was shown.</summary>
+    public int SeenXPIndex => m_vipProgressionCostTemplate?.GetProgressionIndexForXPValue(Displayed.XP) ?? 0;
+
+    public bool IsMaxLevel => m_vipProgressionCostTemplate is { } levels && SeenXPIndex >= levels.ProgressCount - 1;
+
+    private IProgressionSaveData Granted => m_userData!.VipProgression;
+    private IProgressionSaveData Displayed => m_userData!.DisplayedVipProgression;
+
+    /// <param name="focusLevel">The level to show first; -1: where the player stands.</param>
+    public static VipUI? OpenUI(int focusLevel)
+    {
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<VipUI>(MORVUISettings.Instance.m_vipUITID);
+        screen?.Initialize(focusLevel);
+        return screen;
+    }
+
+    public static void TryShowVipLevelUp()
+    {
+        if (HasPendingVipLevelUp)
+            OpenUI(-1);
+    }
+
+    public void Initialize(int focusLevel)
+    {
+        m_userData = Session.UserSaveData.DeepCopy();
+        m_vipProgressionCostTemplate = Session.GameSettings.GetVipProgression(Session.Loader);
+        if (m_vipProgressionCostTemplate is null)
+        {
+            UIManager.CloseUI(this);
+            return;
+        }
+        CloseWhatLiesAbove();
+        m_isLoading = true;
+        RecreateLevelEntries();
+        OpenVipStore();
+        StartRoutine(InitializeDisplayCR(focusLevel));
+    }
+
+    public void OnPreviousButtonClicked() => m_scrollRect.ScrollToItemIndex(m_scrollRect.NearestIndex - 1);
+
+    public void OnNextButtonClicked() => m_scrollRect.ScrollToItemIndex(m_scrollRect.NearestIndex + 1);
+
+    public void OnInfoButtonClicked() => UIManager.OpenTracked<UIScreen>(MORVUISettings.Instance.m_vipHowItWorksUITID);
+
+    public void OnGoToStoreButtonClicked()
+    {
+        ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
+        OnCloseUI();
+    }
+
+    /// <summary>Whatever was reached counts as shown.</summary>
+    public void OnCloseUI()
+    {
+        m_invisibleInputBlocker.IsActive = true;
+        PlayerDataManager.Instance.SetDisplayedVipProgress(
+            Granted.Level, Granted.XP, () => UIManager.CloseUI(this), new SilentNetworkErrorHandler());
+    }
+
+    public void OnShopOpened(OpenShopResponse? response)
+    {
+        ShopHelpers.DoCommonOpenShopResponse(response);
+        if (response is null)
+            FinishLoading();
+        else
+            m_shopFramework?.PopulateShop(_ => FinishLoading());
+    }
+
+    public void OnShopPopulated(PopulateShopResponse? response) => ShopHelpers.DoCommonPopulateShopResponse(response);
+
+    public void OnShopRefreshed(VadivEdaResponse? response) => ShopHelpers.DoCommonRefreshShopResponse(response);
+
+    /// <summary>The store's places begin with level 1.</summary>
+    public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot) =>
+        m_levelEntries.ElementAtOrDefault(slot)?.InitializeBundle(
+            m_shopFramework, new(sku, entry, item as MORVItemDefinitionTemplate), m_shopFramework?.GetPurchaseCost(entry));
+
+    public void OnPopulateOffer(Item offer, int slot)
+    {
+    }
+
+    public void OnOffersRetrieved(IReadOnlyList<TimedOffer>? offers)
+    {
+    }
+
+    protected override void OnCreated() => m_animator = Owner.Get<Animator>();
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(DragSnapScrollRect), nameof(DragSnapScrollRect.OnSnapToItemComplete), Refresh);
+        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+    }
+
+    protected override void OnDeactivated()
+    {
+        DeviceBackHelper.RemoveBackEvent(this);
+        m_shopFramework?.Listener = null;
+        (m_shopFramework, m_isLoading) = (null, false);
+        ReleaseLevelEntries();
+    }
+
+    /// <summary>The player may come from a box that would hide the screen.</summary>
+    private void CloseWhatLiesAbove()
+    {
+        foreach (var screen in UIManager.Instance.OpenUIs.TakeWhile(screen => screen.Owner != Owner).Where(screen => screen.ParentTag == "Popups").ToList())
+            screen.CloseSelf();
+    }
+
+    private void RecreateLevelEntries()
+    {
+        ReleaseLevelEntries();
+        for (int level = 1; level < m_vipProgressionCostTemplate!.ProgressCount; level++)
+        {
+            if (GameObjectPool.GetFromPool<VipLevelEntry>(m_vipLevelEntryTID, m_levelEntryAnchor) is not { } entry)
+                continue;
+            entry.Owner.IsActive = true;
+            entry.Initialize(m_vipProgressionCostTemplate.GetVipCostByIndex(level), level);
+            m_levelEntries.Add(entry);
+        }
+        m_scrollRect.RecreatePips();
+    }
+
+    private void ReleaseLevelEntries()
+    {
+        m_levelEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_levelEntries.Clear();
+    }
+
+    private void OpenVipStore()
+    {
+        int storeTID = Session.ShopSettings.m_vipStoreTemplateTID;
+        if (Session.Loader.LoadAsset<MORVStoreTemplate>(storeTID) is null)
+        {
+            FinishLoading();
+            return;
+        }
+        m_shopFramework = new(this);
+        m_shopFramework.OpenShop(storeTID);
+    }
+
+    /// <summary>Also when the store can't be reached: then the levels are shown without their boxes.</summary>
+    private void FinishLoading()
+    {
+        m_loadingOverlay.IsActive = false;
+        UIUtils.SetTrigger(m_animator, SHOW_CONTENT_TRIGGER);
+    }
+
+    [AnimatorEvent]
+    private void Animator_OnShowContentComplete() => m_isLoading = false;
+
+    private bool OnBackPressed()
+    {
+        if (!m_invisibleInputBlocker.IsActive)
+            OnCloseUI();
+        return true;
+    }
+}

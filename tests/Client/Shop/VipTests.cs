@@ -1,0 +1,57 @@
+namespace MORV.Tests;
+
+public sealed class VipTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private IProgressionSaveData Shown => m_game.Session.UserSaveData.DisplayedVipProgression;
+
+    private static VipUI? Screen => UIManager.Instance.GetUI<VipUI>();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void New_levels_are_opened_one_after_another_and_each_box_can_be_taken_once()
+    {
+        Grant(patronage: 350);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => Shown.Level == 2, atMost: 30);
+        Assert.Equal((2, 350, false), (Shown.Level, Shown.XP, VipUI.HasPendingVipLevelUp));
+        Assert.True(AlertDispatcher.IsAlertActive("AnyUnclaimedVipReward"));
+
+        m_game.Click("VipUI/previous", "VipUI/m_btnsAnchor", "RewardsUI/m_back");
+        Assert.Equal(1, m_game.Session.GetPurchaseCount("morv2.patron.level_1"));
+        Assert.Null(Hand.Look().Control("VipUI/m_btnsAnchor")); // the first one is gone
+
+        m_game.Click("VipUI/m_back");
+        Assert.Null(Screen);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Levels_are_shown_without_boxes_when_the_store_cant_be_reached()
+    {
+        Grant(patronage: 120);
+        m_game.Web.LoseAnswers("OpenShop", 1000);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => Shown.Level == 1, atMost: 200);
+        m_game.App.Errors.Clear();
+        m_game.Click("VipUI/m_back");
+        Assert.Null(Screen);
+    }
+
+    [Fact]
+    public void Whoever_lacks_a_level_is_led_to_it()
+    {
+        m_game.Enter(new HomePhase());
+        NotEnoughVipUI.OpenUI(3, m_game.Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
+        m_game.Click("NotEnoughVipUI/m_goToVipButton");
+        Assert.Equal(2, Hand.The<DragSnapScrollRect>("VipUI/m_scrollRect").NearestIndex);
+        m_game.Click("VipUI/store");
+        Assert.True(UIManager.Instance.IsOpen<ShopUI>());
+        Assert.Null(Screen);
+    }
+
+    private void Grant(int patronage) =>
+        m_game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, patronage)], AccountingHelpers.CSR_AWARD_SKU));
+}
