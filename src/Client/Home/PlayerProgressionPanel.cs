@@ -11,7 +11,9 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     private static readonly (int Start, int End) INVALID_BOUNDARIES = (0, 0);
 
+    /// <summary>Null: that of its own object.</summary>
     private readonly Animator? m_animator;
+
     private readonly Image? m_xpFillImage;
 
     /// <summary>With the gaps CUR and MAX; with the gap AMT.</summary>
@@ -40,7 +42,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     protected IProgressionSaveData? DisplayedSaveData => UserData?.GetDisplayedSaveDataForProgression(Session, ProgressionCostTID);
 
-    protected Animator? Animator => m_animator;
+    protected Animator? Animator => m_animator ?? Owner.Get<Animator>();
 
     /// <summary>Asked each time: the bar may live on into the next phase.</summary>
     private FillAnimPolicy Policy => m_disableFillAnims ? FillAnimPolicy.NeverAnimate
@@ -112,7 +114,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     public void StartXPFill(int startXP, int endXP, Action? onComplete)
     {
         int moveToXP = Math.Min(endXP, SaveData?.XP ?? 0);
-        UIUtils.SetTrigger(m_animator, EXPERIENCE_GAIN_TRIGGER);
+        UIUtils.SetTrigger(Animator, EXPERIENCE_GAIN_TRIGGER);
 
         // Told first: a fill that takes no time is complete within the call below.
         OnXPFillStarted();

@@ -43,7 +43,8 @@ public sealed class ShopUITests : IDisposable
         Assert.Equal(0, wentOn);
 
         NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
-        m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor", $"{LETTER_CARDS}/m_buttonAnchor", "RewardsUI/m_back", "ShopUI/m_back");
+        m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor", $"{LETTER_CARDS}/m_buttonAnchor", "RewardsUI/m_back");
+        m_game.Click("VipUI/m_back", "ShopUI/m_back"); // so much amber makes a patron
         Assert.Equal((1, 1), (wentOn, Session.GetBalance(LETTERS)));
     }
 

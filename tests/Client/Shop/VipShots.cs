@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>The patron levels, right after a new one was reached.</summary>
-internal class VipLevelsShot(int patronage = 350) : IShot
+internal abstract class VipShot(int patronage) : IShot
 {
     public virtual void Show(GameRig game)
     {
@@ -12,7 +12,9 @@ internal class VipLevelsShot(int patronage = 350) : IShot
     }
 }
 
-internal sealed class VipTakenShot() : VipLevelsShot(patronage: 150)
+internal sealed class VipLevelsShot() : VipShot(patronage: 350);
+
+internal sealed class VipTakenShot() : VipShot(patronage: 150)
 {
     public override void Show(GameRig game)
     {
