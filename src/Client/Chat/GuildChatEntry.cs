@@ -30,7 +30,7 @@ public sealed class GuildChatEntry : Component
 
         // What happened is told in the language of now.
         var limit = m_chatMessageText?.Owner.Get<LimitTMPCharactersPerLine>();
-        m_chatMessageText.SetMadlibWords("TEXT", () =>
+        m_chatMessageText.SetWords(() =>
         {
             var text = MORVChatManager.Instance?.GetProperText(message);
             return limit is null ? text : limit.Process(text);

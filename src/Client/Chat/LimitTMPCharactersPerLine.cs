@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -52,7 +53,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
             {
                 lineLength = 0;
             }
-            else if (!CountTag(letter, ref depth) && depth < 1)
+            else if (!BelongsToLetterBefore(letter) && !CountTag(letter, ref depth) && depth < 1)
             {
                 if (lineLength == m_characterLimitToBreakCJK)
                 {
@@ -84,7 +85,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
                 lineLength += m_whitespaceCountsAsCharacter ? 1 : 0;
                 (wordLength, lastSpace) = (0, result.Length);
             }
-            else if (!CountTag(letter, ref depth) && depth < 1)
+            else if (!BelongsToLetterBefore(letter) && !CountTag(letter, ref depth) && depth < 1)
             {
                 if (wordLength == m_characterLimitToBreak)
                 {
@@ -105,6 +106,10 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         }
         return $"{result}";
     }
+
+    /// <summary>Half of a picture, or an accent: a break before it would tear the letter apart.</summary>
+    private static bool BelongsToLetterBefore(char letter) =>
+        char.IsLowSurrogate(letter) || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     /// <returns>False: the letter neither begins nor ends a tag.</returns>
     private bool CountTag(char letter, ref int depth)

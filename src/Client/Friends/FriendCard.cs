@@ -54,16 +54,8 @@ public sealed class FriendCard : Component
         };
     }
 
-    private void OnInviteClicked()
-    {
-        var (invited, explain) = (m_user, Explaining(Users.MessageFriendRequestError));
-        Own.SendFriendRequest(invited, status =>
-        {
-            explain(status);
-            if (status == PlayerHandleResult.Success)
-                MailboxManager.Instance.SendPNMessage(invited, "FriendRequest", ("SENDER", Own.UserName ?? ""));
-        });
-    }
+    private void OnInviteClicked() =>
+        MORVFriendManager.Instance!.SendFriendRequestWithPN(m_user, Explaining(Users.MessageFriendRequestError));
 
     private void OnAcceptClicked()
     {

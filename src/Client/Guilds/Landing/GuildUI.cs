@@ -131,9 +131,9 @@ public sealed partial class GuildUI : Component, IHomeMap
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnModificationsApplied), RefreshWithCurrentGuildInfo);
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPlayerRemovedFromGuild), OnRemovedFromGuild);
         Listen(typeof(GuildMembersUI), nameof(GuildMembersUI.OnPlayerRequestedToLeaveGuild), OnPlayerRequestedToLeave);
-        Listen(typeof(GuildCustomizationUI), nameof(GuildCustomizationUI.OnGuildBannerChangeSuccess), RefreshCurrentGuildBanner);
-        Listen(typeof(GuildRenameUI), nameof(GuildRenameUI.OnGuildNameChanged), RefreshWithCurrentGuildInfo);
         Listen(typeof(GuildEditMOTDUI), nameof(GuildEditMOTDUI.OnMOTDChanged), RefreshGuildInfo);
+        Listen(typeof(GuildRenameUI), nameof(GuildRenameUI.OnGuildNameChanged), RefreshCurrentGuildName);
+        Listen(typeof(GuildCustomizationUI), nameof(GuildCustomizationUI.OnGuildBannerChangeSuccess), RefreshCurrentGuildBanner);
         AudioManager.StartMusic("hub");
         RestartTimers();
     }
@@ -177,7 +177,7 @@ public sealed partial class GuildUI : Component, IHomeMap
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", Manager.MaximumMembers(publicData));
         m_guildMOTDText.SetMadlibArgs("TEXT", new Verbatim(guild.MotD));
-        m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+        RefreshCurrentGuildName();
         RefreshCurrentGuildBanner();
 
         var points = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_activityPointDescriptorTID);
@@ -187,6 +187,12 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         m_activityPointsText.SetMadlibArgs("CUR", privateData.m_activityPoints, refresh: false);
         m_activityPointsText.SetMadlibArgs("MAX", publicData.GetActivityPointBankSize(levels));
+    }
+
+    private void RefreshCurrentGuildName()
+    {
+        if (Manager is { LocalGuildInfo: { } guild, LocalPublicGuildData: not null })
+            m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
     }
 
     private void RefreshCurrentGuildBanner()

@@ -1,0 +1,33 @@
+using static MORV.Shared.PlayerHandleResult;
+
+namespace MORV.Client;
+
+/// <summary>The game's own: whoever is asked to be a friend finds a letter about it.</summary>
+public sealed class MORVFriendManager : FriendManager
+{
+    public const string CONTENT_FRIENDREQUEST = "FriendRequest";
+    public const string CONTENT_TOKEN_SENDER = "SENDER";
+
+    public static new MORVFriendManager? Instance => FriendManager.Instance as MORVFriendManager;
+
+    public static int GetFriendCount() => LocalPlayerHandle.Current?.CurrentFriendCount ?? 0;
+
+    public void SendFriendRequestWithPN(IAuthUser? pendingFriend, LocalPlayerHandle.RequestCallback? onComplete)
+    {
+        if (LocalPlayerHandle.Current is not { } own)
+            return;
+        own.SendFriendRequest(pendingFriend, status =>
+        {
+            if (status == Success)
+                MailboxManager.Instance.SendPNMessage(pendingFriend, CONTENT_FRIENDREQUEST, (CONTENT_TOKEN_SENDER, own.UserName));
+            onComplete?.Invoke(status);
+        });
+    }
+
+    /// <summary>Without a friend nothing happens, and nobody is called.</summary>
+    public void RemoveFriend(IAuthUser? friend, LocalPlayerHandle.RequestCallback? onComplete)
+    {
+        if (friend is not null)
+            LocalPlayerHandle.Current?.Unfriend(friend, onComplete);
+    }
+}

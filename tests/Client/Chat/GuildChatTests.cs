@@ -1,0 +1,156 @@
+using Platform.Chat;
+using Platform.Guilds;
+using Platform.Login;
+
+namespace MORV.Tests;
+
+/// <summary>The chat of a player's guild, with another real player in it.</summary>
+public sealed class GuildChatTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+    private WirePlayer m_friend = null!;
+
+    private static string Channel => GuildManager.Instance.GuildMemberChatChannel!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Lines_arrive_both_ways_exactly_as_they_were_written()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        FriendSays("<b>$NAME$</b> {a|b} $5 %t$AMT$");
+        m_game.RunUntil(() => Shown().Contains("<b>$NAME$</b> {a|b} $5 %t$AMT$"));
+
+        Hand.The<TextField>("m_chatInputField").Text = "costs $5, [no]";
+        m_game.Click("send");
+        Assert.Equal("", Hand.The<TextField>("m_chatInputField").Text);
+        m_game.RunUntil(() => Shown().Contains("costs $5, [no]"));
+        Assert.Contains("costs $$5, [no]", FriendHears());
+        Assert.Equal(0, MORVChatManager.Instance!.GetUnseenMessageCountForChannel(Channel));
+    }
+
+    [Fact]
+    public void A_new_line_lights_the_badge_until_it_is_read()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat", "GuildChatUI/m_back");
+        Assert.False(BadgeIsLit());
+
+        FriendSays("anybody there?");
+        m_game.RunUntil(BadgeIsLit);
+        m_game.Click("HomeUI/chat", "GuildChatUI/m_back");
+        Assert.False(BadgeIsLit());
+
+        // Also after the next start.
+        m_game.Restart();
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => GuildManager.Instance.LocalGuildInfo is not null && CurrentMessages().Count > 0);
+        Assert.False(BadgeIsLit());
+    }
+
+    [Fact]
+    public void Who_wants_to_reads_the_words_that_are_hidden()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        FriendSays("damn moths");
+        m_game.RunUntil(() => Shown().Contains("**** moths"));
+
+        m_game.Click("m_languageFilterToggle");
+        Assert.Contains("damn moths", Shown());
+    }
+
+    [Fact]
+    public void A_line_that_nobody_hears_comes_back_and_who_is_shown_out_sees_the_door()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
+            new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
+        });
+        Hand.The<TextField>("m_chatInputField").Text = "hello?";
+        Hand.Click("send");
+        m_game.RunUntil(() => Hand.The<TextField>("m_chatInputField").Text == "hello?");
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<GuildChatUI>());
+    }
+
+    [Theory]
+    [InlineData("[Promotion|123|MEMBER,Ann|RANK,OFFICER]", "Ann is now officer.")]
+    [InlineData("[Donated|123|MEMBER,$X${a|AMOUNT,50]", "$X${a gave 50 gold to the guild.")]
+    [InlineData("[MemberJoined|123]", null)]
+    [InlineData("[Promotion||MEMBER,Ann|RANK,OFFICER]", null)]
+    [InlineData("[Promotion|123|MEMBER]", null)]
+    [InlineData("[Nothing|123|A,b]", null)]
+    [InlineData("[", null)]
+    [InlineData("$", null)]
+    [InlineData("$GuildWeekComplete=10,2$", null)]
+    [InlineData("$GuildWeekComplete=1200,85, Ann$", "The week is over: 1200 chores together. Ann did most of them, 85.")]
+    [InlineData("$MemberLeaveGuild$", null)]
+    [InlineData("$ZigguratStart$", "The Stool Stair is open. Everybody up!")]
+    [InlineData("The table is closed for an hour", "The table is closed for an hour")]
+    public void What_happens_is_put_into_words_and_what_makes_no_sense_is_left_out(string line, string? expected)
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var room = ChatRoom.OfChannel(call.Transaction, call.Transaction.Guilds.Of(call.PlayerID)!.MemberChatChannel);
+            room.Announce("the beginning");
+            room.Announce(line);
+            room.Announce("the end");
+        });
+        m_game.RunUntil(() => Shown().Contains("the end"));
+        Assert.Equal(expected is null ? "the beginning" : expected, Shown()[^2]);
+    }
+
+    [Fact]
+    public void Who_has_come_is_named_once_the_name_is_known()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        var carla = m_game.Service.NewPlayer();
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+            new GuildRules(call.Transaction, call.UtcNow).Enter(call.Transaction.Guilds.Of(call.PlayerID)!, carla.PlayerID));
+        m_game.RunUntil(() => Shown().Contains("Player3 has taken a stool."), atMost: 30);
+        m_game.App.Run(12);
+        Assert.Single(Shown(), "Player3 has taken a stool.");
+    }
+
+    [Fact]
+    public void A_message_keeps_its_hash_for_ever() => Assert.Equal(1952507628, ChatManager.GetMessageHash(
+        new Message { Text = "hi", CreateTime = new(2026, 12, 21, 4, 32, 2, DateTimeKind.Utc) }));
+
+    private static List<Message> CurrentMessages()
+    {
+        List<Message> messages = [];
+        MORVChatManager.Instance!.GetMessagesForChannel(Channel, messages);
+        return messages;
+    }
+
+    private static List<string> Shown() =>
+    [
+        .. Scene.All<GuildChatEntry>().Where(entry => entry.IsLive).OrderBy(entry => entry.Owner.SiblingIndex)
+            .Select(entry => Scene.All<LimitTMPCharactersPerLine>().Find(limit => limit.Owner.GetAbove<GuildChatEntry>() == entry)!
+                .Owner.Get<Label>()!.Text.Replace('\n', ' ')),
+    ];
+
+    private static bool BadgeIsLit() =>
+        Scene.All<GuildChatButtonAlert>().Exists(alert => alert.IsLive && alert.Owner.Children.Any(badge => badge.IsActive));
+
+    private void EnterGuild()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_friend = m_game.Service.NewPlayer();
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+            new GuildRules(call.Transaction, call.UtcNow).Enter(call.Transaction.Guilds.Of(call.PlayerID)!, m_friend.PlayerID));
+    }
+
+    private void FriendSays(string text) => Assert.Equal(0, (int)m_friend.Rest(
+        CHAT_SERVICE, "postMessage", ("messageToPost", ChatManager.SanitizeMessage(text)), ("chatChannel", Channel))["status"]!);
+
+    private List<string> FriendHears() =>
+        [.. m_friend.Rest(CHAT_SERVICE, "getMessages", ("chatChannel", Channel))["messages"]!.Select(line => (string)line["message"]!)];
+}

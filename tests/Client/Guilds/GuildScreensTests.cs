@@ -1,0 +1,113 @@
+using Platform.Guilds;
+using Platform.Login;
+
+namespace MORV.Tests;
+
+/// <summary>A player's way into a guild, through its screens, and out again.</summary>
+public sealed class GuildScreensTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static MORVGuildManager Manager => MORVGuildManager.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void An_open_guild_is_joined_from_the_list_and_left_again()
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild");
+        View(GuildRecruitmentStatus.OPEN);
+        m_game.Click("m_joinButton");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<GuildSearchUI>() || UIManager.Instance.IsOpen<HomeUI>());
+        Assert.Equal(Manager.LocalGuildInfo!.Name, TextOf("GuildUI/m_guildNameText"));
+        m_game.AssertInStep();
+
+        m_game.Click("members", "m_leaveButton", "MessageBox/confirm");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
+        m_game.Rest();
+        Assert.Null(Manager.LocalGuildInfo);
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>() || UIManager.Instance.IsOpen<GuildMembersUI>());
+    }
+
+    [Fact]
+    public void Who_has_knocked_at_a_closed_guild_sees_that_and_gets_a_note_when_it_opens()
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild");
+        var entry = View(GuildRecruitmentStatus.INVITE);
+        m_game.Click("m_applyButton/m_interactableAnchor");
+        m_game.Click("GuildMembersUI/m_back");
+        Assert.False(entry.Owner.All<CoreButton>().Exists(button => button.IsLive));
+
+        m_game.Click("GuildSearchUI/m_back");
+        m_game.Advance(TimeSpan.FromMinutes(4));
+        m_game.Click("HomeUI/guild");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
+        Assert.Equal(entry.GuildInfo!.GuildID, Manager.LocalGuildID);
+    }
+
+    [Fact]
+    public void A_guild_is_founded_with_a_name_and_a_banner()
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild", "m_createButton", "m_createGuildButtons/m_nonInteractableAnchor");
+        Hand.The<TextField>("m_guildNameInputField").Text = "Left <b>Gloves</b>";
+        Scene.All<GuildBannerIconEntry>().First(banner => banner.IsLive && banner.Owner.GetAbove<GuildBannerChoice>() is not null).OnClicked();
+        m_game.Click("m_createGuildButtons/m_interactableAnchor", "MessageBox/confirm");
+        Assert.Null(Manager.LocalGuildInfo);
+
+        Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves";
+        m_game.Click("m_createGuildButtons/m_interactableAnchor");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
+        Assert.Equal(("Left Gloves", GuildRecruitmentStatus.OPEN), (Manager.LocalGuildInfo!.Name, Manager.LocalGuildInfo.Recruiting));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void An_officer_lets_somebody_in_and_lowers_another()
+    {
+        new GuildDoorShot().Show(m_game);
+        var before = Manager.LocalGuildInfo!.MemberCount;
+        m_game.Click("m_approveButtons/m_interactableAnchor");
+        m_game.RunUntil(() => Manager.LocalGuildInfo!.MemberCount == before + 1);
+        Assert.Equal(2, Scene.All<GuildApplicantEntry>().Count(entry => entry.IsLive));
+
+        m_game.Click("m_memberButton");
+        m_game.RunUntil(FriendsUITests.AllCardsAreLoaded);
+        var officers = Manager.LocalGuildOfficerCount;
+        m_game.Click("m_downmoteButton", "MessageBox/confirm");
+        m_game.RunUntil(() => Manager.LocalGuildOfficerCount == officers - 1);
+    }
+
+    [Fact]
+    public void Who_is_shown_out_stands_in_the_hub_and_is_told()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Click("HomeUI/guild", "members");
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
+            new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
+        });
+        Manager.GetPlayerGuild();
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        m_game.Click("MessageBox/confirm");
+        Assert.True(UIManager.Instance.IsOpen<HomeUI>());
+        Assert.False(UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>());
+    }
+
+    private static string TextOf(string path) => Hand.The<Label>(path).Text;
+
+    private GuildEntry View(GuildRecruitmentStatus status)
+    {
+        m_game.RunUntil(() => Scene.All<GuildEntry>().Exists(entry => entry.IsLive));
+        m_game.Rest();
+        var entry = Scene.All<GuildEntry>().First(entry => entry.IsLive && entry.GuildInfo!.Recruiting == status);
+        entry.Owner.All<CoreButton>().First(button => button.IsLive).Click();
+        m_game.Rest();
+        return entry;
+    }
+}
