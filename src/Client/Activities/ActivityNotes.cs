@@ -1,18 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>The hub's ways to the map, the bounty board and the tower.</summary>
+/// <summary>The hub's ways to the map, the bounty board, the rotating dungeons and the tower.</summary>
 public sealed class ActivityNotes : Component
 {
     private readonly ActivityNote m_map = null!;
     private readonly ActivityNote m_bounties = null!;
+    private readonly ActivityNote m_cellars = null!;
     private readonly ActivityNote m_tower = null!;
     private readonly SceneObject m_towerModeRoot = null!;
 
-    protected override void OnCreated() => m_bounties.OnOutdated = m_tower.OnOutdated = Refresh;
+    protected override void OnCreated() => m_bounties.OnOutdated = m_cellars.OnOutdated = m_tower.OnOutdated = Refresh;
 
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnBountyBoardDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnDungeonsUpdated), Refresh);
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
         Refresh();
@@ -25,6 +27,7 @@ public sealed class ActivityNotes : Component
             MadlibBlock.With("CUR", map.CountCompleted(Session, MapMode.Campaign)).AddArg("MAX", map.m_mapNodes.Count));
         m_towerModeRoot.IsActive = Session.GameSettings.ShowTowerMode;
         ShowBounties(Session.BoardSaveData.BountyBoardData);
+        ShowCellars();
         ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
     }
 
@@ -38,6 +41,19 @@ public sealed class ActivityNotes : Component
             m_bounties.Show(true, "BOUNTY_UNDER_WAY", until: data.NextRefreshTime);
         else
             m_bounties.Show(true, "BOUNTY_TRIES_LEFT", MadlibBlock.With("AMT", data.m_attemptsRemaining), data.NextRefreshTime);
+    }
+
+    private void ShowCellars()
+    {
+        var dungeons = Session.DungeonSettings.GetAllDungeonsByType<RotatingDungeonData>(Session.Loader)
+            .FindAll(dungeon => dungeon.IsUnlocked(Session));
+        int tries = dungeons.Sum(dungeon => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon)));
+        if (dungeons.Count == 0)
+            m_cellars.Show(false, "DUNGEON_CELLARS_LOCKED");
+        else if (tries > 0)
+            m_cellars.Show(true, "DUNGEON_TRIES_LEFT", MadlibBlock.With("AMT", tries));
+        else
+            m_cellars.Show(true, "DUNGEON_TRIES_AGAIN_IN", until: Session.DungeonsResetTime);
     }
 
     private void ShowTower(TowerSettings settings, TowerStateSaveData tower)

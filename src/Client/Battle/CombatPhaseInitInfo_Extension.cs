@@ -39,7 +39,7 @@ public static class CombatPhaseInitInfo_Extension
         // Its time is over: trying again can't help, and the game still knows where it stands.
         if (status is PlayerDataResponseStatus.DungeonRecentlyClosed or PlayerDataResponseStatus.DungeonBlockedBySchedule)
         {
-            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheWayIn);
+            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheDungeon);
             return;
         }
 
@@ -56,6 +56,13 @@ public static class CombatPhaseInitInfo_Extension
             initInfo.NotifyCancelled();
         else
             GameManager.Instance.SetNextPhase(new LobbyPhase());
+    }
+
+    private static void CloseTheDungeon()
+    {
+        CloseTheWayIn();
+        UIManager.CloseUI(UIManager.Instance.GetUI<DungeonDifficultyListUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<DungeonUI>());
     }
 
     private static void CloseTheWayIn() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());

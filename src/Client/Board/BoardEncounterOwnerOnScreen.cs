@@ -8,7 +8,10 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : Enco
         PlayerDataManager.Instance.ResolveEncounterCard(
             It.BoardTID, initInfo, responseHandler, new SilentNetworkErrorHandler());
 
-    public override GamePhase GetReturnPhase() => It.ReturnDestination is BoardDestination.Dungeon or BoardDestination.BossBattle
-        ? new HomePhase()
-        : new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true, It.ReturnDestination));
+    public override GamePhase GetReturnPhase() => It.ReturnDestination switch
+    {
+        BoardDestination.Dungeon => new HomePhase(new(HomePhase.Destination.RotatingDungeon)),
+        BoardDestination.BossBattle => new HomePhase(new(HomePhase.Destination.BossBattle)),
+        var onBoard => new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true, onBoard)),
+    };
 }

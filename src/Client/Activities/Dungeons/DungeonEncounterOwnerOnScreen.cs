@@ -11,7 +11,7 @@ internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : 
     {
         if (Dungeon is not { } dungeon)
             responseHandler(initInfo, PlayerDataResponseStatus.InvalidDungeon);
-        else if (Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0)
+        else if (dungeon.GetTriesToEnter(Session) > 0)
             PlayerDataManager.Instance.EnterDungeonDifficultyLevel(initInfo, responseHandler, new SilentNetworkErrorHandler());
         else
             responseHandler(initInfo, PlayerDataResponseStatus.AttemptsExhausted);

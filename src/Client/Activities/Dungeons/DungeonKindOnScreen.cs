@@ -17,8 +17,3 @@ public interface IDungeonKindOnScreen
     /// <summary>Asks whether the player wants to pay for a further attempt.</summary>
     void OpenBonusAttemptPurchaseUI(DungeonTemplate template, Action onConfirm, Action? onCancel) => onCancel?.Invoke();
 }
-
-public static class DungeonKindOnScreen_Extension
-{
-    public static IDungeonKindOnScreen? KindOnScreen(this DungeonTemplate template) => OnScreen.Of<IDungeonKindOnScreen>(template.m_type);
-}

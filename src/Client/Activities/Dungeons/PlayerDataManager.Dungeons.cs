@@ -23,6 +23,7 @@ public sealed partial class PlayerDataManager
             DifficultyLevel = owner.DifficultyIndex,
             Team = [.. initInfo.PlayerTeam?.CombatantIDs ?? []],
             EnforceSchedule = Session.Switches.CSREnforceDungeonSchedule,
+            CSRRuneSetTID = Session.Switches.CSRRuneSetTID,
         };
         RequestAndApply<EnterDungeonDifficultyLevelResponseMessage>(
             DUNGEON_SERVICE, nameof(EnterDungeonDifficultyLevel), message, errorHandler, answer =>

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>How a battle ended, what each hero did in it, and what the service has granted for it.</summary>
-public sealed class CombatSummaryUI : Component
+/// <summary>How a battle ended, what each hero did in it, what the service has granted for it, and the ways on.</summary>
+public sealed partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
     private readonly Label m_verdict = null!, m_continueText = null!, m_totalText = null!;
@@ -13,6 +13,10 @@ public sealed class CombatSummaryUI : Component
 
     private Action? m_onContinue;
     private BoardEncounterOwner? m_boardOwner;
+
+    /// <summary>Of the battle that is over.</summary>
+    private CombatPhaseInitInfo? m_initInfo;
+    private IReadOnlyList<DisplayInfo> m_unseenRewards = [];
 
     /// <param name="onContinue">Runs once, when the player goes on; at once if the screen can't be opened, so that no battle hangs.</param>
     public static CombatSummaryUI? OpenUI(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
@@ -51,12 +55,12 @@ public sealed class CombatSummaryUI : Component
             m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
     }
 
-    protected override void OnDeactivated() => (m_onContinue, m_boardOwner) = (null, null);
+    protected override void OnDeactivated() => (m_onContinue, m_boardOwner, m_initInfo, m_unseenRewards) = (null, null, null, []);
 
     private void Initialize(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
     {
         bool won = outcome.Result.IsVictory();
-        Show(won, Verdict(outcome.Result, battle), outcome.Rewards, onContinue);
+        Show(won, Verdict(outcome.Result, battle), outcome.Rewards, onContinue, battle.InitInfo);
         ShowTips(!won, battle.InitInfo.Owner as BoardEncounterOwner);
         ShowHeroes(battle);
 
@@ -66,9 +70,11 @@ public sealed class CombatSummaryUI : Component
             MessageBox.OK(Session.LocSettings.m_combatValidationFailedText);
     }
 
-    private void Show(bool won, string verdict, IReadOnlyList<DisplayInfo> rewards, Action onContinue)
+    private void Show(
+        bool won, string verdict, IReadOnlyList<DisplayInfo> rewards, Action onContinue, CombatPhaseInitInfo? initInfo = null)
     {
-        m_onContinue = onContinue;
+        (m_onContinue, m_initInfo, m_unseenRewards) = (onContinue, initInfo, rewards);
+        ShowDungeonButtons(won);
         m_winAnchor.ForEach(part => part.IsActive = won);
         m_loseAnchor.ForEach(part => part.IsActive = !won);
         m_verdict.SetText(verdict);
@@ -113,14 +119,17 @@ public sealed class CombatSummaryUI : Component
         m_highScoreAnchor.IsActive = false;
     }
 
-    private void OnHeroesTipClicked()
+    /// <param name="destination">A <see cref="BoardDestination"/>.</param>
+    private void OnTipClicked(int destination)
     {
-        m_boardOwner!.ReturnDestination = BoardDestination.CharacterLibrary;
+        m_boardOwner!.ReturnDestination = (BoardDestination)destination;
         OnContinueClicked();
     }
 
     /// <summary>It stays until the loading screen has covered it.</summary>
-    private void OnContinueClicked()
+    private void OnContinueClicked() => Leave(Finish);
+
+    private void Finish()
     {
         (var goOn, m_onContinue) = (m_onContinue, null);
         goOn?.Invoke();

@@ -17,6 +17,11 @@ public interface ITutorialService : ICoreManager
     /// <summary>The player leaves the title: what they haven't completed is queued.</summary>
     void Initialize(MORVTutorialSaveData saveData);
 
+    /// <summary>A screen is open that has one. It starts when the player is free for it, unless it is completed.</summary>
+    void QueueTutorial(int tutorialTID)
+    {
+    }
+
     /// <summary>The game returns to the title: all tutorials are broken off.</summary>
     void MORVShutdown();
 }

@@ -9,6 +9,10 @@ public sealed partial class GameSession
 
     public DungeonSaveDataContainer DungeonSaveData => Container<DungeonSaveDataContainer>();
 
+    /// <summary>Whose runes hold in the rotating dungeons now; 0: none.</summary>
+    public int CurrentDungeonRuneSetTID =>
+        Switches.CSRRuneSetTID is not tid.NULL and var wished ? wished : DungeonSettings.GetCurrentRuneSet(UtcNow);
+
     public DateTime DungeonsResetTime => DungeonSaveData.DungeonsResetTime;
 
     /// <summary>Below 0 once it is due.</summary>

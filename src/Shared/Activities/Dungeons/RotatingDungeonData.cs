@@ -16,7 +16,7 @@ public sealed class RotatingDungeonData : DungeonTypeData
 
     public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
         new RotatingDungeonEncounterOwner(
-            template.TID, difficultyIndex, GetRunes(session, session.DungeonSettings.GetCurrentRuneSet(session.UtcNow), difficultyIndex));
+            template.TID, difficultyIndex, GetRunes(session, session.CurrentDungeonRuneSetTID, difficultyIndex));
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
         ((preview ?? session.VipPerks)?.GetDungeonExtraAttemptsForGroupID(template.m_groupID) ?? 0)

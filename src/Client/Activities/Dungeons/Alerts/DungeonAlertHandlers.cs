@@ -1,0 +1,99 @@
+namespace MORV.Client;
+
+/// <summary>Something about the dungeons: it is looked at anew whenever they change.</summary>
+public abstract class DungeonAlertHandler : BasicAlertHandler
+{
+    public sealed override void Initialize()
+    {
+        Session.OnDungeonsUpdated += UpdateState;
+        UpdateState();
+    }
+
+    public sealed override void Reset() => UpdateState();
+
+    protected abstract bool ShouldAlert();
+
+    protected static bool AnyUnlocked<TKind>(Func<DungeonTemplate, bool> test) where TKind : DungeonTypeData =>
+        Session.DungeonSettings.GetAllDungeonsByType<TKind>(Session.Loader).Exists(dungeon => dungeon.IsUnlocked(Session) && test(dungeon));
+
+    protected static bool AnyUnseen<TKind>() where TKind : DungeonTypeData =>
+        AnyUnlocked<TKind>(dungeon => Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true });
+
+    private void UpdateState() => SetAlertActive(null, ShouldAlert());
+}
+
+/// <summary>A rotating dungeon can still be entered today.</summary>
+public sealed class AnyDungeonAttemptsRemainingAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "AnyDungeonAttemptsRemaining";
+
+    protected override bool ShouldAlert() =>
+        AnyUnlocked<RotatingDungeonData>(dungeon => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0);
+}
+
+public sealed class AnyUnseenRotatingDungeonAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "AnyUnseenRotatingDungeon";
+
+    protected override bool ShouldAlert() => AnyUnseen<RotatingDungeonData>();
+}
+
+public sealed class AnyUnseenBossBattleAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "AnyUnseenBossBattle";
+
+    protected override bool ShouldAlert() => AnyUnseen<BossBattleData>();
+}
+
+public sealed class AnyUnseenHeroArenaAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "AnyUnseenHeroArena";
+
+    protected override bool ShouldAlert() => AnyUnseen<HeroArenaData>();
+}
+
+/// <summary>A dungeon of any kind that is open to the player was never looked at.</summary>
+public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "AnyUnseenDungeon";
+
+    protected override bool ShouldAlert() => AnyUnlocked<DungeonTypeData>(dungeon =>
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeon.m_type!.GetUnlockRequirementsTID(Session))
+        && Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true });
+}
+
+/// <summary>The rotating dungeons have new tries.</summary>
+public sealed class RotatingDungeonResetAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "RotatingDungeonReset";
+
+    protected override bool ShouldAlert() =>
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.RotatingDungeonUnlockRequirementListTID)
+        && !Session.DungeonSaveData.DungeonResetSeen("Rotating Dungeon");
+}
+
+public sealed class BossBattleResetAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "BossBattleReset";
+
+    protected override bool ShouldAlert() =>
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.BossBattleUnlockRequirementListTID)
+        && !Session.DungeonSaveData.DungeonResetSeen("Boss Battle");
+}
+
+public sealed class BossBattleAttemptsRemainingAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "BossBattleAttemptsRemaining";
+
+    protected override bool ShouldAlert() =>
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.BossBattleUnlockRequirementListTID)
+        && Session.DungeonSaveData.BossBattleAttemptsRemaining > 0;
+}
+
+public sealed class FactionStrongholdsAttemptsRemainingRemainingAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "FactionStrongholdsAttemptsRemaining";
+
+    protected override bool ShouldAlert() => AnyUnlocked<FactionStrongholdData>(dungeon =>
+        dungeon.EntryAllowed(Session, Session.UtcNow) && Session.GetDungeonGroupSaveData(dungeon) is { AttemptsRemaining: > 0 });
+}

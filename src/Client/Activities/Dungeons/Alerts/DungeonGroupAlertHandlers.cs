@@ -1,0 +1,42 @@
+namespace MORV.Client;
+
+/// <summary>Something about each group of dungeons, by its id. The last open dungeon of a group decides.</summary>
+public abstract class DungeonGroupAlertHandler : MappedAlertHandlerT<int>
+{
+    public sealed override void Initialize()
+    {
+        Session.OnDungeonsUpdated += UpdateState;
+        UpdateState();
+    }
+
+    public sealed override void Reset() => UpdateState();
+
+    protected abstract bool ShouldAlert(DungeonTemplate dungeon);
+
+    private void UpdateState()
+    {
+        foreach (var dungeon in Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader))
+        {
+            if (dungeon.IsUnlocked(Session))
+                SetAlertActive(dungeon.GroupID, ShouldAlert(dungeon));
+        }
+    }
+}
+
+public sealed class UnlockedDungeonAttemptsRemainingAlertHandler : DungeonGroupAlertHandler
+{
+    public override string AlertName => "UnlockedDungeonAttemptsRemaining";
+
+    protected override bool ShouldAlert(DungeonTemplate dungeon) => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0;
+}
+
+public sealed class UnseenUnlockedDungeonAlertHandler : DungeonGroupAlertHandler
+{
+    public override string AlertName => "UnseenUnlockedDungeon";
+
+    /// <summary>The player has looked at a group; the service is told later.</summary>
+    public void OnDungeonGroupSeenUpdate(int groupID) =>
+        SetAlertActive(groupID, Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(groupID) is { GroupUnseen: true });
+
+    protected override bool ShouldAlert(DungeonTemplate dungeon) => Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true };
+}

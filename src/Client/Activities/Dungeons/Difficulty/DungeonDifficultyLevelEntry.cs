@@ -1,0 +1,200 @@
+namespace MORV.Client;
+
+/// <summary>One level of a dungeon: who waits there, the fight, and the win without one.</summary>
+public sealed class DungeonDifficultyLevelEntry : Component
+{
+    private readonly SceneObject m_characterAnchor = null!;
+    private readonly int m_enemyCharacterEntryTID;
+    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
+
+    /// <summary>It is the next one to win.</summary>
+    private readonly SceneObject? m_nextAnchor;
+
+    private readonly Label? m_powerText, m_lockedText;
+    private readonly CurrencyButtonObjects m_goButton = null!, m_autowinButton = null!;
+    private readonly CoreButton m_autowinLockedButton = null!;
+
+    /// <summary>The level was won without a loss.</summary>
+    private readonly SceneObject? m_perfectAnchor;
+
+    private readonly DungeonDifficultyLevelExtension? m_difficultyLevelExtension;
+
+    private DungeonDifficultyListUI? m_parentUI;
+    private Action? m_onAutoWinSuccess;
+    private CharacterEntry? m_enemyCharacterEntry;
+    private DungeonTemplate? m_dungeonTemplate;
+    private DungeonDifficultyLevelTemplate? m_difficultyTemplate;
+    private EventParticipant? m_combatantCreateParticipant;
+    private CombatPhaseInitInfo? m_initInfo;
+
+    /// <summary>A request is under way.</summary>
+    private bool m_autoWinProcessing;
+
+    public SceneObject ObjectTransform => Owner;
+
+    /// <summary>-1 while it shows no level.</summary>
+    public int DifficultyIndex { get; private set; } = -1;
+
+    public int DifficultyDisplay => DifficultyIndex + 1;
+
+    public DungeonRuneSet? RuneSet => m_difficultyLevelExtension?.RuneSet;
+
+    public void Initialize(
+        DungeonDifficultyListUI parentUI, DungeonTemplate dungeonTemplate, int difficultyIndex, Action? onAutoWinSuccess,
+        int recommendedHeroesTID)
+    {
+        (m_parentUI, m_dungeonTemplate, DifficultyIndex, m_onAutoWinSuccess) = (parentUI, dungeonTemplate, difficultyIndex, onAutoWinSuccess);
+        Owner.Name = FormattableString.Invariant($"level{DifficultyDisplay}");
+        m_difficultyTemplate = dungeonTemplate.GetDifficultyLevel(difficultyIndex, Session.Loader);
+        m_autoWinProcessing = false;
+        if (m_difficultyTemplate is not { } level)
+            return;
+
+        m_initInfo = CombatPhaseInitInfo.CreateDungeonInitInfo(
+            Session, dungeonTemplate, difficultyIndex, level, [], dungeonTemplate.CreateEncounterOwner(Session, difficultyIndex));
+        m_initInfo.RecommendedHeroesTID = recommendedHeroesTID;
+        m_initInfo.AllowedHeroDescriptorTIDs = dungeonTemplate.AllowedHeroDescriptorTIDs;
+        m_combatantCreateParticipant = CombatHelpers.CreateCombatantCreateParticipant(Session, m_initInfo);
+        m_powerText?.SetMadlibArgs("AMT", GetEnemyPower(m_initInfo));
+        m_lockedText?.SetMadlibArgs("AMT", difficultyIndex);
+        Refresh();
+        RecreateEnemyEntry();
+        m_difficultyLevelExtension?.OnInit(dungeonTemplate, level);
+    }
+
+    /// <summary>What the player may do with it.</summary>
+    public void Refresh()
+    {
+        if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is not { } level)
+            return;
+
+        bool isUnlocked = Session.IsDungeonDifficultyLevelUnlocked(dungeon, DifficultyIndex);
+        bool canAutoWin = isUnlocked && Session.IsDungeonDifficultyLevelAutoWinnable(dungeon, DifficultyIndex);
+        bool isNext = isUnlocked && !Session.IsDungeonDifficultyLevelUnlocked(dungeon, DifficultyIndex + 1);
+        m_lockedParent.IsActive = !isUnlocked;
+        m_unlockedParent.IsActive = isUnlocked;
+        m_nextAnchor?.IsActive = isNext;
+        m_autowinButton.Owner.IsActive = canAutoWin;
+        m_perfectAnchor?.IsActive = canAutoWin;
+        m_autowinLockedButton.Owner.IsActive = !canAutoWin;
+
+        var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, level.EntryCost);
+        m_goButton.SetStyle(isNext ? "primary" : "secondary");
+        m_goButton.Initialize("DUNGEON_GO", cost, isUnlocked);
+        m_autowinButton.Initialize("DUNGEON_SWEEP", cost, interactable: true);
+    }
+
+    public void RecreateEnemyEntry()
+    {
+        DestroyEnemyEntry();
+        CreateEnemyEntry();
+    }
+
+    public void DestroyEnemyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_enemyCharacterEntry);
+        m_enemyCharacterEntry = null;
+    }
+
+    public void CreateEnemyEntry()
+    {
+        if (m_difficultyTemplate is not { } level || Session.Loader.LoadAsset<CombatantTemplate>(level.EnemyDisplayTID) is not { Appearance: not null })
+            return;
+        int own = m_difficultyLevelExtension?.GetEnemeyEntryOverride(DifficultyIndex) ?? tid.NULL;
+        m_enemyCharacterEntry = GameObjectPool.GetFromPool<CharacterEntry>(tid.IsNull(own) ? m_enemyCharacterEntryTID : own, m_characterAnchor);
+        if (m_enemyCharacterEntry is not { } entry)
+            return;
+
+        var enemy = new CombatantSaveData(
+            level.EnemyDisplayTID, InventoryHelpers.BAD_INVENTORY_GUID_STR, new(level.GetProgression(new EventParticipant(Session))));
+        entry.Owner.Box?.FullReset();
+        entry.Owner.IsActive = true;
+        entry.Initialize(
+            new CharacterEntry.EntryInitData(enemy, showLockedState: false,
+                CharacterEntryUIElementsFlagsHelpers.FromBools(
+                    hideLevel: false, hideShards: false, hideAlerts: true, hideHealth: true, hideElement: false),
+                m_combatantCreateParticipant, []),
+            EnemyCombatantClickedHandler);
+    }
+
+    /// <summary>Offers the player what is missing: patronage or a further try, or the currency.</summary>
+    /// <param name="onPurchaseBonusAttemptSuccess">What the player wanted: it goes on when a try was bought.</param>
+    public bool CheckIfPlayerCanAfford(Action onPurchaseBonusAttemptSuccess)
+    {
+        var dungeon = m_dungeonTemplate!;
+        if (dungeon.GetTriesToEnter(Session) < 1)
+        {
+            if (dungeon.OfferPatronageForAttempts())
+                return false;
+            if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
+                dungeon.OpenBonusAttemptPurchaseUI(onPurchaseBonusAttemptSuccess, null);
+            else
+                MessageBox.OK(Session.LocSettings.m_noMoreAttemptsAvailable);
+            return false;
+        }
+
+        var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, m_difficultyTemplate!.EntryCost);
+        if (cost.Amount < 1 || cost.CanSpendAmount(Session))
+            return true;
+        NotEnoughCurrencyUI.OpenUI(cost, 1, () => m_parentUI?.RefreshAttemptsDisplay());
+        return false;
+    }
+
+    protected override void OnCreated()
+    {
+        m_goButton.Initialize(interactable: OnGoButtonClicked);
+        m_autowinButton.Initialize(interactable: OnAutoWinButtonClicked);
+    }
+
+    protected override void OnDeactivated()
+    {
+        DestroyEnemyEntry();
+        (m_dungeonTemplate, m_difficultyTemplate, DifficultyIndex, m_onAutoWinSuccess, m_parentUI) = (null, null, -1, null, null);
+    }
+
+    /// <summary>Without the perk, tells which patron level has it.</summary>
+    private static bool MayAutoWin()
+    {
+        if (VipProgressionCostTemplate.GetAutoWinEnabled(Session))
+            return true;
+        NotEnoughVipUI.OpenUI(VipProgressionCostTemplate.GetLevelAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin,
+            showGoToVipButton: true);
+        return false;
+    }
+
+    private static int GetEnemyPower(CombatPhaseInitInfo initInfo) =>
+        initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, 0, rng: null, includeDead: false)?.GetTeamPower(Session) ?? 0;
+
+    private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+
+    private void OnGoButtonClicked()
+    {
+        if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is null || !CheckIfPlayerCanAfford(OnGoButtonClicked)
+            || !dungeon.IsUnlocked(Session))
+            return;
+        m_initInfo!.PlayerTeam = LocalPlayerTeam.Create(Session, Session.GetTeamByType(dungeon.TID));
+        m_initInfo.TryOpenCharacterSelectUI();
+    }
+
+    private void OnAutoWinButtonClicked()
+    {
+        if (m_autoWinProcessing || m_dungeonTemplate is not { } dungeon || !MayAutoWin() || !CheckIfPlayerCanAfford(OnAutoWinButtonClicked)
+            || !dungeon.IsUnlocked(Session))
+            return;
+        m_autoWinProcessing = true;
+        DungeonHelpers.AutoWinDungeonDifficultyLevel(
+            dungeon, DifficultyIndex, OnWon, () => CheckIfPlayerCanAfford(OnAutoWinButtonClicked), null, () => m_autoWinProcessing = false);
+
+        void OnWon()
+        {
+            m_onAutoWinSuccess?.Invoke();
+            m_autoWinProcessing = false;
+        }
+    }
+
+    private void OnAutoWinLockedButtonClicked()
+    {
+        if (MayAutoWin())
+            MessageBox.OK(Session.LocSettings.m_autoWinLocked);
+    }
+}

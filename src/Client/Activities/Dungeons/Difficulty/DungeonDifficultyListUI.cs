@@ -1,0 +1,173 @@
+namespace MORV.Client;
+
+/// <summary>The levels of one dungeon, to be fought or won at once, and the tries that are left for today.</summary>
+public class DungeonDifficultyListUI : Component
+{
+    public const string INV_ITEM_UI_MARKER = "DungeonDifficultyList";
+
+    protected readonly Label m_titleText = null!;
+    protected readonly Image? m_icon;
+    private readonly DisplayInfoListVisual? m_lootDisplay;
+    private readonly Label m_attemptsRemainingText = null!;
+    private readonly CountdownTimer m_attemptsRefreshText = null!;
+    private readonly CoreButton m_back = null!, m_addAttemptsButton = null!, m_infoButton = null!, m_heroesButton = null!;
+
+    /// <summary>The rows lie in the one or in the other; in the second only those that can be seen exist.</summary>
+    private readonly EntryListElement? m_listRoot;
+    private readonly CullToRect? m_entryCullToRect;
+
+    private readonly int m_dungeonDifficultyLevelEntryTID;
+    private readonly List<DungeonDifficultyItemCullNodeData> m_entries = [];
+    private int m_recommendedHeroesTID;
+
+    protected DungeonTemplate? Template { get; set; }
+
+    private IEnumerable<DungeonDifficultyLevelEntry> Rows =>
+        m_listRoot?.GetEntryList<DungeonDifficultyLevelEntry>() ?? m_entries.Select(node => node.Instance).OfType<DungeonDifficultyLevelEntry>();
+
+    /// <param name="recommendedHeroesTID">0: the dungeon's own.</param>
+    public static DungeonDifficultyListUI? OpenUI(int uiTID, DungeonTemplate? template, int recommendedHeroesTID)
+    {
+        var screen = template is null ? null : UIManager.OpenTracked<DungeonDifficultyListUI>(uiTID);
+        screen?.Initialize(template!, recommendedHeroesTID);
+        return screen;
+    }
+
+    public virtual void Initialize(DungeonTemplate template, int recommendedHeroesTID)
+    {
+        Template = template;
+        m_recommendedHeroesTID = tid.IsNull(recommendedHeroesTID) ? template.RecommendedHeroesSetTID : recommendedHeroesTID;
+        PlayerDataManager.Instance.MarkDungeonGroupSeen(template.GroupID, seen: true);
+        Refresh(recreateEntries: true);
+        ShowNextLevel();
+    }
+
+    public virtual void Refresh(bool recreateEntries)
+    {
+        if (Template is not { } dungeon)
+            return;
+        m_titleText.SetText(dungeon.DisplayName);
+        m_attemptsRefreshText.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
+        RefreshAttemptsDisplay();
+        m_attemptsRemainingText.SetMadlibArgs("MAX", dungeon.GetMaxAttempts(Session));
+        m_addAttemptsButton.Owner.IsActive =
+            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL;
+        if (recreateEntries)
+            RecreateEntries();
+    }
+
+    public void RefreshAttemptsDisplay()
+    {
+        if (Template is not null)
+            m_attemptsRemainingText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(Template)));
+    }
+
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries();
+    }
+
+    public void CreateEntries()
+    {
+        CreateDifficultyLevelEntries();
+        CreateLootEntries();
+    }
+
+    public void DestroyEntries()
+    {
+        DestroyDifficultyLevelEntries();
+        DestroyLootEntries();
+    }
+
+    protected override void OnCreated()
+    {
+        m_attemptsRefreshText.OnCountdownComplete = () => Refresh(recreateEntries: false);
+        m_back.Clicked += OnCloseButtonClicked;
+        m_addAttemptsButton.Clicked += OnIncreaseAttemptsButtonClicked;
+        m_infoButton.Clicked += OnInfoButtonClicked;
+        m_heroesButton.Clicked += OnRecommendedHeroClicked;
+    }
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntries();
+        Template = null;
+    }
+
+    protected virtual void OnCloseButtonClicked()
+    {
+        var dungeon = Template;
+        UIManager.CloseUI(this);
+        dungeon?.KindOnScreen()?.OpenUI();
+    }
+
+    private void CreateDifficultyLevelEntries()
+    {
+        foreach (int index in Enumerable.Range(0, Template!.DifficultyLevelCount))
+        {
+            if (Template.GetDifficultyLevel(index, Session.Loader) is null)
+                continue;
+            if (m_entryCullToRect is not null)
+                CreateCullDifficultyEntry(index);
+            else
+                m_listRoot?.AddEntry<DungeonDifficultyLevelEntry>(m_dungeonDifficultyLevelEntryTID)
+                    ?.Initialize(this, Template, index, OnAutoWinSuccess, m_recommendedHeroesTID);
+        }
+    }
+
+    private void CreateCullDifficultyEntry(int index)
+    {
+        var node = new DungeonDifficultyItemCullNodeData(
+            m_dungeonDifficultyLevelEntryTID, Template!, this, index, OnAutoWinSuccess, m_recommendedHeroesTID);
+        m_entries.Add(node);
+        m_entryCullToRect!.AddCullNode(node);
+    }
+
+    private void DestroyDifficultyLevelEntries()
+    {
+        m_listRoot?.ClearEntries();
+        m_entryCullToRect?.Clear();
+        m_entries.Clear();
+    }
+
+    private void CreateLootEntries() =>
+        m_lootDisplay?.Initialize(AccountingHelpers.GetDisplayInfos(Session, Template!.RewardPanelInfoTIDs), INV_ITEM_UI_MARKER);
+
+    private void DestroyLootEntries() => m_lootDisplay?.Clear();
+
+    /// <summary>The deepest level that is open comes into view.</summary>
+    private void ShowNextLevel()
+    {
+        int next = Session.GetDungeonGroupSaveData(Template!)?.HighestUnlockedDifficultyLevel ?? 0;
+        if (m_entryCullToRect?.GetCullNodeData(next)?.CullNodeRect is { } row)
+            row.Owner.GetAbove<ScrollView>()?.CenterToItem(row);
+    }
+
+    private void OnDungeonsUpdated()
+    {
+        Refresh(recreateEntries: false);
+        foreach (var row in Rows)
+            row.Refresh();
+    }
+
+    private void OnAutoWinSuccess() => RefreshAttemptsDisplay();
+
+    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferPatronageForAttempts();
+
+    private void OnInfoButtonClicked()
+    {
+        if (Template is not null)
+            DungeonInfoUI.OpenUI(Template);
+    }
+
+    private void OnRecommendedHeroClicked()
+    {
+        if (Template is { RecommendedHeroesSetTID: not tid.NULL and var own })
+            CharacterLibraryRecommendedUI.OpenUI(own);
+        else if (Rows.FirstOrDefault()?.RuneSet is { } runes)
+            CharacterLibraryRecommendedUI.OpenUI(runes.RecommendedHeroesSetTID);
+    }
+}

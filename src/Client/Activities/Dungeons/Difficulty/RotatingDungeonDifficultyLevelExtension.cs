@@ -1,0 +1,56 @@
+namespace MORV.Client;
+
+/// <summary>Adds the level's number, the week's runes, of which only some hold there, and the first thing that it pays.</summary>
+public sealed class RotatingDungeonDifficultyLevelExtension : DungeonDifficultyLevelExtension
+{
+    public const string INV_ITEM_UI_MARKER = nameof(RotatingDungeonDifficultyLevelExtension);
+
+    private readonly Label m_difficultyText = null!;
+    private readonly EntryListElement m_runeAnchor = null!;
+    private readonly DisplayInfoListVisual m_lootAnchor = null!;
+    private readonly int m_runeEntryTID;
+
+    private DungeonTemplate? m_dungeonTemplate;
+
+    public override DungeonRuneSet? RuneSet => RotatingDungeonRuneManager.Instance.ActiveRuneSet;
+
+    public override void OnInit(DungeonTemplate dungeonTemplate, DungeonDifficultyLevelTemplate? difficultyTemplate)
+    {
+        m_dungeonTemplate = dungeonTemplate;
+        if (difficultyTemplate is null)
+            return;
+        m_difficultyText.SetMadlibArgs("AMT", DifficultyLevelEntry.DifficultyDisplay);
+        RecreateEntries(difficultyTemplate);
+    }
+
+    public void RecreateEntries(DungeonDifficultyLevelTemplate difficultyTemplate)
+    {
+        DestroyEntries();
+        CreateEntries(difficultyTemplate);
+    }
+
+    public void DestroyEntries()
+    {
+        m_runeAnchor.ClearEntries();
+        m_lootAnchor.Clear();
+    }
+
+    public void CreateEntries(DungeonDifficultyLevelTemplate difficultyTemplate)
+    {
+        if (m_dungeonTemplate?.m_type is RotatingDungeonData kind)
+        {
+            foreach (int rune in RuneSet?.RuneTIDs ?? [])
+            {
+                m_runeAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(
+                    rune, isInactive: !kind.IsRuneActiveForDifficulty(RuneSet, rune, DifficultyLevelEntry.DifficultyIndex),
+                    displayDifficulty: false);
+            }
+        }
+
+        if (GetRewards(difficultyTemplate).FirstOrDefault() is not MORVDisplayInfo first)
+            return;
+        if (!first.IsVariableAmount && first.MinAmount < 2)
+            first.BalanceDisplay = BalanceDisplayType.Off;
+        m_lootAnchor.Initialize([first], INV_ITEM_UI_MARKER);
+    }
+}

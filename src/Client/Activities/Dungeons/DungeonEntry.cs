@@ -1,0 +1,110 @@
+namespace MORV.Client;
+
+/// <summary>One dungeon in the list of its kind: what is won there, the tries that are left, and the way in.</summary>
+public class DungeonEntry : Component
+{
+    private readonly SceneObject m_unlockedParent = null!, m_lockedParent = null!;
+    private readonly Label m_unlockedTitleText = null!, m_lockedTitleText = null!;
+    private readonly Image m_unlockedIcon = null!, m_lockedIcon = null!;
+    private readonly Image? m_unlockedLootIcon, m_lockedLootIcon;
+    private readonly Label? m_unlockedLootNameText, m_lockedLootNameText;
+    private readonly Label m_attemptsRemainingText = null!;
+    private readonly CountdownTimer? m_attemptsRefreshText;
+    private readonly ButtonObjects? m_addAttemptsButtonObjects;
+
+    /// <summary>An event brings more tries.</summary>
+    private readonly SceneObject? m_liveEventBanner;
+
+    private readonly LocalizationText? m_lockedMessage;
+
+    /// <summary>The tutorial finds them by the dungeon's id.</summary>
+    private readonly List<NamedObject> m_tutorialObjects = [];
+
+    private readonly AlertItem? m_alertItem;
+
+    private Action<DungeonTemplate>? m_onEnterButtonClicked;
+
+    public SceneObject ObjectTransform => Owner;
+
+    protected DungeonTemplate? Template { get; private set; }
+
+    protected bool IsUnlocked { get; private set; }
+
+    public virtual void Initialize(DungeonTemplate template, Action<DungeonTemplate>? onEnterButtonClicked)
+    {
+        (Template, m_onEnterButtonClicked, Owner.Name) = (template, onEnterButtonClicked, template.name);
+        m_tutorialObjects.ForEach(it => it.NamePostfix = FormattableString.Invariant($"{template.TID}"));
+        m_alertItem?.SetOptionalData(template.GroupID);
+        Refresh(initializing: true);
+    }
+
+    public virtual void Refresh(bool initializing)
+    {
+        if (Template is not { } dungeon)
+            return;
+
+        IsUnlocked = IsUnlockedInUI(Session);
+        m_unlockedParent.IsActive = IsUnlocked;
+        m_lockedParent.IsActive = !IsUnlocked;
+        if (IsUnlocked)
+        {
+            ShowFace(dungeon, m_unlockedTitleText, m_unlockedIcon, m_unlockedLootNameText, m_unlockedLootIcon);
+            ShowAttempts(dungeon);
+        }
+        else
+        {
+            ShowFace(dungeon, m_lockedTitleText, m_lockedIcon, m_lockedLootNameText, m_lockedLootIcon);
+        }
+    }
+
+    public virtual bool IsUnlockedInUI(GameSession session) => Template?.IsUnlocked(session) == true;
+
+    protected override void OnCreated() => m_addAttemptsButtonObjects?.Initialize(interactable: OnIncreaseAttemptsButtonClicked);
+
+    protected override void OnDeactivated() => (Template, m_onEnterButtonClicked) = (null, null);
+
+    protected virtual void OnEnterButtonClicked()
+    {
+        if (Template is not { } dungeon)
+            return;
+        if (IsUnlocked)
+            m_onEnterButtonClicked?.Invoke(dungeon);
+        else
+            MessageBox.OK(dungeon.GetLockedText());
+    }
+
+    protected virtual void OnEnterButtonLockedClicked()
+    {
+        if (m_lockedMessage is not null)
+            MessageBox.OK(m_lockedMessage);
+        else
+            OnEnterButtonClicked();
+    }
+
+    private static void ShowFace(DungeonTemplate dungeon, Label title, Image icon, Label? loot, Image? lootIcon)
+    {
+        title.SetText(dungeon.DisplayName);
+        icon.ApplySprite(dungeon.DisplaySpriteTID);
+        loot?.SetText(dungeon.LootDescription);
+        lootIcon?.ApplySprite(dungeon.LootSpriteTID);
+    }
+
+    private void ShowAttempts(DungeonTemplate dungeon)
+    {
+        m_attemptsRefreshText?.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
+        m_attemptsRemainingText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon)));
+        m_attemptsRemainingText.SetMadlibArgs("MAX", dungeon.GetMaxAttempts(Session));
+        m_addAttemptsButtonObjects?.SetInteractable(
+            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL);
+        m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);
+    }
+
+    private void OnInfoButtonClicked()
+    {
+        if (Template is not null)
+            DungeonInfoUI.OpenUI(Template);
+    }
+
+    /// <summary>Only patronage brings more: they are never sold here.</summary>
+    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferPatronageForAttempts();
+}

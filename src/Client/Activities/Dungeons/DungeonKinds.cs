@@ -1,0 +1,76 @@
+using static MORV.Client.HomePhase;
+
+namespace MORV.Client;
+
+/// <summary>What most kinds have: a list of their dungeons in the hub.</summary>
+internal abstract class DungeonKindWithList<TKind>(TKind it, Destination destination) : OnScreen<TKind>(it), IDungeonKindOnScreen
+    where TKind : DungeonTypeData
+{
+    public Destination HomePhaseDestination => destination;
+
+    protected abstract int ListUITID { get; }
+
+    public void OpenUI() => DungeonUI.OpenUI<DungeonUI>(ListUITID);
+
+    public abstract void OpenDifficultySelectionUI(DungeonTemplate template, int groupID);
+
+    public bool HasCompletedTutorial() => AssetCacher.Instance.CacheAsset<SceneObject>(ListUITID)?.Get<DungeonUI>()?.HasCompletedTutorial() == true;
+}
+
+internal sealed class RotatingDungeonOnScreen(RotatingDungeonData it) : DungeonKindWithList<RotatingDungeonData>(it, Destination.RotatingDungeon)
+{
+    protected override int ListUITID => MORVUISettings.Instance.m_rotatingDungeonsUITID;
+
+    public override void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) => DungeonDifficultyListUI.OpenUI(
+        groupID == DungeonTypeData.ARMORY_GROUP_ID
+            ? MORVUISettings.Instance.m_armoryDifficultyListUITID
+            : MORVUISettings.Instance.m_rotatingDungeonsDifficultyListUITID,
+        template, RotatingDungeonRuneManager.Instance.ActiveRuneSet?.RecommendedHeroesSetTID ?? tid.NULL);
+}
+
+internal sealed class HeroArenaOnScreen(HeroArenaData it) : DungeonKindWithList<HeroArenaData>(it, Destination.HeroArena)
+{
+    protected override int ListUITID => MORVUISettings.Instance.m_heroArenaUITID;
+
+    public override void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) => DungeonDifficultyListUI.OpenUI(
+        groupID == DungeonTypeData.HERO_ARENA_ACTIVITY_GROUP_ID ? tid.NULL : MORVUISettings.Instance.m_heroArenaDifficultyListUITID,
+        template, tid.NULL);
+}
+
+internal sealed class BossBattleOnScreen(BossBattleData it) : DungeonKindWithList<BossBattleData>(it, Destination.BossBattle)
+{
+    protected override int ListUITID => MORVUISettings.Instance.m_bossBattleUITID;
+
+    public override void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) =>
+        DungeonDifficultyListUI.OpenUI(MORVUISettings.Instance.m_bossBattleDifficultyListUITID, template, template.RecommendedHeroesSetTID);
+}
+
+/// <summary>The strongholds stand on a map of their own, so there is no list to open.</summary>
+internal sealed class FactionStrongholdOnScreen(FactionStrongholdData it) : OnScreen<FactionStrongholdData>(it), IDungeonKindOnScreen
+{
+    public Destination HomePhaseDestination => Destination.FactionStrongholds;
+
+    public void OpenUI()
+    {
+    }
+
+    public void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) => DungeonDifficultyListUI.OpenUI(
+        MORVUISettings.Instance.m_factionStrongholdsDifficultyListUITID, template, template.RecommendedHeroesSetTID);
+
+    public void GoToProgressLocation()
+    {
+    }
+
+    public void OpenBonusAttemptPurchaseUI(DungeonTemplate template, Action onConfirm, Action? onCancel)
+    {
+        var texts = Session.LocSettings;
+        bool isAtTheDoor = UIManager.Instance.GetUI<DungeonDifficultyListUI>() is { IsLive: true };
+        var faction = It.GetFactionName(Session.Loader);
+        UnlockConfirmationUI.OpenUI(
+            template.BonusAttemptCost,
+            isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsTitle : texts.m_factionStrongholdsPurchaseBonusAttemptsTitle,
+            MadlibBlock.With("FACTION", faction),
+            isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsBody : texts.m_factionStrongholdsPurchaseBonusAttemptsBody,
+            MadlibBlock.With("FACTION", faction), onConfirm, onCancel);
+    }
+}

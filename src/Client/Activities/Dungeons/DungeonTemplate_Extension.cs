@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>What a dungeon does on screens.</summary>
+public static class DungeonTemplate_Extension
+{
+    public static IDungeonKindOnScreen? KindOnScreen(this DungeonTemplate dungeon) => OnScreen.Of<IDungeonKindOnScreen>(dungeon.m_type);
+
+    public static void OpenDifficultySelectionUI(this DungeonTemplate dungeon) =>
+        dungeon.KindOnScreen()?.OpenDifficultySelectionUI(dungeon, dungeon.GroupID);
+
+    /// <summary>Into the hub, and there to its kind's screen.</summary>
+    public static void OpenDungeonViaHomePhase(this DungeonTemplate dungeon)
+    {
+        if (dungeon.KindOnScreen() is { } kind)
+            HomePhase.GoToDestination(new HomePhaseDestinationInfo(kind.HomePhaseDestination, dungeon.TID));
+    }
+
+    /// <summary>Why the player can't enter this one, or any of its kind.</summary>
+    public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.m_type is not { } kind
+        ? Session.LocSettings.m_thisRotatingDungeonLockedText
+        : kind.IsUnlocked(Session) ? kind.GetThisDungeonLockedText(Session.LocSettings)
+        : kind.GetDungeonTypeLockedText(Session.LocSettings);
+
+    /// <summary>A developer who has switched the schedule off may use the day's also while the dungeon is closed.</summary>
+    public static int GetTriesToEnter(this DungeonTemplate dungeon, GameSession session)
+    {
+        int tries = session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon);
+        return tries > 0 || session.Switches.CSREnforceDungeonSchedule ? tries : session.GetStandardAttemptsRemainingForDungeon(dungeon);
+    }
+
+    public static void OpenBonusAttemptPurchaseUI(this DungeonTemplate dungeon, Action? onConfirm, Action? onCancel)
+    {
+        if (dungeon.KindOnScreen() is { } kind)
+            kind.OpenBonusAttemptPurchaseUI(dungeon, () => dungeon.PurchaseDungeonBonusAttempt(onConfirm), onCancel);
+        else
+            onCancel?.Invoke();
+    }
+
+    public static void PurchaseDungeonBonusAttempt(this DungeonTemplate dungeon, Action? onSuccess)
+    {
+        if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
+            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+        else
+            PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(dungeon.TID, _ => onSuccess?.Invoke(),
+                new CSRNetworkErrorHandler(() => dungeon.PurchaseDungeonBonusAttempt(onSuccess)));
+    }
+
+    /// <summary>Tells which patron level would bring more tries a day.</summary>
+    /// <returns>False: none does.</returns>
+    public static bool OfferPatronageForAttempts(this DungeonTemplate dungeon)
+    {
+        int level = VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon);
+        if (level == VipProgressionCostTemplate.NO_LEVEL)
+            return false;
+        NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
+        return true;
+    }
+}

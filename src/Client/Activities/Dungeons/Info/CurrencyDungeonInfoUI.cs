@@ -1,0 +1,20 @@
+namespace MORV.Client;
+
+/// <summary>What is won in a dungeon, with its picture.</summary>
+public sealed class CurrencyDungeonInfoUI : DungeonInfoUI
+{
+    public const string INV_ITEM_UI_MARKER = "CurrencyDungeonInfo";
+
+    private readonly Label m_dungeonTypeText = null!;
+    private readonly Label? m_descriptionText;
+    private readonly Image m_appearanceIcon = null!;
+    private readonly DisplayInfoListVisual? m_displayInfoListVisual;
+
+    public override void Initialize(DungeonTemplate template)
+    {
+        m_dungeonTypeText.SetText(template.DisplayName);
+        m_descriptionText?.SetText(template.DisplayDescription);
+        m_appearanceIcon.ApplySprite(template.DisplaySpriteTID);
+        m_displayInfoListVisual?.Initialize(AccountingHelpers.GetDisplayInfos(Session, template.RewardPanelInfoTIDs), INV_ITEM_UI_MARKER);
+    }
+}

@@ -1,0 +1,31 @@
+namespace MORV.Client;
+
+/// <summary>What is won in a dungeon of one hero, and when the next hero's turn comes.</summary>
+public sealed class ShardDungeonInfoUI : DungeonInfoUI
+{
+    public const string INV_ITEM_UI_MARKER = "ShardDungeonInfo";
+
+    private readonly Image m_appearanceIcon = null!;
+    private readonly CountdownTimer m_timeToCharacterRefreshText = null!;
+    private readonly DisplayInfoListVisual? m_displayInfoListVisual;
+
+    private DungeonTemplate? m_template;
+
+    public override void Initialize(DungeonTemplate template)
+    {
+        m_template = template;
+        m_appearanceIcon.ApplySprite(template.DisplaySpriteTID);
+        RecreateLootEntries();
+        ShowNextMidnight();
+    }
+
+    public void RecreateLootEntries()
+    {
+        if (m_template is not null)
+            m_displayInfoListVisual?.Initialize(AccountingHelpers.GetDisplayInfos(Session, m_template.RewardPanelInfoTIDs), INV_ITEM_UI_MARKER);
+    }
+
+    protected override void OnCreated() => m_timeToCharacterRefreshText.OnCountdownComplete = ShowNextMidnight;
+
+    private void ShowNextMidnight() => m_timeToCharacterRefreshText.SetEndTime(Session.UtcNow.Date.AddDays(1));
+}

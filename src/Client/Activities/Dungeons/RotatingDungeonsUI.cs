@@ -1,0 +1,63 @@
+namespace MORV.Client;
+
+/// <summary>The rotating dungeons of today, under the runes of this week.</summary>
+public sealed class RotatingDungeonsUI : DungeonUI
+{
+    private readonly Image m_runeSetIcon = null!;
+    private readonly TooltipArea? m_runeSetTooltip;
+    private readonly Label m_runeSetNameText = null!;
+    private readonly Label? m_runeSetDescriptionText;
+    private readonly CountdownTimer m_runeSetResetTimeText = null!;
+    private readonly EntryListElement m_runeAnchor = null!;
+    private readonly int m_runeEntryTID;
+    private readonly ScrollView m_scrollRect = null!;
+
+    private DungeonRuneSet? m_currentRuneSet;
+
+    public override string DungeonName => "Rotating Dungeon";
+
+    public override Type DungeonType => typeof(RotatingDungeonData);
+
+    protected override bool ListsClosedDungeons =>
+        !Session.Switches.CSREnforceDungeonSchedule || Session.DungeonSaveData.CSRAreAllDungeonsEnabled;
+
+    public static RotatingDungeonsUI? OpenUI() => OpenUI<RotatingDungeonsUI>(MORVUISettings.Instance.m_rotatingDungeonsUITID);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        RotatingDungeonRuneManager.Instance.RegisterRuneUpdateHandler(OnActiveRuneSetUpdated);
+
+        // What is open on one day fits beside each other; only all dungeons together need to be scrolled.
+        m_scrollRect.Enabled = ListsClosedDungeons;
+    }
+
+    protected override void OnDeactivated()
+    {
+        RotatingDungeonRuneManager.Instance.UnregisterRuneUpdateHandler(OnActiveRuneSetUpdated);
+        base.OnDeactivated();
+    }
+
+    private void OnActiveRuneSetUpdated(DungeonRuneSet newRuneSet)
+    {
+        m_currentRuneSet = newRuneSet;
+        m_runeSetResetTimeText.SetEndTime(RotatingDungeonRuneManager.Instance.NextRuneSetUpdateTime);
+        m_runeAnchor.ClearEntries();
+        foreach (int rune in newRuneSet.RuneTIDs)
+            m_runeAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(rune, isInactive: false, displayDifficulty: true);
+        if (newRuneSet.Appearance is not { } appearance)
+            return;
+        m_runeSetIcon.ApplySprite(appearance.SpriteTID);
+        m_runeSetNameText.SetText(appearance.Name);
+        m_runeSetDescriptionText?.SetText(appearance.Desc);
+        m_runeSetTooltip?.Describe(null, appearance.Desc);
+    }
+
+    private void OnRuneSetInfoButtonClicked() => RuneSetInfoUI.OpenUI();
+
+    private void OnRecommendedRuneHeroClicked()
+    {
+        if (m_currentRuneSet is not null)
+            CharacterLibraryRecommendedUI.OpenUI(m_currentRuneSet.RecommendedHeroesSetTID);
+    }
+}

@@ -1,0 +1,41 @@
+namespace MORV.Client;
+
+/// <summary>One rune of a place, before any battle. Grey, it doesn't hold there.</summary>
+public sealed class RuneEntry : Component
+{
+    private readonly Label? m_difficultyText;
+    private readonly Image m_icon = null!;
+    private readonly SceneObject? m_inactive;
+    private readonly TooltipArea? m_tooltip;
+
+    public EntryInitInfo? InitInfo { get; private set; }
+
+    public SceneObject ObjectTransform => Owner;
+
+    public void Initialize(int runeTID, bool isInactive, bool displayDifficulty)
+    {
+        if (Session.Loader.LoadAsset<RuneTemplate>(runeTID) is { } rune)
+            Initialize(new(rune, UnlockDifficultyIndex: -1, isInactive, displayDifficulty));
+    }
+
+    public void Initialize(EntryInitInfo? initInfo)
+    {
+        InitInfo = initInfo;
+        if (initInfo is null)
+            return;
+        m_difficultyText?.Owner.IsActive = false;
+        m_inactive?.IsActive = initInfo.IsInactive;
+        if (initInfo.Template?.Appearance is not { } appearance)
+            return;
+        m_icon.ApplySprite(appearance.SpriteTID);
+        m_icon.Color = initInfo.IsInactive ? Theme.Color("creamFaint") : Skin.White;
+        m_tooltip?.Describe(appearance.Name, appearance.Desc);
+    }
+
+    /// <param name="UnlockDifficultyIndex">From which level on it holds; -1: that isn't told.</param>
+    public sealed record EntryInitInfo(RuneTemplate? Template, int UnlockDifficultyIndex, bool IsInactive, bool DisplayDifficulty)
+    {
+        public int RuneTID => Template?.TID ?? tid.NULL;
+        public int UnlockDifficultyDisplay => UnlockDifficultyIndex + 1;
+    }
+}

@@ -1,0 +1,52 @@
+namespace MORV.Client;
+
+/// <summary>The runes that hold this week, in full.</summary>
+public class RuneSetInfoUI : Component
+{
+    protected readonly Image m_runeSetIcon = null!;
+    protected readonly Label m_nameText = null!, m_descriptionText = null!;
+    protected readonly CountdownTimer m_runeSetResetTimeText = null!;
+    protected readonly EntryListElement m_entryAnchor = null!;
+    protected readonly int m_runeSetInfoEntryTID;
+
+    protected DungeonRuneSet? m_activeRuneSet;
+
+    public static RuneSetInfoUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<RuneSetInfoUI>(MORVUISettings.Instance.m_runeSetInfoUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        var manager = RotatingDungeonRuneManager.Instance;
+        m_activeRuneSet = manager.ActiveRuneSet;
+        if (m_activeRuneSet is null)
+        {
+            OnCloseClicked();
+            return;
+        }
+        m_runeSetIcon.ApplySprite(m_activeRuneSet.Appearance?.SpriteTID ?? tid.NULL);
+        m_nameText.SetText(m_activeRuneSet.Appearance?.Name);
+        m_descriptionText.SetText(m_activeRuneSet.Appearance?.Desc);
+        m_entryAnchor.ClearEntries();
+        CreateEntries();
+        UpdateTimeText();
+    }
+
+    protected override void OnActivated() =>
+        Listen(RotatingDungeonRuneManager.Instance, nameof(RotatingDungeonRuneManager.OnActiveRuneSetUpdated), OnActiveRuneSetUpdated);
+
+    protected virtual void CreateEntries()
+    {
+        foreach (int rune in m_activeRuneSet?.RuneTIDs ?? [])
+            m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune);
+    }
+
+    protected virtual void UpdateTimeText() => m_runeSetResetTimeText.SetEndTime(RotatingDungeonRuneManager.Instance.NextRuneSetUpdateTime);
+
+    private void OnActiveRuneSetUpdated(DungeonRuneSet runeSet) => Initialize();
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}

@@ -1,0 +1,77 @@
+namespace MORV.Tests;
+
+public sealed class DungeonUITests : IDisposable
+{
+    private const string CELLARS = "HomeUI/m_cellars/m_button", FIGHT = "CharacterSelectionUI/m_fight";
+
+    private readonly GameRig m_game = new();
+
+    private DungeonTemplate Coal => m_game.Session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/cellars/coal"));
+    private int Tries => m_game.Session.GetStandardOrBonusAttemptsRemainingForDungeon(Coal);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void One_fight_leads_straight_into_the_next_and_at_last_back_to_the_dungeon()
+    {
+        var player = new Traveller(m_game, boardsDone: 4);
+        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton", FIGHT);
+        player.PlayUntil<CombatSummaryUI>();
+        Assert.Equal(1, Tries);
+
+        m_game.Click("CombatSummaryUI/m_nextLevelButton", FIGHT);
+        player.PlayUntil<CombatSummaryUI>();
+        Assert.Equal(0, Tries);
+
+        m_game.Click("CombatSummaryUI/replay");
+        Assert.NotNull(UIManager.Instance.GetUI<NotEnoughVipUI>());
+        m_game.Click("NotEnoughVipUI/m_back", "CombatSummaryUI/m_back");
+
+        Assert.Equal("Coal Cellar", TextOf("RotatingDungeonDifficultyListUI/m_titleText"));
+        Assert.True(m_game.Session.IsDungeonDifficultyLevelUnlocked(Coal, 2));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_patron_sweeps_what_was_won_without_a_loss_once_for_each_try()
+    {
+        Arrange(patronLevel: 10, tries: 2);
+        m_game.Click(CELLARS, "coal/enter");
+        m_game.Click("level1/m_autowinButton", "RewardsUI/m_back");
+        Assert.Equal(1, Tries);
+
+        m_game.Click("level1/m_autowinButton", "RewardsUI/m_back", "level1/m_autowinButton");
+
+        Assert.NotNull(UIManager.Instance.GetUI<MessageBox>());
+        m_game.Press(Key.Enter);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void At_midnight_open_screens_go_over_to_the_new_day_and_on_Mondays_to_new_runes()
+    {
+        Arrange(patronLevel: 0, tries: 0);
+        m_game.Advance(new DateTime(2030, 1, 6, 23, 59, 50) - m_game.Session.UtcNow);
+        m_game.Click(CELLARS);
+        Assert.Null(Hand.Look().Control("dice-racks/enter"));
+        m_game.Click("coal/enter");
+        var runes = RotatingDungeonRuneManager.Instance.ActiveRuneSet;
+
+        m_game.RunUntil(() => Tries == 2 && RotatingDungeonRuneManager.Instance.ActiveRuneSet != runes, 60);
+        m_game.App.Run(1);
+
+        Assert.Equal("2 of 2 tries", TextOf("RotatingDungeonDifficultyListUI/m_attemptsRemainingText"));
+        m_game.Click("RotatingDungeonDifficultyListUI/m_back");
+        Assert.NotNull(Hand.Look().Control("dice-racks/enter"));
+    }
+
+    private static string TextOf(string path) => Labels.TextOf(path);
+
+    private void Arrange(int patronLevel, int tries) => _ = new Traveller(m_game, boardsDone: 4, session =>
+    {
+        session.UserSaveData.VipProgression.SetLevel(patronLevel);
+        var coal = session.DungeonSaveData.GetDungeonGroupSaveData(Coal)!;
+        coal.SetAttemptsRemaining(tries);
+        coal.UpdateAutoWinnableDifficulty([0]);
+    });
+}
