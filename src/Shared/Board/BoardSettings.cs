@@ -12,7 +12,6 @@ public sealed class BoardSettings : TemplateObject
     [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardsToNotOpenAdventureMapOn = [];
     public List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
     [TemplateIDField] public int m_comingSoonBoardImageTID;
-    [TemplateIDField] public int m_factionStrongholdsMapTID;
 
     /// <summary>What every throw earns.</summary>
     public List<SKUAmount> m_rollRewards = [];

@@ -1,0 +1,20 @@
+namespace MORV.Client;
+
+public sealed class HeroArenaAttemptsRemainingAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "HeroArenaAttemptsRemaining";
+
+    protected override bool ShouldAlert() =>
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.HeroArenaUnlockRequirementListTID)
+        && Session.DungeonSaveData.m_heroArenaAttemptsRemaining > 0;
+}
+
+/// <summary>The arena has new tries.</summary>
+public sealed class HeroArenaResetAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "HeroArenaReset";
+
+    protected override bool ShouldAlert() =>
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.HeroArenaUnlockRequirementListTID)
+        && !Session.DungeonSaveData.DungeonResetSeen("Hero Arena");
+}

@@ -1,0 +1,91 @@
+namespace MORV.Client;
+
+/// <summary>Dungeons of which another is open each day. They share their tries, so the screen counts them once.</summary>
+public abstract class DailyDungeonUI : DungeonUI
+{
+    private readonly Label m_attemptsText = null!;
+    private readonly CountdownTimer m_attemptsResetText = null!;
+    private readonly SceneObject m_addAttemptsButton = null!;
+    private readonly ScrollView m_scrollRect = null!;
+
+    /// <summary>The one that can be entered, else the first; null: there are none.</summary>
+    private DungeonTemplate? Today
+    {
+        get
+        {
+            var dungeons = GetDungeonTemplates();
+            return dungeons.Find(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow)) ?? dungeons.FirstOrDefault();
+        }
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        Refresh();
+        if (Entries.FirstOrDefault(entry => entry.IsUnlockedInUI(Session)) is { Owner.Box: { } today })
+            m_scrollRect.CenterToItem(today);
+    }
+
+    public void Refresh()
+    {
+        var today = Today;
+        m_addAttemptsButton.IsActive = today is not null
+            && VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, today) != VipProgressionCostTemplate.NO_LEVEL;
+        if (today is null)
+            return;
+        m_attemptsText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(today)));
+        m_attemptsText.SetMadlibArgs("MAX", today.GetMaxAttempts(Session));
+        m_attemptsResetText.SetEndTime(today.GetDailyAttemptsResetTime(Session));
+    }
+
+    public void OnIncreaseAttemptsButtonClicked() => Today?.OfferPatronageForAttempts();
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(Session, nameof(Session.OnDungeonsUpdated), Refresh);
+    }
+
+    protected override void OnDeactivated()
+    {
+        MarkAllSeen();
+        base.OnDeactivated();
+    }
+
+    private void MarkAllSeen()
+    {
+        if (GameManager.ShuttingDown)
+            return;
+        foreach (int group in GetDungeonTemplates().Select(dungeon => dungeon.GroupID).Distinct())
+        {
+            if (Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(group) is { GroupUnseen: true })
+                PlayerDataManager.Instance.MarkDungeonGroupSeen(group, seen: true);
+        }
+    }
+}
+
+/// <summary>The arena: one hero a day, whose shards are won.</summary>
+public sealed class HeroArenaUI : DailyDungeonUI
+{
+    public override string DungeonName => "Hero Arena";
+
+    public override Type DungeonType => typeof(HeroArenaData);
+
+    public static HeroArenaUI? OpenUI() => OpenUI<HeroArenaUI>(MORVUISettings.Instance.m_heroArenaUITID);
+}
+
+/// <summary>One boss a day.</summary>
+public sealed class BossBattleUI : DailyDungeonUI
+{
+    public override string DungeonName => "Boss Battle";
+
+    public override Type DungeonType => typeof(BossBattleData);
+
+    public static BossBattleUI? OpenUI() => OpenUI<BossBattleUI>(MORVUISettings.Instance.m_bossBattleUITID);
+}
+
+[Opens(HomePhase.Destination.HeroArena)]
+internal sealed class HeroArenaDestination : DungeonDestination<HeroArenaData>;
+
+[Opens(HomePhase.Destination.BossBattle)]
+internal sealed class BossBattleDestination : DungeonDestination<BossBattleData>;

@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>Tells of a hero who is announced for the arena: what will be won, and when it begins. Then it closes by itself.</summary>
+public sealed class HeroArenaActivityLockedUI : Component
+{
+    public const string INV_ITEM_UI_MARKER = "HeroArenaActivityLocked";
+
+    private readonly Image m_appearanceIcon = null!;
+    private readonly Label m_activityNameText = null!, m_descriptionText = null!, m_lootText = null!;
+    private readonly CountdownTimer m_activityCountdownText = null!;
+    private readonly DisplayInfoListVisual m_lootAnchor = null!;
+
+    public static HeroArenaActivityLockedUI? OpenUI(DungeonTemplate template)
+    {
+        var screen = UIManager.OpenTracked<HeroArenaActivityLockedUI>(MORVUISettings.Instance.m_heroArenaActivityLockedUITID);
+        screen?.Initialize(template);
+        return screen;
+    }
+
+    public void Initialize(DungeonTemplate template)
+    {
+        m_activityNameText.SetText(template.DisplayName);
+        m_descriptionText.SetText(template.DisplayDescription);
+        m_appearanceIcon.ApplySprite(template.DisplaySpriteTID);
+        var loot = AccountingHelpers.GetDisplayInfos(Session, template.RewardPanelInfoTIDs.Take(1));
+        m_lootText.SetMadlibArgs("TEXT", (loot.FirstOrDefault() as MORVDisplayInfo)?.Name ?? new());
+        m_lootAnchor.Initialize(loot, INV_ITEM_UI_MARKER);
+        m_activityCountdownText.SetEndTime(TimeHelpers.DateTimeForUnixSeconds(template.m_scheduleStartTime));
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnCreated() => m_activityCountdownText.OnCountdownComplete = CloseUI;
+}

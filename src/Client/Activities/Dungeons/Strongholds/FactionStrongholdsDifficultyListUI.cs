@@ -1,0 +1,51 @@
+namespace MORV.Client;
+
+/// <summary>The levels of a stronghold, under the sign of its faction.</summary>
+public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
+{
+    private readonly FactionSelector? m_factionSelector;
+
+    public override void Initialize(DungeonTemplate template, int recommendedHeroesTID)
+    {
+        base.Initialize(template, recommendedHeroesTID);
+        m_icon?.ApplySprite(template.DisplaySpriteTID);
+        if (template.m_type is FactionStrongholdData kind)
+            m_factionSelector?.SelectFaction(kind.FactionTID);
+    }
+}
+
+/// <summary>Every fifth level has a boss, who is shown larger.</summary>
+public sealed class FactionStrongholdsDifficultyLevelExtension() : RewardingDifficultyLevelExtension(INV_ITEM_UI_MARKER)
+{
+    public const string INV_ITEM_UI_MARKER = nameof(FactionStrongholdsDifficultyLevelExtension);
+
+    private const int LEVELS_FOR_EACH_BOSS = 5;
+
+    [TemplateIDField] private readonly int m_minibossCharacterEntryTID, m_bossCharacterEntryTID;
+
+    public override int GetEnemeyEntryOverride(int difficultyLevel) =>
+        difficultyLevel % LEVELS_FOR_EACH_BOSS == LEVELS_FOR_EACH_BOSS - 1 ? m_bossCharacterEntryTID : m_minibossCharacterEntryTID;
+}
+
+/// <summary>Shows of several objects the one that belongs to a faction, and names it.</summary>
+public sealed class FactionSelector : Component
+{
+    private readonly Label? m_factionName;
+    private readonly List<FactionPair> m_factionObjects = [];
+
+    /// <summary>Nothing changes for what is no faction.</summary>
+    public void SelectFaction(int factionTID)
+    {
+        if (!Session.GameSettings.IsFactionDescriptor(factionTID))
+            return;
+        foreach (var pair in m_factionObjects)
+            pair.Owner.IsActive = pair.m_tid == factionTID;
+        m_factionName.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(factionTID)?.DisplayName);
+    }
+
+    /// <summary>Marks the object of one faction.</summary>
+    public sealed class FactionPair : Component
+    {
+        [TemplateIDField(typeof(FactionDescriptorTemplate))] public readonly int m_tid;
+    }
+}

@@ -1,0 +1,59 @@
+namespace MORV.Client;
+
+/// <summary>One stronghold on the table: how long it is open today, or when it opens again. A key opens it sooner.</summary>
+public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
+{
+    public const string INV_ITEM_UI_MARKER = nameof(FactionStrongholdsHomeUIEntry);
+
+    [TemplateIDField(typeof(FactionDescriptorTemplate))] private readonly int m_factionTID;
+    private readonly CountdownTimer m_opensInText = null!, m_timeLeftText = null!;
+
+    public void Initialize(GameSession session, Action<DungeonTemplate> onEnterButtonClicked)
+    {
+        var own = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader)
+            .Find(dungeon => dungeon.m_type is FactionStrongholdData kind && kind.FactionTID == m_factionTID);
+        if (own is not null)
+            Initialize(own, onEnterButtonClicked);
+    }
+
+    /// <summary>Also a day on which it is closed locks it, unless a bought try is left.</summary>
+    public override bool IsUnlockedInUI(GameSession session) =>
+        base.IsUnlockedInUI(session) && Template!.EntryAllowed(session, session.UtcNow);
+
+    public override void Refresh(bool initializing)
+    {
+        base.Refresh(initializing);
+        UpdateTimeText();
+    }
+
+    public void UpdateTimeText()
+    {
+        if (Template is not { } dungeon)
+            return;
+        var now = Session.UtcNow;
+        if (IsUnlocked)
+            m_timeLeftText.SetEndTime(now.Date.AddDays(1));
+        else
+            m_opensInText.SetEndTime(now.AddSeconds(TimeHelpers.SecondsUntilDayStarts(now, dungeon.DaysScheduled)));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_opensInText.OnCountdownComplete = m_timeLeftText.OnCountdownComplete = () => Refresh(initializing: false);
+    }
+
+    protected override void OnEnterButtonClicked()
+    {
+        if (Template is { } dungeon && !IsUnlocked && dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
+            dungeon.OpenBonusAttemptPurchaseUI(OnBonusAttemptPurchaseSuccess, null);
+        else
+            base.OnEnterButtonClicked();
+    }
+
+    private void OnBonusAttemptPurchaseSuccess()
+    {
+        Refresh(initializing: true);
+        base.OnEnterButtonClicked();
+    }
+}
