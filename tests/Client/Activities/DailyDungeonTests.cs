@@ -1,0 +1,62 @@
+namespace MORV.Tests;
+
+/// <summary>The three kinds of dungeon in the hub's drawer. The clock begins on a Tuesday.</summary>
+public sealed class DailyDungeonTests : IDisposable
+{
+    private const string FIGHT = "CharacterSelectionUI/m_fight";
+
+    private readonly GameRig m_game = new();
+
+    private GameSession Session => m_game.Session;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData("heroArena", "HeroArenaUI", "lume", "ZL-MORV2-SHARD-LUME", "judge-barrow", "This hero isn’t in the Ring today.")]
+    [InlineData("bossBattle", "BossBattleUI", "grey-ironer", "ZL-MORV2-THREAD-1", "paperweight", "This boss doesn’t sit at the Big Table today.")]
+    public void One_is_open_each_day_and_pays_what_it_shows(string button, string screen, string today, string prize, string other, string refusal)
+    {
+        var player = new Traveller(m_game, boardsDone: 8);
+        var before = Session.GetBalance(prize);
+        m_game.Click("HomeUI/m_slideInButton", $"HomeUI/{button}", $"{other}/locked");
+        Assert.Equal(refusal, Labels.TextOf("MessageBox/m_titleText"));
+        m_game.Press(Key.Enter);
+
+        m_game.Click($"{today}/enter", "level1/m_goButton", FIGHT);
+        player.PlayUntil<CombatSummaryUI>();
+        Assert.True(Session.GetBalance(prize) > before);
+        m_game.Click("CombatSummaryUI/m_back");
+        m_game.AssertInStep();
+        Assert.NotNull(Hand.Look().Control("level2/m_goButton"));
+
+        // The day turns while the list is open.
+        m_game.Click("m_back");
+        Assert.Equal(1, Open(screen));
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.RunUntil(() => Scene.All<DailyDungeonEntry>().Exists(entry => entry.Owner.Name != today && entry.IsUnlockedInUI(Session)));
+        Assert.Equal(1, Open(screen));
+    }
+
+    [Fact]
+    public void A_hall_lets_in_its_own_people_and_a_key_opens_it_on_any_day()
+    {
+        var player = new Traveller(m_game, boardsDone: 8);
+        m_game.Click("HomeUI/m_slideInButton", "HomeUI/factionStrongholds", "lampward/unlock");
+        int keys = Session.GetBalance(TestSKUs.CELLAR_KEYS);
+        m_game.Click("UnlockConfirmationUI/confirm", "level1/m_goButton");
+        Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));
+        m_game.Click(FIGHT);
+        player.PlayUntil<CombatSummaryUI>();
+        m_game.Click("CombatSummaryUI/m_back");
+        Assert.True(Session.GetBalance(TestSKUs.MAUDS_CLIPPINGS) > 0 || Session.GetBalance("ZL-MORV2-SHARD-PIP") > 0);
+        m_game.AssertInStep();
+
+        // The key is used up, so the way leads to the closed door, and from there to the hub.
+        Assert.NotNull(Hand.Look().Control("lampward/unlock"));
+        m_game.Click("FactionStrongholdsHomeUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<HomeUI>());
+    }
+
+    private static int Open(string screen) =>
+        Scene.All<DailyDungeonEntry>().Count(entry => entry.Owner.GetAbove<DailyDungeonUI>()!.GetType().Name == screen && entry.IsUnlockedInUI(PlayerDataManager.Session));
+}
