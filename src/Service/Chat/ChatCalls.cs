@@ -28,7 +28,6 @@ internal sealed class ChatCalls(RestCall call)
     /// <summary>What is new in a channel, and what others have written to the player alone, each if its last time is given.</summary>
     public JObject GetMessages()
     {
-        Handles.NoteActivity(call.Database, Me, call.UtcNow);
         var most = (int)Math.Clamp(Number("maxMessageCount") ?? int.MaxValue, 0, int.MaxValue);
         var channel = call.Optional("chatChannel") ?? "";
         var rows = channel.Length == 0 ? [] : Enter(channel).Since(Number("channelLastSeenTime") ?? 0, most);

@@ -120,6 +120,40 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
+    public void After_the_service_has_switched_the_chat_off_for_a_while_it_goes_on_by_itself()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        m_game.Web.Answer("getMessages", """{ "status": 222 }""");
+        m_game.RunUntil(() => MORVChatManager.Instance!.IsDisabled);
+        Assert.Equal(0, MORVChatManager.Instance!.GetRefreshTime(Channel));
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+
+        m_game.Web.Answer("getMessages", """{ "status": 0, "messages": [] }""");
+        m_game.RunUntil(() => MORVChatManager.Instance!.GetRefreshTime(Channel) > 0, atMost: 70);
+        Assert.False(MORVChatManager.Instance!.IsDisabled);
+    }
+
+    [Fact]
+    public void Private_lines_are_told_apart_by_their_tags()
+    {
+        EnterGuild();
+        foreach (var text in (string[])["[TAG=gift] hello", "[TAG=gifts] hello", "[TAG=gift hello", "hello"])
+            m_friend.Rest(CHAT_SERVICE, "postMessage", ("messageToPost", text), ("playerId", LocalPlayerHandle.Current!.ID));
+        List<Message> lines = [];
+        m_game.RunUntil(() =>
+        {
+            MORVChatManager.Instance!.GetMessagesForChannel("", lines);
+            return lines.Count == 4;
+        }, atMost: 70);
+
+        MORVChatManager.Instance!.GetPrivateMessagesWithTag("gift", lines);
+        Assert.Equal(" hello", MORVChatManager.Instance.RemoveTag(Assert.Single(lines).Text));
+        MORVChatManager.Instance.GetPrivateMessagesWithNoTag(lines);
+        Assert.Equal("hello", Assert.Single(lines).Text);
+    }
+
+    [Fact]
     public void A_message_keeps_its_hash_for_ever() => Assert.Equal(1952507628, ChatManager.GetMessageHash(
         new Message { Text = "hi", CreateTime = new(2026, 12, 21, 4, 32, 2, DateTimeKind.Utc) }));
 
