@@ -25,7 +25,7 @@ internal class JourneysShot : IShot
             walked.MarkComplete(true);
             session.AddBoardState(walked);
         });
-        game.Click("HomeUI/m_map/m_button", "AdventureMapUI/normal", "AdventureMapUI/place2/m_tag");
+        game.Click("HomeUI/m_map/m_button", "AdventureMapUI/normal", "place2/m_tag");
         return player;
     }
 }
@@ -35,7 +35,7 @@ internal sealed class SweepShot : JourneysShot
     public override void Show(GameRig game)
     {
         Open(game);
-        game.Click("AdventureMapUI/m_instantWinButton");
+        game.Click("JourneyMapNodeInspectorUI/m_instantWinButton");
     }
 }
 
@@ -61,6 +61,7 @@ internal sealed class BountiesShot : IShot
             var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;
             (bounties[0].m_state, bounties[2].m_state) = (BountyState.Completed, BountyState.Started);
         });
+        Traveller.ReachTheHub(game);
         game.Click("HomeUI/m_bounties/m_button");
     }
 }
@@ -70,7 +71,7 @@ internal sealed class BountyCaughtShot : IShot
     public void Show(GameRig game)
     {
         var player = new Traveller(game, boardsDone: 4);
-        game.Click("HomeUI/m_bounties/m_button", "notice1/m_go");
+        game.Click("HomeUI/m_bounties/m_button", "notice1/m_buttonGroup");
         player.PlayUntil<BountyBoardCompleteUI>();
     }
 }
@@ -153,7 +154,7 @@ internal sealed class MapUnfoldingShot : IShot
     public void Show(GameRig game)
     {
         new Traveller(game, boardsDone: 0).PlayUntil<AdventureMapUI>();
-        game.RunUntil(() => Scene.All<AdventureMapNodeUI>().TrueForAll(node => !node.IsUnlockPending));
+        game.RunUntil(() => AdventureMapUI.Current?.MapDisplay?.MapAppearance?.Tokens[1].IsUnfolded == true);
         game.App.Run(0.4f);
     }
 }

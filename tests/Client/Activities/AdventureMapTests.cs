@@ -2,12 +2,13 @@ namespace MORV.Tests;
 
 public sealed class AdventureMapTests : IDisposable
 {
-    private const string MAP = "HomeUI/m_map/m_button", START = "AdventureMapUI/m_start", SWEEP = "AdventureMapUI/m_instantWinButton";
+    private const string MAP = "HomeUI/m_map/m_button", START = "m_startBtnGroup", SWEEP = "JourneyMapNodeInspectorUI/m_instantWinButton";
 
     private readonly GameRig m_game = new();
 
     private GameSession Session => m_game.Session;
-    private static List<string> Texts => Hand.Look().Texts("AdventureMapUI");
+    private static List<string> Texts =>
+        [.. new[] { "AdventureMapUI", "AdventureMapNodeInspectorUI", "JourneyMapNodeInspectorUI" }.SelectMany(screen => Hand.Look().Texts(screen))];
 
     public void Dispose() => m_game.Dispose();
 
@@ -15,10 +16,10 @@ public sealed class AdventureMapTests : IDisposable
     public void Only_the_board_in_play_can_be_entered_in_the_story_and_map_and_hub_each_clear_their_table()
     {
         _ = new Traveller(m_game, boardsDone: 2);
-        m_game.Click(MAP, "AdventureMapUI/place4/m_tag");
+        m_game.Click(MAP, "place4/m_tag");
         Assert.Contains("Opens after Standing Water (Story)", Texts);
         Assert.Null(Hand.Look().Control(START));
-        m_game.Click("AdventureMapUI/place1/m_reach");
+        Tap(0);
         Assert.Null(Hand.Look().Control(START));
         m_game.Press(Key.Left);
         Assert.Contains("Board 10, still folded", Texts);
@@ -26,6 +27,7 @@ public sealed class AdventureMapTests : IDisposable
 
         m_game.Press(Key.Back);
         Assert.Single(Scene.All<LitTable>());
+        Traveller.ReachTheHub(m_game);
         m_game.Click(MAP, START);
         Assert.Equal(TestContent.Id("boards/standing-water"), Session.BoardGame?.BoardTID);
     }
@@ -53,7 +55,7 @@ public sealed class AdventureMapTests : IDisposable
 
         m_game.Click(START);
         player.PlayUntil<AdventureMapUI>();
-        m_game.RunUntil(() => !UIManager.Instance.GetUI<AdventureMapUI>()!.IsAnimationRunning);
+        m_game.RunUntil(() => !AdventureMapUI.Current!.MapDisplay!.IsAnimationRunning);
         Assert.Contains("1 of 10", Texts);
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
@@ -64,10 +66,22 @@ public sealed class AdventureMapTests : IDisposable
         m_game.Click(START);
         Assert.Equal((journey, false), (Session.BoardGame?.BoardTID, Session.HasCompletedBoard(journey)));
         player.TakeSeat();
-        m_game.Click("ResourcesUI/m_home", MAP, "AdventureMapUI/hard", START);
+        m_game.Click("ResourcesUI/m_home");
+        Traveller.ReachTheHub(m_game);
+        m_game.Click(MAP, "AdventureMapUI/hard", START);
         Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
         Assert.Equal(TestContent.Id("boards/journeys/candle-row-hard"), Session.BoardGame?.BoardTID);
         m_game.AssertInStep();
+    }
+
+    /// <summary>On the place itself, beside its tag.</summary>
+    private void Tap(int place)
+    {
+        var map = AdventureMapUI.Current!.MapDisplay!.MapAppearance!;
+        var point = map.Camera.WorldToScreen(map.Tokens[place].Owner.Position + new Vector3(-1, 0.5f, 1)).AsVector2();
+        InputSystem.OnTouchDown(InputSystem.STANDARD_TOUCH_ID, point);
+        InputSystem.OnTouchUp(InputSystem.STANDARD_TOUCH_ID, point);
+        m_game.Rest();
     }
 }

@@ -24,18 +24,19 @@ public sealed class BountyBoardUITests : IDisposable
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES, "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Traveller.ReachTheHub(m_game);
         m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_attemptsRemaining = 1);
 
-        m_game.Click(BOUNTIES, "notice2/m_go");
+        m_game.Click(BOUNTIES, "notice2/m_buttonGroup");
         player.TakeSeat();
         m_game.Click("ResourcesUI/m_home");
         Assert.Contains("Tries today: 0 of 3", Texts);
-        Assert.False(Hand.The<ButtonObjects>("notice1/m_go").Interactable);
+        Assert.False(Hand.The<ButtonObjects>("notice1/m_buttonGroup").Interactable);
 
-        m_game.Click("notice2/m_go");
+        m_game.Click("notice2/m_buttonGroup");
         player.PlayUntil<BountyBoardHomeUI>();
         Assert.Single(Texts, "Caught");
-        Assert.Null(Hand.Look().Control("notice2/m_go"));
+        Assert.Null(Hand.Look().Control("notice2/m_buttonGroup"));
 
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);

@@ -133,8 +133,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.App.Run(3);
         m_game.Press(Key.Enter);
-        for (var greetings = 0; greetings < 10 && Hand.Look().Control("HomeUI/play") is null; greetings++)
-            m_game.Press(Key.Back); // who comes home after days is greeted
+        Traveller.ReachTheHub(m_game);
 
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
         Assert.False(Hand.The<ButtonObjects>(TOWER).Interactable);

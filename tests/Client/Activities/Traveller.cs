@@ -60,6 +60,13 @@ internal sealed class Traveller
         session.UserSaveData.DisplayedVipProgression.SetLevel(level);
     }
 
+    /// <summary>Who comes home is greeted: with rewards, offers, news.</summary>
+    public static void ReachTheHub(GameRig game)
+    {
+        for (var greetings = 0; greetings < 10 && Hand.Look().Control("HomeUI/play") is null; greetings++)
+            game.Press(Key.Back);
+    }
+
     /// <summary>Puts the player's heroes on the free places of a party, as far as both go.</summary>
     public static void FillParty(GameRig game)
     {

@@ -4,5 +4,9 @@ namespace MORV.Client;
 [Opens(HomePhase.Destination.BountyBoard)]
 internal sealed class BountyBoardDestination : IHomeDestination
 {
-    public void Open(HomePhaseDestinationInfo info) => BountyBoardHomeUI.OpenUI();
+    public void Open(HomePhaseDestinationInfo info)
+    {
+        HomePhase.MakeRoomForMap();
+        BountyBoardMapDisplay.OpenMap();
+    }
 }

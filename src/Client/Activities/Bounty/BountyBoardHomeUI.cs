@@ -1,40 +1,75 @@
 namespace MORV.Client;
 
-/// <summary>The bounty board: its notices, the tries that are left, and the time until new ones are pinned up.</summary>
-public sealed class BountyBoardHomeUI : Component
+/// <summary>What hangs on the bounty board: its notices, the tries that are left, and the time until new ones are pinned up.</summary>
+public sealed class BountyBoardHomeUI : Component, IHomeMap
 {
     private readonly EntryListElement m_bountyEntries = null!;
     private readonly Label m_attemptRemainingText = null!;
     private readonly CountdownTimer m_timeLeft = null!;
-    private readonly int m_entryTID;
+    private readonly SceneObject m_loadingAnchor = null!;
+    [TemplateIDField] private readonly int m_entryTID;
+
+    /// <summary>0: there is none.</summary>
+    [TemplateIDField] private readonly int m_tutorialTID;
+
+    private Action<bool>? m_onCloseMapAndUI;
 
     private static BountyBoardSaveData Data => Session.BoardSaveData.BountyBoardData;
 
-    public static void OpenUI() =>
-        UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.m_bountyBoardHomeUITID)?.Initialize();
+    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    public void Initialize(Action<bool> onCloseMapAndUI)
+    {
+        m_onCloseMapAndUI = onCloseMapAndUI;
+        ResetUI();
+        GetUpdatedBountyData();
+        TutorialQueue.TryQueue(m_tutorialTID);
+        PlayerDataManager.Instance.MarkBountyBoardSeen();
+    }
+
+    public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;
+
+    public void CloseMap() => Close(reopenHomeUI: false);
 
     protected override void OnCreated() => m_timeLeft.OnCountdownComplete = GetUpdatedBountyData;
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnBountyBoardDataUpdated), RefreshUI);
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnBountyBoardDataUpdated), ResetUI);
 
-    private static void GetUpdatedBountyData() => PlayerDataManager.Instance.CheckForBountyBoardUpdates(
-        null, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));
+    protected override void OnDeactivated() => CloseMap();
 
-    private void Initialize()
+    private void GetUpdatedBountyData()
     {
-        RefreshUI();
-        GetUpdatedBountyData();
+        ShowLoading(true);
+        PlayerDataManager.Instance.CheckForBountyBoardUpdates(_ =>
+        {
+            ResetUI();
+            ShowLoading(false);
+        }, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));
     }
+
+    private void ResetUI()
+    {
+        RestartTimer();
+        RefreshUI();
+    }
+
+    private void RestartTimer() => m_timeLeft.SetEndTime(Data.NextRefreshTime);
 
     private void RefreshUI()
     {
-        m_timeLeft.SetEndTime(Data.NextRefreshTime);
         m_attemptRemainingText.SetText("BOUNTY_TRIES",
-            MadlibBlock.With("MIN", Data.m_attemptsRemaining).AddArg("MAX", Session.BountyBoardSettings.GetMaxAttempts(Session)));
+            MadlibBlock.With("MIN", Data.AttemptsRemaining).AddArg("MAX", Session.BountyBoardSettings.GetMaxAttempts(Session)));
         m_bountyEntries.ClearEntries();
-        foreach (var (index, bounty) in Data.m_bounties.Index())
+        foreach (var (index, bounty) in Data.Bounties.Index())
             m_bountyEntries.AddEntry<BountyBoardHomeUIEntry>(m_entryTID)?.Initialize(bounty, index);
     }
 
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    private void Close(bool reopenHomeUI)
+    {
+        (var onClose, m_onCloseMapAndUI) = (m_onCloseMapAndUI, null);
+        onClose?.Invoke(reopenHomeUI);
+    }
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_bountyBoardHowItWorksUITID);
+
+    private void OnCloseClicked() => Close(reopenHomeUI: true);
 }

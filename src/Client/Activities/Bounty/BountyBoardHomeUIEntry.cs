@@ -10,39 +10,60 @@ public sealed class BountyBoardHomeUIEntry : Component
     private readonly Label m_name = null!;
     private readonly Label m_place = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly SceneObject m_capturedAnchor = null!;
-    private readonly ButtonObjects m_go = null!;
+    private readonly List<SceneObject> m_wantedAnchor = [], m_capturedAnchor = [];
+
+    /// <summary>While it is off, a click says how to get more tries.</summary>
+    private readonly ButtonObjects m_buttonGroup = null!;
+
     private readonly TooltipArea m_noTriesTooltip = null!;
 
     /// <summary>In degrees, for one notice after another: nobody pins paper up straight.</summary>
     private readonly List<float> m_tilts = [0];
 
-    private string m_bountyID = "";
+    private BountySaveData? m_saveData;
 
     public void Initialize(BountySaveData bounty, int index)
     {
-        var session = GameManager.Session;
-        var (board, wanted) = (session.Loader.Require<BoardTemplate>(bounty.m_boardTID), session.GetWanted(bounty));
-        (m_bountyID, Owner.Name) = (bounty.m_id, $"notice{index + 1}");
+        var (board, wanted) = (Session.Loader.Require<BoardTemplate>(bounty.BoardTID), Session.GetWanted(bounty));
+        (m_saveData, Owner.Name) = (bounty, $"notice{index + 1}");
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_portrait.Show(board, wanted);
         m_name.SetText(wanted?.Appearance?.Name);
         m_place.SetText("BOUNTY_LAST_SEEN", MadlibBlock.With("NAME", board.m_appearance?.Name));
-        m_rewards.Initialize(bounty.m_rewards, nameof(BountyBoardHomeUIEntry));
 
-        m_capturedAnchor.IsActive = bounty.m_state == BountyState.Completed;
-        m_go.Owner.IsActive = !m_capturedAnchor.IsActive;
-        m_go.SetInteractable(bounty.IsUnderWay || session.BoardSaveData.BountyBoardData.m_attemptsRemaining > 0);
-        m_noTriesTooltip.Text = m_go.Interactable ? null : new("BOUNTY_NO_TRIES");
-        m_go.SetStyle(bounty.IsUnderWay ? "primary" : "secondary");
-        m_go.SetCaption(bounty.IsUnderWay ? "BOUNTY_HUNT_ON" : "BOUNTY_TAKE");
+        var (main, xp) = bounty.GetRewards();
+        var isCaught = bounty.State == BountyState.Completed;
+        m_rewards.Initialize([main, xp], nameof(BountyBoardHomeUIEntry));
+        foreach (var reward in m_rewards.Entries)
+            reward.SetCollected(isCaught);
+        m_wantedAnchor.ForEach(anchor => anchor.IsActive = !isCaught);
+        m_capturedAnchor.ForEach(anchor => anchor.IsActive = isCaught);
+
+        m_buttonGroup.Owner.IsActive = !isCaught;
+        m_buttonGroup.SetInteractable(bounty.IsUnderWay || Session.BoardSaveData.BountyBoardData.AttemptsRemaining > 0);
+        m_buttonGroup.SetStyle(bounty.IsUnderWay ? "primary" : "secondary");
+        m_buttonGroup.SetCaption(bounty.IsUnderWay ? "BOUNTY_HUNT_ON" : "BOUNTY_TAKE");
+        m_noTriesTooltip.Text = m_buttonGroup.Interactable ? null : new("BOUNTY_NO_TRIES");
     }
 
-    protected override void OnCreated() => m_go.Initialize(interactable: OnGoClicked, nonInteractable: m_noTriesTooltip.ShowTooltip);
+    protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 
-    private static void EnterBoard(string bountyID) => PlayerDataManager.Instance.EnterBountyBoard(
-        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID)),
-        boardTID => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID))));
+    /// <summary>The board that is answered must be the one of the notice.</summary>
+    private static void EnterBoard(string bountyID, int boardTID) => PlayerDataManager.Instance.EnterBountyBoard(
+        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID, boardTID)), enteredTID =>
+        {
+            if (enteredTID == boardTID)
+                GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
+        });
 
-    private void OnGoClicked() => EnterBoard(m_bountyID);
+    private void OnGoClicked() => EnterBoard(m_saveData!.ID, m_saveData.BoardTID);
+
+    private void OnDisabledClicked()
+    {
+        var level = VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session);
+        if (level == VipProgressionCostTemplate.NO_LEVEL)
+            m_noTriesTooltip.ShowTooltip();
+        else
+            NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
+    }
 }

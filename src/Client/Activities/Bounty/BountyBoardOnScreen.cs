@@ -1,13 +1,32 @@
+using static MORV.Shared.BountyBoardSaveData;
+
 namespace MORV.Client;
 
-/// <summary>A hunt can be left at any time, and is taken up again from its notice.</summary>
+/// <summary>A hunt can be left and taken up again from its notice, but not once the notices have changed.</summary>
 internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<BountyBoardSettings>(it), IGameModeOnScreen
 {
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.BountyBoard;
 
-    public void ShowBoardComplete(BoardGameInstance game, Action complete) => BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_bountyBoardCompleteUITID, game, complete);
+    public void ShowBoardComplete(BoardGameInstance game, Action complete) =>
+        BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_bountyBoardCompleteUITID, game, complete);
 
-    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
+    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel)
+    {
+        var data = Session.BoardSaveData.BountyBoardData;
+        if (data.FindBountyByBoardTID(BoardCompleteUI.GetBoardTID()) is { State: BountyState.InSession } bounty && data.IsLastChance(bounty))
+            MessageBox.Custom(Session.LocSettings.m_bountyBoardExitWarning, null, "goals", new("UI_LEAVE", switchModeCallback), new("UI_STAY", onCancel));
+        else
+            switchModeCallback?.Invoke();
+    }
 
-    public bool TryRestoreSession(GameSession session) => false;
+    public bool TryRestoreSession(GameSession session)
+    {
+        var data = session.BoardSaveData.BountyBoardData;
+        if (data.Bounties.FirstOrDefault(bounty => bounty.State == BountyState.InSession && data.IsLastChance(bounty)) is not { } bounty)
+            return false;
+        MessageBox.Custom(session.LocSettings.m_restoreBountyBoardSessionConfirmationText, null, "goals",
+            new("BOUNTY_HUNT_ON", () => PlayerDataManager.Instance.StartBountyBoard(bounty)),
+            new("BOUNTY_GIVE_UP", () => GameManager.Instance.SetNextPhase(new HomePhase())));
+        return true;
+    }
 }

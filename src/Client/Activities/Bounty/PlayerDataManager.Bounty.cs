@@ -19,6 +19,14 @@ public sealed partial class PlayerDataManager
             onSuccess?.Invoke(m_bountyBoardTID);
         });
 
+    /// <summary>Back onto the board of a bounty that was begun.</summary>
+    public void StartBountyBoard(BountyBoardSaveData.BountySaveData bounty)
+    {
+        Session.SetCurrentGameMode(Session.BountyBoardSettings);
+        m_bountyBoardTID = bounty.BoardTID;
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(bounty.BoardTID)));
+    }
+
     public void CheckForBountyBoardUpdates(Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<UpdateBountyBoardStateResponse>(BOARD_SERVICE, nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(),
             errorHandler, _ => onSuccess?.Invoke(Session.BoardSaveData.BountyBoardData));

@@ -3,21 +3,48 @@ namespace MORV.Client;
 /// <summary>A board of the story: how far it has come, and what its present step pays.</summary>
 public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
 {
-    protected override void Refresh(MapNodePreview preview, Button start, MadlibBlock values, bool isUnlocked)
-    {
-        var (done, isComplete) = (Session.GetBoardState(Board.TID)?.m_storyStepIndex ?? 0, Session.HasCompletedBoard(Board.TID));
-        values.AddArg("STEP", done + 1).AddArg("MAX", Board.StoryStepCount);
-        preview.SetCaption(!isUnlocked ? "MAP_BOARD_FOLDED" : isComplete ? "MAP_BOARD_DONE" : "MAP_BOARD_STEP", values);
-        if (!isUnlocked)
-            return;
+    private const string ADVENTURE_NODE_INSPECTION_UI_MARKER = "Adventure Node Inspection UI";
 
-        preview.ShowSteps(done, Board.StoryStepCount);
-        start.Owner.IsActive = !isComplete;
-        if (isComplete)
-            preview.ShowNote("check", "MAP_STORY_TOLD");
+    private readonly SceneObject m_completedRoot = null!;
+    private readonly Label m_campaignRewardsLabel = null!;
+
+    protected override void Refresh()
+    {
+        if (LevelInfo?.IsCampaign(Session) == true)
+            base.Refresh();
         else
-            preview.ShowRewards("MAP_STEP_REWARDS", Board.GetStoryQuest(done, 0));
+            SetAsComingSoon();
     }
 
-    private void OnStartButtonClicked() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Board.TID)));
+    protected override void SetAsComingSoon()
+    {
+        m_completedRoot.IsActive = m_campaignRewardsLabel.Owner.IsActive = false;
+        base.SetAsComingSoon();
+    }
+
+    protected override LocalizationText GetCaption(BoardTemplate board) =>
+        !m_isUnlocked ? "MAP_BOARD_FOLDED" : m_isCampaignComplete ? "MAP_BOARD_DONE" : "MAP_BOARD_STEP";
+
+    protected override void RefreshButtons(bool isValid, bool isInProgress, bool canRestart, bool wasEverCompleted)
+    {
+        m_completedRoot.IsActive = m_isCampaignComplete;
+        m_startBtnGroup.Owner.IsActive = !m_isCampaignComplete;
+        m_startBtnGroup.SetInitialInteractableState(isValid && m_isUnlocked && !isInProgress);
+        m_startBtnGroup.SetInteractable(isValid && m_isUnlocked);
+    }
+
+    protected override void RefreshRewards()
+    {
+        m_rewardRoot.IsActive = m_campaignRewardsLabel.Owner.IsActive = m_isUnlocked && !m_isCampaignComplete;
+        if (m_rewardRoot.IsActive)
+            ShowRewards(
+                m_boardTemplate!.GetStoryQuest(Math.Max(0, PlayerDataManager.Instance.GetStoryStepIndex(m_boardTemplate.TID)), 0),
+                ADVENTURE_NODE_INSPECTION_UI_MARKER);
+    }
+
+    protected override void OnStartButtonClicked() => OpenBoard();
+
+    protected override void OnContinueButtonClicked() => OpenBoard();
+
+    private void OpenBoard() => AdventureMapAppearanceVisual.OpenBoard(LevelInfo?.BoardTID ?? tid.NULL);
 }

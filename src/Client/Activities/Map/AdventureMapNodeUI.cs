@@ -1,89 +1,210 @@
+using static MORV.Shared.AdventureMapSettings;
+
 namespace MORV.Client;
 
-/// <summary>The paper tag of a place on the map, with its number, name and star. It also folds and unfolds the place.</summary>
+/// <summary>The paper tag of a place on the map: its number, its name, and by two animators how far the player has come there.</summary>
 public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 {
-    private readonly Image m_tag = null!;
-    private readonly Image m_disc = null!;
-    private readonly Label m_number = null!;
-    private readonly Label m_boardName = null!;
+    private const string ANIM_LOCKED = "bLocked", ANIM_IS_JOURNEY = "bJourney", ANIM_IS_COMINGSOON = "bComingSoon";
+    private const string ANIM_IS_SELECTED = "bSelected", ANIM_IS_COMPLETED = "bComplete";
+    private const string ANIM_TRIGGER_UNLOCK = "tUnlock", ANIM_TRIGGER_STAR_GAIN = "tStarGain";
+    private const string ANIM_TRIGGER_REVEAL_COMPLETED = "tRevealCompleted";
+    private const string ANIM_STAR_SHOWN = "bShowStar", ANIM_STAR_RESET = "tStarReset";
+    private const string ANIM_STAR_ON = "bStarOn", ANIM_STAR_REVEAL = "tStarReveal";
+    private const int ANIM_LAYER_BASE = 0;
+
+    /// <summary>In seconds: the star is stamped before it flies.</summary>
+    private const float STAR_STAMP_TIME = 0.35f;
+
+    private readonly Image m_tag = null!, m_disc = null!;
     private readonly SceneObject m_chosen = null!;
-    private readonly SceneObject m_star = null!;
-    private readonly SceneObject m_newStar = null!;
-    private readonly Box m_reach = null!;
-    private readonly float m_unfoldSeconds, m_stampSeconds;
 
+    /// <summary>With the gaps "NUM" and "NAME".</summary>
+    private readonly List<Label> m_boardNameLabels = [];
+
+    private readonly Animator m_starAnimator = null!;
+    [TemplateIDField] private readonly int m_starTravelFXTID;
+    private readonly float m_starTravelTime;
+
+    /// <summary>Not 0: each star of a journey also stirs the tag.</summary>
+    private readonly int m_numJourneysCompleted;
+
+    private Animator? m_animator;
     private AdventureMapTokenApperanceVisual? m_token;
-    private Action? m_onClicked;
+    private LevelInfo? m_nodeInfo, m_predecessorInfo;
+    private int m_nodeIndex;
+    private bool m_starTravelEffectInFlight;
 
-    public int BoardTID { get; private set; }
-    public bool IsLocked { get; private set; }
+    /// <summary>The place unfolds.</summary>
+    public event Action? OnUnlocked;
+
+    public MapMode MapMode { get; private set; }
+
+    /// <summary>The way to the next place was walked.</summary>
+    public bool ShowPath { get; private set; }
+
+    public bool IsLocked { get; private set; } = true;
+
+    public bool isCampaign => MapMode == MapMode.Campaign;
+
     public bool IsEverCompleted { get; private set; }
 
-    /// <summary>It is open, and still lies folded until the player has seen why.</summary>
-    public bool IsUnlockPending { get; private set; }
+    public int BoardTID => m_nodeInfo?.BoardTID ?? tid.NULL;
 
     protected override bool TakesClicks => true;
 
-    public void Initialize(AdventureMapTokenApperanceVisual token, BaseCamera camera, int nodeIndex, Action onClicked)
+    /// <param name="predecessor">Null: there is no place before it.</param>
+    public void Initialize(
+        AdventureMapTokenApperanceVisual visual, Vector3 anchorOffset, BaseCamera camera, LevelInfo? node, LevelInfo? predecessor, MapMode mode,
+        int nodeIndex)
     {
-        Init(token, token.TagOffset, camera);
-        (m_token, m_onClicked, Owner.Name) = (token, onClicked, $"place{nodeIndex + 1}");
-        m_number.SetNumber(nodeIndex + 1);
+        (m_token, m_nodeIndex, Owner.Name) = (visual, nodeIndex, $"place{nodeIndex + 1}");
+        Init(visual, anchorOffset, camera);
+        UpdateMode(node, predecessor, mode);
     }
 
-    /// <param name="withheldTID">A board whose completion isn't shown yet; 0: none.</param>
-    public void UpdateMode(AdventureMapSettings.LevelInfo level, int withheldTID)
+    public void UpdateMode(LevelInfo? node, LevelInfo? predecessor, MapMode mode)
     {
-        var session = GameManager.Session;
-        BoardTID = level.m_boardTID;
-        IsUnlockPending = level.IsUnlocked(session) && level.m_requiredBoardCompleteTIDs.Contains(withheldTID);
-        IsEverCompleted = BoardTID != withheldTID && session.WasStoryEverCompletedForBoard(BoardTID);
-        m_boardName.SetText(session.Loader.Require<BoardTemplate>(BoardTID).m_appearance?.Name);
-        (m_star.IsActive, m_newStar.IsActive) = (IsEverCompleted, false);
-        m_token!.ShowPath(IsEverCompleted);
-        SetLocked(IsUnlockPending || !level.IsUnlocked(session));
+        (m_nodeInfo, m_predecessorInfo, MapMode) = (node, predecessor, mode);
+        var board = IsComingSoon(node) ? null : Session.Loader.LoadAsset<BoardTemplate>(BoardTID);
+        m_animator!.SetBool(ANIM_IS_COMINGSOON, board?.m_appearance is null);
+        if (board?.m_appearance is { } appearance)
+            SetBoardName(appearance.Name);
+        else
+            ClearBoardName();
+        if (IsComingSoon(node))
+            ShowComingSoon();
+        else
+            ShowProgress(node!);
+        SetChosen(m_chosen.IsActive);
     }
+
+    public void SetBoardName(LocalizationText? name)
+    {
+        foreach (var label in m_boardNameLabels)
+        {
+            label.SetMadlibArgs("NUM", m_nodeIndex + 1);
+            label.SetMadlibArgs("NAME", name);
+        }
+    }
+
+    public void ClearBoardName() => SetBoardName(new());
 
     public void SetChosen(bool isChosen)
     {
         m_chosen.IsActive = isChosen;
+        m_tag.Style = IsLocked ? "chip" : "sheet";
         m_disc.Color = Theme.Color(isChosen ? "danger" : IsLocked ? "walnutLine" : "brassDeep");
-        m_boardName.Color = Theme.Color(IsLocked && !isChosen ? "creamSoft" : "ink");
+        m_boardNameLabels[^1].Color = Theme.Color(IsLocked && !isChosen ? "creamSoft" : "ink");
     }
 
+    /// <summary>The place has changed its height.</summary>
+    public void HangOn(AdventureMapTokenApperanceVisual place)
+    {
+        if (Camera is not null)
+            Init(place, place.TagOffset, Camera);
+    }
+
+    /// <summary>Its board was just completed.</summary>
     public IEnumerator NewStarsAnimationCR()
     {
-        (IsEverCompleted, m_newStar.IsActive) = (true, true);
-        yield return Wait.Seconds(m_stampSeconds);
         AudioManager.PlaySound("star");
-        m_token!.ShowPath(true);
+        if (isCampaign)
+        {
+            m_animator!.SetTrigger(ANIM_TRIGGER_REVEAL_COMPLETED);
+            m_animator!.SetBool(ANIM_IS_COMPLETED, true);
+            yield return Wait.Frame;
+            while (IsAnimatorAnimating(m_animator!))
+                yield return Wait.Frame;
+        }
+        else
+        {
+            if (m_numJourneysCompleted != 0)
+                m_animator!.SetTrigger(ANIM_TRIGGER_STAR_GAIN);
+            m_animator!.SetBool(ANIM_IS_JOURNEY, true);
+            m_starAnimator.SetTrigger(ANIM_STAR_REVEAL);
+            yield return Wait.Seconds(STAR_STAMP_TIME);
+            SendStar();
+            while (m_starTravelEffectInFlight)
+                yield return Wait.Frame;
+        }
+
+        AdventureMapUI.Current?.ProgressBar.Refresh(0, MapMode);
     }
 
     public IEnumerator UnlockAnimationCR()
     {
-        IsUnlockPending = false;
-        SetLocked(false);
         AudioManager.PlaySound("unfold");
-        yield return m_token!.Unfold(m_unfoldSeconds);
-    }
-
-    public void OnPointerClick(PointerEvent e)
-    {
-        AudioManager.PlaySound("select");
-        m_onClicked?.Invoke();
-    }
-
-    private void SetLocked(bool isLocked)
-    {
-        IsLocked = isLocked;
-        m_token!.SetFolded(isLocked);
-        Init(m_token, m_token.TagOffset, Camera);
-        m_tag.Style = isLocked ? "chip" : "sheet";
-        m_boardName.FontSize = isLocked ? 15 : 16;
+        m_animator!.SetTrigger(ANIM_TRIGGER_UNLOCK);
+        m_animator!.SetBool(ANIM_IS_JOURNEY, false);
+        yield return Wait.Frame;
+        while (IsAnimatorAnimating(m_animator!))
+            yield return Wait.Frame;
+        IsLocked = false;
         SetChosen(m_chosen.IsActive);
+    }
 
-        // A click on the place counts as one on its tag.
-        m_reach.AnchoredPosition = new(0, isLocked ? 0 : m_reach.Area.Height * 0.4f);
+    public void OnPointerClick(PointerEvent e) => m_token?.OpenInspector();
+
+    protected override void OnCreated() => m_animator = Owner.Get<Animator>();
+
+    protected override void OnDeactivated() => (m_starTravelEffectInFlight, IsLocked, OnUnlocked) = (false, true, null);
+
+    private static bool IsAnimatorAnimating(Animator animator) =>
+        animator.State(ANIM_LAYER_BASE) is { Length: > 0 } state && (state.NormalizedTime < 1 || state.IsChanging);
+
+    [AnimatorEvent]
+    private void Animator_SetUnlocked()
+    {
+        m_animator!.SetBool(ANIM_LOCKED, false);
+        OnUnlocked?.Invoke();
+    }
+
+    /// <summary>Nothing can be played there yet.</summary>
+    private bool IsComingSoon(LevelInfo? node) => node?.IsValid() != true || (isCampaign && !node.IsCampaign(Session));
+
+    private void ShowComingSoon()
+    {
+        (ShowPath, IsLocked, IsEverCompleted) = (false, true, false);
+        m_animator!.SetBool(ANIM_LOCKED, true);
+        m_animator!.SetBool(ANIM_IS_JOURNEY, false);
+        m_starAnimator.SetBool(ANIM_STAR_SHOWN, false);
+    }
+
+    /// <summary>What the map is about to show, as the star of a board that was just completed, isn't there yet.</summary>
+    private void ShowProgress(LevelInfo node)
+    {
+        var (completedTID, isUnlocked) = (AdventureMapUI.AdventureMapCompletedBoardTID, node.IsUnlocked(Session));
+        var isPending = BoardTID == AdventureMapUI.AdventureMapNewBoardTID;
+        if (!isPending && isUnlocked && m_predecessorInfo?.BoardTID == completedTID && node.RequiredBoardCompleteTIDs.Contains(completedTID)
+            && completedTID != Session.AdventureMapSettings.GetLastBoardForMode(MapMode))
+        {
+            AdventureMapUI.AdventureMapNewBoardTID = BoardTID;
+            isPending = true;
+        }
+
+        IsEverCompleted = node.WasEverCompleted(Session);
+        IsLocked = isPending || !isUnlocked;
+        var isShown = isPending || BoardTID != completedTID;
+        ShowPath = !IsLocked && IsEverCompleted && isShown;
+
+        m_animator!.SetBool(ANIM_LOCKED, IsLocked);
+        m_animator!.SetBool(ANIM_IS_SELECTED, isUnlocked && isCampaign);
+        m_animator!.SetBool(ANIM_IS_COMPLETED, isCampaign && IsEverCompleted && BoardTID != completedTID);
+        m_animator!.SetBool(ANIM_IS_JOURNEY, !isCampaign && isShown);
+        m_starAnimator.SetTrigger(ANIM_STAR_RESET);
+        m_starAnimator.SetBool(ANIM_STAR_SHOWN, !isCampaign && (isUnlocked || isPending));
+        m_starAnimator.SetBool(ANIM_STAR_ON, IsEverCompleted && BoardTID != completedTID);
+    }
+
+    private void SendStar()
+    {
+        var star = m_starAnimator.Owner;
+        var flight = TravelEffect.CreateEffect(
+            m_starTravelFXTID, new TravelStyle(), star, star.Position, AdventureMapUI.Current?.StarTarget, m_starTravelTime,
+            _ => m_starTravelEffectInFlight = false);
+
+        // Where none can fly, nobody waits for it.
+        m_starTravelEffectInFlight = flight is not null;
     }
 }

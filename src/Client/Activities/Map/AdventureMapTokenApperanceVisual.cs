@@ -1,55 +1,165 @@
 using static MORV.Client.Finishes;
+using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
 
 /// <summary>One place on the map: a small diorama once it is open, and until then a few sheets of grey paper.</summary>
 public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVisual
 {
-    private const float STEP = 0.42f;
+    private const string ANIM_REVEAL = "tReveal";
+    private const float STEP = 0.42f, UNFOLD_SECONDS = 0.8f;
 
     private readonly Diorama m_place = null!;
-    private readonly GrayscaleMaterialStateHelper m_grayscale = new();
 
-    private SceneObject? m_folded, m_path, m_walkedPath;
+    /// <summary>The golden beads to the next place. Grey ones always lie there.</summary>
+    private readonly SceneObject m_pathRoot = null!;
+
+    private readonly GrayscaleMaterialStateHelper m_grayscaleMaterialHelper = new();
+
+    private EffectHelper? m_highlightFX;
+    private SceneObject? m_folded, m_greyPath;
+
+    public MapNode? MapNode { get; private set; }
+
+    /// <summary>The one before it; null: none.</summary>
+    public MapNode? PredecessorNode { get; private set; }
+
+    /// <summary>Its tag.</summary>
+    public AdventureMapNodeUI? NodeUI { get; private set; }
+
+    public bool IsUnfolded => m_place.Owner.IsActive;
 
     /// <summary>Where its tag hangs, seen from its middle: at the front edge of a diorama, and on top of paper.</summary>
-    public Vector3 TagOffset => m_place.Owner.IsActive ? new(0, 0.3f, -1.45f) : new(0, 0.2f, 0);
+    public Vector3 TagOffset => IsUnfolded ? new(0, 0.3f, -1.45f) : new(0, 0.2f, 0);
 
-    public void SetFolded(bool isFolded)
+    private MapMode Mode => NodeUI?.MapMode ?? MapMode.Campaign;
+
+    public void Initialize(MapNode node, MapNode? predecessor, BaseCamera camera, MapMode mode, int nodeIndex)
     {
+        (MapNode, PredecessorNode) = (node, predecessor);
         m_folded ??= Fold();
-        (m_folded.IsActive, m_place.Owner.IsActive) = (isFolded, !isFolded);
-        m_grayscale.Init(this);
-        m_grayscale.SetGrayscale(isFolded);
+        m_grayscaleMaterialHelper.Init(this);
+        OpenNodeUI(camera, mode, nodeIndex);
+        ShowState();
+    }
+
+    public override void Deinit()
+    {
+        ClearHighlightFX();
+        (MapNode, PredecessorNode) = (null, null);
+        NodeUI?.OnUnlocked -= OnUnlocked;
+        m_grayscaleMaterialHelper.Deinit();
+        GameObjectPool.ReleaseToPool(NodeUI);
+        NodeUI = null;
+        base.Deinit();
+    }
+
+    public void UpdateMode(MapMode mode)
+    {
+        NodeUI?.UpdateMode(MapNode?.GetLevelInfo((int)mode), PredecessorNode?.GetLevelInfo((int)mode), mode);
+        ShowState();
+    }
+
+    /// <summary>A place in grey lies folded.</summary>
+    public void SetGreyscale(bool isGrey)
+    {
+        (m_folded!.IsActive, m_place.Owner.IsActive) = (isGrey, !isGrey);
+        m_grayscaleMaterialHelper.SetGrayscale(isGrey);
+        NodeUI?.HangOn(this);
+    }
+
+    /// <summary>Lays the beads that lead to the next place.</summary>
+    public void LayPath(Vector3 to)
+    {
+        if (m_greyPath is not null)
+            return;
+        m_greyPath = LayBeads(Owner, to - Owner.Position, Pot("ash").Mix(Pot("slate"), 0.5f));
+        LayBeads(m_pathRoot, to - Owner.Position + new Vector3(0, 0.01f, 0), Theme.Color("gold"));
+    }
+
+    public void InitPath()
+    {
+        if (NodeUI is not null)
+            m_pathRoot.IsActive = NodeUI.ShowPath;
+    }
+
+    public void RevealPath()
+    {
+        m_pathRoot.IsActive = true;
+        m_pathRoot.Get<Animator>()!.SetTrigger(ANIM_REVEAL);
+    }
+
+    /// <summary>A journey under way is lit alone; else all places that are open and have no star yet.</summary>
+    public void CheckForHighlight()
+    {
+        var journey = Session.BoardSaveData.CurrentJourneyBoard;
+        if (MapNode is null || NodeUI is null)
+            ClearHighlightFX();
+        else if (!NodeUI.isCampaign && journey != tid.NULL)
+            ShowHighlightFX(NodeUI.BoardTID == journey);
+        else
+            ShowHighlightFX(NodeUI is { IsLocked: false, IsEverCompleted: false });
+    }
+
+    public void ShowHighlightFX(bool isFocused)
+    {
+        if (!isFocused)
+            ClearHighlightFX();
+        else
+            m_highlightFX ??= EffectHelper.CreateEffect(Session.AdventureMapSettings.HighlightNodeVFXTID, Owner);
+    }
+
+    public void ClearHighlightFX()
+    {
+        GameObjectPool.ReleaseToPool(m_highlightFX);
+        m_highlightFX = null;
+    }
+
+    public void OpenInspector()
+    {
+        AudioManager.PlaySound("select");
+        if (MapNode is not null)
+            MapNodeInspectorUI.OpenUI(MapNode, PredecessorNode, Mode);
+    }
+
+    private void OpenNodeUI(BaseCamera camera, MapMode mode, int nodeIndex)
+    {
+        var sheet = UICanvas.GetUICanvas("World")?.Owner;
+        NodeUI = GameObjectPool.GetFromPool<AdventureMapNodeUI>(MORVUISettings.Instance.m_adventureMapNodeUITID, sheet);
+        if (NodeUI is null)
+            return;
+        NodeUI.Owner.IsActive = true;
+        NodeUI.Initialize(this, TagOffset, camera, MapNode?.GetLevelInfo((int)mode), PredecessorNode?.GetLevelInfo((int)mode), mode, nodeIndex);
+        NodeUI.OnUnlocked += OnUnlocked;
+    }
+
+    private void ShowState()
+    {
+        SetGreyscale(NodeUI is { IsLocked: true });
+        InitPath();
+        CheckForHighlight();
     }
 
     /// <summary>Its colours come when it stands.</summary>
-    public IEnumerator Unfold(float seconds)
+    private void OnUnlocked()
     {
-        SetFolded(false);
-        m_grayscale.SetGrayscale(true);
-        yield return Smooth.Over(seconds, t =>
+        SetGreyscale(false);
+        ShowHighlightFX(true);
+        StartRoutine(Unfold());
+    }
+
+    private IEnumerator Unfold()
+    {
+        m_grayscaleMaterialHelper.SetGrayscale(true);
+        yield return Smooth.Over(UNFOLD_SECONDS, t =>
         {
             var wide = Smooth.Step(0.7f, 1, 2 * t);
             m_place.Owner.LocalScale = new(wide, Smooth.Step(0.05f, 1, t) + 0.25f * MathF.Sin(t * t * MathF.PI), wide);
         });
-        m_grayscale.SetGrayscale(false);
+        m_grayscaleMaterialHelper.SetGrayscale(false);
     }
 
-    /// <summary>Lays the beads that lead to the next place, once in grey and once in gold.</summary>
-    public void InitPath(Vector3 to)
-    {
-        m_path = LayBeads(to - Owner.Position, Pot("ash").Mix(Pot("slate"), 0.5f));
-        m_walkedPath = LayBeads(to - Owner.Position, Theme.Color("gold"));
-    }
-
-    public void ShowPath(bool isWalked)
-    {
-        m_path?.IsActive = !isWalked;
-        m_walkedPath?.IsActive = isWalked;
-    }
-
-    private SceneObject LayBeads(Vector3 way, Color paint)
+    private static SceneObject LayBeads(SceneObject on, Vector3 way, Color paint)
     {
         var (beads, count) = (new MeshBuilder(), (int)(way.Length() / STEP));
         for (var i = 0; i < count; i++)
@@ -58,7 +168,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
             beads.At(way * part - new Vector3(0, 0, MathF.Sin(part * MathF.PI) * 0.35f)).Turned(0.06f, 0.1f, 0.08f, new(paint), around: 12);
         }
 
-        return Owner.AddModel("Path", beads.ToMesh(), Glowing(0.12f)).Owner;
+        return on.AddModel("Path", beads.ToMesh(), Glowing(0.12f)).Owner;
     }
 
     private SceneObject Fold()

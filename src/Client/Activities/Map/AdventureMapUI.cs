@@ -1,143 +1,170 @@
 namespace MORV.Client;
 
-/// <summary>All boards on one table, as the story or as journeys of three kinds. The chosen one tells what waits there.</summary>
+/// <summary>Over the map of all boards: the story or a kind of journey is chosen here, and the stars are counted.</summary>
 public sealed class AdventureMapUI : Component, IHomeMap
 {
-    private readonly EntryListElement m_tags = null!;
+    private const string ANIM_SHOW_BANNER = "tShowBanner";
+
+    private static int s_adventureMapCompletedBoardTID;
+
+    private readonly SegmentedProgressBar m_progressBar = null!;
+
+    /// <summary>The ways to show the map, in the order of <see cref="Shared.MapMode"/>, and what marks the chosen one.</summary>
     private readonly List<Label> m_modeTexts = [];
     private readonly Box m_modeMarker = null!;
-    private readonly SegmentedProgressBar m_progressBar = null!;
-    private readonly AdventureMapNodeInspectorUI m_campaignInspector = null!;
-    private readonly JourneyMapNodeInspectorUI m_journeyInspector = null!;
-    private readonly SceneObject m_overlay = null!;
-    private readonly int m_nodeUITID;
-    private readonly float m_pause;
 
-    private List<AdventureMapNodeUI> m_nodes = [];
-    private int m_chosen;
+    private readonly SceneObject m_starTarget = null!;
+    private readonly Animator m_banner = null!;
+    private readonly SceneObject m_hardDifficultyUnlockedBanner = null!, m_veteranDifficultyUnlockedBanner = null!;
+
+    /// <summary>Takes all clicks while the map shows something.</summary>
+    private readonly SceneObject m_overlay = null!;
+
+    // 0: there is none.
+    [TemplateIDField] private readonly int m_tutorialTID, m_promptHardModeTutorialTID, m_promptVeteranModeTutorialTID;
+
+    static AdventureMapUI() => AppStatics.OnReset(() => (s_adventureMapCompletedBoardTID, AdventureMapNewBoardTID) = (tid.NULL, tid.NULL));
+
+    /// <summary>Null while the map is closed.</summary>
+    public static AdventureMapUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<AdventureMapUI>() : null;
+
+    /// <summary>The board that was just completed, until the map has shown its star; 0: none. Nothing else comes up meanwhile.</summary>
+    public static int AdventureMapCompletedBoardTID
+    {
+        get => s_adventureMapCompletedBoardTID;
+        set
+        {
+            var isBlocking = value != tid.NULL;
+            if (isBlocking != (s_adventureMapCompletedBoardTID != tid.NULL))
+                BlockHomeUIPopUps.IsBlocking = BlockOfferManagerPopUps.IsBlocking = isBlocking;
+            s_adventureMapCompletedBoardTID = value;
+        }
+    }
+
+    /// <summary>The board that is open now, until the map has unfolded it; 0: none.</summary>
+    public static int AdventureMapNewBoardTID { get; set; }
 
     public MapMode MapMode { get; private set; }
 
+    public AdventureMapDisplay? MapDisplay { get; private set; }
+
     public SegmentedProgressBar ProgressBar => m_progressBar;
 
-    /// <summary>A board that was just completed is getting its star; the player can only watch.</summary>
-    public bool IsAnimationRunning => m_overlay.IsActive;
+    /// <summary>Where the stars fly to.</summary>
+    public SceneObject StarTarget => m_starTarget;
 
     private static AdventureMapSettings Settings => Session.AdventureMapSettings;
-    private AdventureMapAppearanceVisual Map => Owner.Get<ScreenSet>()!.Set!.Get<AdventureMapAppearanceVisual>()!;
 
-    /// <param name="targetTID">The board to show; 0: where the campaign stands.</param>
+    /// <param name="targetTID">The board to show; 0: where the player was last.</param>
     public static AdventureMapUI? OpenUI(int targetTID, MapMode mode = MapMode.Campaign)
     {
         var screen = UIManager.OpenTracked<AdventureMapUI>(MORVUISettings.Instance.m_adventureMapUITID);
-        screen?.Init(targetTID == tid.NULL ? Session.CurrentCampaignBoard : targetTID, mode);
+        screen?.Init(targetTID, mode);
         return screen;
     }
 
-    public void CloseMap() => Owner.IsActive = false;
+    /// <summary>For a player who comes home by another way than the map.</summary>
+    public static void ForgetCompletedBoard() => AdventureMapCompletedBoardTID = AdventureMapNewBoardTID = tid.NULL;
 
-    protected override void OnActivated()
+    public static void SetOverlay(bool isOn) => Current?.m_overlay.IsActive = isOn;
+
+    public void CloseMap() => CloseAdventureMap(reopenHomeUI: false);
+
+    public void CloseAdventureMap(bool reopenHomeUI)
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        AudioManager.StartMusic("hub");
+        MapDisplay?.Deinit();
+        MapDisplay = null;
+        MapNodeInspectorUI.CloseAll();
+        Owner.IsActive = false;
+        if (reopenHomeUI)
+            HomeUI.OpenUI();
     }
 
-    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
+    /// <summary>When a sequence has ended and the player stays: what there is to learn, and whether a harder kind of journey is open.</summary>
+    public void CheckForTutorials()
+    {
+        if (MapMode == MapMode.Campaign || TutorialQueue.TryQueue(m_tutorialTID))
+            return;
+        if (MapMode == MapMode.Normal)
+            AnnounceNextMode(m_promptHardModeTutorialTID, m_hardDifficultyUnlockedBanner);
+        else if (MapMode == MapMode.Hard)
+            AnnounceNextMode(m_promptVeteranModeTutorialTID, m_veteranDifficultyUnlockedBanner);
+    }
+
+    protected override void OnActivated() => AudioManager.StartMusic("hub");
+
+    protected override void OnDeactivated()
+    {
+        MapDisplay?.Deinit();
+        MapDisplay = null;
+        m_overlay.IsActive = false;
+        SetMapMode(MapMode.Campaign);
+    }
 
     private void Init(int targetTID, MapMode mode)
     {
-        m_nodes = [.. Map.Tokens.Take(Settings.m_mapNodes.Count).Select((token, index) =>
-        {
-            var node = m_tags.AddEntry<AdventureMapNodeUI>(m_nodeUITID)!;
-            node.Initialize(token, Map.Camera, index, () => Choose(index));
-            return node;
-        })];
-
-        var completedTID = PlayerDataManager.Instance.TakeCompletedMapBoard() == targetTID ? targetTID : tid.NULL;
-        SetMapMode(mode, completedTID);
-        Choose(Math.Max(0, m_nodes.FindIndex(node => node.BoardTID == targetTID)));
-        m_overlay.IsActive = completedTID != tid.NULL;
-        if (IsAnimationRunning)
-            StartRoutine(PlayAnimationSequence(m_chosen));
+        m_overlay.IsActive = false;
+        EnableBanner(null);
+        SetMapMode(mode);
+        MapDisplay = new();
+        MapDisplay.Init(targetTID, mode);
+        RefreshProgressBar();
+        OpenInspector(targetTID);
     }
 
-    /// <param name="withheldTID">The map looks as it did before this board was completed.</param>
-    private void SetMapMode(MapMode mode, int withheldTID = tid.NULL)
+    private void SetMapMode(MapMode mode)
     {
         MapMode = mode;
         foreach (var (index, text) in m_modeTexts.Index())
             text.Color = Theme.Color(index == (int)mode ? "brassLight" : "creamFaint");
         m_modeMarker.AnchoredPosition = m_modeTexts[(int)mode].Owner.Parent!.Box!.AnchoredPosition;
-
-        foreach (var (node, place) in m_nodes.Zip(Settings.m_mapNodes))
-            node.UpdateMode(place.m_levels[(int)mode], withheldTID);
-        ShowProgress(withheldTID == tid.NULL ? 0 : 1);
     }
 
-    /// <param name="withheldProgress">1 until the star of a board that was just completed is stamped.</param>
-    private void ShowProgress(int withheldProgress = 0)
+    private void Refresh(MapMode mode)
     {
-        m_progressBar.Refresh(withheldProgress, MapMode);
-        Map.StandPlayerOn(FindCurrentNode());
+        SetMapMode(mode);
+        RefreshProgressBar();
     }
 
-    /// <summary>The journey under way, else the first open place without a star, else the last open one; -1: all lie folded.</summary>
-    private int FindCurrentNode()
+    /// <summary>A star that hasn't arrived isn't counted.</summary>
+    private void RefreshProgressBar() => m_progressBar.Refresh(AdventureMapCompletedBoardTID == tid.NULL ? 0 : 1, MapMode);
+
+    private void OpenInspector(int boardTID)
     {
-        var underWay = m_nodes.FindIndex(node => node.BoardTID == Session.BoardSaveData.m_currentJourneyBoard);
-        var next = m_nodes.FindIndex(node => node is { IsLocked: false, IsEverCompleted: false });
-        return underWay != -1 ? underWay : next != -1 ? next : m_nodes.FindLastIndex(node => !node.IsLocked);
+        var map = MapDisplay?.MapAppearance;
+        (map?.GetToken(boardTID) ?? map?.FindCurrentToken() ?? map?.Tokens.FirstOrDefault())?.OpenInspector();
     }
 
-    private void Choose(int index)
+    private void AnnounceNextMode(int promptTID, SceneObject banner)
     {
-        m_chosen = (index + m_nodes.Count) % m_nodes.Count;
-        foreach (var node in m_nodes)
-            node.SetChosen(node == m_nodes[m_chosen]);
-
-        var isCampaign = MapMode == MapMode.Campaign;
-        (m_campaignInspector.Owner.IsActive, m_journeyInspector.Owner.IsActive) = (isCampaign, !isCampaign);
-        MapNodeInspectorUI inspector = isCampaign ? m_campaignInspector : m_journeyInspector;
-        inspector.Initialize(m_chosen, MapMode, step => Choose(m_chosen + step));
+        if (Settings.IsModeFullyCompleted(Session, MapMode))
+            TutorialQueue.TryQueue(promptTID);
+        if (AdventureMapCompletedBoardTID == tid.NULL || AdventureMapCompletedBoardTID != Settings.GetLastBoardForMode(MapMode))
+            return;
+        EnableBanner(banner);
+        m_banner.SetTrigger(ANIM_SHOW_BANNER);
     }
 
-    /// <summary>The star is stamped, the place that it opens unfolds, and the story goes on there by itself.</summary>
-    private IEnumerator PlayAnimationSequence(int completed)
+    private void EnableBanner(SceneObject? banner)
     {
-        yield return Wait.Frame;
-        yield return LoadingScreen.WaitForClose();
-        yield return Wait.Seconds(m_pause / 2);
-        yield return m_nodes[completed].NewStarsAnimationCR();
-        ShowProgress();
-        yield return Wait.Seconds(m_pause);
-
-        if (m_nodes.FindIndex(node => node.IsUnlockPending) is not -1 and var unlocked)
-        {
-            yield return m_nodes[unlocked].UnlockAnimationCR();
-            ShowProgress();
-            Choose(unlocked);
-            yield return Wait.Seconds(2 * m_pause);
-            if (MapMode == MapMode.Campaign)
-            {
-                GameManager.Instance.SetNextPhase(new BoardGamePhase(new(m_nodes[unlocked].BoardTID)));
-                yield break;
-            }
-        }
-
-        m_overlay.IsActive = false;
+        m_hardDifficultyUnlockedBanner.IsActive = banner == m_hardDifficultyUnlockedBanner;
+        m_veteranDifficultyUnlockedBanner.IsActive = banner == m_veteranDifficultyUnlockedBanner;
     }
 
     private void OnModeClicked(int mode)
     {
-        SetMapMode((MapMode)mode);
-        if (MapMode != MapMode.Campaign)
-            HomePhase.LastSelectedJourneyMode = MapMode;
-        Choose(Math.Max(0, FindCurrentNode()));
+        if (mode != (int)MapMode.Campaign)
+            HomePhase.LastSelectedJourneyMode = (MapMode)mode;
+        MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, (MapMode)mode);
+        Refresh((MapMode)mode);
+        OpenInspector(tid.NULL);
     }
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_adventureMapInfoUITID);
 
     private void OnBackButtonClicked()
     {
-        if (!IsAnimationRunning)
+        if (MapDisplay is not { IsAnimationRunning: true })
             HomePhase.GoToDestination(HomePhase.Destination.None);
     }
 }

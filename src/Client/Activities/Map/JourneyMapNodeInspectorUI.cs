@@ -5,12 +5,36 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
 {
     private readonly Button m_instantWinButton = null!;
 
-    protected override void Refresh(MapNodePreview preview, Button start, MadlibBlock values, bool isUnlocked)
+    protected override void SetAsComingSoon()
     {
-        preview.SetCaption(Session.IsBoardActive(Board.TID) ? "MAP_JOURNEY_UNDER_WAY" : "MAP_JOURNEY", values);
-        preview.ShowRewards("MAP_END_REWARDS", Board.GetStoryQuest(Board.StoryStepCount - 1, 0));
-        m_instantWinButton.Owner.IsActive = Board.m_sweepCost is not null && Session.WasAdventurePreviouslyCompleted(Board.TID);
+        m_instantWinButton.Owner.IsActive = false;
+        base.SetAsComingSoon();
     }
+
+    protected override LocalizationText GetCaption(BoardTemplate board) =>
+        Session.IsBoardActive(board.TID) ? "MAP_JOURNEY_UNDER_WAY" : "MAP_JOURNEY";
+
+    protected override void RefreshButtons(bool isValid, bool isInProgress, bool canRestart, bool wasEverCompleted)
+    {
+        m_startBtnGroup.Owner.IsActive = true;
+        m_startBtnGroup.SetInitialInteractableState(!isInProgress);
+        m_startBtnGroup.SetInteractable(isValid && m_isUnlocked);
+        m_instantWinButton.Owner.IsActive = wasEverCompleted && m_boardTemplate?.m_sweepCost is not null;
+    }
+
+    protected override void RefreshRewards() =>
+        ShowRewards(m_boardTemplate!.GetStoryQuest(m_boardTemplate.StoryStepCount - 1, 0), nameof(JourneyMapNodeInspectorUI));
+
+    protected override void OnStartButtonClicked()
+    {
+        var (boardTID, other) = (m_boardTemplate!.TID, Session.BoardSaveData.CurrentJourneyBoard);
+        if (other == tid.NULL || other == boardTID)
+            SetOut(boardTID);
+        else
+            MessageBox.Custom("MAP_OTHER_JOURNEY", Describe(other), "map", new("MAP_SET_OUT", () => SetOut(boardTID)), new("UI_CANCEL"));
+    }
+
+    protected override void OnContinueButtonClicked() => SetOut(m_boardTemplate!.TID);
 
     /// <summary>A journey that was played to its end is laid out afresh first.</summary>
     private static void SetOut(int boardTID)
@@ -31,14 +55,5 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         NetworkErrorHandler Errors() => new AlwaysReloadNetworkErrorHandler(() => SetOut(boardTID));
     }
 
-    private void OnStartButtonClicked()
-    {
-        var (boardTID, other) = (Board.TID, Session.BoardSaveData.m_currentJourneyBoard);
-        if (other == tid.NULL || other == boardTID || Session.IsBoardActive(boardTID))
-            SetOut(boardTID);
-        else
-            MessageBox.Custom("MAP_OTHER_JOURNEY", Describe(other), "map", new("MAP_SET_OUT", () => SetOut(boardTID)), new("UI_CANCEL"));
-    }
-
-    private void OnInstantWinClicked() => SweepInspectorUI.OpenUI(Board);
+    private void OnInstantWinClicked() => SweepInspectorUI.OpenUI(m_boardTemplate!);
 }

@@ -1,38 +1,132 @@
+using static MORV.Shared.AdventureMapSettings;
+
 namespace MORV.Client;
 
-/// <summary>The panel on the map that tells of the chosen board, and leads onto it.</summary>
+/// <summary>Tells what waits at a place of the map, and leads onto its board. It turns to the neighbours by itself.</summary>
 public abstract class MapNodeInspectorUI : Component
 {
-    private readonly MapNodePreview m_preview = null!;
-    private readonly Button m_start = null!;
-    private readonly Label m_startText = null!;
+    private readonly FoeWindow m_preview = null!;
+    private readonly Label m_caption = null!, m_name = null!, m_goalText = null!;
+    private readonly EntryListElement m_progress = null!;
+    private readonly SceneObject m_locked = null!, m_comingSoonRoot = null!;
+    private readonly Label m_lockedText = null!;
+    private readonly CoreButton m_previousButton = null!, m_nextButton = null!;
+    [TemplateIDField] private readonly int m_stepTID;
 
-    /// <summary>Null only before it is first shown.</summary>
-    protected BoardTemplate Board { get; private set; } = null!;
+    /// <summary>Set out, play on, or neither yet.</summary>
+    protected readonly ButtonObjects m_startBtnGroup = null!;
 
-    /// <param name="turn">Chooses the place so many further on.</param>
-    public void Initialize(int nodeIndex, MapMode mode, Action<int> turn)
+    protected readonly SceneObject m_rewardRoot = null!;
+    protected readonly DisplayInfoListVisual m_rewardDisplay = null!;
+
+    /// <summary>Null: nothing can be played here yet.</summary>
+    protected BoardTemplate? m_boardTemplate;
+
+    protected bool m_isUnlocked, m_isCampaignComplete;
+
+    private LevelInfo? m_predecessorInfo;
+
+    public LevelInfo? LevelInfo { get; private set; }
+
+    private static AdventureMapSettings Map => Session.AdventureMapSettings;
+
+    /// <param name="predecessor">Null: there is no place before it.</param>
+    public static MapNodeInspectorUI? OpenUI(MapNode node, MapNode? predecessor, MapMode mode)
     {
-        var node = Session.AdventureMapSettings.m_mapNodes[nodeIndex];
-        var level = node.m_levels[(int)mode];
-        Board = Session.Loader.Require<BoardTemplate>(level.m_boardTID);
+        var (settings, isCampaign) = (MORVUISettings.Instance, mode == MapMode.Campaign);
+        UIManager.Instance.CloseUI(isCampaign ? settings.m_journeyMapNodeInspectorUITID : settings.m_adventureMapNodeInspectorUITID);
+        var screen = UIManager.OpenTracked<MapNodeInspectorUI>(
+            isCampaign ? settings.m_adventureMapNodeInspectorUITID : settings.m_journeyMapNodeInspectorUITID);
+        screen?.Initialize(node.GetLevelInfo((int)mode), predecessor?.GetLevelInfo((int)mode));
+        return screen;
+    }
 
-        var isUnlocked = level.IsUnlocked(Session);
-        m_preview.Show(Board, Session.Loader.LoadAsset<CombatantTemplate>(node.m_bossTID), isUnlocked, turn);
-        m_start.Owner.IsActive = isUnlocked;
-        m_startText.SetText(Session.IsBoardActive(Board.TID) ? "MAP_PLAY_ON" : "MAP_SET_OUT");
-        Refresh(m_preview, m_start, MadlibBlock.With("NUM", nodeIndex + 1).AddArg("MODE", NameOf(mode)), isUnlocked);
-        if (!isUnlocked)
-            m_preview.ShowNote("lock", "MAP_OPENS_AFTER", Describe(level.m_requiredBoardCompleteTIDs.First(IsStillAhead)));
+    /// <summary>At once, as the map that it belongs to goes.</summary>
+    public static void CloseAll()
+    {
+        while (UIManager.Instance.GetUI<MapNodeInspectorUI>() is { } screen)
+            screen.Owner.IsActive = false;
+    }
+
+    public void Initialize(LevelInfo? level, LevelInfo? predecessor)
+    {
+        (LevelInfo, m_predecessorInfo) = (level, predecessor);
+        m_boardTemplate = Session.Loader.LoadAsset<BoardTemplate>(level?.BoardTID ?? tid.NULL);
+        AdventureMapUI.Current?.MapDisplay?.MapAppearance?.ShowChosen(level);
+        Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        m_startBtnGroup.Initialize(initialInteractable: OnStartButtonClicked, interactable: OnContinueButtonClicked);
+        m_previousButton.Clicked += () => AdventureMapUI.Current?.MapDisplay?.FocusOnPredecessor(this);
+        m_nextButton.Clicked += () => AdventureMapUI.Current?.MapDisplay?.FocusOnSuccessor(this);
     }
 
     /// <summary>A board of the map for a text, as "NAME" and "MODE".</summary>
     protected static MadlibBlock Describe(int boardTID) => MadlibBlock
         .With("NAME", Session.Loader.Require<BoardTemplate>(boardTID).m_appearance?.Name)
-        .AddArg("MODE", NameOf(Session.AdventureMapSettings.GetMapModeForBoardTID(boardTID)));
+        .AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(boardTID)));
 
-    /// <param name="values">The board's number and mode, as "NUM" and "MODE".</param>
-    protected abstract void Refresh(MapNodePreview preview, Button start, MadlibBlock values, bool isUnlocked);
+    protected virtual void Refresh()
+    {
+        if (m_boardTemplate is not { } board || LevelInfo is not { } level)
+        {
+            SetAsComingSoon();
+            return;
+        }
+
+        var index = Map.m_mapNodes.FindIndex(node => node.m_levels.Contains(level));
+        (m_isUnlocked, m_isCampaignComplete) = (level.IsUnlocked(Session), Session.HasCompletedBoard(board.TID));
+        m_comingSoonRoot.IsActive = false;
+        m_preview.Owner.IsActive = true;
+        m_preview.Show(board, Session.Loader.LoadAsset<CombatantTemplate>(Map.m_mapNodes[index].m_bossTID), m_isUnlocked);
+        m_name.SetText(board.m_appearance?.Name);
+        m_goalText.Owner.IsActive = true;
+        m_goalText.SetText(board.m_appearance?.Desc);
+
+        var step = Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0;
+        var values = MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID)))
+            .AddArg("STEP", step + 1).AddArg("MAX", board.StoryStepCount);
+        m_caption.SetText(GetCaption(board), values);
+        ShowSteps(m_isUnlocked ? step : 0, m_isUnlocked ? board.StoryStepCount : 0);
+        m_locked.IsActive = !m_isUnlocked;
+        if (!m_isUnlocked)
+            m_lockedText.SetText("MAP_OPENS_AFTER", Describe(level.RequiredBoardCompleteTIDs.First(IsStillAhead)));
+
+        RefreshButtons(
+            isValid: true, Session.IsBoardActive(board.TID), m_isCampaignComplete, Session.WasStoryEverCompletedForBoard(board.TID));
+        RefreshRewards();
+    }
+
+    protected virtual void SetAsComingSoon()
+    {
+        m_caption.SetText("MAP_COMING_SOON");
+        m_name.SetText(null);
+        m_preview.Owner.IsActive = m_goalText.Owner.IsActive = m_locked.IsActive = m_rewardRoot.IsActive = m_startBtnGroup.Owner.IsActive = false;
+        ShowSteps(0, 0);
+        m_comingSoonRoot.IsActive = true;
+    }
+
+    /// <param name="canRestart">It was played to its end, and can be laid out afresh.</param>
+    protected abstract void RefreshButtons(bool isValid, bool isInProgress, bool canRestart, bool wasEverCompleted);
+
+    protected abstract void RefreshRewards();
+
+    protected abstract void OnStartButtonClicked();
+
+    protected abstract void OnContinueButtonClicked();
+
+    protected abstract LocalizationText GetCaption(BoardTemplate board);
+
+    protected void ShowRewards(BoardQuest? quest, string marker)
+    {
+        List<DisplayInfo> rewards = [];
+        quest?.GetRewardDisplayInfo(new EventParticipant(Session), rewards);
+        rewards.AddRange(AccountingHelpers.GetDisplayInfos(Session, LevelInfo!.RewardTemplates));
+        m_rewardRoot.IsActive = rewards.Count > 0;
+        m_rewardDisplay.Initialize(rewards, marker);
+    }
 
     private static bool IsStillAhead(int boardTID) => !Session.WasStoryEverCompletedForBoard(boardTID);
 
@@ -43,4 +137,12 @@ public abstract class MapNodeInspectorUI : Component
         MapMode.Veteran => "MAP_VETERAN",
         _ => "MAP_STORY",
     };
+
+    private void ShowSteps(int done, int count)
+    {
+        m_progress.ClearEntries();
+        m_progress.Owner.IsActive = count > 0;
+        for (var step = 0; step < count; step++)
+            m_progress.AddEntry<Meter>(m_stepTID)?.SetMeter(step < done ? 1 : 0, 1);
+    }
 }

@@ -102,13 +102,18 @@ internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAct
 
 internal sealed class PanCameraToBountyTileOnScreen(PanCameraToBountyTileAction it) : OnScreen<PanCameraToBountyTileAction>(it), IBoardSteps
 {
-    private const float PAUSE = 1.5f;
-
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new PanCameraToTileStep(It.TileIndex, 0, 0));
-        steps.Do(() => steps.Game.Visual?.Of(steps.Board.FindTileByIndex(It.TileIndex))?.SetHighlighted(true, finalStep: true));
-        steps.AddStep(new WaitStep(PAUSE));
+        var settings = steps.Game.GameSession.BountyBoardSettings;
+        steps.AddStep(new PanCameraToTileStep(It.TileIndex, settings.BountyPanSmoothTime, settings.BountyPanMaxSpeed));
+        steps.AddStep(new WaitStep(settings.BountyFloatTextWaitTime));
+        steps.Do(() =>
+        {
+            var tile = steps.Game.Visual?.Of(steps.Board.FindTileByIndex(It.TileIndex));
+            tile?.SetHighlighted(true, finalStep: true);
+            FloatTextUI.OpenUI(settings.FloatTextTID, tile?.Owner, MadlibBlock.With("TEXT", settings.BountyLocatedText));
+        });
+        steps.AddStep(new WaitStep(settings.BountyPauseTime));
         steps.Do(() => steps.Game.Visual?.ClearTileHighlights());
         return steps.AddStep(new PanCameraToPlayerStep());
     }

@@ -12,6 +12,8 @@ public interface ITutorialService : ICoreManager
 
     bool HasQueuedTutorials { get; }
 
+    bool IsTutorialCompleteByTID(int tutorialTID) => true;
+
     bool CanStartQueuedTutorial { get; }
 
     /// <summary>The player leaves the title: what they haven't completed is queued.</summary>

@@ -117,6 +117,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         // One may lead on to another.
         while (m_initInfo is { } next)
             OpenDestination(next);
+        if (!UIManager.Instance.IsOpen<AdventureMapUI>())
+            AdventureMapUI.ForgetCompletedBoard();
         return true;
     }
 

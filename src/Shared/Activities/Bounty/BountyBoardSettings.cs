@@ -24,7 +24,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
     /// <summary>The wall that the notices hang on, and the light in front of it.</summary>
-    [TemplateIDField] public int m_bountyBoardMapTID;
+    [TemplateIDField(Required = true)] public int m_bountyBoardMapTID;
     [TemplateIDField] public int m_renderStateTID;
 
     /// <summary>0: the boards show the usual one.</summary>

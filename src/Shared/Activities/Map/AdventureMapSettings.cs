@@ -6,7 +6,7 @@ public sealed class AdventureMapSettings : TemplateObject
     /// <summary>In their order. The first decides which modes are open, the last is the end of each mode.</summary>
     public List<MapNode> m_mapNodes = [];
 
-    [TemplateIDField] public int m_adventureMapTID;
+    [TemplateIDField(Required = true)] public int m_adventureMapTID;
 
     /// <summary>The light over the map.</summary>
     [TemplateIDField] public int m_renderStateTID;
@@ -83,7 +83,7 @@ public sealed class AdventureMapSettings : TemplateObject
     public sealed class MapNode
     {
         /// <summary>The token that stands for it on the map.</summary>
-        [TemplateIDField] public int m_visualTID;
+        [TemplateIDField(Required = true)] public int m_visualTID;
 
         /// <summary>Where on the map the token stands.</summary>
         public string m_attachPointName = "";

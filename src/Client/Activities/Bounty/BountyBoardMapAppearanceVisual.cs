@@ -1,0 +1,55 @@
+using static MORV.Client.Finishes;
+
+namespace MORV.Client;
+
+/// <summary>A board of planks that stands in lamp light. The notices hang on the panel in front of it.</summary>
+public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
+{
+    private const float FRAME = 0.26f, DEPTH = 0.22f;
+    private const string PLANKS = "art/prints/planks";
+
+    private readonly BaseCamera m_camera = null!;
+    private readonly SceneObject m_board = null!;
+
+    /// <summary>Without its frame.</summary>
+    private readonly Vector2 m_size = Vector2.One;
+
+    private BountyBoardHomeUI? m_bountyBoardHomeUI;
+
+    public BaseCamera Camera => m_camera;
+
+    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    public void Initialize(Action<bool> onCloseMapAndUI)
+    {
+        m_bountyBoardHomeUI = UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.m_bountyBoardHomeUITID);
+        m_bountyBoardHomeUI?.Initialize(onCloseMapAndUI);
+    }
+
+    public override void Deinit()
+    {
+        if (GameManager.ShuttingDown)
+            return;
+        m_bountyBoardHomeUI.OrNone()?.Owner.IsActive = false;
+        m_bountyBoardHomeUI = null;
+        base.Deinit();
+    }
+
+    protected override void OnCreated()
+    {
+        Content.Load<Texture>(PLANKS)?.Repeats = true;
+        var (half, planks, frame) = (m_size / 2, new MeshBuilder(), new MeshBuilder());
+        planks.Face(new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0), new(half.X, half.Y, 0), new(-half.X, half.Y, 0), -Vector3.UnitZ,
+            new(Skin.White, new(0, 0, 1.4f, 0.7f)));
+        m_board.AddModel("Planks", planks.ToMesh(), Table(PLANKS));
+
+        var wood = new Skin(Pot("umber").Mix(Theme.Color("walnutDeep"), 0.6f));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            frame.At(new(0, side * (half.Y + FRAME / 2), 0)).Block(new(half.X + FRAME, FRAME / 2, DEPTH), 0.04f, wood);
+            frame.At(new(side * (half.X + FRAME / 2), 0, 0)).Block(new(FRAME / 2, half.Y, DEPTH), 0.04f, wood);
+            frame.At(new(side * half.X * 0.8f, -half.Y - 1, 0.05f)).Block(new(FRAME / 2, 1, DEPTH), 0.04f, wood);
+        }
+
+        m_board.AddModel("Frame", frame.ToMesh(), Glowing(0));
+    }
+}

@@ -1,0 +1,75 @@
+using static MORV.Shared.AdventureMapSettings;
+
+namespace MORV.Client;
+
+// Where the camera looks, and what a finger on the table chooses.
+public sealed partial class AdventureMapAppearanceVisual
+{
+    /// <summary>Every layer but the one that is there to be looked through.</summary>
+    private const int PICKED_LAYERS = -5;
+
+    private bool m_tapStarted;
+    private Vector2 m_touchStartPos;
+    private float m_cancelDist;
+
+    public void SetCameraOn(int boardTID) => SetCameraOn(GetToken(boardTID));
+
+    public void SetCameraOn(AdventureMapTokenApperanceVisual? token)
+    {
+        if (token is not null)
+            m_camera.SetScrollFollowTarget(token.Owner, snapToIdealPosition: true);
+    }
+
+    /// <summary>The first time: on the first place of the story, or on the last open one of the journeys.</summary>
+    public void SetCameraOnLastPosition()
+    {
+        var isCampaign = m_mapMode == MapMode.Campaign;
+        if ((isCampaign ? AdventureMapCampaignCameraPosition : AdventureMapJourneyCameraPosition) is { } last)
+            m_camera.SetCameraMoveAnchorPosition(last, resetPan: true);
+        else
+            SetCameraOn(isCampaign
+                ? m_mapTokens.Find(token => token.NodeUI is { isCampaign: true })
+                : m_mapTokens.FindLast(token => token.NodeUI is { IsLocked: false }));
+    }
+
+    public void MoveCameraTo(int boardTID, float seconds = 0) => MoveCameraTo(GetToken(boardTID), seconds);
+
+    public void MoveCameraTo(LevelInfo? level, float seconds = 0) => MoveCameraTo(GetToken(level), seconds);
+
+    /// <summary>The player can't move it meanwhile.</summary>
+    /// <param name="seconds">0: as long as to a new place.</param>
+    public void MoveCameraTo(AdventureMapTokenApperanceVisual? token, float seconds = 0)
+    {
+        if (token is null)
+            return;
+        m_camera.LockCamera(true);
+        m_camera.SetScrollFollowTarget(token.Owner, snapToIdealPosition: false);
+        m_camera.PanCameraToScrollTarget(
+            seconds > 0 ? seconds : Settings.CameraTravelTimeToShowNewNode, m_camera.ActiveCameraSettings.m_maxSpeed, m_camera.FullyUnlockCamera);
+    }
+
+    public void OnTouchDown(int touchID, Vector2 screenPos)
+    {
+        m_touchStartPos = screenPos;
+        m_camera.PickObjectsAtPoint(screenPos, hit => m_tapStarted |= TokenOf(hit) is not null, PICKED_LAYERS, rejectIfPanning: true);
+    }
+
+    public void OnTouchMove(int touchID, Vector2 screenPos) =>
+        m_tapStarted &= Vector2.Distance(screenPos, m_touchStartPos) <= m_cancelDist;
+
+    public void OnTouchUp(int touchID, Vector2 screenPos)
+    {
+        if (!m_tapStarted)
+            return;
+        m_camera.PickObjectsAtPoint(screenPos, hit =>
+        {
+            if (m_tapStarted)
+                TokenOf(hit)?.OpenInspector();
+            m_tapStarted = false;
+        }, PICKED_LAYERS, rejectIfPanning: false);
+        m_tapStarted = false;
+    }
+
+    private static AdventureMapTokenApperanceVisual? TokenOf(RayHit hit) =>
+        hit.Collider.Owner.GetAbove<AdventureMapTokenApperanceVisual>() is { MapNode: not null } token ? token : null;
+}

@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+// After a board was completed: its star, the way to the next place, and how that opens.
+public sealed partial class AdventureMapAppearanceVisual
+{
+    private bool m_animationRunning;
+
+    public bool IsAnimationRunning => m_animationRunning;
+
+    /// <summary>A board of the story is entered at once. A journey is the player's to choose.</summary>
+    public static void OpenBoard(int boardTID)
+    {
+        if (boardTID != tid.NULL && Settings.GetMapModeForBoardTID(boardTID) == MapMode.Campaign)
+            GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
+    }
+
+    private IEnumerator PlayAnyAnimationSequences()
+    {
+        m_animationRunning = true;
+        var completed = GetToken(AdventureMapUI.AdventureMapCompletedBoardTID);
+        var unlocked = GetToken(AdventureMapUI.AdventureMapNewBoardTID);
+        if (completed is not null || unlocked is not null)
+        {
+            AdventureMapUI.SetOverlay(true);
+            yield return Wait.Frame;
+            yield return LoadingScreen.WaitForClose();
+            yield return Wait.Seconds(Settings.TimeBeforeStartingAnimation);
+        }
+
+        if (completed?.NodeUI is { } star)
+        {
+            yield return star.NewStarsAnimationCR();
+            yield return Wait.Seconds(Settings.PauseAfterStarTravel);
+        }
+
+        if (unlocked?.NodeUI is { } place)
+        {
+            if (completed is not null)
+            {
+                completed.RevealPath();
+                MoveCameraTo(unlocked);
+                while (m_camera.IsScrollingToTarget)
+                    yield return Wait.Frame;
+                yield return Wait.Seconds(Settings.PauseAfterCameraTravel);
+            }
+
+            yield return place.UnlockAnimationCR();
+            StandPlayerOnCurrentToken();
+            unlocked.OpenInspector();
+            yield return Wait.Seconds(Settings.PauseAfterCameraTravel);
+        }
+
+        AdventureMapUI.SetOverlay(false);
+        if (Session.BoardSettings.IsCampaignBoard(AdventureMapUI.AdventureMapNewBoardTID))
+            OpenBoard(AdventureMapUI.AdventureMapNewBoardTID);
+        else
+            AdventureMapUI.Current?.CheckForTutorials();
+        AdventureMapUI.ForgetCompletedBoard();
+        m_animationRunning = false;
+    }
+}

@@ -1,0 +1,82 @@
+namespace MORV.Client;
+
+/// <summary>The map on the table while its screen is open, and where its camera looks.</summary>
+public sealed class AdventureMapDisplay
+{
+    /// <summary>In place of a board: the camera stays, and the place to play next is lit.</summary>
+    public const int DONT_FOCUS_CAMERA_TID = -1;
+
+    /// <summary>In seconds, from one place to its neighbour.</summary>
+    private const float TURN_TIME = 0.1f;
+
+    private AdventureMapAppearanceVisual? m_mapAppearance;
+
+    public MapMode MapMode { get; private set; }
+
+    public AdventureMapAppearanceVisual? MapAppearance => m_mapAppearance.OrNone();
+
+    /// <summary>A board that was just completed is getting its star; the player can only watch.</summary>
+    public bool IsAnimationRunning => MapAppearance is { IsAnimationRunning: true };
+
+    private static AdventureMapSettings Settings => Session.AdventureMapSettings;
+
+    /// <param name="boardTID">To look at; 0: where the camera was last.</param>
+    public void Init(int boardTID, MapMode mode)
+    {
+        MapMode = mode;
+        CreateMapAppearance();
+        if (boardTID == DONT_FOCUS_CAMERA_TID)
+            MapAppearance?.HighlightCurrentBoardToken();
+        else if (boardTID == tid.NULL)
+            MapAppearance?.SetCameraOnLastPosition();
+        else
+            MapAppearance?.SetCameraOn(boardTID);
+    }
+
+    public void Deinit()
+    {
+        DestroyMapAppearance();
+        MapMode = MapMode.Campaign;
+    }
+
+    public void DestroyMapAppearance()
+    {
+        if (MapAppearance is not { } map || EnvironmentRenderStateManager.ShuttingDown || GameManager.ShuttingDown)
+            return;
+        EnvironmentRenderStateManager.Instance.PopState();
+        map.Deinit();
+        m_mapAppearance = null;
+    }
+
+    /// <summary>Turns an inspector to the place before its own; before the first comes the last.</summary>
+    public void FocusOnPredecessor(MapNodeInspectorUI inspector)
+    {
+        if (MapAppearance?.GetPredecessorForBoard(inspector.LevelInfo) is not { } level)
+            return;
+        MapAppearance.MoveCameraTo(level, TURN_TIME);
+        inspector.Initialize(level, MapAppearance.GetPredecessorForBoard(level));
+    }
+
+    public void FocusOnSuccessor(MapNodeInspectorUI inspector)
+    {
+        if (MapAppearance?.GetSuccessorForBoard(inspector.LevelInfo) is not { } level)
+            return;
+        MapAppearance.MoveCameraTo(level, TURN_TIME);
+        inspector.Initialize(level, inspector.LevelInfo);
+    }
+
+    private void CreateMapAppearance()
+    {
+        if (MapAppearance is null)
+        {
+            m_mapAppearance = GameObjectPool.GetFromPool<AdventureMapAppearanceVisual>(Settings.AdventureMapTID);
+            if (m_mapAppearance is null)
+                return;
+            m_mapAppearance.Owner.ResetPlacement();
+            m_mapAppearance.Owner.IsActive = true;
+            EnvironmentRenderStateManager.Instance.PushState(Settings.RenderStateTID, m_mapAppearance);
+        }
+
+        MapAppearance?.Initialize(Settings, MapMode);
+    }
+}
