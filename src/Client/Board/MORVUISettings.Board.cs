@@ -5,7 +5,6 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_adventureCardUITID;
     [TemplateIDField(Required = true)] public int m_boardCompleteUITID;
     [TemplateIDField(Required = true)] public int m_boardHUDUITID;
-    [TemplateIDField(Required = true)] public int m_campHealTextTID;
     [TemplateIDField(Required = true)] public int m_cardInspectorUITID;
     [TemplateIDField(Required = true)] public int m_cardInventoryUITID;
     [TemplateIDField(Required = true)] public int m_casinoCardUITID;

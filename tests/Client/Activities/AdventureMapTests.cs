@@ -17,6 +17,7 @@ public sealed class AdventureMapTests : IDisposable
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click(MAP, "place4/m_tag");
+        Assert.Equal(Session.AdventureMapSettings.MapNodes.Count, AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Tokens.Count);
         Assert.Contains("Opens after Standing Water (Story)", Texts);
         Assert.Null(Hand.Look().Control(START));
         Tap(0);

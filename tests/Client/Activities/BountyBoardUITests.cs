@@ -42,4 +42,25 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);
         Assert.DoesNotContain("Caught", Texts);
     }
+
+    [Fact]
+    public void A_hunt_that_has_outlived_its_notices_asks_before_it_is_left_and_is_offered_again_after_a_restart()
+    {
+        var player = new Traveller(m_game, boardsDone: 4);
+        m_game.Click(BOUNTIES, "notice1/m_buttonGroup");
+        player.TakeSeat();
+        var data = () => m_game.Session.BoardSaveData.BountyBoardData;
+        var (board, generation) = (m_game.Session.BoardGame!.BoardTID, data().Generation);
+        m_game.Advance(TimeSpan.FromHours(9));
+        m_game.RunUntil(() => data().Generation > generation, 15);
+
+        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
+        Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
+
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.Click("TitleUI/m_start", "MessageBox/confirm");
+        Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
+        m_game.AssertInStep();
+    }
 }

@@ -60,6 +60,7 @@ public sealed class ActivityBoardTests : IDisposable
             StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
 
         var team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
+        Assert.Equal(FailedVIPLevelRequirement, StatusOf("ProcessTowerAutoWinResults", new TowerAutoWinReqestMessage(), PLAYER_DATA_SERVICE));
         m_game.Arrange(call => Traveller.MakePatron(call.Session));
         Do(() => Data.ProcessTowerAutoWinResults(team, 0, (rewards, _) => Assert.NotEmpty(rewards), Errors));
         Assert.Equal(AutoWinForbidden, StatusOf("ProcessTowerAutoWinResults",

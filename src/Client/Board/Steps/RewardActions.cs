@@ -63,7 +63,7 @@ internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainActio
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
     {
         AudioManager.PlaySound("heal");
-        FloatTextUI.OpenUI(MORVUISettings.Instance.m_campHealTextTID, token.Top, MadlibBlock.With("AMT", It.Percent));
+        FloatTextUI.OpenUI(steps.Game.GameSession.TowerSettings.m_campTileFloatTextTID, token.Top, MadlibBlock.With("AMT", It.Percent));
     });
 }
 
