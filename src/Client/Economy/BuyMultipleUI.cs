@@ -4,6 +4,7 @@ namespace MORV.Client;
 public sealed class BuyMultipleUI : Component
 {
     private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;
+    private readonly ShopCurrencyVisual m_priceVisual = null!;
 
     public static BuyMultipleUI? OpenUI() => UIManager.OpenTracked<BuyMultipleUI>(MORVUISettings.Instance.m_buyMultipleUITID);
 
@@ -13,7 +14,11 @@ public sealed class BuyMultipleUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    protected override void OnCreated() => Array.ForEach([m_minText, m_maxText, m_currText], label => label.SetNumber(1));
+    protected override void OnCreated()
+    {
+        Array.ForEach([m_minText, m_maxText, m_currText], label => label.SetNumber(1));
+        m_priceVisual.SetIsFree(true);
+    }
 
     private void OnCloseClicked() => CloseUI();
 

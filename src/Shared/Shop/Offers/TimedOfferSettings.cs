@@ -12,4 +12,8 @@ public sealed class TimedOfferSettings
 
     /// <summary>Below 1: none are shown.</summary>
     public int m_numDisplay = 1;
+
+    public bool LoginOverride => m_loginOverride;
+    public int DisplayCooldown => m_displayCooldown;
+    public int NumDisplay => m_numDisplay;
 }

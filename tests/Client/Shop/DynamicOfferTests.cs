@@ -1,0 +1,48 @@
+using Platform.Login;
+using DMClient = Platform.DynamicMonetization.Client;
+
+namespace MORV.Tests;
+
+public sealed class DynamicOfferTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public DynamicOfferTests() => DMClient.Instance.Initialize();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_happens_to_the_player_brings_an_offer_once()
+    {
+        Assert.Equal((true, "second-chance"), Post("BossLost"));
+        Assert.Equal((true, null), Post("BossLost"));
+        Assert.Equal((true, null), Post("Nothing"));
+
+        // The catalogue has it now.
+        OfferManager.Instance.OnOfferAdded();
+        Platform.Store.Catalog.Instance.UpdateFromServer(LoginIDs.CID);
+        m_game.RunUntil(() => Platform.Store.Catalog.Instance.GetAllItems().Any(item => item.PublicRelId == "second-chance"));
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        Assert.NotNull(OfferManager.Instance.GetOfferForSKU("morv2.marketing.second_chance"));
+    }
+
+    [Theory]
+    [InlineData("""{ "status": 0 }""", true)]
+    [InlineData("""{ "status": 1113 }""", true)]
+    [InlineData("""{ "status": 7, "statusMessage": "no" }""", false)]
+    [InlineData("no json", false)]
+    public void A_refusal_is_told_from_no_offer(string answer, bool success)
+    {
+        m_game.Web.Answer("getInterstitialOfferV2", answer);
+        Assert.Equal((success, null), Post("BossLost"));
+        m_game.App.Errors.Clear();
+    }
+
+    private (bool Success, string? Offer) Post(string trigger)
+    {
+        (bool, string?)? heard = null;
+        DMClient.Instance.PostTriggerEvent(trigger, (success, offer) => heard = (success, offer?.PublicRelIds?.FirstOrDefault()));
+        m_game.RunUntil(() => heard is not null, atMost: 60);
+        return heard!.Value;
+    }
+}
