@@ -13,6 +13,7 @@ internal class CellarsShot : IShot
             coal.SetHighestUnlockedDifficultyLevel(5);
             coal.UpdateAutoWinnableDifficulty([0, 1, 2, 3]);
             session.UserSaveData.VipProgression.SetLevel(5);
+            session.UserSaveData.DisplayedVipProgression.SetLevel(5);
         });
         HomePhase.GoToDestination(HomePhase.Destination.RotatingDungeon);
         game.Rest();

@@ -65,11 +65,26 @@ public sealed class DungeonUITests : IDisposable
         Assert.NotNull(Hand.Look().Control("dice-racks/enter"));
     }
 
+    [Theory]
+    [InlineData("target=rotatingdungeon", 2, true, false)]
+    [InlineData("x&TARGET=RotatingDungeon&target=tower", 1, false, true)]
+    [InlineData("target=tower", 2, false, false)]
+    public void A_link_leads_to_the_dungeons_or_says_why_not(string link, int boardsDone, bool opens, bool refuses)
+    {
+        _ = new Traveller(m_game, boardsDone);
+
+        new OpenDungeonUIController().HandleLink(link);
+        m_game.Rest();
+
+        Assert.Equal((opens, refuses), (UIManager.Instance.IsOpen<RotatingDungeonsUI>(), UIManager.Instance.IsOpen<MessageBox>()));
+    }
+
     private static string TextOf(string path) => Labels.TextOf(path);
 
     private void Arrange(int patronLevel, int tries) => _ = new Traveller(m_game, boardsDone: 4, session =>
     {
         session.UserSaveData.VipProgression.SetLevel(patronLevel);
+        session.UserSaveData.DisplayedVipProgression.SetLevel(patronLevel);
         var coal = session.DungeonSaveData.GetDungeonGroupSaveData(Coal)!;
         coal.SetAttemptsRemaining(tries);
         coal.UpdateAutoWinnableDifficulty([0]);

@@ -49,11 +49,27 @@ internal sealed class CurrencySpentLocation(CurrencySpentProgressCounter it) : B
     public bool CanGoToProgressLocation(GoalInstance goal) => It.m_sku == AccountingHelpers.DICEROLLS_CURRENCY;
 }
 
-/// <summary>Dice and gear also come from activities that aren't laid out yet; until then from boards.</summary>
-internal sealed class DiceCollectedLocation(DiceCollectedProgressCounter it) : BoardsLocation<DiceCollectedProgressCounter>(it);
+/// <summary>In the rotating dungeons, or on boards until those are open.</summary>
+internal abstract class DungeonLootLocation<TCounter>(TCounter it) : BoardsLocation<TCounter>(it)
+{
+    /// <summary>The dungeon to open there; null: only their list.</summary>
+    protected virtual DungeonTemplate? Dungeon => null;
 
-/// <inheritdoc cref="DiceCollectedLocation"/>
-internal sealed class GearCollectedLocation(GearCollectedProgressCounter it) : BoardsLocation<GearCollectedProgressCounter>(it);
+    public override void GoToProgressLocation(GoalInstance goal)
+    {
+        if (DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.RotatingDungeonUnlockRequirementListTID))
+            GoToDestination(new HomePhaseDestinationInfo(Destination.RotatingDungeon, Dungeon?.TID ?? tid.NULL));
+        else
+            base.GoToProgressLocation(goal);
+    }
+}
+
+internal sealed class DiceCollectedLocation(DiceCollectedProgressCounter it) : DungeonLootLocation<DiceCollectedProgressCounter>(it)
+{
+    protected override DungeonTemplate? Dungeon => Session.DungeonSettings.FindActiveArmoryDungeonTemplate(Session);
+}
+
+internal sealed class GearCollectedLocation(GearCollectedProgressCounter it) : DungeonLootLocation<GearCollectedProgressCounter>(it);
 
 internal sealed class DiceLevelLocation(DiceLevelReachedProgressCounter it) : HeroesLocation<DiceLevelReachedProgressCounter>(it);
 
@@ -72,6 +88,8 @@ internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLoc
     {
         if (IsInLeague)
             GoToDestination(Destination.PvP);
+        else if (It.EncounterOwnerType == nameof(HeroArenaEncounterOwner))
+            GoToDestination(Destination.HeroArena);
         else
             base.GoToProgressLocation(goal);
     }
