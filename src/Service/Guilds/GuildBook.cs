@@ -22,8 +22,15 @@ internal sealed class GuildBook(Transaction transaction)
     /// <returns>Null: the player is in none.</returns>
     public Guild? Of(string playerID) => LastStayOf(playerID) is { Left: 0 } stay ? Find(stay.GuildID) : null;
 
-    public GuildStayRow? LastStayOf(string playerID) =>
-        Database.FindWithQuery<GuildStayRow>("SELECT * FROM guild_stays WHERE PlayerID = ? ORDER BY Row DESC LIMIT 1", playerID);
+    public GuildStayRow? LastStayOf(string playerID)
+    {
+        var stay = Database.FindWithQuery<GuildStayRow>("SELECT * FROM guild_stays WHERE PlayerID = ? ORDER BY Row DESC LIMIT 1", playerID);
+        if (stay is null || stay.Joined <= transaction.UtcNow.ToUnixMS())
+            return stay;
+        stay.Joined = ClockBounds.Stamp(stay.Joined, transaction.UtcNow.ToUnixMS());
+        Database.Update(stay);
+        return stay;
+    }
 
     public Guild Add(GuildRow row)
     {

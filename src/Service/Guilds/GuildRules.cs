@@ -39,7 +39,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
             return GuildNotRecruiting;
         if (guild.IsFull)
             return GuildFull;
-        if (Book.LastStayOf(playerID) is { } last && ClockBounds.Stamp(last.Joined, Now) + Settings.m_guildJoinCooldown * 1000 > Now)
+        if (Book.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now)
             return AwaitingCooldownToJoin;
 
         if (guild.Row.Recruiting == GuildRecruitmentStatus.OPEN)

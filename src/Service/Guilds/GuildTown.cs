@@ -70,6 +70,7 @@ internal sealed class GuildTown : ILivesOn
         m_workers = [.. from guild in m_guilds from member in guild.Members
                         let who = m_population.Find(member.PlayerID) where who is not null select (guild, who)];
         m_free = [.. m_population.All.Except(m_workers.Select(worker => worker.Who))];
+        m_transaction.Database.Execute("UPDATE guild_requests SET Since = ?1 WHERE Since > ?1", m_transaction.UtcNow.ToUnixMS());
         m_requests = m_transaction.Database.Query<GuildRequestRow>("SELECT * FROM guild_requests ORDER BY Row");
     }
 

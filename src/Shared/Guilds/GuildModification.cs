@@ -20,8 +20,12 @@ public sealed class GuildModifications
 {
     public List<GuildModification> GuildMods { get; set; } = [];
 
-    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList) =>
-        GuildMods.ForEach(mod => mod?.GetDisplayInfos(session, outList));
+    /// <param name="filter">Which modifications count; null: all.</param>
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, Predicate<GuildModification>? filter = null)
+    {
+        foreach (var mod in GuildMods.OfType<GuildModification>().Where(mod => filter?.Invoke(mod) != false))
+            mod.GetDisplayInfos(session, outList);
+    }
 }
 
 public sealed record GuildModification_AddXP(int PrevAmount, int CurrAmount, ProgressionSaveData? UpdatedProgress) : GuildModification

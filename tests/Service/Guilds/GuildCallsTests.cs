@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Platform.GoalsService;
 using Platform.Guilds;
 using Platform.Mailbox;
 using static Platform.Guilds.GuildErrorCode;
@@ -157,6 +158,32 @@ public sealed class GuildCallsTests : IDisposable
         Assert.Equal(m_anna.ID, (string?)gift["sender"]);
 
         static bool IsGift(JToken letter) => letter.ToString().Contains(GuildGift.ACTION);
+    }
+
+    [Fact]
+    public void Chores_count_for_the_guild_and_begin_only_once_a_day()
+    {
+        m_anna.Create();
+        var goals = m_anna.Player.Session.GoalSaveData.GetGoalsByType(GoalSettings.GoalType.Guild);
+        Assert.NotEmpty(goals);
+        var all = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/guild/all"));
+        m_rig.Arrange(m_anna.Player, call =>
+        {
+            var goal = call.Changes.Session.GoalSystem.FindFirstGoalForID(all)!;
+            call.Session.GoalSystem.UpdateGoalProgress(goal, goal.Target);
+        });
+        m_anna.Player.Ask<MORVGoalUpdateResponseMessage>(GOALS_API, "CollectRewards", new GoalUpdateRequestMessage { GoalID = all });
+        Assert.Equal((4, 4, 40, 4), Points());
+
+        m_anna.Player.Ask<InventoryModifyingResponseMessage>(GUILD_API, "ResetGuildGoals", new GuildMessageRequest(m_anna.GuildID));
+        var again = m_anna.Player.Ask<MORVGoalUpdateResponseMessage>(GOALS_API, "CollectRewards", new GoalUpdateRequestMessage { GoalID = all });
+        Assert.Equal((GoalServiceErrorCode.AlreadyCollected, (4, 4, 40, 4)), (again.ErrorCode, Points()));
+
+        (int, int, int, int) Points()
+        {
+            var data = m_anna.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!;
+            return (data.m_activityPoints, data.m_guildChestPoints, data.m_progress.m_xp, Assert.Single(data.m_guildPointInfos).Amount);
+        }
     }
 
     private static JArray Mail(GuildWire player) => (JArray)player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!;

@@ -1,4 +1,5 @@
 using Platform.DailyRewards;
+using Platform.Guilds;
 
 namespace MORV.Tests;
 
@@ -54,6 +55,25 @@ public sealed class WrongClockTests : Wire
 
         Assert.Empty(friends.Listed("outgoingInvitations"));
         Assert.NotEmpty(friends.Ask("sendSocialGift")["socialGifts"]!);
+    }
+
+    [Fact]
+    public void A_closed_guild_answers_and_another_can_be_joined_after_a_day()
+    {
+        Rig.Clock.Advance(sm_error);
+        var (guest, waiting) = (new GuildWire(Rig, Player), new GuildWire(Rig));
+        var guilds = guest.List("browseGuilds").ToLookup(guild => guild.Recruiting, guild => guild.GuildID);
+        guest.Join(guilds[GuildRecruitmentStatus.OPEN].First());
+        guest.Do("LeaveGuild", new LeaveGuildRequest(guest.GuildID, guest.ID));
+        waiting.Join(guilds[GuildRecruitmentStatus.INVITE].First());
+        Rig.Clock.Advance(-sm_error);
+        Player.Load();
+        waiting.Ask("getPlayerGuild");
+
+        Rig.Clock.Advance(TimeSpan.FromDays(1) + TimeSpan.FromMinutes(4));
+        guest.Join(guilds[GuildRecruitmentStatus.OPEN].Last());
+        Rig.Clock.Advance(TimeSpan.FromMinutes(4));
+        Assert.Equal(guilds[GuildRecruitmentStatus.INVITE].First(), waiting.GuildID);
     }
 
     [Fact]
