@@ -15,6 +15,8 @@ internal sealed class GuildNewsInChat : IHearsGuildNews
             GuildNews.RoleChanged change => GuildEventLine.Write(
                 change.IsPromotion ? GuildEventTypes.Promotion : GuildEventTypes.Demotion, change.ByID,
                 ("MEMBER", NameOf(change.PlayerID)), ("RANK", $"{change.Role}")),
+            GuildNews.Donated gift => GuildEventLine.Write(
+                GuildEventTypes.Donated, gift.PlayerID, ("MEMBER", NameOf(gift.PlayerID)), ("AMOUNT", $"{gift.Amount}")),
             GuildNews.WeekComplete week => GuildEventLine.WriteWeekComplete(week.Score, week.BestScore, NameOf(week.BestID)),
             _ => null,
         };

@@ -8,11 +8,13 @@ internal sealed class Guild
 {
     private readonly GuildBook m_book;
     private List<GuildStayRow>? m_members;
+    private int m_publicLevel;
 
     public Guild(GuildBook book, GuildRow row)
     {
         (m_book, Row) = (book, row);
         Data = SerializerBridge.FromJson<MORVPrivateGuildData>(row.PrivateData)!;
+        m_publicLevel = Data.m_progress.m_level;
     }
 
     public GuildRow Row { get; }
@@ -40,6 +42,14 @@ internal sealed class Guild
     public static string BannerUrlOf(int bannerTID) => $"banners/{tid.ToImageKey(bannerTID)}.png";
 
     public GuildStayRow? FindMember(string? playerID) => Members.Find(member => member.PlayerID == playerID);
+
+    /// <returns>Whether all may know more of it now than at the last question.</returns>
+    public bool TakeNewLevel()
+    {
+        var isNew = m_publicLevel != Data.m_progress.m_level;
+        m_publicLevel = Data.m_progress.m_level;
+        return isNew;
+    }
 
     /// <param name="withPrivateData">Only for its members.</param>
     public GuildInfo Describe(bool withPrivateData)

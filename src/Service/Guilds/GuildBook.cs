@@ -80,6 +80,7 @@ internal sealed class GuildBook(Transaction transaction)
             if (data == guild.Row.PrivateData)
                 continue;
             (guild.Row.PrivateData, guild.Row.PrivateVersion) = (data, guild.Row.PrivateVersion + 1);
+            guild.Row.PublicVersion += guild.TakeNewLevel() ? 1 : 0;
             Database.Update(guild.Row);
         }
     }

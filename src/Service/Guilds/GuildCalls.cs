@@ -150,6 +150,7 @@ internal sealed class GuildCalls(Call call)
         var member = guild.FindMember(Me)!;
         member.Donated = int.CreateSaturating((long)member.Donated + asked.m_amount);
         call.Database.Update(member);
+        new GuildNews.Donated(guild, call.UtcNow, Me, asked.m_amount).Tell(call.Transaction);
         return new();
     }
 

@@ -26,6 +26,9 @@ internal abstract record GuildNews(Guild Guild, DateTime Time)
     public sealed record RoleChanged(Guild Guild, DateTime Time, string PlayerID, string ByID, GuildMemberRole Role, bool IsPromotion)
         : GuildNews(Guild, Time);
 
+    /// <param name="Amount">Of gold.</param>
+    public sealed record Donated(Guild Guild, DateTime Time, string PlayerID, int Amount) : GuildNews(Guild, Time);
+
     /// <summary>The guild's week is over.</summary>
     /// <param name="Score">The chores of all.</param>
     /// <param name="BestID">Who has done most of them.</param>

@@ -25,7 +25,10 @@ internal sealed class GuildRow
     public string MotD { get; set; } = "";
 
     public GuildRecruitmentStatus Recruiting { get; set; }
+
+    /// <summary>The chores of all weeks that are over.</summary>
     public int Score { get; set; }
+
     public long Founded { get; set; }
     public long LastActivity { get; set; }
 

@@ -138,15 +138,17 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     }
 
     /// <summary>Before a master goes, another takes their place. With its last member the guild ends.</summary>
-    public void Leave(Guild guild, GuildStayRow member)
+    /// <param name="isTold">False: nobody is to read of them any more.</param>
+    public void Leave(Guild guild, GuildStayRow member, bool isTold = true)
     {
         if (member.Role == MASTER && Successor(guild) is { } next)
-            Change(guild, next, MASTER, member.PlayerID);
+            Change(guild, next, MASTER, next.PlayerID);
         member.Left = Math.Max(Now, 1);
         transaction.Database.Update(member);
         guild.Members.Remove(member);
         guild.Data.m_guildPointInfos.RemoveAll(info => info.PlayerID == member.PlayerID);
-        new GuildNews.MemberLeft(guild, now, member.PlayerID).Tell(transaction);
+        if (isTold)
+            new GuildNews.MemberLeft(guild, now, member.PlayerID).Tell(transaction);
         if (guild.Members.Count == 0)
             Book.Remove(guild);
         Refresh(member.PlayerID);

@@ -81,6 +81,7 @@ internal sealed class GuildTown : ILivesOn
             if (guild.Data.m_guildPointInfos.MaxBy(info => info.Amount) is { Amount: > 0 } best)
             {
                 var score = guild.Data.m_guildPointInfos.Sum(info => info.Amount);
+                guild.Row.Score = int.CreateSaturating((long)guild.Row.Score + score);
                 new GuildNews.WeekComplete(guild, slot.Start, score, best.PlayerID, best.Amount).Tell(m_transaction);
             }
             guild.Data.m_guildPointInfos.Clear();

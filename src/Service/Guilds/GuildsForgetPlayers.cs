@@ -6,7 +6,7 @@ internal sealed class GuildsForgetPlayers : IForgetsPlayers
     public void Forget(Transaction transaction, Account account)
     {
         if (transaction.Guilds.Of(account.PlayerID) is { } guild)
-            new GuildRules(transaction, transaction.UtcNow).Leave(guild, guild.FindMember(account.PlayerID)!);
+            new GuildRules(transaction, transaction.UtcNow).Leave(guild, guild.FindMember(account.PlayerID)!, isTold: false);
         transaction.Database.Execute("DELETE FROM guild_stays WHERE PlayerID = ?", account.PlayerID);
         transaction.Database.Execute("DELETE FROM guild_requests WHERE PlayerID = ?", account.PlayerID);
     }

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Platform.AccountManagement;
+using Platform.Guilds;
 
 namespace MORV.Tests;
 
@@ -122,6 +123,9 @@ public sealed class AccountTests : IDisposable
         player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token"));
         player.Rest(LOGGER_SERVICE, "logOpsEvent", ("appId", "MORV"), ("message", "a line"));
         CodeOf(player);
+        var (founder, member) = (new GuildWire(m_rig, player), new GuildWire(m_rig, other));
+        founder.Create();
+        member.Join(founder.GuildID);
 
         Assert.Equal(AccountManagementServiceErrorCode.RequestDenied, Delete(player, other.DeviceID));
         Assert.Equal(AccountManagementServiceErrorCode.RequestDenied, Delete(player, "short"));
@@ -130,6 +134,7 @@ public sealed class AccountTests : IDisposable
         Assert.All(
             [player.ContactID, player.ProfileID, player.PlayerID, Secrets.Hash(player.DeviceID), "a token"],
             trace => Assert.DoesNotContain(trace, m_rig.AllRows()));
+        Assert.Equal(GuildMemberRole.MASTER, member.Role);
         Assert.Equal(WebResponseCodes.AUTH_FAILED, Status(player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")));
         Assert.Equal(RestStatus.OK, Status(other.Rest(AUTH_SERVICE, "addAuthenticator", other.SignIn(PROVIDER, "test-red"))));
         Assert.DoesNotContain(new WirePlayer(m_rig, player.DeviceID).ContactID, new[] { player.ContactID, other.ContactID });
