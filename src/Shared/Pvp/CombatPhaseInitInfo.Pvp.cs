@@ -21,4 +21,30 @@ public sealed partial class CombatPhaseInitInfo
         initInfo.PlayerTeam?.InitInfo = initInfo;
         return initInfo;
     }
+
+    /// <summary>The fight against one of the opponents on a host's card. With several teams a side, the next comes when one has fallen.</summary>
+    /// <param name="defenseTeam">Null: only the player's own teams are looked at or edited.</param>
+    /// <param name="inventoryIDs">The player's heroes, place by place over all teams. Places that are missing stay empty.</param>
+    public static CombatPhaseInitInfo CreateTournamentInitInfo(
+        GameSession session, TournamentHostTemplate host, PvPDefenseTeam? defenseTeam, int opponentIndex, IReadOnlyList<string>? inventoryIDs,
+        int teamCount)
+    {
+        int size = session.GameSettings.m_maxTeamSize, places = teamCount * size;
+        var defense = (PvPDefenseTeam?)defenseTeam?.Copy();
+        defense?.FillToCount(places);
+        var initInfo = new CombatPhaseInitInfo
+        {
+            EncounterCard = session.TournamentSettings.GetEncounter(session),
+            PlayerTeam = new LocalPlayerTeam(
+                session, (inventoryIDs ?? []).Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places)),
+            EnemyTeam = defense is null ? null : new SimpleCombatTeamSequence(defense, size),
+            Owner = new TournamentEncounterOwner(host.TID, opponentIndex),
+            WaveBackdropTID = host.m_backdropTID,
+            HostRunes = host.HostRunes,
+            TeamCount = teamCount,
+            HostTID = host.TID,
+        };
+        initInfo.PlayerTeam.InitInfo = initInfo;
+        return initInfo;
+    }
 }

@@ -5,6 +5,20 @@ public sealed partial class GameSession
 {
     public event Action? OnPvPUpdated;
 
+    public event Action? OnTournamentStatusUpdated;
+
+    /// <summary>The hosts have moved on, too.</summary>
+    public event Action? OnTournamentHostsUpdated;
+
+    /// <summary>With the change, the new total, and the host. The change may be 0.</summary>
+    public event Action<long, long, int>? OnTrophyCountChanged;
+
+    /// <summary>The player has another team for a host's tournament.</summary>
+    public event Action? OnDefenseTeamUpdated;
+
+    /// <summary>With the new division.</summary>
+    public event Action<int>? OnTournamentDivisionChanged;
+
     public PvPSettings PvPSettings => Settings<PvPSettings>(PvPSettings.DefaultTID);
     public TournamentSettings TournamentSettings => Settings<TournamentSettings>(TournamentSettings.DefaultTID);
 
@@ -12,22 +26,18 @@ public sealed partial class GameSession
     public TournamentSaveData TournamentSaveData => Container<TournamentSaveData>();
 
     public bool HasUnlockedPvP => RequirementsHelper.TestRequirement(PvPSettings.m_unlockRequirementsTID, new(this));
-    public bool HasUnlockedTournaments => RequirementsHelper.TestRequirement(TournamentSettings.m_unlockRequirementsTID, new(this));
+    public bool HasUnlockedTournaments => TournamentSettings.HasUnlockedTournaments(this);
 
-    public TournamentDivisionTemplate? BottomTournamentDivision =>
-        Loader.LoadAsset<TournamentDivisionTemplate>(TournamentSettings.m_divisionTIDs.FirstOrDefault());
+    public TournamentDivisionTemplate? BottomTournamentDivision => TournamentSettings.GetBottomDivision(this);
 
     /// <summary>The most teams that any division asks for.</summary>
-    public int MaxTournamentTeamCount =>
-        TournamentSettings.m_divisionTIDs.Max(id => Loader.LoadAsset<TournamentDivisionTemplate>(id)?.m_maxTeamCount) ?? 0;
+    public int MaxTournamentTeamCount => TournamentSettings.GetMaxTeamCount(this);
 
-    /// <summary>Below 0 once it is due.</summary>
-    public float SecondsUntilTournamentFightCardRefreshLimitReset =>
-        (float)(TimeHelpers.DateTimeForUnixSeconds(TournamentSaveData.m_cardRefreshLimitResetTime) - UtcNow).TotalSeconds;
+    /// <inheritdoc cref="TournamentSaveData.SecondsUntilTournamentFightCardRefreshLimitReset"/>
+    public float SecondsUntilTournamentFightCardRefreshLimitReset => TournamentSaveData.SecondsUntilTournamentFightCardRefreshLimitReset;
 
-    /// <summary>Below 0 once it is due; the largest span while no host has a phase.</summary>
-    public TimeSpan NextTournamentPhaseChangeTime =>
-        TournamentSaveData.m_tournamentStatus?.ActiveHosts?.Min(host => host?.PhaseEndTime) - UtcNow ?? TimeSpan.MaxValue;
+    /// <inheritdoc cref="TournamentSaveData.NextPhaseChangeTime"/>
+    public TimeSpan NextTournamentPhaseChangeTime => TournamentSaveData.NextPhaseChangeTime;
 
     /// <summary>Null while the player isn't placed.</summary>
     public PvPLeagueTemplate? LoadLeagueTemplate() => Loader.LoadAsset<PvPLeagueTemplate>(PvPSaveData.m_leagueTID);
@@ -42,11 +52,23 @@ public sealed partial class GameSession
 
     /// <summary>The bottom one for a host that the player hasn't entered.</summary>
     public TournamentDivisionTemplate? GetDivisionForHost(int hostTID) =>
-        TournamentSaveData.m_hostData.GetValueOrDefault(hostTID) is { } standing
-            ? Loader.LoadAsset<TournamentDivisionTemplate>(standing.m_divisionTID)
-            : BottomTournamentDivision;
+        Loader.LoadAsset<TournamentDivisionTemplate>(TournamentSaveData.GetDivisionTIDForHost(hostTID));
 
     public void PvPUpdated() => Raise(OnPvPUpdated);
+
+    public void TournamentStatusUpdated(bool haveHostsMovedOn)
+    {
+        Raise(OnTournamentStatusUpdated);
+        if (haveHostsMovedOn)
+            Raise(OnTournamentHostsUpdated);
+    }
+
+    public void TrophyCountChanged(long change, long total, int hostTID) =>
+        Tell(OnTrophyCountChanged, listener => listener(change, total, hostTID));
+
+    public void DefenseTeamUpdated() => Raise(OnDefenseTeamUpdated);
+
+    public void TournamentDivisionChanged(int divisionTID) => Raise(OnTournamentDivisionChanged, divisionTID);
 
     public void UpdatePvP(PvPModifications? mods)
     {

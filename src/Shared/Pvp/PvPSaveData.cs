@@ -145,16 +145,17 @@ public sealed class PvPSaveData : CGSSaveData
     private void Remember(string playerID)
     {
         if (PvPSettings.ExtractNameIndex(playerID) is >= 0 and var nameIndex)
-            Add(m_opponentNameHistory, nameIndex, Session.PvPSettings.m_generatedOpponentNameHistorySize);
+            Remember(m_opponentNameHistory, nameIndex, Session.PvPSettings.m_generatedOpponentNameHistorySize);
         else
-            Add(m_opponentHistory, playerID, Session.PvPSettings.m_opponentHistorySize);
+            Remember(m_opponentHistory, playerID, Session.PvPSettings.m_opponentHistorySize);
+    }
 
-        static void Add<T>(List<T> history, T entry, int size)
-        {
-            history.Remove(entry);
-            history.Add(entry);
-            history.RemoveRange(0, Math.Max(history.Count - size, 0));
-        }
+    /// <summary>Puts the entry at the end of a history that holds only so many.</summary>
+    internal static void Remember<T>(List<T> history, T entry, int size)
+    {
+        history.Remove(entry);
+        history.Add(entry);
+        history.RemoveRange(0, Math.Max(history.Count - size, 0));
     }
 
     public bool ShouldSerializem_requestedOpponents() => m_requestedOpponents.Count > 0;

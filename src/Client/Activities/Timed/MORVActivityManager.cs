@@ -25,8 +25,6 @@ public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLob
     /// <summary>Where the award of spent currencies flies to; null: nobody waits for one.</summary>
     public SceneObject? TieredSpenderVFXAnchor { get; private set; }
 
-    public static void NotifyPvPTournamentsHostUpdated() => OnPvPTournamentsHostUpdated?.Invoke();
-
     /// <summary>Leaves out what an activity has paid for the purchase itself.</summary>
     public static Predicate<SourcedModification> GetFilterPredicate() => IsNoSpenderReward;
 
@@ -60,6 +58,7 @@ public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLob
         PlayerDataManager.Instance.OnCachedDataCleared += Reset;
         PlayerDataManager.Instance.OnPollsStart += StartPoll;
         Session.OnActivitiesRefreshed += RaiseActivitiesUpdated;
+        Session.OnTournamentHostsUpdated += () => OnPvPTournamentsHostUpdated?.Invoke();
         ActivityState.OnProgressUpdated += ShowProgress;
     }
 

@@ -51,8 +51,9 @@ public sealed partial class CombatPhaseInitInfo : EventData
     public int ExpectedPlayerPower { get; set; } = -1;
     public int ExpectedOpponentPower { get; set; } = -1;
 
-    // For a tournament: its host, and which team of the attack or the defence is edited.
+    // For a tournament: its host with their rules, and which team of the attack or the defence is edited.
     public int HostTID { get; set; } = 1;
+    public IReadOnlyList<TournamentHostTemplate.HostRuneData>? HostRunes { get; set; }
     public int TeamFocus { get; set; }
     public bool IsAttack { get; set; } = true;
 

@@ -15,8 +15,6 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     private int m_seed;
     private bool m_isPracticeCombat;
 
-    public event Action? OnDefenseTeamUpdated;
-
     public override string PersistObjectName => "Teams";
     public IReadOnlyList<string> BoardTeam => m_boardTeam;
     public IReadOnlyList<string> PvPTeam => m_pvpTeam;
@@ -51,7 +49,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     public void SetTournamentDefenseTeam(int hostTID, IReadOnlyList<string>? team)
     {
         if (Replace(m_tournamentDefenseTeams, hostTID, team))
-            GameSession.Tell(OnDefenseTeamUpdated, listener => listener());
+            Session.DefenseTeamUpdated();
     }
 
     public void TutorialSlotCombatant(CombatantSaveData? hero, int slotIndex)

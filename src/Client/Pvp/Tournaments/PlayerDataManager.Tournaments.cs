@@ -1,0 +1,119 @@
+namespace MORV.Client;
+
+// Requests about tournaments, and the two polls that follow their clock.
+public sealed partial class PlayerDataManager
+{
+    private const int TOURNAMENT_POLL_INTERVAL = 2;
+    private const string CARD_LIMIT_POLL = "CheckForFightCardRefreshLimitResetPoll", STATUS_POLL = "CheckForTournamentStatusUpdatePoll";
+
+    /// <summary>So many seconds before the limit is reset, the game begins to ask for it.</summary>
+    private const float CARD_LIMIT_LEAD = 15;
+
+    /// <summary>The same for the next phase of a host.</summary>
+    private static readonly TimeSpan sm_phaseLead = TimeSpan.FromSeconds(20);
+
+    /// <summary>How often it asks while nothing is due.</summary>
+    private static readonly TimeSpan sm_statusInterval = TimeSpan.FromSeconds(60);
+
+    private DateTime m_lastTournamentStatusUpdatePollTime;
+
+    public void GetTournamentDisplayInfo(int hostTID, Action<GetTournamentDisplayInfoResponse>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply(TOURNAMENT_SERVICE, nameof(GetTournamentDisplayInfo), new GetTournamentDisplayInfoRequest(hostTID), errorHandler, onSuccess);
+
+    /// <summary>Buys a new fight card.</summary>
+    /// <param name="useCardRefreshCost">At the price for those who can't pay the entry.</param>
+    public void GetTournamentOpponents(
+        int hostTID, bool useCardRefreshCost, Action<IReadOnlyList<TournamentOpponentData>>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<GetTournamentOpponentsResponse>(
+            TOURNAMENT_SERVICE, "GetOpponents", new GetTournamentOpponentsRequest(hostTID, useCardRefreshCost), errorHandler,
+            answer => onSuccess?.Invoke(answer.RequestedOpponents));
+
+    /// <param name="combatants">The heroes' inventory ids, place by place over all teams.</param>
+    public void SetTournamentDefenseTeam(
+        int hostTID, int teamIndex, List<string> combatants, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<SetTournamentDefenseTeamResponse>(
+            TOURNAMENT_SERVICE, nameof(SetTournamentDefenseTeam), new SetTournamentDefenseTeamRequest(hostTID, teamIndex, combatants), errorHandler,
+            _ => onSuccess?.Invoke());
+
+    /// <param name="combatants">The heroes' inventory ids, place by place over all teams.</param>
+    public void AttackTournamentOpponent(
+        int hostTID, int opponentIndex, List<string> combatants, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<SetTournamentDefenseTeamResponse>(
+            TOURNAMENT_SERVICE, nameof(AttackTournamentOpponent), new AttackTournamentOpponentRequest(hostTID, opponentIndex, combatants), errorHandler,
+            _ => onSuccess?.Invoke());
+
+    /// <param name="onSuccess">Isn't called for a player without any.</param>
+    public void GetTournamentCombatRecords(Action<IReadOnlyList<TournamentCombatRecord>>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, nameof(GetTournamentCombatRecords), null, errorHandler, answer =>
+        {
+            if (answer.CombatContainer?.m_combatRecords is { Count: > 0 } records)
+                onSuccess?.Invoke(records);
+        });
+
+    public void GetTournamentLeaderboard(int hostTID, Action<TournamentLeaderboardContainer>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<GetTournamentLeaderboardResponse>(
+            TOURNAMENT_SERVICE, nameof(GetTournamentLeaderboard), new GetTournamentLeaderboardRequest(hostTID), errorHandler, answer =>
+        {
+            if (answer.Leaderboard is { } leaderboard)
+                onSuccess?.Invoke(leaderboard);
+        });
+
+    /// <summary>What goes wrong isn't shown: the rewards wait for the next time.</summary>
+    /// <param name="onComplete">Gets null after a failure.</param>
+    public void CollectTournamentRewards(Action<CollectTournamentRewardsResponse?> onComplete) =>
+        RequestAndApply<CollectTournamentRewardsResponse>(
+            TOURNAMENT_SERVICE, nameof(CollectTournamentRewards), null, new SilentNetworkErrorHandler(), onComplete, _ => onComplete(null),
+            onNotSent: () => onComplete(null));
+
+    /// <param name="onSuccess">Gets null for a player without a team there.</param>
+    public void GetOpponentDefenseTeamForHost(
+        string playerID, int hostTID, Action<PvPDefenseTeam?>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<GetOpponentDefenseTeamForHostResponse>(
+            TOURNAMENT_SERVICE, "GetOpponentDefenseTeamFOrHost", new GetOpponentDefenseTeamForHostRequest(playerID, hostTID), errorHandler,
+            answer => onSuccess?.Invoke(answer.Team));
+
+    public void GetPlayerScoresForAllHosts(
+        string playerID, Action<IReadOnlyList<TournamentPlayerScoreInfo>>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<GetPlayerScoresForAllHostsResponse>(
+            TOURNAMENT_SERVICE, nameof(GetPlayerScoresForAllHosts), new GetPlayerScoresForAllHostsRequest(playerID), errorHandler,
+            answer => onSuccess?.Invoke(answer.Scores));
+
+    internal static bool ShouldSendTournamentFightCardRefreshLimitPoll() =>
+        CanPollTournaments && Session.TournamentSaveData.IsTournamentActive
+            && Session.SecondsUntilTournamentFightCardRefreshLimitReset < CARD_LIMIT_LEAD;
+
+    internal bool ShouldSendTournamentStatusUpdatePoll() =>
+        CanPollTournaments && ((Session.TournamentSaveData.IsTournamentActive && Session.NextTournamentPhaseChangeTime <= sm_phaseLead)
+            || Session.UtcNow - m_lastTournamentStatusUpdatePollTime > sm_statusInterval);
+
+    private static bool CanPollTournaments =>
+        MORVPersistManager.Instance is { IsReady: true } && Session.CMAControlledFeatures.EnableTournaments && Session.HasUnlockedTournaments;
+
+    [StartsWithGame]
+    private void AddTournamentPolls() => OnPollsStart += StartTournamentPolls;
+
+    private void StartTournamentPolls()
+    {
+        StartPoll(new ServicePollingItem(
+            TOURNAMENT_POLL_INTERVAL, CARD_LIMIT_POLL, TournamentFightCardRefreshLimitPollResponseHandler, ShouldSendTournamentFightCardRefreshLimitPoll));
+        StartPoll(new ServicePollingItem(
+            TOURNAMENT_POLL_INTERVAL, STATUS_POLL, TournamentStatusUpdatePollResponseHandler, ShouldSendTournamentStatusUpdatePoll));
+    }
+
+    private bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
+        ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);
+
+    private bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
+    {
+        m_lastTournamentStatusUpdatePollTime = Session.UtcNow;
+        return ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response);
+    }
+
+    private bool ApplyTournamentPoll<T>(string function, object? response) where T : PlayerDataResponseMessage
+    {
+        if (response is T { Status: PlayerDataResponseStatus.None } answer)
+            return TryApply(function, () => answer.Apply(Session, new(function)));
+        ServiceManager.LogError(PlayerDataResponseStatus.SendError, $"Error Sending {function} Message to server", function);
+        return false;
+    }
+}

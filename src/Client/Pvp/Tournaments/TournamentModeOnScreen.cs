@@ -1,0 +1,41 @@
+using static MORV.Shared.TournamentOpponentData;
+
+namespace MORV.Client;
+
+/// <summary>A fight in a tournament that was broken off is fought anew, or counts as lost. When the host has closed, it is forgotten.</summary>
+internal sealed class TournamentModeOnScreen(TournamentSettings it) : OnScreen<TournamentSettings>(it), IGameModeOnScreen
+{
+    public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
+
+    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
+
+    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
+
+    public bool TryRestoreSession(GameSession session)
+    {
+        if (!session.TournamentSaveData.IsTournamentActive || It.m_factionHostTIDs.Select(hostTID => FindFight(session, hostTID))
+            .FirstOrDefault(fight => fight is not null) is not { } setUp)
+            return false;
+        MessageBox.Custom(session.LocSettings.m_restoreTournamentBattleConfirmationText, null, "trophy",
+            new("LEAGUE_FIGHT_ON", () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp))), new("LEAGUE_GIVE_UP", () => GiveUp(setUp)));
+        return true;
+    }
+
+    /// <returns>Null: no fight waits there.</returns>
+    private static CombatPhaseInitInfo? FindFight(GameSession session, int hostTID)
+    {
+        var tournaments = session.TournamentSaveData;
+        int index = tournaments.GetRequestedOpponents(hostTID)?.ToList()
+            .FindIndex(opponent => opponent?.IsValid() == true && opponent.m_state == State.AttackInProgress) ?? -1;
+        return index >= 0 && tournaments.IsHostInPhase(hostTID, TournamentHostPhase.Available)
+            && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } host && session.GetDivisionForHost(hostTID) is { } division
+                ? CombatPhaseInitInfo.CreateTournamentInitInfo(
+                    session, host, tournaments.GetOpponentDefenseTeam(hostTID, index), index, session.TeamsSaveData.GetTournamentAttackTeam(hostTID),
+                    division.m_maxTeamCount)
+                : null;
+    }
+
+    private static void GiveUp(CombatPhaseInitInfo setUp) => PlayerDataManager.Instance.ProcessEncounterResults(
+        setUp.EncounterCard?.TID ?? tid.NULL, EncounterResultType.Loss, setUp.Owner!, summary: null,
+        _ => SessionRestoreHelpers.GoToHomePhase(), new AlwaysReloadNetworkErrorHandler(() => GiveUp(setUp)));
+}

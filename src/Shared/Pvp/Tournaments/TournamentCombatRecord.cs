@@ -1,0 +1,64 @@
+namespace MORV.Shared;
+
+/// <summary>One fight of a tournament, as it is looked back on.</summary>
+public sealed class TournamentCombatRecord
+{
+    public string m_opponentID = "";
+    public long m_opponentTrophyCount;
+
+    /// <summary>For the player, by this fight.</summary>
+    public long m_trophyCountChange;
+
+    /// <summary>The player was attacked.</summary>
+    public bool m_isDefense;
+
+    // Place by place over all teams; null for an empty place.
+    public List<CombatantData?> m_playerTeam = [];
+    public int m_playerTeamPower;
+    public List<CombatantData?> m_opponentTeam = [];
+    public int m_opponentTeamPower;
+
+    public bool IsVictory => m_trophyCountChange > 0;
+
+    /// <summary>What one fighter did.</summary>
+    public sealed class CombatantData
+    {
+        public int m_tid;
+        public int m_level;
+        public HeroRankFlags m_rankFlags;
+        public long m_damageDealt, m_damageTaken, m_healGiven;
+        public bool m_dead;
+
+        public CombatantData() { }
+
+        public CombatantData(CombatantInstance fighter)
+        {
+            m_tid = fighter.CombatantTID;
+            if (fighter.SaveData?.Progress is { } progress)
+                (m_level, m_rankFlags) = (progress.m_level, progress.m_heroRankFlags);
+            if (fighter.Statistics is { } sums)
+                (m_damageDealt, m_damageTaken, m_healGiven) = (sums.DamageDealt, sums.DamageTaken, sums.HealGiven);
+            m_dead = !fighter.IsAlive;
+        }
+
+        /// <summary>For screens that show sums.</summary>
+        public CombatantStatistics CreateStatistics() => new(m_damageDealt, m_damageTaken, m_healGiven);
+    }
+}
+
+/// <summary>A player's last fights in tournaments.</summary>
+public sealed class TournamentCombatRecordContainer
+{
+    public const int MAX_RECORD_COUNT = 10;
+
+    /// <summary>The oldest first.</summary>
+    public List<TournamentCombatRecord> m_combatRecords = [];
+
+    public void AddRecord(TournamentCombatRecord record)
+    {
+        m_combatRecords.Add(record);
+        m_combatRecords.RemoveRange(0, Math.Max(m_combatRecords.Count - MAX_RECORD_COUNT, 0));
+    }
+
+    public void Clear() => m_combatRecords.Clear();
+}

@@ -1,0 +1,85 @@
+using static MORV.Shared.TournamentCombatRecord;
+
+namespace MORV.Shared;
+
+/// <summary>Owns a fight in a tournament, under the host's rules.</summary>
+/// <param name="opponentIndex">The opponent's place on the host's card; -1: none.</param>
+public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : EncounterOwner
+{
+    public const string NAME = "pvptournament";
+
+    private const int RUNES_A_SIDE = TournamentHostTemplate.RUNE_SLOTS / 2;
+
+    private readonly int m_hostTID = hostTID;
+    private readonly int m_opponentIndex = opponentIndex;
+
+    public int HostTID => m_hostTID;
+    public int OpponentIndex => m_opponentIndex;
+
+    public override bool RetainRemovedCombatants => true;
+    public override bool EnemyPassivesPurchased => false;
+    public override bool ShouldUseSuddenDeathRules => true;
+
+    public override int GetTeamTypeTID(GameSession session) => tid.NULL;
+
+    public override string GetAnalyticCombatType() => NAME;
+
+    public override void InitCombatSummary(CombatInstance combat, CombatSummary summary)
+    {
+        summary.EnemyIndex = m_opponentIndex;
+        summary.PlayerStats = StatsOf(CombatTeamID.Player);
+        summary.EnemyStats = StatsOf(CombatTeamID.Enemy);
+
+        List<CombatantData?> StatsOf(CombatTeamID team) =>
+            combat.GetAllCombatantsForSummary(team).ConvertAll(fighter => fighter is null ? null : new CombatantData(fighter));
+    }
+
+    /// <summary>The host's first places are the player's, the others the opponent's.</summary>
+    public override IReadOnlyList<int> GetWaveRunes(EventParticipant participant, CombatTeamID team, bool ignoreRequirements)
+    {
+        if (participant.Session?.Loader.LoadAsset<TournamentHostTemplate>(m_hostTID) is not { } host)
+            return [];
+        return
+        [
+            .. host.HostRunes.Skip(team == CombatTeamID.Player ? 0 : RUNES_A_SIDE).Take(RUNES_A_SIDE)
+                .Where(rune => rune.m_runeTID != tid.NULL
+                    && (ignoreRequirements || RequirementsHelper.TestRequirement(rune.m_requirementTID, participant)))
+                .Select(rune => rune.m_runeTID),
+        ];
+    }
+
+    public override void ProcessSuccessfulResponse(
+        GameSession session, InventoryModifyingResponseMessage response, EncounterResultType result, int encounterCardTID)
+    {
+        if (response is not TournamentProcessEncounterResultsResponse settled)
+            return;
+        var tournaments = session.TournamentSaveData;
+        tournaments.CompleteAttack(m_hostTID, m_opponentIndex, result.IsVictory());
+        foreach (var (index, opponent) in settled.OpponentUpdates ?? [])
+            tournaments.SetOpponentAtIndex(m_hostTID, index, opponent);
+        if (settled.NewPlayerInfo is { } player)
+            tournaments.UpdateHostData(m_hostTID, player.Score, player.Division, player.LeaderboardIndex);
+    }
+}
+
+/// <summary>How a fight in a tournament was settled.</summary>
+public sealed class TournamentProcessEncounterResultsResponse : ProcessEncounterResultsResponseMessage
+{
+    /// <summary>By their place on the card.</summary>
+    public Dictionary<int, TournamentOpponentData>? OpponentUpdates { get; set; } = [];
+
+    public TournamentPlayerInfo? NewPlayerInfo { get; set; }
+
+    public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null,
+        Predicate<SourcedModification>? filter = null)
+    {
+        base.GetDisplayInfos(session, outList, options, filter);
+        GetTrophyDisplayInfos(session, outList);
+    }
+
+    public void GetTrophyDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
+    {
+        foreach (var (_, opponent) in OpponentUpdates ?? [])
+            opponent?.GetDisplayInfos(session, outList);
+    }
+}
