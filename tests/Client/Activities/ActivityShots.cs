@@ -9,6 +9,7 @@ internal sealed class MapShot : IShot
         _ = new Traveller(game, boardsDone: 4, session =>
         session.AddBoardState(new() { m_boardTID = session.CurrentCampaignBoard, m_storyStepIndex = 5, m_lastAcceptedStoryGoalIndex = 5 }));
         game.Click("HomeUI/m_map/m_button");
+        game.App.Run(2);
     }
 }
 

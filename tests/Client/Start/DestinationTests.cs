@@ -22,6 +22,9 @@ public sealed class DestinationTests : IDisposable
             HomePhase.GoToDestination(HomePhase.Destination.None);
             m_game.Rest();
 
+            // Whoever comes back to the hub may be shown an offer there.
+            if (UIManager.Instance.IsOpen<OfferPopupUI>())
+                Traveller.ReachTheHub(m_game);
             Assert.NotNull(Hand.Look().Control("HomeUI/play"));
             Assert.Single(Scene.All<LitTable>());
         }
