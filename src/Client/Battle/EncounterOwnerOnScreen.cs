@@ -19,6 +19,12 @@ public interface IEncounterOwnerOnScreen
 
     void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status);
 
+    /// <summary>For a mode in which others attack the player: keeps the chosen team as their defence.</summary>
+    void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess);
+
+    /// <summary>The player has left the choice of the team, with or without a fight.</summary>
+    void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo);
+
     GamePhase GetReturnPhase();
 
     /// <summary>For a mode with <see cref="EncounterOwner.HasLeaderboard"/>.</summary>
@@ -51,6 +57,13 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     {
         if (status == PlayerDataResponseStatus.None)
             GameManager.Instance.SetNextPhase(new CombatPhase(initInfo));
+    }
+
+    public virtual void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess) =>
+        LogSubSystem.Create(nameof(EncounterOwner)).Error("Nobody attacks the player in this mode.");
+
+    public virtual void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
+    {
     }
 
     public abstract GamePhase GetReturnPhase();

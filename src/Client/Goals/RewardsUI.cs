@@ -56,6 +56,8 @@ public partial class RewardsUI : Component
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
         List<MORVDisplayInfo> rewards = [.. displayInfos?.OfType<MORVDisplayInfo>() ?? []];
+        if (rewards.Count > 0 && type is Type.NewPvPLeagueRewards or Type.RepeatingPvPLeagueRewards)
+            PvPManager.CloseLeagueScreens();
         var screen = rewards.Count > 0 ? UIManager.OpenTracked<RewardsUI>(GetUITID(type)) : null;
         screen?.Initialize(rewards, type, onClose, encounterOwner, league, guildGiftSender, placement);
         return screen;

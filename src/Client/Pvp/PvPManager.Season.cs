@@ -80,7 +80,8 @@ public sealed partial class PvPManager
         return true;
     }
 
-    private static void CloseLeagueScreens()
+    /// <summary>What they show no longer holds.</summary>
+    public static void CloseLeagueScreens()
     {
         if (!GameManager.HasInstance || GameManager.Instance.CurrentGamePhase is not { } phase)
             return;

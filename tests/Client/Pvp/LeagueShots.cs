@@ -41,7 +41,9 @@ internal sealed class AllLeaguesShot : LeagueShot
     public override void Show(GameRig game)
     {
         Sit(game);
-        game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
+        game.App.Run(1);
+        game.Click("PvPUI/m_leaderboardButton");
+        game.Click("PvPLeaderboardUI/leagues");
         game.App.Run(1);
     }
 }
@@ -75,6 +77,43 @@ internal sealed class LeagueVictoryShot : LeagueShot
         game.Rest();
         game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
         player.PlayUntil<CombatSummaryUI>();
+        game.App.Run(3);
+    }
+}
+
+/// <summary>The hub's drawer, with the time that the season has left.</summary>
+internal sealed class LeagueDrawerShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 5);
+        game.Click("HomeUI/m_slideInButton");
+        game.App.Run(1);
+    }
+}
+
+/// <summary>An opponent's card, with the league that they are in.</summary>
+internal sealed class RivalShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.App.Run(2);
+        game.Click("opponent2/inspect");
+        game.App.Run(1);
+    }
+}
+
+/// <summary>A fight that was broken off and given up.</summary>
+internal sealed class LeagueGivenUpShot : LeagueShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(
+            game.Session, game.Session.LoadLeagueTemplate(), game.Session.PvPSaveData.GetOpponentDefenseTeam(0), 0, game.Session.BoardTeam);
+        var points = game.Session.Loader.Require<PvPDescriptorTemplate>(game.Session.PvPSettings.m_eloDescriptorTID);
+        HomePhase.GoToDestination(new PvPDefeatDestinationInfo(setUp, [points.CreateDisplayInfo(-14, -14, 1226)]));
         game.App.Run(3);
     }
 }

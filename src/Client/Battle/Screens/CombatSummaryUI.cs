@@ -4,6 +4,10 @@ namespace MORV.Client;
 public sealed partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
+
+    /// <summary>Where there was no battle, no table lies behind the screen, and there is nothing to learn from.</summary>
+    private readonly SceneObject m_backdrop = null!, m_adviceAnchor = null!;
+
     private readonly Label m_verdict = null!, m_continueText = null!, m_totalText = null!;
     private readonly SceneObject m_highScoreAnchor = null!, m_rewardsAnchor = null!, m_tipsAnchor = null!;
     private readonly EntryListElement m_entryAnchor = null!;
@@ -43,6 +47,9 @@ public sealed partial class CombatSummaryUI : Component
             UIManager.CloseUI(summary);
             onContinue?.Invoke();
         });
+        summary.m_backdrop.IsActive = true;
+        summary.m_adviceAnchor.IsActive = false;
+        ResourcesUI.PushResourcesState(summary, new());
         summary.ShowTips(!isWin, owner as BoardEncounterOwner);
         summary.ShowHeroes([.. playerTeam.Combatants.OfType<CombatantSaveData>()
             .Select(hero => CombatantInstance.CreateUICombatant(GameManager.Session, hero)).OfType<CombatantInstance>()]);
@@ -55,12 +62,20 @@ public sealed partial class CombatSummaryUI : Component
             m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
     }
 
-    protected override void OnDeactivated() => (m_onContinue, m_boardOwner, m_initInfo, m_unseenRewards) = (null, null, null, []);
+    protected override void OnDeactivated()
+    {
+        ResourcesUI.PopResourcesState(this);
+        (m_onContinue, m_boardOwner, m_initInfo, m_unseenRewards) = (null, null, null, []);
+    }
 
     private void Initialize(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
     {
         bool won = outcome.Result.IsVictory();
         Show(won, Verdict(outcome.Result, battle), outcome.Rewards, onContinue, battle.InitInfo);
+        m_backdrop.IsActive = false;
+
+        // With rewards beside it there would be no room.
+        m_adviceAnchor.IsActive = !won && outcome.Rewards.Count == 0;
         ShowTips(!won, battle.InitInfo.Owner as BoardEncounterOwner);
         ShowHeroes(battle);
 

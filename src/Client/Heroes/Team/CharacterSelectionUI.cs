@@ -15,6 +15,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
     private readonly Button m_fight = null!;
 
+    /// <summary>In place of the fight, where a defence is set up.</summary>
+    private readonly Button? m_saveDefense;
+
     /// <summary>In the fight button: what the encounter costs.</summary>
     private readonly CurrencyBalanceVisual? m_fightCost;
 
@@ -69,6 +72,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_leaderboardButton?.IsActive = initInfo.Owner is { HasLeaderboard: true };
         m_recommendedHeroesButton?.IsActive = HasRecommendations;
         m_practice?.IsActive = initInfo.CanPracticeCombat();
+        m_fight.Owner.IsActive = initInfo.IsAttack;
+        m_saveDefense?.Owner.IsActive = !initInfo.IsAttack;
         ShowTeamTabs();
         Refresh();
     }
@@ -139,6 +144,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     {
         ShowTeam();
         m_fight.IsInteractable = InitInfo.HasValidTeam();
+        m_saveDefense?.IsInteractable = m_fight.IsInteractable;
         ShowPicked();
     }
 
@@ -220,6 +226,19 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         InitInfo.EnterEncounter();
     }
 
+    private void OnSaveDefenseClicked()
+    {
+        var initInfo = InitInfo;
+        if (initInfo.CanFightCombat())
+            initInfo.OwnerOnScreen()?.SaveDefenseTeam(initInfo, OnSaved);
+
+        void OnSaved()
+        {
+            initInfo.OnTeamEditSaved();
+            OnCloseClicked();
+        }
+    }
+
     private void OnPracticeButtonClicked()
     {
         if (m_fightInProgress || !InitInfo.CanPracticeCombat())
@@ -257,6 +276,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnCloseClicked()
     {
+        m_initInfo?.OwnerOnScreen()?.OnTeamSelectionClosed(m_initInfo);
         if (m_initInfo is { } initInfo && Owner.GetAbove<UIScreen>() is { } screen)
             screen.OnKill += () => OnUIClosed(initInfo);
         CloseHeroFilterUI();

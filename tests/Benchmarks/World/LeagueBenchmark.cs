@@ -1,0 +1,21 @@
+namespace MORV.Tests;
+
+/// <summary>The board of a league after three days away: fifty places, ranked and with their teams.</summary>
+public sealed class LeagueBenchmark : IBenchmark
+{
+    public void Run()
+    {
+        using var rig = ServiceRig.Unchecked();
+        var player = rig.NewPlayer();
+        rig.Arrange(player, call =>
+        {
+            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/low-tide"));
+            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        });
+        player.Ask<GetNewPvpOpponentsResponseMessage>(PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null));
+
+        rig.Clock.Advance(TimeSpan.FromDays(3));
+        Figures.Print("league-board", Figures.Median(
+            () => player.Ask<GetPvPLeaderboardResponseMessage>(PVP_API, "GetLeaderboard"), rounds: 20), "ms");
+    }
+}
