@@ -24,7 +24,9 @@ internal sealed class BattleCalls(Call call)
         settlement.Settle(card, result, summary);
         call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
         call.Changes.NewCombatSeed();
-        return new() { Result = result, Status = agreed ? None : CombatValidationFailed };
+        var answer = settlement.NewAnswer();
+        (answer.Result, answer.Status) = (result, agreed ? None : CombatValidationFailed);
+        return answer;
     }
 
     /// <summary>The seed stays: a fight that waits elsewhere may still need it.</summary>

@@ -8,11 +8,12 @@ public sealed partial class Call
     /// <summary>
     /// At least one hero, each the player's own, unlocked, fit for that game mode, and named once. Places may be empty.
     /// </summary>
-    public LocalPlayerTeam Team(List<string>? inventoryIDs, int gameModeTID)
+    /// <param name="teamCount">For modes that send in several, one after the other.</param>
+    public LocalPlayerTeam Team(List<string>? inventoryIDs, int gameModeTID, int teamCount = 1)
     {
         var named = inventoryIDs?.Where(id => !InventoryHelpers.IsBadInventoryID(id)).ToList();
         Refusal.Unless(named is { Count: > 0 }, EmptyTeam);
-        Refusal.Unless(inventoryIDs!.Count <= Session.GameSettings.m_maxTeamSize && named.Distinct().Count() == named.Count, InvalidTeam);
+        Refusal.Unless(inventoryIDs!.Count <= teamCount * Session.GameSettings.m_maxTeamSize && named.Distinct().Count() == named.Count, InvalidTeam);
         foreach (var hero in named.Select(Session.GetCombatantSaveData))
         {
             Refusal.Unless(hero is { m_unlocked: true }, InvalidTeam);

@@ -11,6 +11,9 @@ internal interface IEncounterSettlement
     /// <summary>Closes the encounter and, after a victory, grants its rewards with the source <c>COMBAT_REWARD</c>.</summary>
     /// <param name="summary">The replay's; null for a battle that was given up without one.</param>
     void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
+
+    /// <summary>For a mode that has more to say than rewards; asked after <see cref="Settle"/>.</summary>
+    ProcessEncounterResultsResponseMessage NewAnswer() => new();
 }
 
 /// <summary>For a mode whose encounters can be won without a battle.</summary>

@@ -40,6 +40,9 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     /// <summary>What a season has brought to who wasn't there when it was counted.</summary>
     public void SendLeagueResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leagueResultsTID, rewards);
 
+    /// <summary>What tournaments have brought to who hasn't come for it.</summary>
+    public void SendTournamentResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_tournamentResultsTID, rewards);
+
     public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
 
     public void TellThatTheGameWasRestored() => SendUnlessItWaits(m_settings.m_weWereClosedTID);

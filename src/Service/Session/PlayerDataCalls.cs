@@ -9,6 +9,7 @@ internal sealed class PlayerDataCalls(Call call)
         var answer = PlayerSetUp.Prepare(call.Changes);
         answer.PvPEnabled = call.Session.PvPServiceEnabled;
         answer.PvPSeasonUpdateInProgress = LeaguePlayer.IsKeptWaiting(call);
+        TournamentClock.Wind(call);
         new Mailbox(call.Transaction, call.PlayerID).BringLetters(
             DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), call.Session.StorageSaveData.StorageItems.Count > 0);
         return answer;

@@ -47,8 +47,9 @@ internal sealed class Population
     public Inhabitant? Find(string? playerID) => m_byID.GetValueOrDefault(playerID ?? "");
 
     /// <summary>The same five each time, in records that are the caller's.</summary>
-    public PvPDefenseTeam TeamOf(Inhabitant inhabitant) =>
-        TeamMaker.Make(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID);
+    /// <param name="teamCount">More than one: further fives, who come after them.</param>
+    public PvPDefenseTeam TeamOf(Inhabitant inhabitant, int teamCount = 1) =>
+        TeamMaker.Make(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID, teamCount);
 
     /// <summary>The same heroes without all that they own, to be looked at: a whole board of them is sent at once.</summary>
     public PvPDefenseTeam FacesOf(Inhabitant inhabitant) =>

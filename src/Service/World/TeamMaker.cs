@@ -4,7 +4,6 @@ namespace MORV.Service;
 /// <param name="rules">Nobody's session: it lends templates and dice.</param>
 internal sealed class TeamMaker(GameSession rules)
 {
-    /// <summary>In percent: how often a place goes to the favourite faction, if it has somebody for it.</summary>
     private const int LOYALTY = 60;
 
     private readonly Dictionary<int, List<InventoryItemTemplate>> m_itemsByDescriptor = [];
@@ -13,10 +12,10 @@ internal sealed class TeamMaker(GameSession rules)
 
     /// <param name="strength">From 0 to 100.</param>
     /// <param name="favouriteFactionTID">0: none.</param>
-    public PvPDefenseTeam Make(int strength, Luck luck, int favouriteFactionTID = tid.NULL)
+    public PvPDefenseTeam Make(int strength, Luck luck, int favouriteFactionTID = tid.NULL, int teamCount = 1)
     {
         strength = Math.Clamp(strength, 0, TeamMakerSettings.GREATEST_STRENGTH);
-        return Make(ChooseHeroes(strength, luck, favouriteFactionTID), PlanFor(strength), luck);
+        return Make(ChooseHeroes(strength, luck, favouriteFactionTID, teamCount), PlanFor(strength), luck);
     }
 
     /// <summary>The same team with bare hands, and without its power.</summary>
@@ -48,21 +47,31 @@ internal sealed class TeamMaker(GameSession rules)
         return new(rules, heroes, items);
     }
 
-    /// <summary>In their places: two who take blows and a third in front, and behind them one more and the healer.</summary>
-    public List<CombatantTemplate> ChooseHeroes(int strength, Luck luck, int favouriteFactionTID)
+    /// <summary>
+    /// In their places: two who take blows and a third in front, and behind them one more and the healer. Later teams make do with
+    /// whom the first has left.
+    /// </summary>
+    /// <param name="loyalty">In percent: how often a place goes to the favourite faction, if it has somebody for it.</param>
+    public List<CombatantTemplate> ChooseHeroes(int strength, Luck luck, int favouriteFactionTID, int teamCount = 1, int loyalty = LOYALTY)
     {
         var rarities = Settings.StageAt(strength).m_heroRarityTIDs;
         var free = luck.For("heroes").Shuffle(rules.GameSettings.m_unlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
             .Where(hero => rarities.Exists(hero.m_descriptorTIDs.Contains)).ToList();
-        var healer = Take(hero => Settings.m_healerTIDs.Contains(hero.TID));
-        return [Take(StandsInFront), Take(StandsInFront), Take(_ => true), Take(hero => !StandsInFront(hero)), healer];
+        return [.. Enumerable.Range(0, teamCount).SelectMany(_ => TakeTeam())];
+
+        List<CombatantTemplate> TakeTeam()
+        {
+            var healer = Take(hero => Settings.m_healerTIDs.Contains(hero.TID));
+            return [Take(StandsInFront), Take(StandsInFront), Take(_ => true), Take(hero => !StandsInFront(hero)), healer];
+        }
 
         bool StandsInFront(CombatantTemplate hero) => hero.GetCombatClass(rules) is { m_standsInFront: true };
 
         CombatantTemplate Take(Func<CombatantTemplate, bool> fits)
         {
-            var isLoyal = luck.For("loyal").For(free.Count).Chance(LOYALTY);
-            var hero = free.Where(fits).OrderByDescending(other => isLoyal && other.m_descriptorTIDs.Contains(favouriteFactionTID)).First();
+            var isLoyal = luck.For("loyal").For(free.Count).Chance(loyalty);
+            var hero = free.OrderByDescending(fits)
+                .ThenByDescending(other => isLoyal && other.m_descriptorTIDs.Contains(favouriteFactionTID)).First();
             free.Remove(hero);
             return hero;
         }

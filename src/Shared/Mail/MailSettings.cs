@@ -22,4 +22,7 @@ public sealed class MailSettings : TemplateObject
 
     /// <summary>The rewards of a league's season that weren't collected in time.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_leagueResultsTID;
+
+    /// <summary>The same for a host's tournament.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_tournamentResultsTID;
 }

@@ -31,6 +31,12 @@ public sealed class InhabitantSettings : TemplateObject
     /// <summary>How often they go into the league's ring, on a day on which they are diligent every time.</summary>
     public int m_leagueFightsADay;
 
+    /// <summary>The same for whole fight cards in a tournament.</summary>
+    public int m_tournamentCardsADay;
+
+    /// <summary>How often one of them attacks a player who is in a tournament.</summary>
+    public int m_tournamentAttacksADay;
+
     public int Count => m_firstNames.Count * m_lastNames.Count;
 
     public string NameOf(int number) => $"{m_firstNames[number / m_lastNames.Count]} {m_lastNames[number % m_lastNames.Count]}";

@@ -24,6 +24,10 @@ public sealed class TeamMakerSettings : TemplateObject
             : figure(reached);
     }
 
+    /// <summary>The least strength whose heroes have come so far.</summary>
+    public int StrengthAtHeroLevel(int level) =>
+        Enumerable.Range(0, GREATEST_STRENGTH).FirstOrDefault(strength => ValueAt(strength, stage => stage.m_heroLevel) >= level, GREATEST_STRENGTH);
+
     public override void Check(ContentReport report)
     {
         if (m_stages is not [{ m_strength: 0 }, ..] || m_stages.Zip(m_stages.Skip(1)).Any(pair => pair.First.m_strength >= pair.Second.m_strength))

@@ -29,5 +29,7 @@ public sealed class SetTournamentDefenseTeamResponse : InventoryModifyingRespons
         base.Apply(session, call);
         if (PlayerAdded && call.Request is ITournamentEntry asked)
             session.TournamentSaveData.AddPlayerToHost(asked.HostTID);
+        if (call.Request is AttackTournamentOpponentRequest attack)
+            session.TournamentSaveData.AttackOpponent(attack.HostTID, attack.OpponentIndex);
     }
 }

@@ -1,0 +1,87 @@
+using HostRun = MORV.Service.TournamentSeason.HostRun;
+
+namespace MORV.Service;
+
+/// <summary>Who has how many trophies. Real players and inhabitants stand on the same boards.</summary>
+internal sealed class TournamentBoards(Transaction transaction)
+{
+    // In percent: how often an inhabitant of the least strength wins, and how much oftener one of the greatest.
+    private const int WORST_CHANCE = 20, CHANCE_BY_STRENGTH = 75;
+
+    // What an inhabitant wins and loses by a fight.
+    private const int GAIN = 30, LOSS = 10;
+
+    private readonly Dictionary<HostRun, Dictionary<string, long>> m_inhabitants = [];
+
+    public TournamentSettings Settings { get; } = transaction.Catalogue.Loader.Require<TournamentSettings>(TournamentSettings.DefaultTID);
+
+    public TournamentSeason Season => field ??= SeasonAt(transaction.UtcNow);
+
+    private AssetLoader Loader => transaction.Catalogue.Loader;
+    private Population Population => transaction.World.Population;
+
+    public TournamentSeason SeasonAt(DateTime time) => TournamentSeason.At(Settings, Loader, time);
+
+    /// <summary>The highest whose first league asks for no more.</summary>
+    public TournamentDivisionTemplate DivisionFor(long trophies) => Settings.m_divisionTIDs.Select(Loader.Require<TournamentDivisionTemplate>)
+        .Last(division => division.m_leagueTIDs.Count > 0 && (division.TID == Settings.m_divisionTIDs[0]
+            || Loader.Require<TournamentLeagueTemplate>(division.m_leagueTIDs[0]).m_minTrophies <= trophies));
+
+    /// <returns>Null: the player isn't in that tournament.</returns>
+    public TournamentPlaceRow? FindPlace(string playerID, TournamentSeason season, int hostTID) =>
+        transaction.Database.FindWithQuery<TournamentPlaceRow>(
+            "SELECT * FROM tournament_places WHERE PlayerID = ? AND Season = ? AND HostTID = ?", playerID, season.Start.ToUnixSeconds(), hostTID);
+
+    /// <summary>The board of a host, the best first. Who has no trophies isn't on it.</summary>
+    public List<Standing> Rank(TournamentSeason season, HostRun host) => Rank(RealPlayers(season, host.HostTID).Concat(TrophiesOfInhabitants(host)));
+
+    /// <summary>The same for all hosts together.</summary>
+    public List<Standing> RankSeason(TournamentSeason season) =>
+        Rank(season.Hosts.SelectMany(host => RealPlayers(season, host.HostTID).Concat(TrophiesOfInhabitants(host)))
+            .GroupBy(entry => entry.Key).Select(player => KeyValuePair.Create(player.Key, player.Sum(entry => entry.Value))));
+
+    /// <summary>Anybody's.</summary>
+    public long TrophiesOf(string playerID, TournamentSeason season, HostRun host) => Population.Find(playerID) is { } inhabitant
+        ? TrophiesOfInhabitants(host)[inhabitant.PlayerID]
+        : FindPlace(playerID, season, host.HostTID)?.Trophies ?? 0;
+
+    /// <summary>An inhabitant's fights follow from their luck, so nothing of them is stored or has to be caught up with.</summary>
+    public long TrophiesAt(Inhabitant rival, HostRun host, DateTime time)
+    {
+        if (time <= host.Opens)
+            return 0;
+        var (first, last) = (Slot.At(host.Opens), Slot.At(time < host.Closes ? time : host.Closes));
+        int chance = WORST_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.GREATEST_STRENGTH;
+        var cards = Enumerable.Range(0, Population.Settings.m_tournamentCardsADay).Select(card => Population.Luck.For("tournament").For(card))
+            .SelectMany(luck => rival.TimesOfDaily(luck, first, last).Select(slot => (slot.Number, Luck: luck.For(rival.Number).For(slot.Number))));
+        long trophies = Settings.m_defaultTrophyAmount;
+        foreach (var (_, luck) in cards.OrderBy(card => card.Number))
+        {
+            int wins = Enumerable.Range(0, Settings.m_fightCardSize).Count(fight => luck.For(fight).Chance(chance));
+            int bonus = Enumerable.Range(1, wins).Sum(Settings.GetBonusTrophyAmountForWinCount);
+            trophies = Math.Max(trophies + wins * GAIN - (Settings.m_fightCardSize - wins) * LOSS + bonus, 0);
+        }
+        return trophies;
+    }
+
+    private static List<Standing> Rank(IEnumerable<KeyValuePair<string, long>> players) =>
+        [.. players.Where(player => player.Value > 0).OrderByDescending(player => player.Value).ThenBy(player => player.Key, StringComparer.Ordinal)
+            .Select((player, index) => new Standing(player.Key, player.Value, index))];
+
+    private IEnumerable<KeyValuePair<string, long>> RealPlayers(TournamentSeason season, int hostTID) =>
+        transaction.Database.Query<TournamentPlaceRow>(
+            "SELECT * FROM tournament_places WHERE Season = ? AND HostTID = ?", season.Start.ToUnixSeconds(), hostTID)
+            .Select(place => KeyValuePair.Create(place.PlayerID, place.Trophies));
+
+    private Dictionary<string, long> TrophiesOfInhabitants(HostRun host)
+    {
+        if (!m_inhabitants.TryGetValue(host, out var trophies))
+            m_inhabitants[host] = trophies = Population.All.ToDictionary(
+                inhabitant => inhabitant.PlayerID, inhabitant => TrophiesAt(inhabitant, host, transaction.UtcNow));
+        return trophies;
+    }
+}
+
+/// <summary>One line of a board.</summary>
+/// <param name="Index">The place, from 0.</param>
+internal readonly record struct Standing(string PlayerID, long Trophies, int Index);

@@ -1,0 +1,208 @@
+using HostRun = MORV.Service.TournamentSeason.HostRun;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The calls of the tournaments.</summary>
+[Api(TOURNAMENT_SERVICE)]
+internal sealed class TournamentCalls(Call call)
+{
+    /// <summary>So many names a board has, and the player's own.</summary>
+    private const int BOARD_LENGTH = 50;
+
+    private GameSession Session => call.Session;
+
+    public GetTournamentDisplayInfoResponse GetTournamentDisplayInfo(GetTournamentDisplayInfoRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
+        new TournamentClock(call).CatchUp();
+        var info = player.InfoAt(host);
+        var (mates, others) = FindOthers(player, host, info);
+        var answer = new GetTournamentDisplayInfoResponse
+        {
+            DisplayInfo = new() { LocalPlayerInfo = info, GuildPlayers = mates, ExtraDivisionPlayers = others },
+        };
+        answer.Update(Session, host.HostTID);
+        answer.FirstTimeRewards = TournamentRewards.PayFirstTimeRewards(call, host.HostTID);
+        Session.TournamentSaveData.ClaimFirstTimeRewards(host.HostTID, answer.FirstTimeRewards.Keys);
+        return answer;
+    }
+
+    public GetTournamentOpponentsResponse GetOpponents(GetTournamentOpponentsRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Enter(call, asked.HostTID);
+        Refusal.Unless(Session.TournamentSaveData.CountOpponentsInState(host.HostTID, TournamentOpponentData.State.AttackInProgress) == 0,
+            FailedToAttackTournamentOpponent);
+        Refusal.Unless(!asked.UseCardRefreshCost || Session.TournamentSaveData.CardRefreshCount < player.Settings.m_refreshLimit,
+            FightCardRefreshLimitExceeded);
+        Refusal.IfError(call.Changes.Charge(
+            [asked.UseCardRefreshCost ? player.Settings.m_cardRefreshCost : player.Settings.m_entryCost],
+            AccountingHelpers.TOURNAMENT_FIGHT_CARD_REFRESH));
+        var answer = new GetTournamentOpponentsResponse { RequestedOpponents = new TournamentOpponents(player, host).Draw() };
+        answer.Deal(Session, asked);
+        return answer;
+    }
+
+    public SetTournamentDefenseTeamResponse SetTournamentDefenseTeam(SetTournamentDefenseTeamRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Enter(call, asked.HostTID);
+        Refusal.Unless(asked.TeamIndex == 0, InvalidTournamentDefenseTeamIndex);
+        var team = Team(player, host, asked.Combatants, InvalidTournamentDefenseTeam);
+        var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = player.JoinUnlessThere(host) };
+        call.Changes.Apply(new TeamsModifications { NewTournamentDefenseTeams = new() { [host.HostTID] = team.CombatantIDs } });
+        return answer;
+    }
+
+    public SetTournamentDefenseTeamResponse AttackTournamentOpponent(AttackTournamentOpponentRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Enter(call, asked.HostTID);
+        var opponent = Session.TournamentSaveData.GetOpponent(host.HostTID, asked.OpponentIndex);
+        Refusal.Unless(opponent is not null, InvalidTournamentOpponentIndex);
+        Refusal.Unless(opponent.IsValid(), InvalidTournamentOpponent);
+        Refusal.Unless(opponent.m_state == TournamentOpponentData.State.ReadyToAttack, AlreadyFoughtOpponent);
+        var team = Team(player, host, asked.Combatants, InvalidTournamentAttackTeam);
+
+        var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = player.JoinUnlessThere(host) };
+        call.Changes.Apply(new TeamsModifications { NewTournamentAttackTeams = new() { [host.HostTID] = team.CombatantIDs } });
+        call.Changes.NewCombatSeed();
+        Session.TournamentSaveData.AttackOpponent(host.HostTID, asked.OpponentIndex);
+        var place = player.PlaceAt(host)!;
+        place.AttackSeed = Session.TeamsSaveData.Seed;
+        call.Database.Update(place);
+        return answer;
+    }
+
+    public GetTournamentCombatRecordsResponse GetTournamentCombatRecords()
+    {
+        new TournamentClock(call).CatchUp();
+        return new() { CombatContainer = TournamentRecords.Of(call) };
+    }
+
+    public GetTournamentLeaderboardResponse GetTournamentLeaderboard(GetTournamentLeaderboardRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
+        new TournamentClock(call).CatchUp();
+        return new()
+        {
+            Leaderboard = new()
+            {
+                HostLeaderboard = Describe(player.Boards.Rank(player.Boards.Season, host), host.HostTID),
+                GlobalLeaderboard = Describe(player.Boards.RankSeason(player.Boards.Season), host.HostTID),
+            },
+        };
+    }
+
+    public CollectTournamentRewardsResponse CollectTournamentRewards() => TournamentRewards.Collect(call, new TournamentBoards(call.Transaction).Settings);
+
+    public GetOpponentDefenseTeamForHostResponse GetOpponentDefenseTeamFOrHost(GetOpponentDefenseTeamForHostRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
+        return new() { Team = TeamOf(player, host, asked.PlayerID) };
+    }
+
+    public GetPlayerScoresForAllHostsResponse GetPlayerScoresForAllHosts(GetPlayerScoresForAllHostsRequest asked)
+    {
+        var boards = new TournamentBoards(call.Transaction);
+        return new()
+        {
+            Scores =
+            [
+                .. boards.Season.Hosts.Where(host => host.Opens <= call.UtcNow)
+                    .Select(host => new TournamentPlayerScoreInfo { HostTID = host.HostTID, Score = boards.TrophiesOf(asked.PlayerID, boards.Season, host) }),
+            ],
+        };
+    }
+
+    /// <summary>The player's own heroes, and no more of them than the division has teams for.</summary>
+    private LocalPlayerTeam Team(TournamentPlayer player, HostRun host, List<string>? inventoryIDs, PlayerDataResponseStatus code)
+    {
+        try
+        {
+            return call.Team(inventoryIDs, gameModeTID: tid.NULL, player.TeamCountAt(host.HostTID));
+        }
+        catch (Refusal)
+        {
+            throw new Refusal(code);
+        }
+    }
+
+    private PvPDefenseTeam? TeamOf(TournamentPlayer player, HostRun host, string playerID)
+    {
+        var population = call.Transaction.World.Population;
+        if (population.Find(playerID) is { } inhabitant)
+            return population.TeamOf(inhabitant, player.Boards.DivisionFor(player.Boards.TrophiesOf(playerID, player.Boards.Season, host)).m_maxTeamCount);
+        return call.FindPlayer(playerID) is { } other
+            ? new TournamentPlayer(other).DefenseAt(host.HostTID)
+            : Session.TournamentSaveData.GetRequestedOpponents(host.HostTID)?.FirstOrDefault(opponent => opponent.m_playerID == playerID)?.m_team;
+    }
+
+    /// <summary>Guild mates who have trophies here, and those of the player's division who are nearest to them.</summary>
+    private (List<TournamentPlayerInfo> Mates, List<TournamentPlayerInfo> Others) FindOthers(TournamentPlayer player, HostRun host, TournamentPlayerInfo own)
+    {
+        var board = player.Boards.Rank(player.Boards.Season, host).FindAll(standing => standing.PlayerID != call.PlayerID);
+        var guild = GuildTown.Visit(call.Transaction).Of(call.PlayerID);
+        var mates = board.FindAll(standing => guild?.FindMember(standing.PlayerID) is not null);
+        var others = board.Except(mates).Where(standing => player.Boards.DivisionFor(standing.Trophies).TID == own.Division)
+            .OrderBy(standing => Math.Abs(standing.Trophies - own.Score)).Take(player.Settings.m_divisionPlayerCount);
+        return (mates.ConvertAll(Describe), [.. others.Select(Describe)]);
+
+        TournamentPlayerInfo Describe(Standing standing) => new()
+        {
+            PlayerID = standing.PlayerID,
+            Score = standing.Trophies,
+            Division = player.Boards.DivisionFor(standing.Trophies).TID,
+            LeaderboardIndex = standing.Index,
+            TeamPower = PowerOf(standing.PlayerID, host.HostTID),
+        };
+    }
+
+    private TournamentLeaderboardInfo Describe(List<Standing> board, int hostTID)
+    {
+        int own = board.FindIndex(standing => standing.PlayerID == call.PlayerID);
+        return new()
+        {
+            PlayerPosition = own,
+            PlayerTrophyCount = own < 0 ? 0 : board[own].Trophies,
+            Entries =
+            [
+                .. board.Where((standing, index) => index < BOARD_LENGTH || index == own).Select(standing => new TournamentLeaderboardInfo.Entry
+                {
+                    PlayerID = standing.PlayerID,
+                    TrophyCount = standing.Trophies,
+                    TeamPower = PowerOf(standing.PlayerID, hostTID),
+                }),
+            ],
+        };
+    }
+
+    private int PowerOf(string playerID, int hostTID)
+    {
+        var population = call.Transaction.World.Population;
+        return population.Find(playerID) is { } inhabitant
+            ? population.PowerOf(inhabitant)
+            : call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(hostTID)?.Power ?? 0 : 0;
+    }
+}
+
+/// <summary>Tells the game when something about the tournaments has moved on.</summary>
+[Polls]
+internal sealed class TournamentPolls(Call call)
+{
+    public TournamentStatusUpdatePollResponse CheckForTournamentStatusUpdatePoll()
+    {
+        Enter();
+        return new() { NewStatus = new TournamentClock(call).Advance() };
+    }
+
+    public TournamentFightCardRefreshLimitResetPollResponse CheckForFightCardRefreshLimitResetPoll()
+    {
+        Enter();
+        return new() { NextResetTime = new TournamentClock(call).ResetCardLimit() };
+    }
+
+    private void Enter()
+    {
+        Refusal.Unless(call.Session.CMAControlledFeatures.EnableTournaments, SystemDisabled);
+        Refusal.Unless(call.Session.HasUnlockedTournaments, InvalidRequest);
+    }
+}

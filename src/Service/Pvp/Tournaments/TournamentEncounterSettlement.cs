@@ -1,0 +1,99 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The end of a fight in a tournament: trophies for both, rewards, and a record to look back on.</summary>
+internal sealed class TournamentEncounterSettlement(Call call, TournamentEncounterOwner owner) : IEncounterSettlement
+{
+    private readonly TournamentPlayer m_player = new(call);
+    private readonly TournamentProcessEncounterResultsResponse m_answer = new();
+
+    private TournamentSettings Settings => m_player.Settings;
+
+    private TournamentOpponentData Opponent =>
+        m_player.SaveData.GetOpponent(owner.HostTID, owner.OpponentIndex) ?? throw new Refusal(InvalidTournamentOpponentIndex);
+
+    public ProcessEncounterResultsResponseMessage NewAnswer() => m_answer;
+
+    public CombatPhaseInitInfo Open(EncounterCardTemplate card)
+    {
+        var host = m_player.Boards.Season.Find(owner.HostTID) ?? throw new Refusal(InvalidTournamentHost);
+        Refusal.Unless(call.UtcNow < host.Closes + Settings.HostGracePeriodDuration, TournamentHostUnavailable);
+        Refusal.Unless(Opponent.m_state == TournamentOpponentData.State.AttackInProgress, InvalidTournamentOpponent);
+        Refusal.Unless(card.TID == Settings.m_encounterCardTID, EncounterInvalid_DataMismatch);
+        return CombatPhaseInitInfo.CreateTournamentInitInfo(
+            call.Session, call.Session.Loader.Require<TournamentHostTemplate>(owner.HostTID), Opponent.m_team, owner.OpponentIndex,
+            call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID), m_player.TeamCountAt(owner.HostTID));
+    }
+
+    public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
+    {
+        var host = m_player.Boards.Season.Find(owner.HostTID)!;
+        var place = m_player.PlaceAt(host) ?? throw new Refusal(PlayerNotCompetingInTournament);
+
+        // Another battle since then has drawn another seed: who doesn't like this one could try as many as they please.
+        Refusal.Unless(summary is null || summary.Seed == place.AttackSeed, EncounterInvalid_DataMismatch);
+        var heroes = call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID);
+        bool won = result.IsVictory();
+        new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = heroes }
+            .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
+
+        var opponent = SerializerBridge.Copy(Opponent);
+        var (change, theirs) = ChangeOf(result, place.Trophies, opponent.m_trophyCount);
+        change = m_player.AddTrophies(place, change);
+        opponent.CompleteAttack(won);
+        opponent.SetAttackTrophyChange(change);
+        opponent.m_attackerTeamPower = new PvPDefenseTeam(call.Session, heroes).Power;
+        var record = new TournamentCombatRecord
+        {
+            m_opponentID = opponent.m_playerID,
+            m_opponentTrophyCount = opponent.m_trophyCount,
+            m_trophyCountChange = change,
+            m_playerTeam = summary?.PlayerStats ?? [],
+            m_playerTeamPower = opponent.m_attackerTeamPower,
+            m_opponentTeam = summary?.EnemyStats ?? [],
+            m_opponentTeamPower = opponent.OpponentTeamPower,
+        };
+        m_player.Remember(record);
+        TellOpponent(host, record, theirs, place.Trophies - change);
+
+        m_answer.OpponentUpdates = new() { [owner.OpponentIndex] = opponent };
+        m_answer.NewPlayerInfo = m_player.InfoAt(host);
+        owner.ProcessSuccessfulResponse(call.Session, m_answer, result, card.TID);
+    }
+
+    /// <summary>For both: by their trophies; for the player also what a good run brings, and losing nobody.</summary>
+    private (long Own, long Theirs) ChangeOf(EncounterResultType result, long own, long theirs)
+    {
+        if (!result.IsVictory())
+        {
+            long lost = TournamentHelpers.ComputeTrophyCountChange(Settings, theirs, own).Loser;
+            return (lost, Math.Max(-lost, 1));
+        }
+        var (gain, loss) = TournamentHelpers.ComputeTrophyCountChange(Settings, own, theirs);
+        if (result == EncounterResultType.PerfectVictory)
+            gain = (long)Math.Round(gain * Settings.m_perfectVictoryMultiplier);
+        return (gain + Settings.GetBonusTrophyAmountForWinCount(m_player.SaveData.GetVictoryCount(owner.HostTID) + 1), loss);
+    }
+
+    /// <summary>Only a real player looks back on it.</summary>
+    private void TellOpponent(TournamentSeason.HostRun host, TournamentCombatRecord record, long change, long ownTrophies)
+    {
+        if (call.FindPlayer(record.m_opponentID) is not { } other)
+            return;
+        var opponent = new TournamentPlayer(other);
+        if (opponent.PlaceAt(host) is not { } place)
+            return;
+        opponent.Remember(new()
+        {
+            m_opponentID = call.PlayerID,
+            m_opponentTrophyCount = ownTrophies,
+            m_trophyCountChange = opponent.AddTrophies(place, change),
+            m_isDefense = true,
+            m_playerTeam = record.m_opponentTeam,
+            m_playerTeamPower = record.m_opponentTeamPower,
+            m_opponentTeam = record.m_playerTeam,
+            m_opponentTeamPower = record.m_playerTeamPower,
+        });
+    }
+}

@@ -1,0 +1,107 @@
+using HostRun = MORV.Service.TournamentSeason.HostRun;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>A real player in the tournaments: their places, and who defends them.</summary>
+internal sealed class TournamentPlayer(Call call)
+{
+    public TournamentBoards Boards { get; } = new(call.Transaction);
+
+    public Call Call => call;
+    public TournamentSaveData SaveData => call.Session.TournamentSaveData;
+    public TournamentSettings Settings => Boards.Settings;
+
+    /// <summary>For all that a player does at a host who is open.</summary>
+    /// <exception cref="Refusal">They can't play there now.</exception>
+    public static (TournamentPlayer Player, HostRun Host) Enter(Call call, int hostTID)
+    {
+        var (player, host) = Visit(call, hostTID);
+        Refusal.Unless(host.IsOpen(call.UtcNow), TournamentHostUnavailable);
+        return (player, host);
+    }
+
+    /// <summary>For who only looks: also at a host whose doors are closed.</summary>
+    public static (TournamentPlayer Player, HostRun Host) Visit(Call call, int hostTID)
+    {
+        Refusal.Unless(call.Session.CMAControlledFeatures.EnableTournaments, SystemDisabled);
+        Refusal.Unless(call.Session.HasUnlockedTournaments, InvalidRequest);
+        var player = new TournamentPlayer(call);
+        return (player, player.Boards.Season.Find(hostTID) ?? throw new Refusal(InvalidTournamentHost));
+    }
+
+    public TournamentPlaceRow? PlaceAt(HostRun host) => Boards.FindPlace(call.PlayerID, Boards.Season, host.HostTID);
+
+    /// <returns>True: they weren't there yet.</returns>
+    public bool JoinUnlessThere(HostRun host)
+    {
+        if (PlaceAt(host) is not null)
+            return false;
+        Refusal.IfError(SaveData.AddPlayerToHost(host.HostTID));
+        call.Database.Insert(new TournamentPlaceRow
+        {
+            PlayerID = call.PlayerID,
+            Season = Boards.Season.Start.ToUnixSeconds(),
+            HostTID = host.HostTID,
+            Joined = call.UtcNow.ToUnixSeconds(),
+            Trophies = Settings.m_defaultTrophyAmount,
+            DivisionTID = SaveData.GetDivisionTIDForHost(host.HostTID),
+        });
+        return true;
+    }
+
+    /// <summary>Nobody falls below 0.</summary>
+    /// <returns>What has really changed.</returns>
+    public long AddTrophies(TournamentPlaceRow place, long change)
+    {
+        change = Math.Max(change, -place.Trophies);
+        place.Trophies += change;
+        var divisions = Settings.m_divisionTIDs;
+        place.DivisionTID = divisions[Math.Max(divisions.IndexOf(place.DivisionTID), divisions.IndexOf(Boards.DivisionFor(place.Trophies).TID))];
+        call.Database.Update(place);
+        return change;
+    }
+
+    /// <summary>So many teams a side has in a fight of the player's there.</summary>
+    public int TeamCountAt(int hostTID) => call.Session.GetDivisionForHost(hostTID)?.m_maxTeamCount ?? 1;
+
+    public TournamentPlayerInfo InfoAt(HostRun host)
+    {
+        var place = PlaceAt(host);
+        var index = Boards.Rank(Boards.Season, host).FindIndex(standing => standing.PlayerID == call.PlayerID);
+        return new()
+        {
+            PlayerID = call.PlayerID,
+            Score = place?.Trophies ?? Settings.m_defaultTrophyAmount,
+            Division = place?.DivisionTID ?? Settings.m_divisionTIDs[0],
+            LeaderboardIndex = index,
+            TeamPower = DefenseAt(host.HostTID)?.Power ?? 0,
+        };
+    }
+
+    /// <summary>Who has set up no defence is defended by those who attack, or else by the team that plays. A copy: the records are the player's.</summary>
+    /// <returns>Null: they have no team at all.</returns>
+    public PvPDefenseTeam? DefenseAt(int hostTID)
+    {
+        var session = call.Session;
+        IReadOnlyList<string>?[] choices =
+            [session.TeamsSaveData.GetTournamentDefenseTeam(hostTID, -1), session.TeamsSaveData.GetTournamentAttackTeam(hostTID), session.BoardTeam];
+        var team = choices.OfType<IReadOnlyList<string>>().Select(ids => new PvPDefenseTeam(session, ids)).FirstOrDefault(team => team.IsValid());
+        return team is null ? null : SerializerBridge.Copy(team);
+    }
+
+    public void Remember(TournamentCombatRecord record)
+    {
+        var records = TournamentRecords.Of(call);
+        records.AddRecord(record);
+        call.Database.InsertOrReplace(new TournamentRecordsRow { PlayerID = call.PlayerID, Records = SerializerBridge.ToJson(records) });
+    }
+}
+
+/// <summary>Reads what <see cref="TournamentPlayer.Remember"/> has written.</summary>
+internal static class TournamentRecords
+{
+    public static TournamentCombatRecordContainer Of(Call call) => call.Database.Find<TournamentRecordsRow>(call.PlayerID) is { } row
+        ? SerializerBridge.FromJson<TournamentCombatRecordContainer>(row.Records)!
+        : new();
+}

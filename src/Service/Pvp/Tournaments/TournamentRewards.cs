@@ -1,0 +1,78 @@
+using static MORV.Shared.AccountingHelpers;
+
+namespace MORV.Service;
+
+/// <summary>What tournaments pay: for a league that is reached for the first time, for a place at a host, and for a season.</summary>
+internal static class TournamentRewards
+{
+    /// <summary>All that waits for a player whose hosts have gone.</summary>
+    public static CollectTournamentRewardsResponse Collect(Call call, TournamentSettings settings)
+    {
+        var tournaments = call.Session.TournamentSaveData;
+        var answer = new CollectTournamentRewardsResponse
+        {
+            FirstTimeRewards = tournaments.HostsOwingOnlyFirstTimeRewards.ToDictionary(hostTID => hostTID, hostTID => PayFirstTimeRewards(call, hostTID)),
+        };
+        foreach (var told in tournaments.TournamentStatus?.AvailableRewards ?? [])
+        {
+            // The status is what the game knows; the place itself says whether it is still owed.
+            var place = call.Database.FindWithQuery<TournamentPlaceRow>(
+                "SELECT * FROM tournament_places WHERE PlayerID = ? AND HostTID = ? AND IsOver AND NOT IsPaid ORDER BY Season DESC LIMIT 1",
+                call.PlayerID, told.HostTID);
+            answer.Placement[told.HostTID] = place?.FinalPlace ?? told.LeaderboardIndex;
+            if (place is null)
+                continue;
+            place.IsPaid = true;
+            call.Database.Update(place);
+            if (Of(call.Session, settings, place) is not { Count: > 0 } rewards)
+                continue;
+            call.Changes.Grant(rewards, place.HostTID == tid.NULL ? TOURNAMENT_GLOBAL_END_OF_SEASON_REWARD : TOURNAMENT_END_OF_HOST_REWARD);
+            answer.CompletionRewards[told.HostTID] = rewards;
+        }
+        answer.Conclude(tournaments);
+        return answer;
+    }
+
+    /// <summary>Those that a host owes. The caller clears the debt on both sides.</summary>
+    /// <returns>By league.</returns>
+    public static Dictionary<int, List<SKUAmount>> PayFirstTimeRewards(Call call, int hostTID)
+    {
+        var host = call.Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
+        var rewards = call.Session.TournamentSaveData.m_unclaimedFirstTimeRewards.GetValueOrDefault(hostTID, [])
+            .ToDictionary(leagueTID => leagueTID, leagueTID => Remap(
+                call.Session, host, call.Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID)?.m_oneTimeRewards));
+        foreach (var ofLeague in rewards.Values)
+            call.Changes.Grant(ofLeague, TOURNAMENT_FIRST_TIME_REWARD);
+        return rewards;
+    }
+
+    /// <summary>Only the latest tournament of a host waits for its player. What an earlier one owes comes in the mail.</summary>
+    public static void SendOldByLetter(Call call, TournamentSettings settings)
+    {
+        var old = call.Database.Query<TournamentPlaceRow>(
+            "SELECT * FROM tournament_places AS place WHERE PlayerID = ? AND IsOver AND NOT IsPaid AND EXISTS (SELECT 1 FROM tournament_places"
+                + " WHERE PlayerID = place.PlayerID AND HostTID = place.HostTID AND IsOver AND Season > place.Season)", call.PlayerID);
+        List<SKUAmount> owed = [.. old.SelectMany(place => Of(call.Session, settings, place))];
+        if (owed.Count > 0)
+            new Mailbox(call.Transaction, call.PlayerID).SendTournamentResults(new SKUAmountAccumulator(call.Session, owed).GetTotalsAsSKUAmount());
+        foreach (var place in old)
+        {
+            place.IsPaid = true;
+            call.Database.Update(place);
+        }
+    }
+
+    private static List<SKUAmount> Of(GameSession session, TournamentSettings settings, TournamentPlaceRow place)
+    {
+        if (place.HostTID == tid.NULL)
+            return [.. settings.GetEndOfSeasonRewardsForLeaderboardIndex(place.FinalPlace) ?? []];
+        var division = session.Loader.LoadAsset<TournamentDivisionTemplate>(place.DivisionTID);
+        var league = session.Loader.LoadAsset<TournamentLeagueTemplate>(
+            settings.GetLeagueTID(session, place.DivisionTID, place.Trophies, place.FinalPlace));
+        return Remap(session, session.Loader.LoadAsset<TournamentHostTemplate>(place.HostTID),
+            [.. league?.m_eventEndRewards ?? [], .. division?.GetTopPlayersEndOfHostRewardsForLeaderboardIndex(place.FinalPlace) ?? []]);
+    }
+
+    private static List<SKUAmount> Remap(GameSession session, TournamentHostTemplate? host, List<SKUAmount>? rewards) =>
+        host?.RemapRewards(session, rewards) ?? rewards ?? [];
+}

@@ -1,0 +1,52 @@
+namespace MORV.Service;
+
+/// <summary>One season of the tournaments: its hosts open their doors one after the other.</summary>
+internal sealed class TournamentSeason
+{
+    private TournamentSeason(TournamentSettings settings, AssetLoader templates, DateTime start)
+    {
+        Start = start;
+        Index = (int)Math.Round((start - settings.m_seasonSchedule.StartDate) / settings.m_seasonSchedule.StartInterval);
+        var opens = start;
+        foreach (int hostTID in settings.m_factionHostTIDs)
+        {
+            var host = templates.LoadAsset<TournamentHostTemplate>(hostTID)!;
+
+            // The first one is announced when the season begins, every other while the last is still open.
+            if (Hosts.Count == 0)
+                opens += host.PreviewDuration;
+            Hosts.Add(new(hostTID, opens - host.PreviewDuration, opens, opens + host.AvailableDuration, host.SummaryDuration));
+            opens += host.AvailableDuration;
+        }
+    }
+
+    public DateTime Start { get; }
+    public int Index { get; }
+    public string ID => $"{Start.ToUnixSeconds()}";
+    public List<HostRun> Hosts { get; } = [];
+
+    /// <summary>The latest that has begun.</summary>
+    public static TournamentSeason At(TournamentSettings settings, AssetLoader templates, DateTime utcNow) =>
+        new(settings, templates, settings.m_seasonSchedule.GetStartTime(utcNow));
+
+    /// <returns>Null: there is no such host.</returns>
+    public HostRun? Find(int hostTID) => Hosts.Find(host => host.HostTID == hostTID);
+
+    /// <returns>Null: nobody is open.</returns>
+    public HostRun? OpenAt(DateTime time) => Hosts.Find(host => host.IsOpen(time));
+
+    /// <summary>One host's tournament in this season.</summary>
+    public sealed record HostRun(int HostTID, DateTime Announced, DateTime Opens, DateTime Closes, TimeSpan Summary)
+    {
+        public bool IsOpen(DateTime time) => time >= Opens && time < Closes;
+
+        /// <returns>Null: the host hasn't been announced yet, or is gone.</returns>
+        public TournamentHostPhaseInfo? PhaseAt(DateTime time) => time switch
+        {
+            _ when time < Announced || time >= Closes + Summary => null,
+            _ when time < Opens => new(HostTID, TournamentHostPhase.Preview, Opens),
+            _ when time < Closes => new(HostTID, TournamentHostPhase.Available, Closes),
+            _ => new(HostTID, TournamentHostPhase.Summary, Closes + Summary),
+        };
+    }
+}

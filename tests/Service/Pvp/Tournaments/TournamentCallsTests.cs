@@ -1,0 +1,132 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+using State = MORV.Shared.TournamentOpponentData.State;
+
+namespace MORV.Tests;
+
+public sealed class TournamentCallsTests : TournamentWire
+{
+    [Fact]
+    public void A_card_costs_a_pennant_or_a_few_times_a_day_amber()
+    {
+        Assert.Equal(3, Session.BalanceOf(PENNANTS));
+        int amber = Session.BalanceOf(Roster.GEMS);
+
+        var card = Deal().RequestedOpponents;
+        for (int i = 0; i < 3; i++)
+            Deal(forAmber: true);
+        Deal(FightCardRefreshLimitExceeded, forAmber: true);
+
+        Assert.Equal(6, card.Count);
+        Assert.All(card, opponent => Assert.True(opponent.IsValid() && opponent.m_team!.IsValid()));
+        Assert.Equal((2, amber - 90), (Session.BalanceOf(PENNANTS), Session.BalanceOf(Roster.GEMS)));
+        Assert.Equal(12, Tournaments.m_opponentNameHistory.Count + Tournaments.m_opponentHistory.Count);
+
+        Assert.Equal(0, Player.Poll<TournamentFightCardRefreshLimitResetPollResponse>("CheckForFightCardRefreshLimitResetPoll").NextResetTime);
+        Rig.Clock.Advance(TimeSpan.FromHours(12));
+        Player.Poll<TournamentFightCardRefreshLimitResetPollResponse>("CheckForFightCardRefreshLimitResetPoll");
+        Player.AssertInStep();
+        Assert.Equal((0, Rig.Clock.UtcNow.AddDays(1)), (Tournaments.CardRefreshCount, Tournaments.CardRefreshLimitResetTime));
+    }
+
+    [Fact]
+    public void A_fight_is_fought_again_by_the_service_settled_once_and_remembered()
+    {
+        Deal();
+        Assert.True(Attack(0).PlayerAdded);
+        Deal(FailedToAttackTournamentOpponent);
+        var report = Fight();
+        bool won = report.Result.IsVictory();
+
+        var answer = Report(report);
+
+        Assert.Equal(won ? State.AttackerWon : State.AttackerLost, Tournaments.GetOpponent(Heron, 0)!.m_state);
+        Assert.Equal(won, answer.NewPlayerInfo!.Score > 0);
+        Assert.Equal(answer.NewPlayerInfo.Score, Tournaments.GetTrophyCountForHost(Heron));
+        Report(report, InvalidTournamentOpponent);
+        Attack(0, AlreadyFoughtOpponent);
+
+        var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords);
+        Assert.Equal((won, false, 5, 5), (record.IsVictory, record.m_isDefense, record.m_playerTeam.Count, record.m_opponentTeam.Count));
+        Assert.True(record.m_playerTeam.Sum(fighter => fighter!.m_damageDealt) > 0);
+    }
+
+    [Fact]
+    public void A_fight_can_be_given_up_but_not_won_without_being_fought()
+    {
+        Deal();
+        Attack(2);
+        var report = Fight();
+        report.Summary = null;
+
+        report.Result = EncounterResultType.Victory;
+        Report(report, EncounterInvalid_DataMismatch);
+        report.Result = EncounterResultType.Loss;
+        Report(report);
+
+        Assert.Equal((State.AttackerLost, 0), (Tournaments.GetOpponent(Heron, 2)!.m_state, Tournaments.GetTrophyCountForHost(Heron)));
+    }
+
+    [Fact]
+    public void A_good_run_on_one_card_pays_extra_and_opens_leagues_whose_rewards_come_once()
+    {
+        Deal();
+        for (int i = 0; i < 6; i++)
+        {
+            Attack(i);
+            Decide(EncounterResultType.Victory);
+        }
+        var card = Tournaments.GetRequestedOpponents(Heron)!;
+        Assert.True(card[2].m_attackerPostAttackTrophyChange > card[1].m_attackerPostAttackTrophyChange + 10);
+        Assert.True(card[5].m_attackerPostAttackTrophyChange > card[4].m_attackerPostAttackTrophyChange + 35);
+        int gold = Session.BalanceOf(Roster.GOLD);
+
+        Assert.Equal(TestContent.Id("tournaments/leagues/copper-lamp"), Assert.Single(Look().FirstTimeRewards.Keys));
+        Assert.Equal(gold + 300, Session.BalanceOf(Roster.GOLD));
+        Assert.Empty(Look().FirstTimeRewards);
+    }
+
+    [Fact]
+    public void Only_the_players_own_heroes_fight_and_only_at_an_open_host()
+    {
+        Deal(TournamentHostUnavailable, host: Wick);
+        Deal(InvalidTournamentHost, host: 5);
+        Deal();
+        Attack(9, InvalidTournamentOpponentIndex);
+        Attack(0, InvalidTournamentAttackTeam, team: [$"{Guid.NewGuid()}"]);
+        Attack(0, InvalidTournamentAttackTeam, team: [.. Team, .. Team]);
+
+        SetDefense(InvalidTournamentDefenseTeam, team: []);
+        Ask<SetTournamentDefenseTeamResponse>(
+            new SetTournamentDefenseTeamRequest(Heron, 1, Team), InvalidTournamentDefenseTeamIndex, "SetTournamentDefenseTeam");
+        Assert.True(SetDefense().PlayerAdded);
+        Assert.False(SetDefense().PlayerAdded);
+        Assert.Equal(Team, Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, -1));
+    }
+
+    [Fact]
+    public void Real_players_meet_each_other_and_both_look_back_on_it()
+    {
+        var other = Rig.NewPlayer();
+        OpenTournaments(other, heroLevel: 1);
+        other.Ask<SetTournamentDefenseTeamResponse>(
+            TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(Heron, 0, TeamOf(other)));
+        Rig.Arrange(Player, call => call.Database.Execute("UPDATE tournament_places SET Trophies = 20"));
+
+        Deal();
+        int index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.m_playerID == other.PlayerID);
+        Assert.True(index >= 0);
+        Attack(index);
+        Decide(EncounterResultType.Victory);
+
+        var records = other.Ask<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, "GetTournamentCombatRecords").CombatContainer!.m_combatRecords;
+        var attacked = Assert.Single(records, record => record.m_opponentID == Player.PlayerID);
+        Assert.True(attacked is { m_isDefense: true, m_trophyCountChange: < 0 });
+        Assert.Equal(20 + attacked.m_trophyCountChange, other.Ask<GetTournamentDisplayInfoResponse>(
+            TOURNAMENT_SERVICE, "GetTournamentDisplayInfo", new GetTournamentDisplayInfoRequest(Heron)).DisplayInfo!.LocalPlayerInfo.Score);
+        Assert.Equal(5, Ask<GetOpponentDefenseTeamForHostResponse>(
+            new GetOpponentDefenseTeamForHostRequest(other.PlayerID, Heron), call: "GetOpponentDefenseTeamFOrHost").Team!.CombatantCount);
+    }
+
+    private SetTournamentDefenseTeamResponse SetDefense(PlayerDataResponseStatus expected = None, List<string>? team = null) =>
+        Ask<SetTournamentDefenseTeamResponse>(new SetTournamentDefenseTeamRequest(Heron, 0, team ?? Team), expected, "SetTournamentDefenseTeam");
+}

@@ -1,0 +1,83 @@
+namespace MORV.Tests;
+
+/// <summary>A player who has played far enough for the tournaments. Old Heron opens her doors as the test begins.</summary>
+public abstract class TournamentWire : Wire
+{
+    protected const string PENNANTS = "ZL-MORV2-BASIC-94";
+
+    protected static readonly int Wick = TestContent.Id("tournaments/hosts/alderman-wick"), Heron = TestContent.Id("tournaments/hosts/old-heron");
+
+    protected TournamentWire(ServiceRig? rig = null) : base(rig) => OpenTournaments(Player);
+
+    protected TournamentSaveData Tournaments => Session.TournamentSaveData;
+
+    protected List<string> Team => TeamOf(Player);
+
+    protected static List<string> TeamOf(WirePlayer player) =>
+        [.. player.Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
+
+    protected void OpenTournaments(WirePlayer player, int heroLevel = 12) => Rig.Arrange(player, call =>
+    {
+        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
+        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Changes.Give("ZL-MORV2-HERO-YSK");
+        call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+        call.Changes.Give(Roster.GEMS, 1000);
+        foreach (var hero in call.Session.Combatants)
+            hero.Progress.m_level = heroLevel;
+    });
+
+    protected GetTournamentOpponentsResponse Deal(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None, bool forAmber = false, int? host = null) =>
+        Ask<GetTournamentOpponentsResponse>(new GetTournamentOpponentsRequest(host ?? Heron, forAmber), expected, "GetOpponents");
+
+    protected SetTournamentDefenseTeamResponse Attack(int opponent, PlayerDataResponseStatus expected = PlayerDataResponseStatus.None, List<string>? team = null) =>
+        Ask<SetTournamentDefenseTeamResponse>(new AttackTournamentOpponentRequest(Heron, opponent, team ?? Team), expected, "AttackTournamentOpponent");
+
+    protected GetTournamentDisplayInfoResponse Look(int? host = null) =>
+        Ask<GetTournamentDisplayInfoResponse>(new GetTournamentDisplayInfoRequest(host ?? Heron), call: "GetTournamentDisplayInfo");
+
+    /// <summary>Fights the attack that is under way, by the computer's rules.</summary>
+    /// <returns>The true report.</returns>
+    protected ProcessEncounterResultsRequestMessage Fight()
+    {
+        var setUp = SetUp();
+        var fought = CombatSimulator.StartSimulation(setUp, null, Session);
+        return new() { EncounterTID = setUp.EncounterCard!.TID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
+    }
+
+    /// <summary>Reports the attack as the developer may, without a fight that could be checked.</summary>
+    protected void Decide(EncounterResultType result)
+    {
+        var setUp = SetUp();
+        Report(new()
+        {
+            EncounterTID = setUp.EncounterCard!.TID,
+            Owner = setUp.Owner,
+            Result = result,
+            Summary = new()
+            {
+                Seed = Session.GetCombatSeed(), PlayerTeam = new(Session, setUp.PlayerTeam!.CombatantIDs, omitInventory: true), CSRAdjusted = true,
+            },
+        });
+    }
+
+    protected TournamentProcessEncounterResultsResponse Report(
+        ProcessEncounterResultsRequestMessage report, PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
+        Ask<ProcessEncounterResultsResponseMessage>(report, expected) as TournamentProcessEncounterResultsResponse ?? new();
+
+    protected TournamentStatus Poll(TimeSpan later = default)
+    {
+        Rig.Clock.Advance(later);
+        var answer = Player.Poll<TournamentStatusUpdatePollResponse>("CheckForTournamentStatusUpdatePoll");
+        Player.AssertInStep();
+        return answer.NewStatus!;
+    }
+
+    private CombatPhaseInitInfo SetUp()
+    {
+        int index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.m_state == TournamentOpponentData.State.AttackInProgress);
+        return CombatPhaseInitInfo.CreateTournamentInitInfo(
+            Session, Session.Loader.Require<TournamentHostTemplate>(Heron), Tournaments.GetOpponentDefenseTeam(Heron, index), index,
+            Session.TeamsSaveData.GetTournamentAttackTeam(Heron), Session.GetDivisionForHost(Heron)!.m_maxTeamCount);
+    }
+}
