@@ -182,7 +182,7 @@ public sealed class ActivityBoardTests : IDisposable
     private void Wait(TimeSpan time)
     {
         m_game.Advance(time);
-        m_game.App.Run(11, step: 0.25f);
+        m_game.App.Run(21, step: 0.25f); // a poll that comes late has missed its turn once
         m_game.AssertInStep();
     }
 

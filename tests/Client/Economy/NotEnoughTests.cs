@@ -55,7 +55,8 @@ public sealed class NotEnoughTests : IDisposable
         m_game.App.Run(0.5f);
 
         Assert.Equal(("Patron level 4", "Patron level 4"), (TextOf("NotEnoughVipUI/m_vipBadgeText"), TextOf("NotEnoughVipUI/m_messageText")));
-        Assert.DoesNotContain(Scene.All<Button>(), button => button.Owner.Name == "m_goToVipButton"); // there is no such screen yet
+        m_game.Click("NotEnoughVipUI/m_goToVipButton");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<VipUI>());
     }
 
     [Fact]

@@ -63,13 +63,19 @@ public sealed class GrantTests
     [Fact]
     public void A_hard_capacity_loses_the_rest_and_a_soft_one_does_not()
     {
-        var player = TestPlayer.New();
-        player.Changes.Charge([new(PENNANTS, 2)], "test");
+        var keys = m_templates.Add(new RegeneratingCurrencyTemplate
+        {
+            m_productID = "keys",
+            m_capacityLogic = new ValueCapacityLogic { m_capacity = 5 },
+            m_clampingStyle = CurrencyTemplate.CurrencyClampingStyle.Hard,
+        });
+        var player = TestPlayer.New(m_templates.WithSKUs(
+            new MORVCurrencyCreator { m_productID = "keys", m_currencyTemplateTID = keys.TID })).Give("keys", 3);
 
-        player.Give(PENNANTS, 6).Give(THROWS, 6);
+        player.Give("keys", 6).Give(THROWS, 6);
 
         var lost = Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!.OfType<CurrencyModification_LostRewad>());
-        Assert.Equal((5, 4, 66), (player.Session.GetBalance(PENNANTS), lost.Balance - lost.PreModBalance,
+        Assert.Equal((5, 4, 66), (player.Session.GetBalance("keys"), lost.Balance - lost.PreModBalance,
             player.Session.GetBalance(THROWS)));
     }
 

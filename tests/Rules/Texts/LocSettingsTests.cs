@@ -47,13 +47,13 @@ public class LocSettingsTests
     }
 
     [Fact]
-    public void Only_a_status_of_the_player_data_has_a_fallback()
+    public void Player_data_and_leagues_have_a_text_for_errors_without_one()
     {
         Assert.Equal("ERROR_CANT_AFFORD", m_texts.GetServiceErrorText(PlayerDataResponseStatus.CantAfford)?.SectionKey);
         Assert.Equal("ERROR_OTHER", m_texts.GetServiceErrorText(PlayerDataResponseStatus.NoBoard)?.SectionKey);
         Assert.Equal("ERROR_NAME_TAKEN", m_texts.GetServiceErrorText(PlayerHandleResult.PlayerHandleTaken)?.SectionKey);
         Assert.Null(m_texts.GetServiceErrorText(GoalServiceErrorCode.None));
-        Assert.Null(m_texts.GetPvPErrorText(PvPErrorCode.UnknownError));
+        Assert.Equal("LEAGUE_SOMETHING_WRONG", m_texts.GetPvPErrorText(PvPErrorCode.UnknownError)?.SectionKey);
         Assert.Null(m_texts.GetSelectionFlagText(CombatTargetSelectionFlags.Caster | CombatTargetSelectionFlags.DiceTargets));
     }
 }
