@@ -46,7 +46,7 @@ public sealed class CampaignBalance : IBenchmark
             Console.WriteLine(Sum([.. board]));
         }
 
-        Console.WriteLine("Normal journeys with the team that has just finished the place; all others with the team of the end.");
+        Console.WriteLine("Normal journeys with the team that has just finished the place, Hard and Veteran with one that has played all before; the tower last.");
         foreach (var board in plays.SelectMany(play => play.SideBoards).GroupBy(board => board.Name))
             Console.WriteLine(Line(board.Key, [.. board]));
     }
@@ -76,14 +76,21 @@ public sealed class CampaignBalance : IBenchmark
                 sideBoards.Add(Journey(index, place, MapMode.Normal));
         }
 
-        foreach (var mode in new[] { MapMode.Hard, MapMode.Veteran })
+        // Whoever has come to the end of the campaign takes one journey after the other.
+        bool isWhole = sm_boards[^1] == int.MaxValue;
+        foreach (var mode in new[] { MapMode.Normal, MapMode.Hard, MapMode.Veteran })
         {
             foreach (var (index, place) in places.Skip(bot.FirstBoardToRehearse))
-                sideBoards.Add(Journey(index, place, mode));
+            {
+                if (mode > MapMode.Normal)
+                    sideBoards.Add(Journey(index, place, mode));
+                if (isWhole)
+                    bot.PlayJourney(place.m_levels[(int)mode].m_boardTID);
+            }
         }
 
         var tower = game.Session.TowerSettings;
-        for (int floor = 0; floor < FLOORS && sm_boards[^1] == int.MaxValue; floor += FLOORS_A_SECTION)
+        for (int floor = 0; floor < FLOORS && isWhole; floor += FLOORS_A_SECTION)
         {
             sideBoards.Add(bot.Rehearse($"Floor {floor + 1}", tower.m_boardTemplates[0], floor));
             int top = floor + FLOORS_A_SECTION - 1;
@@ -120,11 +127,12 @@ public sealed class CampaignBalance : IBenchmark
     {
         double hours = (double)plays.Sum(play => play.Throws) / THROWS_AN_HOUR;
         var ordinary = plays.SelectMany(play => play.Fights).Where(fight => !fight.IsAtGate).ToList();
-        var gold = plays.SelectMany(play => play.GoldFrom).GroupBy(part => part.Key);
+        string Parts(Func<StepRecord, Dictionary<string, int>> sums) => string.Join(", ", plays.SelectMany(sums).GroupBy(part => part.Key)
+            .Select(from => $"{from.Key} {from.Sum(part => part.Value) / hours:0}"));
         return string.Create(CultureInfo.InvariantCulture,
             $"= {plays[0].BoardName}: ordinary {Cell(ordinary)}; an hour {plays.Sum(play => play.FightsMet) / hours:0} fights, "
             + $"{plays.Sum(play => play.Gold) / hours:0} gold, {plays.Sum(play => play.Tales) / hours:0} tales; "
-            + $"gold from {string.Join(", ", gold.Select(from => $"{from.Key} {from.Sum(part => part.Value) / hours:0}"))}; "
+            + $"gold from {Parts(play => play.GoldFrom)}; tales from {Parts(play => play.TalesFrom)}; "
             + $"{(double)plays.Sum(play => play.CardsSeenBefore) / PLAYERS:0.#} of {plays.Sum(play => play.Cards) / PLAYERS} cards came twice");
     }
 }

@@ -19,6 +19,9 @@ public sealed record StepRecord(int Board, string BoardName, int Index)
     /// <summary>By where it came from.</summary>
     public Dictionary<string, int> GoldFrom { get; } = [];
 
+    /// <inheritdoc cref="GoldFrom"/>
+    public Dictionary<string, int> TalesFrom { get; } = [];
+
     // Pages, meetings, trials, wagers and stalls.
     public int Cards { get; set; }
     public int CardsSeenBefore { get; set; }

@@ -9,6 +9,7 @@ namespace MORV.Tests;
 public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, seed)
 {
     private const int DEFEATS_AT_A_WALL = 20;
+    private const int OUTSIDE_THE_CAMPAIGN = -1;
 
     private readonly HashSet<int> m_cardsSeen = [];
     private string? m_lastTurnWithCard;
@@ -41,6 +42,15 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
             if (Step.Fights is [])
                 NoteTeam();
         }
+    }
+
+    /// <summary>Earns what a journey pays, and spends it.</summary>
+    public void PlayJourney(int boardTID)
+    {
+        Steps.Add(new(OUTSIDE_THE_CAMPAIGN, nameof(PlayJourney), 0));
+        Ask(done => Data.EnterBoardJourney(boardTID, _ => done(), Errors));
+        Play(boardTID);
+        Spend();
     }
 
     /// <summary>The fights of a journey or a floor of the tower, with the team as it stands.</summary>
@@ -77,10 +87,8 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
 
     protected override void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
     {
-        int gold = Session.BalanceOf(Roster.GOLD);
+        var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
         base.Ask(send, isAnswered, caller);
-        if (Session.BalanceOf(Roster.GOLD) - gold is not (var gain and > 0))
-            return;
         string source = caller switch
         {
             nameof(Fight) => "fights",
@@ -88,7 +96,14 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
             nameof(Answer) => "cards",
             _ => "tiles and quests",
         };
-        Step.GoldFrom[source] = Step.GoldFrom.GetValueOrDefault(source) + gain;
+        Note(Step.GoldFrom, Session.BalanceOf(Roster.GOLD) - gold);
+        Note(Step.TalesFrom, Session.BalanceOf(TalesSKU) - tales);
+
+        void Note(Dictionary<string, int> sums, int gain)
+        {
+            if (gain > 0)
+                sums[source] = sums.GetValueOrDefault(source) + gain;
+        }
     }
 
     protected override bool IsTempted(double share) => false;
