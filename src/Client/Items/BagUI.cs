@@ -138,10 +138,13 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         ShowInventory(slot);
     }
 
-    /// <summary>The hint that something fits into an empty slot has been followed.</summary>
+    /// <summary>
+    /// The hint that something fits into an empty slot has been followed. While nothing fits, the hint is still to come: a slot has
+    /// only one.
+    /// </summary>
     private static void MarkSlotSeen(HeroSlot slot)
     {
-        if (slot.Item is not null || !AlertHelpers.MayMarkItemsSeen)
+        if (!AlertHelpers.MayMarkItemsSeen || !AlertHelpers.SlotHasHint(slot))
             return;
         if (slot.IsForDice)
             PlayerDataManager.Instance.MarkCombatantEmptyDiceSlotAlertSeen(slot.HeroID, slot.SkillTID, slot.SlotIndex);

@@ -102,14 +102,15 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1f, false)] // a click picks
-    [InlineData(0.6f, false)] // the ring wasn't full yet
-    [InlineData(1.5f, true)]
-    public void A_hero_of_the_team_is_held_to_see_its_sheet(float seconds, bool opens)
+    [InlineData(0.1f, 0, false)] // a click picks
+    [InlineData(0.6f, 0, false)] // the ring wasn't full yet
+    [InlineData(1.5f, 0, true)]
+    [InlineData(1.5f, 30, false)] // a pointer that wanders holds nothing
+    public void A_hero_of_the_team_is_held_to_see_its_sheet(float seconds, int pixels, bool opens)
     {
         Open();
 
-        Hand.Drag($"{SCREEN}/maud-lanternhand", Vector2.Zero, seconds);
+        Hand.Drag($"{SCREEN}/maud-lanternhand", new(pixels, 0), seconds);
         m_game.Rest();
 
         Assert.Equal(opens ? "maud-lanternhand" : null, UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.Template!.name);
@@ -149,6 +150,13 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.Equal(8, Waiting.Count()); // button and lume are back
         m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
         Assert.Equal(6, Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel").Nodes.Count());
+
+        // A set without a reason doesn't show the one before.
+        string reason = TextOf("CharacterLibraryRecommendedUI/m_descriptionText");
+        m_game.Click("CharacterLibraryRecommendedUI/m_back");
+        CharacterLibraryRecommendedUI.OpenUI([Tam]);
+        m_game.Rest();
+        Assert.NotEqual(reason, TextOf("CharacterLibraryRecommendedUI/m_descriptionText"));
     }
 
     private static int Tam => TestContent.Id("heroes/tam-greenglaze");

@@ -79,6 +79,13 @@ public sealed class HeroAlertTests : IDisposable
         m_game.Enter(new HomePhase());
         Assert.False(IsOn("AnyCombatantHasEmptySlot"));
 
+        // Looked at while nothing fits, a slot still has its call to come.
+        foreach (var slot in HeroSlot.GearOf(Maud))
+        {
+            BagUI.OpenUI(slot);
+            m_game.Click("BagUI/m_back");
+        }
+
         _ = new BagPlayer(m_game, "gear/epic/odd-ring");
         List<int> slots = [];
         AlertHelpers.GatherCombatantEmptySlotWithAvailableGearAlerts(Maud, slots);

@@ -36,6 +36,7 @@ public sealed class HeroListTests : IDisposable
         CharacterInventoryPanel.TutorialSortOverride = m_game.Session.Hero("thirteen").CombatantTID;
         Library.CharInventoryPanel.SortCombatants();
         Assert.Equal("thirteen", Listed[0]);
+        Assert.Equal("thirteen", NamedObject.GetNamedObject($"Hero{CharacterInventoryPanel.TutorialSortOverride}")?.Name);
     }
 
     [Theory]
@@ -69,6 +70,34 @@ public sealed class HeroListTests : IDisposable
         Assert.Equal(all, Listed.Count);
         m_game.Click("filter");
         Assert.All(Hand.The<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
+    }
+
+    [Fact]
+    public void However_far_the_list_was_scrolled_a_filter_chooses_the_first_who_is_left()
+    {
+        Open(PIP);
+        Library.CharInventoryPanel.Owner.All<ScrollView>()[0].Position = Vector2.Zero;
+        m_game.Rest();
+
+        Library.SetFilterTIDs(new(false, [.. new[] { "water", "nature", "light", "dark" }.Select(it => TestContent.Id($"descriptors/elements/{it}"))]));
+        m_game.Rest();
+
+        Assert.Equal(Listed[0], Library.Combatant!.Template!.name);
+        Assert.True(Hand.The<CharacterEntry>(Listed[0]).IsLive);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_menu_of_sorts_before_the_library()
+    {
+        m_game.Enter(new HomePhase());
+        Open();
+        m_game.Click("sort");
+
+        m_game.Press(Key.Back);
+        Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
+
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
     [Theory]

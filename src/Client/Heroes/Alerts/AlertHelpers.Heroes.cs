@@ -61,6 +61,22 @@ public static partial class AlertHelpers
             emptySlotWithAvailableDice.Add(SkillSaveData.GetSlotAlertID(skillInfo.SkillTID, slot));
     }
 
+    /// <summary>It is empty, and the player is told that the bag holds something for it.</summary>
+    public static bool SlotHasHint(HeroSlot slot)
+    {
+        if (slot.IsForDice)
+        {
+            List<string> dice = [];
+            var skill = SkillsOf(slot.Hero).FirstOrDefault(skill => skill.SkillTID == slot.SkillTID);
+            GatherSkillEmptySlotWithAvailableDiceAlerts(slot.Hero, skill, dice);
+            return dice.Contains(SkillSaveData.GetSlotAlertID(slot.SkillTID, slot.SlotIndex));
+        }
+
+        List<int> gear = [];
+        GatherCombatantEmptySlotWithAvailableGearAlerts(slot.Hero, gear);
+        return gear.Contains(slot.SlotIndex);
+    }
+
     public static bool CombatantCanProgressOrHasBetterItems(
         CombatantSaveData combatant, GameSession gameSession, InventoryItemPowerCache powerCache, CurrencySaveData? xpCurrency,
         PlayerProgressionSaveData? playerProgression) =>

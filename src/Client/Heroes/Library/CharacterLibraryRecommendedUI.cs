@@ -6,6 +6,9 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
     private readonly CharacterInventoryPanel? m_panel;
     private readonly Label? m_descriptionText;
 
+    /// <summary>For sets that don't say why.</summary>
+    private readonly LocalizationText m_ownText = "TEAM_RECOMMENDED_TEXT";
+
     private HashSet<int> m_recommendedHeroes = [];
 
     public override CharacterInventoryPanel CharInventoryPanel => m_panel!;
@@ -39,8 +42,7 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
         m_panel.CharacterSelectionInit(
             IsFilteredOut, tid.NULL, tid.NULL, CharacterInventoryPanel.SortType.None, showLockedState: true, hidden);
         m_panel.ClearSelected();
-        if (text is not null)
-            m_descriptionText.SetText(text);
+        m_descriptionText.SetText(text.IsNullOrEmpty() ? m_ownText : text);
     }
 
     public override void EntryClicked(CharacterEntry entry)

@@ -7,7 +7,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 {
     private const float CLEAR_STAGE_SECONDS = 0.2f;
 
-    private readonly SceneObject m_listView = null!;
+    private readonly SceneObject m_listView = null!, m_back = null!;
 
     /// <summary>Null where heroes can only be looked at.</summary>
     private readonly SceneObject? m_sheetView;
@@ -77,6 +77,9 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         Show(m_focusCombatant);
         GreetHero();
     }
+
+    /// <summary>The way out is hidden meanwhile: a click there closes the menu.</summary>
+    public override void SortingStarted(bool isSorting) => m_back.Box!.Alpha = isSorting ? 0 : 1;
 
     /// <summary>The tab of a class narrows down what the dialog has chosen.</summary>
     public override void SetFilterTIDs(HeroFilterInfo? filter)
@@ -239,6 +242,12 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>From the sheet to the list, from the list out.</summary>
     private void OnBackClicked()
     {
+        if (!m_characterInventory.IsSortCollapsed)
+        {
+            m_characterInventory.SetSortCollapsed(true);
+            return;
+        }
+
         if (m_sheetView is { IsActive: true })
         {
             OnNavLeftClicked();

@@ -198,7 +198,7 @@ public partial class CharacterEntry : EntryVisual
 
         // PERF: each has a picture to load, and a card has one for every state that it isn't in.
         foreach (var visual in m_shardProgress.Where(visual => visual.Owner.Parent is { IsActiveInScene: true } || !IsLive))
-            visual.Initialize(data.SaveData, showAmtOnly: false, colorize: false, BalanceDisplayType.On);
+            visual.Initialize(data.SaveData, showAmtOnly: false, colorize: true, BalanceDisplayType.On);
     }
 
     /// <summary>Who has no record of wounds, as an enemy, is whole.</summary>

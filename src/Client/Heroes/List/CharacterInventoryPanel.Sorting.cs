@@ -62,6 +62,9 @@ public sealed partial class CharacterInventoryPanel
         _ => m_byPowerText,
     };
 
+    /// <summary>The menu of the ways to sort is closed.</summary>
+    public bool IsSortCollapsed => m_sortCollapsed;
+
     public void SetSortCollapsed(bool collapsed)
     {
         if (collapsed == m_sortCollapsed)

@@ -180,7 +180,7 @@ public sealed partial class CharacterInventoryPanel : Component
         var node = FindNode(m_lastFocusChar);
         SetAsFocusChar(node ?? m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0));
         if (node is not null && scroll)
-            m_combatantCullToRect.Owner.GetAbove<ScrollView>().CenterToItem(node.CullNodeRect);
+            BringIntoView(node);
     }
 
     /// <summary>For a screen that closes: at its next opening everybody is listed.</summary>
@@ -239,8 +239,17 @@ public sealed partial class CharacterInventoryPanel : Component
         if (FindNode(previousFocus) is { IsActive: true })
             yield break;
         ClearSelected();
-        m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0)?.ForceSelect();
+        if (m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0) is not { } first)
+            yield break;
+
+        // Only a card that can be seen can be clicked.
+        BringIntoView(first);
+        m_combatantCullToRect.ForceCullCheck();
+        first.ForceSelect();
     }
+
+    private void BringIntoView(CombatantCullNodeData node) =>
+        m_combatantCullToRect.Owner.GetAbove<ScrollView>().CenterToItem(node.CullNodeRect);
 
     private void CombatantEntryClickedHandler(CharacterEntry entry)
     {

@@ -85,7 +85,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         {
             m_nextStar.Show(Hero);
             RefreshLevelUp();
-            NoteLevelUpSeen(Hero.SaveData);
         }
         else
         {
@@ -125,11 +124,12 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         StopStaggerCR();
         m_statAnchor.ClearEntries();
         (m_shownHero, m_skipRecreatingStatEntries) = (null, false);
+        Owner.GetAbove<CharacterLibraryUI>()?.DetailsPanel?.BlockRefresh(false);
     }
 
     private static void NoteLevelUpSeen(CombatantSaveData hero)
     {
-        if (!AlertHelpers.CombatantCanLevelUp(hero) || hero.Progress.m_level < hero.m_highestPurchaseableLevelSeen)
+        if (hero.Progress.m_level < hero.m_highestPurchaseableLevelSeen)
             return;
         PlayerDataManager.Instance.MarkCombatantLevelUpSeen(hero.InventoryID);
         OnPurchasableLevelUpSeen?.Invoke(hero);
@@ -180,6 +180,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
         bool canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
         (m_plusAlert.IsActive, m_levelUpAlert.IsActive) = (canLevel && delta == 0, canLevel && delta > 0);
+        if (canLevel)
+            NoteLevelUpSeen(Hero.SaveData!);
 
         var costs = ChosenCosts();
         m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);

@@ -190,6 +190,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_inventoryPanel.SetHighlighted(picked?.InventoryID);
         foreach (var figure in m_playerBackLine.Figures.Concat(m_playerFrontLine.Figures))
             figure.SetHighlighted(picked is not null && figure.InitData!.SaveData!.InventoryID == picked.InventoryID);
+        foreach (var place in m_playerBackLine.FreePlaces.Concat(m_playerFrontLine.FreePlaces))
+            place.Invite(picked is not null);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
         m_raise.IsActive = picked is null && FirstToRaise is not null;
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));

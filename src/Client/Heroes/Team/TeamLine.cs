@@ -11,6 +11,8 @@ public sealed class TeamLine : Component
 
     public List<CharacterEntry> Figures => m_places.GetEntryList<CharacterEntry>();
 
+    public List<FreePlaceEntry> FreePlaces => m_places.GetEntryList<FreePlaceEntry>();
+
     /// <summary>A line that gets nobody takes no room.</summary>
     public void Clear() => Owner.IsActive = false;
 
@@ -37,13 +39,18 @@ public sealed class TeamLine : Component
 /// <summary>A place in the player's team where nobody stands.</summary>
 public sealed class FreePlaceEntry : Component
 {
-    private Action? m_clicked;
+    private readonly CharacterEntryDropTarget m_target = null!;
+
+    private Action<int>? m_clicked;
 
     public void Initialize(int position, Action<int> clicked)
     {
         Owner.Name = $"place-{position}";
-        m_clicked = () => clicked(position);
+        (m_target.Index, m_clicked) = (position, clicked);
     }
 
-    private void OnClicked() => m_clicked?.Invoke();
+    /// <summary>Somebody has been picked who could stand here.</summary>
+    public void Invite(bool value) => m_target.Shake(value);
+
+    private void OnClicked() => m_clicked?.Invoke(m_target.Index);
 }

@@ -22,7 +22,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
         if (m_holdCompleted)
             m_onClickAction?.Invoke();
         else if (m_holdAction is not null)
-            m_timerCR = StartRoutine(HoldCR(e.Position));
+            m_timerCR = StartRoutine(HoldCR(e));
     }
 
     /// <summary>Also when a list begins to scroll under the pointer.</summary>
@@ -36,11 +36,14 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
 
     protected override void OnDeactivated() => StopHold();
 
-    private IEnumerator HoldCR(Vector2 pointer)
+    /// <summary>A pointer that wanders holds nothing. Letting it go can still be a click.</summary>
+    private static bool Rests(PointerEvent press) => Vector2.Distance(press.Position, press.PressPosition) <= Ui.DragThreshold;
+
+    private IEnumerator HoldCR(PointerEvent press)
     {
         var settings = MORVUISettings.Instance;
         yield return Wait.RealSeconds(settings.m_characterEntryGracePeriod);
-        if (!ShowRing(pointer))
+        if (!Rests(press) || !ShowRing(press.Position))
             yield break;
 
         float remaining = settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod;
@@ -48,6 +51,11 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
         {
             m_tapAndHoldObject!.SetFill(timer / remaining);
             yield return null;
+            if (Rests(press))
+                continue;
+            m_timerCR = null;
+            StopHold();
+            yield break;
         }
 
         (m_timerCR, m_holdCompleted) = (null, true);
