@@ -79,6 +79,28 @@ internal sealed class SkillUpgradeShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus"];
 }
 
+/// <summary>Levels that the skill has too few dice slots for.</summary>
+internal sealed class SkillLacksSlotsShot : SheetShot
+{
+    protected override string[] Clicks =>
+    [
+        "CharacterLibraryUI/skillsTab", "boat-hook/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus",
+    ];
+}
+
+/// <summary>The moment after the click: the new level floats up.</summary>
+internal sealed class SkillRaisedShot : SheetShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Click("CharacterLibraryUI/skillsTab", "thats-mine/m_upgradeButton", "SkillUpgradeUI/m_plus");
+        Hand.Click("SkillUpgradeUI/m_currencyButton");
+        game.RunUntil(() => UIManager.Instance.IsOpen<FloatTextUI>(), 5);
+        game.App.Run(0.3f);
+    }
+}
+
 internal sealed class LevelsShot : SheetShot
 {
     protected override string[] Clicks => ["CharacterLibraryUI/m_levelUpButtonGroup"];

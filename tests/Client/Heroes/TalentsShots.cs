@@ -57,6 +57,11 @@ internal sealed class ThreadShot : LinedSheetShot
     protected override string[] Clicks => ["m_talentsButton", "TalentsUI/thread"];
 }
 
+internal sealed class SilkThreadShot : LinedSheetShot
+{
+    protected override string[] Clicks => ["m_talentsButton", "TalentsUI/thread", "silk/m_buyButtonObjects"];
+}
+
 internal sealed class UnpickShot : LinedSheetShot
 {
     protected override string[] Clicks => ["m_talentsButton", "TalentsUI/m_resetButtonObjects"];

@@ -17,6 +17,7 @@ public sealed class TalentsUITests : IDisposable
         OpenTalents(call => call.Changes.Give(Roster.GEMS, 350 - call.Session.GetBalance(Roster.GEMS)));
         m_game.Click("TalentsUI/thread", "cotton/m_buyButtonObjects", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
         int thread = m_game.Session.GetBalance(COTTON);
+        Assert.Equal($"{thread}", TextOf("m_talentPointVisuals/m_text"));
 
         m_game.Click("openHedge", "hedge/node-0");
         var promised = TextOf("StatNodeInspectorUI/m_totalStatAmtText");
@@ -34,6 +35,19 @@ public sealed class TalentsUITests : IDisposable
 
         int Health() => (int)CombatantInstance.CreateUICombatant(m_game.Session, Maud)!
             .StatsContainer!.GetStatValue(TestContent.Id("stats/health"));
+    }
+
+    [Fact]
+    public void A_lining_can_be_unfolded_while_another_folds_up()
+    {
+        OpenTalents(_ => { });
+        m_game.Click("openRiver");
+        Hand.Click("TalentsUI/m_backButton");
+        m_game.App.Run(0.1f);
+        m_game.Click("openHedge");
+
+        Assert.Contains(Hand.Look(), sight => sight.Is("hedge/node-0"));
+        Assert.True(UIManager.Instance.GetUI<TalentsUI>()!.IsTreeLoaded);
     }
 
     [Theory]

@@ -68,6 +68,22 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void The_first_slot_that_has_changed_is_marked()
+    {
+        var player = new BagPlayer(m_game, RING).Click("HomeUI/bag");
+        Assert.Empty(Marked());
+
+        player.Click("m_gearSlots/m_autoEquipButton");
+        Assert.Equal(["slot6"], Marked());
+
+        player.Click("m_heroArrows/next");
+        Assert.Empty(Marked());
+
+        static IEnumerable<string> Marked() => UIManager.Instance.GetUI<BagUI>()!.Owner.All<HeroSlotEntry>()
+            .Where(slot => slot.Owner.Find("m_highlightAnchor")!.IsActiveInScene).Select(slot => slot.Owner.Name);
+    }
+
+    [Fact]
     public void Selling_spares_what_is_worn_and_asks_about_what_is_locked()
     {
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD, RING);

@@ -11,6 +11,7 @@ public sealed class SkillEntryTests : IDisposable
     [Theory]
     [InlineData(true, HeroRankFlags.Skill0_Slot0, true, false)]
     [InlineData(true, HeroRankFlags.None, false, true)]
+    [InlineData(true, HeroRankFlags.Skill1_Slot0, false, true)] // the hero has the rank for it, but only another skill
     [InlineData(false, HeroRankFlags.None, false, false)] // nobody's skill can be raised or learned
     public void A_skill_is_raised_or_learned_only_on_a_hero_that_the_player_owns(
         bool isOwned, HeroRankFlags slots, bool canRise, bool canBeLearned)

@@ -9,7 +9,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_statText = null!;
     private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_substatCountText;
-    private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_substatCountAnchor;
+    private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_upgradeArrow, m_substatCountAnchor;
 
     /// <summary>That the stat opens or grows at the level that is previewed.</summary>
     private readonly SceneObject? m_willUpgradeAnchor;
@@ -69,6 +69,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         m_unlockedStatAnchor?.IsActive = !isLocked;
         bool showsUpgrade = data is { ShowUpgradeText: true } && GainOf(data) > 0;
         m_upgradeAnchor?.IsActive = showsUpgrade;
+        m_upgradeArrow?.IsActive = showsUpgrade;
         m_upgradeText?.Owner.IsActive = showsUpgrade;
         m_compareAnchor?.IsActive = data is { ShowCompareText: true };
         m_willUpgradeAnchor?.IsActive = m_previewLevel >= data?.UnlockLevel;

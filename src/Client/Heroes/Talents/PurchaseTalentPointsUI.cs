@@ -82,15 +82,18 @@ public sealed class PurchaseTalentPointsUI : Component
             NotEnoughCurrencyUI.OpenUI(cost, numTimesToBuy: 1, onCloseAfterPurchase: null);
         else
             PlayerDataManager.Instance.BuyTalentPoints(
-                hero.InventoryID, tier.TID, ShowRewards, new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
+                hero.InventoryID, tier.TID, answer => ShowRewards(hero.InventoryID, answer),
+                new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
     }
 
-    private void ShowRewards(InventoryModifyingResponseMessage answer)
+    /// <summary>Points of the first tier are for all heroes; others come with the hero who has them.</summary>
+    private void ShowRewards(string heroID, InventoryModifyingResponseMessage answer)
     {
         Refresh();
         List<DisplayInfo> rewards = [];
         answer.GetDisplayInfos(Session, rewards);
-        RewardsUI.OpenUI(rewards)?.SetTitle("LINING_NEW_THREAD");
+        if (DungeonHelpers.DisplayTalentRewards([heroID], rewards, answer.CombatantMods?.TalentModifications, onRewardsClosed: null))
+            UIManager.Instance.GetUI<RewardsUI>()?.SetTitle("LINING_NEW_THREAD");
     }
 
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);

@@ -42,7 +42,12 @@ public sealed class TalentPointTierVisual : Component
     public void OnVisualClicked() =>
         Session.GameSettings.GetTalentTierDescriptorForSKU(m_skuAmt?.ID ?? "", Session.Loader)?.OpenInspector();
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+    /// <summary>Points of the first tier are a currency: they change without any hero.</summary>
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+    }
 
     protected override void OnDeactivated() => (m_combatant, m_skuAmt) = (null, null);
 }

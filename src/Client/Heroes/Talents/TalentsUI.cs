@@ -22,6 +22,9 @@ public sealed class TalentsUI : Component
 
     [TemplateIDField] private readonly int m_blueTreeEntryTID, m_greenTreeEntryTID, m_redTreeEntryTID;
 
+    /// <summary>0: there is none.</summary>
+    [TemplateIDField] private readonly int m_tutorialTID;
+
     private CombatantSaveData? m_combatant;
     private TalentTreeEntry? m_activeTreeEntry;
     private ResourcesUI? m_resourcesUI;
@@ -48,6 +51,7 @@ public sealed class TalentsUI : Component
         SetResourcesUI();
         Refresh();
         IsTreeLoaded = false;
+        TutorialQueue.TryQueue(m_tutorialTID);
         AudioManager.PlaySound("unfold");
     }
 
@@ -145,6 +149,9 @@ public sealed class TalentsUI : Component
 
     private void AnimatorHideTreeEntryComplete()
     {
+        // While one tree was folding up, the player has unfolded another.
+        if (Animator.GetBool(SHOW_TREE_BOOL))
+            return;
         ReleaseTree();
         RefreshButtons();
     }
@@ -178,7 +185,7 @@ public sealed class TalentsUI : Component
     /// <summary>One step back: from a tree to all of them, from there to the hero.</summary>
     private void OnCloseButtonClicked()
     {
-        if (IsTreeLoaded)
+        if (m_activeTreeEntry is not null)
             OnBackButtonClicked();
         else
             UIManager.CloseUI(this);

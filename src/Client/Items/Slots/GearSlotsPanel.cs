@@ -11,13 +11,20 @@ public sealed class GearSlotsPanel : Component
 
     private CombatantSaveData? m_hero;
 
+    /// <summary>The items in the slots, as they were shown last.</summary>
+    private List<string?> m_shownItems = [];
+
+    private int m_changedSlot;
+
     public void Show(CombatantSaveData hero, Action<HeroSlot> onSlotClicked)
     {
         var (session, slots) = (GameManager.Session, HeroSlot.GearOf(hero));
+        NoteChange(hero, [.. slots.Select(slot => slot.Item?.InventoryID)]);
         m_hero = hero;
         CharacterSheetGearTab.NoteGearShown(hero);
         m_slotEntries.ClearEntries();
         slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, onSlotClicked));
+        SetSlotHighlighted(m_changedSlot);
         m_autoEquipButton.Owner.IsActive = !session.IsTowerMode;
         m_unequipAllButton.Owner.IsActive = !session.IsTowerMode && slots.Exists(slot => slot.Item is not null);
         m_stats.Show(CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!);
@@ -28,6 +35,18 @@ public sealed class GearSlotsPanel : Component
     {
         foreach (var (place, slot) in m_slotEntries.GetEntryList<HeroSlotEntry>().Index())
             slot.SetHighlighted(place == index);
+    }
+
+    protected override void OnDeactivated() => m_hero = null;
+
+    /// <summary>The first slot whose item has changed before the player's eyes is marked.</summary>
+    private void NoteChange(CombatantSaveData hero, List<string?> items)
+    {
+        if (m_hero?.InventoryID != hero.InventoryID)
+            m_changedSlot = MORVConsts.INVALID_INDEX;
+        else if (items.Zip(m_shownItems, (now, before) => now != before).ToList().IndexOf(true) is >= 0 and var changed)
+            m_changedSlot = changed;
+        m_shownItems = items;
     }
 
     /// <summary>In the bag its filter holds for this too.</summary>

@@ -45,9 +45,9 @@ public sealed partial class SkillEntry : EntryVisual
 
     private IReadOnlyList<DiceSlotInfo> DiceSlots => Hero?.Skills?.GetSlotInfoForSkill(SkillTID)?.SlotInfos ?? [];
 
-    private bool IsLocked => InitData?.SkillInfo is { } info
-        ? info.IsLocked(Hero?.ProgressState)
-        : Hero?.ProgressState?.NumSlotsUnlocked(m_skillIndex) == 0;
+    /// <summary>Its first slot isn't open yet, or hasn't been bought.</summary>
+    private bool IsLocked =>
+        InitData?.SkillInfo?.IsLocked(Hero?.ProgressState) == true || Hero?.ProgressState?.NumSlotsUnlocked(m_skillIndex) == 0;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
