@@ -16,7 +16,7 @@ public sealed class CustomizationCallsTests : HeroWire
     {
         Wear(expected, ("effect", "looks/effects/sparks"), (slot, option));
 
-        Assert.Equal(expected == None, Session.BoardTokenEffectCustomizationOptionTID != 0);
+        Assert.Equal(expected == None, Session.BoardTokenEffectCustomizationOptionTID == TestContent.Id("looks/effects/sparks"));
     }
 
     [Fact]

@@ -74,6 +74,9 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         m_effect = type is null ? null : EffectHelper.CreateEffect(type.m_effectTID, m_effectNode);
     }
 
+    /// <summary>The figure stands there at once, in its pose, in place of landing first.</summary>
+    public void SkipSpawnAnimation() => DisplayCombatant?.AnimatorWrapper?.SetTrigger("tSkipSpawn");
+
     public void SnapToTile(TileAppearanceVisual tile)
     {
         m_hop?.Cancel();

@@ -33,6 +33,7 @@ public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
         m_tokenBase.Initialize(parent);
         m_tokenBase.Dress(new(look!.VisualTID, ModelPoseID, ModelOptionTID, ModelEffectTID));
         m_tokenBase.DisplayCombatant?.SetTokenPreiew(true);
+        m_tokenBase.SkipSpawnAnimation();
         m_tokenBase.Owner.SetLayerBelow(AppearanceVisualOffscreenRenderer.LayerOf(cullMask));
         return m_tokenBase;
     }
