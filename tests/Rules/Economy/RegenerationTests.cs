@@ -25,6 +25,8 @@ public sealed class RegenerationTests
     /// <summary>One each 6 minutes, or daily at 00:30, up to 50. The last refill was at midnight.</summary>
     [Theory]
     [InlineData(RestoreMethodType.TimeInterval, 40, 1000, 42, 720)] // the odd 280 seconds stay owed
+    [InlineData(RestoreMethodType.TimeInterval, 40, 357, 40, 0)]
+    [InlineData(RestoreMethodType.TimeInterval, 40, 358, 41, 360)] // the game asks a little early
     [InlineData(RestoreMethodType.TimeInterval, 48, 1000, 50, 1000)]
     [InlineData(RestoreMethodType.TimeInterval, 60, 1000, 60, 1000)]
     [InlineData(RestoreMethodType.TimeInterval, 40, -5000, 40, -5000)] // the clock was set back: the wait begins again

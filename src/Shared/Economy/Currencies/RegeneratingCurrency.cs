@@ -6,22 +6,29 @@ namespace MORV.Shared;
 public sealed class RegeneratingCurrency(Exchange exchange, CurrencyCreator creator, RegeneratingCurrencyTemplate template)
     : Currency(exchange, creator.TenderType, creator.ProductID, creator.DebugName, creator.DefaultAmount), IUpdatingCurrency
 {
-    // So many seconds early the asking begins, for the answer to be there on time.
-    private const float UPDATE_WINDOW_DURATION = 2;
+    /// <summary>The game asks for the next refill so many seconds early, for the answer to be there on time.</summary>
+    public const int UPDATE_WINDOW_DURATION = 2;
+
+    /// <summary>The same for a refill at a time of day.</summary>
     private const float UPDATE_TIME_OF_DAY_CURRENCY_TIME = 60;
 
     public RegeneratingCurrencyTemplate Template => template;
+    public RegeneratingCurrencyTemplate.RestoreMethodType RestoreType => template.m_restoreType;
+
+    /// <summary>In seconds.</summary>
+    public float RestoreTimeInterval => template.m_restoreTimeInterval;
+
     public int Capacity => template.GetCapacity(Exchange.Session);
 
     public void Update()
     {
         if (Balance >= Capacity || template.m_restoreAmount < 1
-            || template.m_restoreType == RegeneratingCurrencyTemplate.RestoreMethodType.None)
+            || RestoreType == RegeneratingCurrencyTemplate.RestoreMethodType.None)
         {
             return;
         }
 
-        bool daily = template.m_restoreType == RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay;
+        bool daily = RestoreType == RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay;
         float window = daily ? UPDATE_TIME_OF_DAY_CURRENCY_TIME : UPDATE_WINDOW_DURATION;
         if (template.GetTimeRemainingForRestore(Exchange.Session) <= window)
             Exchange.RefreshNeeded(template);

@@ -63,14 +63,17 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     /// <returns>The new balance, and the moment from which the next refill counts.</returns>
     public (int Balance, long LastRestoreTime) Restore(RegeneratingCurrencySaveData saveData, int balance, int capacity, long now)
     {
+        // The game asks for the next refill a moment early. It gets it, and the one after counts from when this one was due.
+        bool daily = m_restoreType == RestoreMethodType.TimeOfDay;
+        long until = daily ? now : now + RegeneratingCurrency.UPDATE_WINDOW_DURATION;
+
         // A clock that was set back brings nothing, and takes nothing back: the refill under way begins again.
-        long last = ClockBounds.Stamp(saveData.LastRestoreTime, now);
+        long last = saveData.LastRestoreTime <= until ? saveData.LastRestoreTime : now;
         if (last <= 0 || balance >= capacity || m_restoreType == RestoreMethodType.None)
             return (balance, now);
 
-        bool daily = m_restoreType == RestoreMethodType.TimeOfDay;
         double interval = Interval(saveData), offset = TimeOfDay(saveData);
-        long refills = (long)(daily ? DayOf(now - offset) - DayOf(last - offset) : (now - last) / interval);
+        long refills = (long)(daily ? DayOf(now - offset) - DayOf(last - offset) : (until - last) / interval);
         int restored = (int)Math.Min(balance + (double)refills * Math.Max(m_restoreAmount, 0), capacity);
         return (restored, daily || restored >= capacity ? now : last + (long)(refills * interval));
     }
