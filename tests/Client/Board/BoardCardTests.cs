@@ -147,6 +147,22 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void A_free_place_in_the_hand_leads_to_the_shop_that_sells_cards()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+        Assert.Equal(5, Scene.All<OpenShopButton>().Count);
+
+        Hand.Click("CardInventoryUI/m_button");
+        m_game.RunUntil(() => Scene.All<ShopUI>() is [{ ActiveStore: not null }]);
+
+        Assert.Equal(TestContent.Id("shop/stores/today"), Scene.All<ShopUI>()[0].ActiveStore!.TID);
+    }
+
+    [Fact]
     public void Every_board_action_and_every_encounter_owner_has_its_screen_half()
     {
         Assert.Empty(Without<BoardAction, IBoardSteps>());

@@ -12,7 +12,9 @@ public sealed class DicePanelTests : IDisposable
     public void A_die_that_gains_faces_takes_another_shape_on_the_table()
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 1_000_000));
-        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember");
+        Assert.NotNull(NamedObject.GetNamedObject($"ItemUpgradeButton{TestContent.Id(EMBER)}")); // for the tutorial
+        player.Click("m_replacementItemDetailsPanels/m_upgradeButton");
         var table = Hand.The<DiceRenderPanel>("DiceUpgradeUI/m_renderPanel");
         Assert.Equal(6, ((DieAppearanceVisual)table.Visual!).Solid.Sides.Count);
 

@@ -10,7 +10,10 @@ public sealed class CardInventoryUI : Component
     private readonly Button m_useButton = null!;
     private readonly Button m_inspectButton = null!;
     private readonly Box m_useZone = null!;
-    private readonly int m_entryTID;
+    private readonly int m_entryTID, m_emptySlotEntryTID;
+
+    /// <summary>Places that no card takes lead to the shop that sells some.</summary>
+    private readonly int m_slotCount = 6;
 
     private BoardGameInstance? m_game;
     private InventoryCardTemplate? m_selected;
@@ -74,6 +77,8 @@ public sealed class CardInventoryUI : Component
         m_entryRoot.ClearEntries();
         foreach (var card in CardsInHand(game.GameSession))
             m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
+        for (int place = m_entryRoot.EntryCount; place < m_slotCount; place++)
+            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID);
         Select(m_selected);
     }
 

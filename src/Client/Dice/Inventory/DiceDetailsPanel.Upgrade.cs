@@ -63,14 +63,17 @@ public sealed partial class DiceDetailsPanel
                     (it.First.Tier, it.Second, (int)(it.First.Face.GetEffectiveness() * strength) - (int)it.Second)),
             ];
             TriggerUpgradeAnimation();
-            StartRoutine(LerpUpgradeValues(gains.Level, gains.Power));
+            List<Routine?> countUps = [StartRoutine(LerpUpgradeValues(gains.Level, gains.Power))];
             foreach (var (tier, before, gain) in Enumerable.Reverse(tiers))
             {
                 yield return Wait.Seconds(m_staggerStatUpgradeTime);
                 tier.AnimateUpgrade();
                 FloatGain(gain, tier.StrengthText.Owner);
-                StartRoutine(LerpUpgradeValuesCoroutine_Entry(tier, before, gain));
+                countUps.Add(StartRoutine(LerpUpgradeValuesCoroutine_Entry(tier, before, gain)));
             }
+
+            // The next preview stands in the same places.
+            yield return Wait.Until(() => countUps.TrueForAll(countUp => countUp is null or { IsDone: true }));
         }
 
         // The faces are about to be laid out anew: their light stays where it is.

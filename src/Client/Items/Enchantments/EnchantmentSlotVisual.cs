@@ -28,10 +28,10 @@ public sealed class EnchantmentSlotVisual : Component
         m_enchantmentTemplate = Session.Loader.LoadAsset<InventoryItemTemplate>(enchantmentTID);
         m_unequippedAnchor?.IsActive = m_enchantmentTemplate is null;
         m_equippedAnchor?.IsActive = m_enchantmentTemplate is not null;
+        ReleaseEntry();
         if (m_enchantmentTemplate is not { Appearance: { } look } enchantment)
             return;
         m_enchantmentNameText.SetText(look.Name);
-        ReleaseEntry();
         m_enchantmentEntry = InventoryItemEntry.Lay(enchantment.ScaledEntryTID, m_enchantmentEntryAnchor);
         m_enchantmentEntry?.Initialize(
             enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Off), nameof(EnchantmentSlotVisual), entry => m_onSlotClicked?.Invoke(entry));
