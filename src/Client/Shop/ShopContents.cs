@@ -33,16 +33,12 @@ public abstract class ShopContents(EventParticipant participant)
 
     public void Add(GroupPurchaseTemplate groupPurchase) => Add(groupPurchase.m_contents);
 
-    public void Add(LootBoxBase lootBox)
-    {
-        foreach (var entry in lootBox.LootEntries)
-            Add(entry);
-    }
+    public void Add(LootBoxBase lootBox) => Add(lootBox.LootEntries);
 
     public void Add(IReadOnlyList<SKUAmount> amounts)
     {
         foreach (var amount in amounts)
-            AddAmount(amount.ID, amount.Amount, bonus: false);
+            AddProduct(amount, bonus: false);
     }
 
     /// <summary>A box among them is opened.</summary>
@@ -53,46 +49,44 @@ public abstract class ShopContents(EventParticipant participant)
             if (ShopHelpers.GetLootBox(product) is { } lootBox)
                 Add(lootBox);
             else
-                AddAmount(product.ItemId, product.Quantity, bonus: false);
+                AddProduct(new(product.ItemId, product.Quantity), bonus: false);
         }
     }
 
-    /// <summary>With a descriptor of its own it is that, in the range that all its pulls together can give.</summary>
-    public void Add(LootBoxEntryBase? entry)
+    public void Add(IReadOnlyList<LootBoxEntryBase> lootEntries)
     {
-        if (entry is not { m_pullCount: > 0, Table: { Count: > 0 } table })
-            return;
-        if (tid.IsNull(entry.m_displayIconDescriptorTID))
-        {
-            Add(table);
-            return;
-        }
-        var (min, max) = (int.MaxValue, int.MinValue);
-        ShopHelpers.GetMinMax(table, ref min, ref max);
-        if (min <= max)
-            AddDescriptor(entry.m_displayIconDescriptorTID, min * entry.m_pullCount, max * entry.m_pullCount, entry.m_storeBonus);
-    }
-
-    /// <summary>Only what can come now.</summary>
-    public void Add(WeightedList? list)
-    {
-        foreach (var entry in list?.Where(entry => entry is { m_weight: not 0 } && entry.IsAvailable(participant)) ?? [])
+        foreach (var entry in lootEntries)
             Add(entry);
     }
 
-    protected abstract void Add(string sku, int minAmount, int maxAmount, bool bonus);
-
-    protected abstract void Add(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus);
-
-    private void Add(WeightedList.Entry entry)
+    public void Add(LootBoxEntryBase? entry)
     {
+        if (entry is not { m_pullCount: > 0 })
+            return;
+        if (tid.IsNull(entry.m_displayIconDescriptorTID))
+            Add(entry.Table);
+        else
+            AddDescriptor(entry, entry.m_displayIconDescriptorTID, entry.m_storeBonus);
+    }
+
+    public void Add(IEnumerable<WeightedList.Entry?>? list)
+    {
+        foreach (var entry in list ?? [])
+            Add(entry);
+    }
+
+    /// <summary>Only what can come now.</summary>
+    public void Add(WeightedList.Entry? entry)
+    {
+        if (entry is not { m_weight: not 0 } || !entry.IsAvailable(participant))
+            return;
         switch (entry)
         {
             case LootEntryItem item:
-                AddAmount(item.Key, item.m_quantity, item.StoreBonus);
+                AddProduct(new(item.Key, item.m_quantity), item.StoreBonus);
                 break;
-            case LootEntryMinMaxSKU { m_minAmount: >= 0, m_maxAmount: >= 0, m_sku: not "" } range:
-                Add(range.m_sku, range.m_minAmount, range.m_maxAmount, range.m_storeBonus);
+            case LootEntryMinMaxSKU range:
+                AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount, range.m_storeBonus);
                 break;
             case DescriptorLootEntry { DescriptorTIDs.Count: > 0 } any:
                 AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
@@ -103,15 +97,31 @@ public abstract class ShopContents(EventParticipant participant)
         }
     }
 
-    private void AddAmount(string sku, int amount, bool bonus)
+    public void AddProduct(SKUAmount amount, bool bonus) => AddProduct(amount.ID, amount.Amount, amount.Amount, bonus);
+
+    /// <summary>Not what nobody can make.</summary>
+    public void AddProduct(string sku, int minAmount, int maxAmount, bool bonus)
     {
-        if (amount >= 0 && Session.ItemFactory.GetCreator(sku) is not null)
-            Add(sku, amount, amount, bonus);
+        if (minAmount >= 0 && maxAmount >= 0 && Session.ItemFactory.GetCreator(sku) is not null)
+            Add(sku, minAmount, maxAmount, bonus);
     }
 
-    private void AddDescriptor(int descriptorTID, int minAmount, int maxAmount, bool bonus)
+    public void AddDescriptor(int descriptorTID, int minAmount, int maxAmount, bool bonus)
     {
         if (minAmount >= 0 && maxAmount >= 0 && Loader.LoadAsset<DescriptorTemplate>(descriptorTID) is { } descriptor)
             Add(descriptor, minAmount, maxAmount, bonus);
     }
+
+    /// <summary>All that an entry gives as one thing, in the range that all its pulls together can give.</summary>
+    public void AddDescriptor(LootBoxEntryBase entry, int descriptorTID, bool bonus)
+    {
+        var (min, max) = (int.MaxValue, int.MinValue);
+        ShopHelpers.GetMinMax(entry.Table, ref min, ref max);
+        if (min <= max)
+            AddDescriptor(descriptorTID, min * entry.m_pullCount, max * entry.m_pullCount, bonus);
+    }
+
+    protected abstract void Add(string sku, int minAmount, int maxAmount, bool bonus);
+
+    protected abstract void Add(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus);
 }

@@ -10,15 +10,21 @@ public static partial class ShopHelpers
     /// <param name="parent">Null: there is nowhere to put them.</param>
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, MORVShopItem? shopItem,
-        EventParticipant? participant = null)
-    {
-        if (parent is not null)
-            new Rows(participant ?? new(Session), detailsEntryTID, parent, outList).Add(shopItem);
-    }
+        EventParticipant? participant = null) =>
+        CreateProductEntries(detailsEntryTID, parent, outList, participant).Add(shopItem);
+
+    /// <summary>The same for a part of an item: add a set, a box, a row of its table, or a single thing to what this returns.</summary>
+    public static ShopContents CreateProductEntries(
+        int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, EventParticipant? participant = null) =>
+        new Rows(participant ?? new(Session), detailsEntryTID, parent, outList);
 
     /// <summary>Appends each thing that the item gives, as lists show it.</summary>
     public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, MORVShopItem? shopItem, EventParticipant? participant = null) =>
-        new DisplayInfos(participant ?? new(Session), outList).Add(shopItem);
+        GetProductDisplayInfos(outList, participant).Add(shopItem);
+
+    /// <inheritdoc cref="CreateProductEntries(int, SceneObject, ICollection{StoreItemDetailsEntry}, EventParticipant)"/>
+    public static ShopContents GetProductDisplayInfos(ICollection<DisplayInfo> outList, EventParticipant? participant = null) =>
+        new DisplayInfos(participant ?? new(Session), outList);
 
     /// <summary>The first hero who comes with the item, whole or in clippings.</summary>
     public static CombatantTemplate? GetCombatantInShopItem(MORVShopItem? shopItem)
@@ -72,7 +78,7 @@ public static partial class ShopHelpers
     }
 
     private sealed class Rows(
-        EventParticipant participant, int entryTID, SceneObject parent, ICollection<StoreItemDetailsEntry> outList) : ShopContents(participant)
+        EventParticipant participant, int entryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList) : ShopContents(participant)
     {
         protected override void Add(string sku, int minAmount, int maxAmount, bool bonus) =>
             AddRow(row => row.Initialize(sku, minAmount, maxAmount, bonus));
@@ -82,7 +88,7 @@ public static partial class ShopHelpers
 
         private void AddRow(Action<StoreItemDetailsEntry> fill)
         {
-            if (GameObjectPool.GetFromPool<StoreItemDetailsEntry>(entryTID, parent) is not { } row)
+            if (parent is null || GameObjectPool.GetFromPool<StoreItemDetailsEntry>(entryTID, parent) is not { } row)
                 return;
             row.Owner.IsActive = true;
             fill(row);

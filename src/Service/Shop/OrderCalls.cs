@@ -21,7 +21,7 @@ internal sealed class OrderCalls(RestCall call)
             ["bundles"] = new JArray(
                 from row in MarketingOffers.GrantedTo(call.Transaction, call.Account)
                 let offer = Offers?.Find(row.BundleSKU)
-                where offer is not null
+                where offer is not null && CountLeft(offer) > 0
                 select Describe(offer, row, words)),
         };
     }
@@ -49,7 +49,9 @@ internal sealed class OrderCalls(RestCall call)
         ["type"] = "CONSUMABLE",
         ["offer"] = true,
         ["publicRelId"] = offer.m_publicRelId,
-        ["purchasable"] = CountLeft(offer),
+
+        // In all: the game subtracts what the player has bought already.
+        ["purchasable"] = offer.m_purchasable,
         ["expireTime"] = granted.Ends.ToString(CultureInfo.InvariantCulture),
         ["products"] = new JArray(offer.m_products.Select(product =>
             new JObject { ["itemId"] = product.ID, ["quantity"] = product.Amount, ["price"] = 0 })),

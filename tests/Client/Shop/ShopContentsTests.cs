@@ -28,7 +28,7 @@ public sealed class ShopContentsTests : IDisposable
             ],
         };
         List<DisplayInfo> infos = [];
-        ShopHelpers.GetProductDisplayInfos(infos, new(null, null, box));
+        ShopHelpers.GetProductDisplayInfos(infos).Add(box);
         Assert.Equal([(0, 0), (2, 9), (3, 15)], infos.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.MaxAmount)));
 
         Assert.Equal((null, "2–9", "1–5", null), (Quantity(AMBER), Quantity(TALES), Quantity(BROTH), Quantity(GOLD)));

@@ -1,3 +1,4 @@
+using Platform.Guilds;
 using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
@@ -31,15 +32,44 @@ internal sealed class ShopClippingsShot() : ShopShot("clippings");
 
 internal sealed class ShopOffersShot() : ShopShot("offers");
 
-internal sealed class ShopRingShot() : ShopShot("ring");
-
 /// <summary>What is in a box, before it is bought.</summary>
-internal sealed class ShopDetailsShot() : ShopShot("offers")
+internal sealed class ShopDetailsShot() : ShopShot("today")
 {
     public override void Show(GameRig game)
     {
         base.Show(game);
-        game.Click("ShopUI/m_bundleListLayoutInfo/m_entryButton");
+        var shelf = Hand.The<CullToRect>("ShopUI/m_gridLayoutInfo/m_entriesAnchorCullRect");
+        var box = shelf.CullNodes.OfType<ShopDisplayPanelCullNodeData>().First(entry => entry.ShopItem.CatalogEntry?.m_positionOverride == 6).ShopItem;
+        var store = UIManager.Instance.GetUI<ShopUI>()!.Framework!;
+        StoreItemDetailsUI.OpenUI(box, store.GetPurchaseCost(box), store, null);
         game.App.Run(1);
     }
 }
+
+/// <summary>A store for what is won elsewhere. Its first thing has sold out, and the second comes back after a while.</summary>
+internal abstract class PrizeStoreShot(string store, string currency) : IShot
+{
+    public void Show(GameRig game)
+    {
+        var goods = game.Session.Loader.Require<MORVCatalogDefinitionTemplate>(TestContent.Id($"shop/catalogs/{store}")).Contents;
+        game.EnterAs(GuildMemberRole.MEMBER);
+        game.Arrange(call =>
+        {
+            call.Changes.Give(currency, 250);
+            call.Session.SetLastRefreshTime(TestContent.Id($"shop/stores/{store}"), call.UtcNow);
+            for (int i = 0; i < goods[0].m_purchaseLimit; i++)
+                call.Session.TrackPurchase(goods[0].m_bundleSKU, goods[0].m_gameItemID, call.UtcNow, 1);
+            call.Session.TrackPurchase(goods[1].m_bundleSKU, goods[1].m_gameItemID, call.UtcNow, 1);
+        });
+        goods[1].m_cooldownTime = 5400;
+        ShopUI.OpenUI(TestContent.Id($"shop/stores/{store}"));
+        game.Rest();
+        game.App.Run(1);
+    }
+}
+
+internal sealed class ShopRingShot() : PrizeStoreShot("ring", "ZL-MORV2-BASIC-98");
+
+internal sealed class ShopLeagueShot() : PrizeStoreShot("league", "ZL-MORV2-BASIC-99");
+
+internal sealed class ShopGuildShot() : PrizeStoreShot("guild", "ZL-MORV2-BASIC-100");

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// <summary>A bundle of two products, for each of which the game asks.</summary>
 public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
 {
-    private const string BUNDLE = "two-things";
+    private const string BUNDLE = "two-things", TWICE = "two-times";
 
     [Fact]
     public void A_bundle_of_several_products_is_charged_and_counted_once()
@@ -26,6 +26,18 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "two"), VadivEdaServiceErrorCode.PurchaseDenied);
     }
 
+    /// <summary>The game subtracts by itself what was bought.</summary>
+    [Fact]
+    public void The_catalogue_tells_how_often_a_bundle_can_be_had_until_it_was()
+    {
+        Give(AMBER, 100);
+        Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Twice"));
+        Ask<MORVVadivEdaResponse>(new PurchaseProductRequest { m_bundleSKU = TWICE, m_productID = BROTH, m_quantity = 1, m_transRefNum = "one" });
+        Assert.Equal(2, (int)Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!.Single()["purchasable"]!);
+        Ask<MORVVadivEdaResponse>(new PurchaseProductRequest { m_bundleSKU = TWICE, m_productID = BROTH, m_quantity = 1, m_transRefNum = "two" });
+        Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
+    }
+
     private static PurchaseProductRequest Request(string productID, int quantity, string purchase) =>
         new() { m_bundleSKU = BUNDLE, m_productID = productID, m_quantity = quantity, m_transRefNum = purchase };
 
@@ -43,6 +55,7 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
                     m_price = 20,
                     m_products = [new(BROTH, 5), new(TALES, 100)],
                 },
+                new() { m_bundleSKU = TWICE, m_event = "Twice", m_currencyType = AMBER, m_price = 5, m_purchasable = 2, m_products = [new(BROTH, 1)] },
             ];
     });
 }

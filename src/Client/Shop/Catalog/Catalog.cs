@@ -119,6 +119,7 @@ public sealed partial class Catalog : Singleton<Catalog>
         {
             if (item is not { Sku: { Length: > 0 } sku } || !newItems.TryAdd(sku, item))
                 continue;
+            item.Products.RemoveAll(product => product is null);
             item.Available = Item.Availability.Available;
             if (!DelayLoadingImages)
                 item.LoadImage();
@@ -129,7 +130,8 @@ public sealed partial class Catalog : Singleton<Catalog>
         {
             if (category is not { Name: { Length: > 0 } name, Skus: { } skus } || !newCategories.TryAdd(name, category))
                 continue;
-            category.ContainsBanner = skus.Exists(sku => newItems.GetValueOrDefault(sku ?? "") is { } item && IsOnBanner(item));
+            skus.RemoveAll(string.IsNullOrEmpty);
+            category.ContainsBanner = skus.Exists(sku => newItems.GetValueOrDefault(sku) is { } item && IsOnBanner(item));
             if (!DelayLoadingImages)
                 category.LoadImage();
             if (MustPause())

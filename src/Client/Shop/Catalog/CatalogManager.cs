@@ -64,7 +64,15 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
         m_asyncLoad = StartRoutine(LoadCatalog());
     }
 
-    public void StopLoadAsync() => m_asyncLoad?.Cancel();
+    public void StopLoadAsync()
+    {
+        if (m_asyncLoad is null)
+            return;
+        m_asyncLoad.Cancel();
+
+        // Nobody shall go on waiting for it.
+        (m_asyncLoad, IsLoading) = (null, false);
+    }
 
     public virtual IEnumerator StartStore()
     {

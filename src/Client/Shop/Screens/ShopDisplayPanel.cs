@@ -155,10 +155,12 @@ public class ShopDisplayPanel : Component
         if (own == tid.NULL && info is not null)
             m_entryVisual = CreateEntryVisual(info, item.Item is { Offer: true } ? DM_MARKER : item.ItemDefinition?.name);
         UIUtils.SetActive(m_overrideImageAnchor, m_entryVisual is null);
-        SpriteHelpers.UpdateSprite(m_overrideImage, m_entryVisual is not null ? tid.NULL : own != tid.NULL ? own : info?.SpriteTID ?? tid.NULL);
+        SpriteHelpers.UpdateSprite(m_overrideImage, m_entryVisual is not null ? tid.NULL
+            : own != tid.NULL ? own
+            : (item.ItemDefinition as LootBoxBase)?.Appearance?.SpriteTID ?? info?.SpriteTID ?? tid.NULL);
     }
 
-    /// <summary>A box with a single thing in it is shown as that.</summary>
+    /// <summary>A box with a single thing in it is shown as that, if that has an entry of its own.</summary>
     private static MORVDisplayInfo? ShowDefinition(MORVShopItem item) =>
         (item.ItemDefinition is LootBoxBase box && box.LootEntryCount() == 1
             ? DescriptorTemplate.GetDisplayInfoFromTemplate(Session.Loader, box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID)
@@ -173,7 +175,7 @@ public class ShopDisplayPanel : Component
     private EntryVisual? CreateEntryVisual(MORVDisplayInfo info, string? marker)
     {
         if (m_entryVisualAnchor is null
-            || GameObjectPool.GetFromPool<EntryVisual>(info.GetScaledEntryTID(), m_entryVisualAnchor) is not { } visual)
+            || GameObjectPool.GetFromPool<EntryVisual>(info.ScaledEntryVisualTID, m_entryVisualAnchor) is not { } visual)
             return null;
         visual.ObjectTransform.FullReset(resetAnchor: true);
         visual.Owner.IsActive = true;

@@ -19,7 +19,7 @@ public sealed partial class ShopUI
 
     private Routine? m_refreshTimer;
 
-    /// <summary>On the device's clock.</summary>
+    /// <summary>Of the chosen store, on the device's clock.</summary>
     private double m_nextAutoRefresh;
 
     public void UpdateRefreshButton()

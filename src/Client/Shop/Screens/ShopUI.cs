@@ -107,7 +107,7 @@ public sealed partial class ShopUI : Component
                 m_currentShopTab = tab;
         }
         DestroyDisplayEntries(markSeen: storeTID != m_currentStoreTID);
-        (ActiveStore, m_repopulateScrollPos) = (store, 0);
+        (ActiveStore, m_repopulateScrollPos, m_nextAutoRefresh) = (store, 0, 0);
         foreach (var layout in Enum.GetValues<StoreLayout>())
             GetLayoutInfo(layout)!.Anchor.IsActive = layout == store.m_layout;
         ResourcesUI.PushResourcesState(this, store.m_shopResourcesState);
