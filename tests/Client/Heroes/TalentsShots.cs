@@ -67,12 +67,20 @@ internal sealed class UnpickShot : LinedSheetShot
     protected override string[] Clicks => ["m_talentsButton", "TalentsUI/m_resetButtonObjects"];
 }
 
-internal sealed class ShardInspectorShot : LinedSheetShot
+internal class ShardInspectorShot : LinedSheetShot
 {
+    protected virtual string Shards => "ZL-MORV2-SHARD-MAUD";
+
     public override void Show(GameRig game)
     {
         base.Show(game);
-        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-MAUD"))!.ShowGenericInspector();
+        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate(Shards))!.ShowGenericInspector();
         game.App.Run(2);
     }
+}
+
+/// <summary>Of a hero who hasn't joined.</summary>
+internal sealed class ShardInspectorOfAStrangerShot : ShardInspectorShot
+{
+    protected override string Shards => "ZL-MORV2-SHARD-AURELLE";
 }
