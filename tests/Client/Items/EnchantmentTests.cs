@@ -71,5 +71,37 @@ public sealed class EnchantmentTests : IDisposable
         Assert.Equal(look == "m_previewVisual", row.WillUpgrade);
     }
 
+    [Fact]
+    public void A_place_that_becomes_empty_gives_its_ribbon_back()
+    {
+        _ = new BagPlayer(m_game);
+        var place = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Items/EnchantmentSlotRow"), Scene.Find("HomeUI(Clone)")!)!
+            .Get<EnchantmentSlotVisual>()!;
+
+        place.Initialize(TestContent.Id(BLUE), null, null);
+        Assert.Single(place.Owner.All<EnchantmentEntry>());
+        place.Initialize(tid.NULL, null, null);
+        Assert.Empty(place.Owner.All<EnchantmentEntry>());
+    }
+
+    [Fact]
+    public void A_card_hides_at_the_next_touch_unless_it_is_asked_again_before()
+    {
+        _ = new BagPlayer(m_game, BLUE);
+        AllEnchantmentsUI.OpenUI();
+        m_game.Click("AllEnchantmentsUI/blue-ribbon");
+        var card = Scene.All<EnchantmentInfoEntry>().Single(card => card.IsLive);
+        var told = 0;
+
+        card.SetHideOnClick(() => told++);
+        card.SetHideOnClick(() => told++);
+        m_game.Press(Key.X);
+        Assert.Equal((1, true), (told, card.IsLive));
+
+        card.SetHideOnClick(() => told++);
+        m_game.Press(Key.X);
+        Assert.Equal((2, false), (told, card.IsLive));
+    }
+
     private static ButtonObjects Apply => Hand.The<ButtonObjects>("AmuletEnchantUI/m_equipButtonObjects");
 }

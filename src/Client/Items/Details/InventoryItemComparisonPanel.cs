@@ -89,6 +89,7 @@ public abstract class InventoryItemComparisonPanel : Component
         else if (detailsPanel == m_replacementItemDetails)
         {
             HideReplacementItemDetails();
+            m_replacementEntry = null;
             Bag?.ResetInventoryPanelSelect();
         }
     }
