@@ -18,12 +18,16 @@ public sealed class TeamDisplay : Component
     private readonly List<CharacterEntry> m_team = [];
     private readonly List<SceneObject> m_emptyEntries = [];
 
+    /// <summary>In place of telling all about the hero.</summary>
+    public Action<CharacterEntry>? CharacterEntryClickOverride { get; set; }
+
+    /// <summary>Null: nobody can be held.</summary>
+    public Action? CharacterEntryClickAndHoldOverride { get; set; }
+
     /// <param name="team">Null: nobody, with a power of 0.</param>
     /// <param name="waveCount">How many teams there is room for.</param>
     /// <param name="isPvP">Shows the heroes' stars also for a team that isn't stored as another player's.</param>
-    /// <param name="clicked">In place of telling all about the hero.</param>
-    public void Initialize(
-        CombatTeam? team, int waveCount, bool isPvP, Action<CharacterEntry>? clicked = null, Action<CharacterEntry>? held = null)
+    public void Initialize(CombatTeam? team, int waveCount, bool isPvP)
     {
         Clear();
         m_teamPowerText.SetMadlibArgs("AMT", team?.GetTeamPower(Session) ?? 0);
@@ -36,7 +40,7 @@ public sealed class TeamDisplay : Component
             if (heroes.ElementAtOrDefault(slot) is { } hero)
             {
                 backLine += slot < Session.GameSettings.m_playerBacklineCount ? 1 : 0;
-                AddHero(team, hero, slot / size, isPvP || team is PvPDefenseTeam, clicked, held);
+                AddHero(team, hero, slot / size, isPvP || team is PvPDefenseTeam);
             }
             else if (!m_hideEmptyPositions)
             {
@@ -63,8 +67,7 @@ public sealed class TeamDisplay : Component
 
     protected override void OnDeactivated() => Clear();
 
-    private void AddHero(
-        CombatTeam team, CombatantSaveData hero, int wave, bool showsStars, Action<CharacterEntry>? clicked, Action<CharacterEntry>? held)
+    private void AddHero(CombatTeam team, CombatantSaveData hero, int wave, bool showsStars)
     {
         if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } entry)
             return;
@@ -73,7 +76,7 @@ public sealed class TeamDisplay : Component
         entry.ObjectTransform.FullReset();
         entry.Initialize(
             new(hero, hideFlags: hides, inventory: team.Inventory) { WaveIndex = wave },
-            clicked ?? InCombatCharacterInspectorUI.OpenUI, held is null ? null : () => held(entry));
+            CharacterEntryClickOverride ?? InCombatCharacterInspectorUI.OpenUI, CharacterEntryClickAndHoldOverride);
         entry.Owner.IsActive = true;
     }
 

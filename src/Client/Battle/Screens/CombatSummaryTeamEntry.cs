@@ -5,24 +5,42 @@ public sealed class CombatSummaryTeamEntry : Component
 {
     private const float SECONDS_BETWEEN_STATS = 0.1f;
 
+    private static readonly CombatantStatistics sm_nothing = new(0, 0, 0);
+
     private readonly Image m_portrait = null!;
     private readonly Label m_nameText = null!, m_stateText = null!;
     private readonly StatBar m_damageDealt = null!, m_damageTaken = null!, m_healGiven = null!;
 
-    /// <param name="best">The most that anybody of its side has of each.</param>
-    public void Initialize(CombatantInstance hero, CombatantStatistics best, float delay)
-    {
-        m_portrait.ShowPortraitOf(hero);
-        m_nameText.SetText(hero.Template!.m_appearance?.m_name);
-        m_stateText.SetText(
-            hero.IsAlive ? "BATTLE_STANDING" : "BATTLE_FALLEN", MadlibBlock.With("AMT", hero.ProgressState!.LevelDisplay));
-        m_stateText.Color = Theme.Color(hero.IsAlive ? "creamSoft" : "creamFaint");
+    private CombatantStatistics m_own = sm_nothing, m_best = sm_nothing;
 
-        var own = hero.Statistics ?? new CombatantStatistics(0, 0, 0);
-        m_damageDealt.Fill(own.DamageDealt, best.DamageDealt, delay);
-        m_damageTaken.Fill(own.DamageTaken, best.DamageTaken, delay + SECONDS_BETWEEN_STATS);
-        m_healGiven.Fill(own.HealGiven, best.HealGiven, delay + 2 * SECONDS_BETWEEN_STATS);
+    /// <param name="best">The most that anybody of its side has of each.</param>
+    public void Initialize(CombatantInstance hero, CombatantStatistics best) =>
+        Show(hero.Template!, hero.ProgressState!.LevelDisplay, hero.IsAlive, hero.Statistics ?? sm_nothing, best);
+
+    /// <summary>For somebody of whom only a record is left.</summary>
+    /// <inheritdoc cref="Initialize(CombatantInstance, CombatantStatistics)"/>
+    public void Initialize(TournamentCombatRecord.CombatantData record, CombatantStatistics best)
+    {
+        if (Session.Loader.LoadAsset<CombatantTemplate>(record.m_tid) is { } hero)
+            Show(hero, record.m_level + 1, !record.m_dead, record.CreateStatistics(), best);
+    }
+
+    /// <param name="delay">Until the first begins, in seconds.</param>
+    public void FillBars(float delay, float secondsBetweenStats = SECONDS_BETWEEN_STATS)
+    {
+        m_damageDealt.Fill(m_own.DamageDealt, m_best.DamageDealt, delay);
+        m_damageTaken.Fill(m_own.DamageTaken, m_best.DamageTaken, delay + secondsBetweenStats);
+        m_healGiven.Fill(m_own.HealGiven, m_best.HealGiven, delay + 2 * secondsBetweenStats);
     }
 
     public void FinishBars() => Owner.All<StatBar>().ForEach(bar => bar.Finish());
+
+    private void Show(CombatantTemplate hero, int level, bool isAlive, CombatantStatistics own, CombatantStatistics best)
+    {
+        (m_own, m_best) = (own, best);
+        m_portrait.ApplySprite(hero.GetAvatarSpriteTID());
+        m_nameText.SetText(hero.m_appearance?.m_name);
+        m_stateText.SetText(isAlive ? "BATTLE_STANDING" : "BATTLE_FALLEN", MadlibBlock.With("AMT", level));
+        m_stateText.Color = Theme.Color(isAlive ? "creamSoft" : "creamFaint");
+    }
 }

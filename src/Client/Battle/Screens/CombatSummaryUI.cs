@@ -127,8 +127,11 @@ public sealed partial class CombatSummaryUI : Component
         var best = new CombatantStatistics(
             all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
         foreach (var (index, hero) in heroes.Index())
-            m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID)?.Initialize(
-                hero, best, m_secondsBeforeBars + index * m_secondsBetweenCombatants);
+        {
+            var row = m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID);
+            row?.Initialize(hero, best);
+            row?.FillBars(m_secondsBeforeBars + index * m_secondsBetweenCombatants);
+        }
 
         m_totalText.SetNumber(all.Sum(one => one.DamageDealt));
         m_highScoreAnchor.IsActive = false;

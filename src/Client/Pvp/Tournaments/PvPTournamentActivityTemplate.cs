@@ -40,10 +40,13 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 
     public override bool TestCompleteState() => Tournaments.IsTournamentActive && Tournaments.IsHostInPhase(m_hostTemplateTID, Summary);
 
+    /// <summary>The host's rules hang out before the hall opens.</summary>
+    public override Action OnLockedEntryClicked => () => PvPTournamentRuneSetInfoUI.OpenUI(this);
+
     public override void HandleHUDIconClicked()
     {
         if (Tournaments.IsTournamentActive)
-            HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.Tournaments, m_hostTemplateTID));
+            PvPTournamentsUI.OpenUI(this);
         else
             MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
     }

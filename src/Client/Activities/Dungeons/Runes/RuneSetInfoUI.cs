@@ -48,5 +48,5 @@ public class RuneSetInfoUI : Component
 
     private void OnActiveRuneSetUpdated(DungeonRuneSet runeSet) => Initialize();
 
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    protected void OnCloseClicked() => UIManager.CloseUI(this);
 }

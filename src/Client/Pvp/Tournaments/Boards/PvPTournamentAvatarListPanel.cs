@@ -1,0 +1,27 @@
+namespace MORV.Client;
+
+/// <summary>All whose faces lie on top of each other on a track, side by side, so that one can be picked.</summary>
+public sealed class PvPTournamentAvatarListPanel : Component
+{
+    [TemplateIDField] private readonly int m_normalEntryTID;
+    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+    private readonly EntryListElement m_entryAnchor = null!;
+
+    public void ShowPlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry> entries)
+    {
+        RecreatePlayerEntries(entries);
+        Owner.IsActive = true;
+    }
+
+    public void RecreatePlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry> entries)
+    {
+        m_entryAnchor.ClearEntries();
+        foreach (var entry in entries)
+        {
+            int rowTID = entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
+            m_entryAnchor.AddEntry<PvPTournamentPlayerEntry>(rowTID)?.Initialize(entry);
+        }
+    }
+
+    private void OnCloseClicked() => Owner.IsActive = false;
+}

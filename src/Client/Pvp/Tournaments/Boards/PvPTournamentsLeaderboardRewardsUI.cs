@@ -1,0 +1,87 @@
+using static MORV.Shared.TournamentLeaderboardRewardData;
+
+namespace MORV.Client;
+
+/// <summary>What each place of a board pays: of the season's, or of a host's own.</summary>
+public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
+{
+    [TemplateIDField] private readonly int m_rewardEntryTID;
+    [TemplateIDField] private readonly int m_legendRewardEntryTID;
+    private readonly CullToRect m_entryCullToRect = null!;
+    private readonly Label m_titleText = null!;
+
+    public static PvPTournamentsLeaderboardRewardsUI? OpenUI(List<RewardClass> rewards, int hostTID, bool isLegend)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsLeaderboardRewardsUI>(MORVUISettings.Instance.m_pvpTournamentsLeaderboardRewardsUITID);
+        screen?.Initialize(rewards, hostTID, isLegend);
+        return screen;
+    }
+
+    /// <summary>Those of the top division, whose first places have a league of their own.</summary>
+    public static void OpenLegendRewards(int hostTID)
+    {
+        if (PvPTournamentsLegendLeaderboardRewardEntry.LoadTopDivision() is { m_topPlayerRewards: { } rewards })
+            OpenUI(rewards.m_rewardClasses, hostTID, isLegend: true);
+    }
+
+    public void Initialize(List<RewardClass> rewards, int hostTID, bool isLegend)
+    {
+        m_titleText.SetText(isLegend ? "TOURNAMENT_HOST_PAYS" : "TOURNAMENT_SEASON_PAYS");
+        m_entryCullToRect.Clear();
+        int rowTID = isLegend ? m_legendRewardEntryTID : m_rewardEntryTID;
+        foreach (var reward in rewards.OfType<RewardClass>())
+            m_entryCullToRect.AddCullNode(new PvPTournamentsLeaderboardRewardEntryCullNodeData(rowTID, reward, hostTID));
+    }
+
+    protected override void OnDeactivated() => m_entryCullToRect.Clear();
+}
+
+/// <summary>Some places of a board, and what each of them pays. This one is for the season's board.</summary>
+public class PvPTournamentsGlobalLeaderboardRewardEntry : Component
+{
+    private readonly Label m_labelSingle = null!, m_labelRange = null!;
+    private readonly DisplayInfoListVisual? m_rewardList;
+
+    /// <param name="hostTID">Puts its own things among the rewards.</param>
+    public void Initialize(RewardClass reward, int hostTID)
+    {
+        var range = reward.m_leaderboardIndexRange ?? new();
+        bool isSingle = range.Min == range.Max;
+        m_labelSingle.Owner.IsActive = isSingle;
+        m_labelRange.Owner.IsActive = !isSingle;
+        m_labelSingle.SetMadlibArgs("AMT", range.Min + 1);
+        m_labelRange.SetMadlibArgs("MIN", range.Min + 1);
+        m_labelRange.SetMadlibArgs("MAX", range.Max + 1);
+
+        var rewards = GetRewardsForIndex(range.Min);
+        m_rewardList?.Initialize(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.RemapRewards(Session, rewards) ?? rewards, "");
+    }
+
+    /// <param name="index">The place, from 0.</param>
+    protected virtual IReadOnlyList<SKUAmount>? GetRewardsForIndex(int index) =>
+        Session.TournamentSettings.GetEndOfSeasonRewardsForLeaderboardIndex(index);
+}
+
+/// <summary>The same for a host's board.</summary>
+public sealed class PvPTournamentsLegendLeaderboardRewardEntry : PvPTournamentsGlobalLeaderboardRewardEntry
+{
+    private TournamentDivisionTemplate? m_division;
+
+    /// <returns>Null: there are no divisions.</returns>
+    public static TournamentDivisionTemplate? LoadTopDivision() =>
+        Session.Loader.LoadAsset<TournamentDivisionTemplate>(Session.TournamentSettings.m_divisionTIDs.LastOrDefault());
+
+    protected override IReadOnlyList<SKUAmount>? GetRewardsForIndex(int index) =>
+        (m_division ??= LoadTopDivision())?.GetTopPlayersEndOfHostRewardsForLeaderboardIndex(index);
+}
+
+/// <summary>The place of such a row in the list.</summary>
+public sealed class PvPTournamentsLeaderboardRewardEntryCullNodeData(int rowTID, RewardClass rewardInfo, int hostTID)
+    : PoolCullNodeData<PvPTournamentsGlobalLeaderboardRewardEntry>(rowTID)
+{
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(rewardInfo, hostTID);
+    }
+}

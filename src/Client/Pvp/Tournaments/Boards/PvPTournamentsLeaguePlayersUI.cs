@@ -1,0 +1,34 @@
+namespace MORV.Client;
+
+/// <summary>Those of a league whom the player knows or plays near: guild mates and others, by their trophies.</summary>
+public sealed class PvPTournamentsLeaguePlayersUI : TournamentBoard
+{
+    private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
+    private readonly Image m_groupIcon = null!;
+
+    public static PvPTournamentsLeaguePlayersUI? OpenUI(PvPTournamentLeagueInfo league, TournamentDisplayInfo displayInfo)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsLeaguePlayersUI>(MORVUISettings.Instance.m_pvpTournamentsLeaguePlayersUITID);
+        screen?.Initialize(league, displayInfo);
+        return screen;
+    }
+
+    public void Initialize(PvPTournamentLeagueInfo league, TournamentDisplayInfo displayInfo)
+    {
+        m_playerScoreText.SetMadlibArgs("AMT", displayInfo.LocalPlayerInfo.Score);
+        m_groupNameText.SetMadlibArgs("LEAGUENAME", league.LeagueTemplate.Appearance?.Name);
+        m_groupIcon.ApplySprite(league.LeagueTemplate.SpriteTID);
+        CreatePlayerEntries(league, displayInfo);
+    }
+
+    private void CreatePlayerEntries(PvPTournamentLeagueInfo league, TournamentDisplayInfo displayInfo)
+    {
+        ClearEntries();
+        var others = displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers)
+            .Where(player => player?.PlayerID != displayInfo.LocalPlayerInfo.PlayerID);
+        var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(league.CheckIfPlayerInLeague).OrderByDescending(player => player.Score);
+        foreach (var (index, player) in ranked.Index())
+            AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, index + 1));
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
+}

@@ -1,0 +1,62 @@
+using static MORV.Shared.TournamentHostPhase;
+
+namespace MORV.Client;
+
+/// <summary>Where a player's trophies of this season come from: a row for each host, in the order in which they open.</summary>
+public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
+{
+    /// <summary>The player hasn't been there.</summary>
+    private const long NO_SCORE = -1;
+
+    private readonly EntryListElement m_entriesRoot = null!;
+    [TemplateIDField] private readonly int m_entryTID;
+    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+
+    public static PvPTournamentsScoreBreakdownUI? OpenUI(string playerID)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsScoreBreakdownUI>(MORVUISettings.Instance.m_pvpTournamentsScoreBreakdownUITID);
+        screen?.Initialize(playerID);
+        return screen;
+    }
+
+    public void Initialize(string playerID)
+    {
+        m_playerDataPanel.Initialize(playerID);
+        m_entriesRoot.ClearEntries();
+        PlayerDataManager.Instance.GetPlayerScoresForAllHosts(
+            playerID, UpdateScores, new OnCancelOnlyReloadNetworkErrorHandler(() => Initialize(playerID)));
+    }
+
+    public void UpdateScores(IReadOnlyList<TournamentPlayerScoreInfo> scores)
+    {
+        m_entriesRoot.ClearEntries();
+        var tournaments = Session.TournamentSaveData;
+        int current = (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
+        bool isPast = true;
+        foreach (int hostTID in Session.TournamentSettings.m_factionHostTIDs)
+        {
+            isPast &= hostTID != current;
+            long score = scores.FirstOrDefault(info => info.HostTID == hostTID)?.Score ?? NO_SCORE;
+            m_entriesRoot.AddEntry<PvPTournamentsScoreBreakdownEntry>(m_entryTID)?.Initialize(hostTID, score, isPast);
+        }
+    }
+}
+
+/// <summary>A player's trophies at one host.</summary>
+public sealed class PvPTournamentsScoreBreakdownEntry : Component
+{
+    private readonly Image m_hostIcon = null!;
+    private readonly Label m_hostNameText = null!, m_trophyCountText = null!;
+    private readonly SceneObject m_trophyRoot = null!, m_didNotParticipate = null!, m_notYetOccurred = null!;
+
+    /// <param name="scoreIsForPastPhase">The host's tournament is over.</param>
+    public void Initialize(int hostTID, long trophyCount, bool scoreIsForPastPhase)
+    {
+        m_hostIcon.ApplySprite(PvPTournamentActivityTemplate.Of(hostTID)?.Appearance?.SpriteTID ?? tid.NULL);
+        m_hostNameText.SetText(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.m_name);
+        m_trophyCountText.SetMadlibArgs("AMT", trophyCount);
+        m_trophyRoot.IsActive = trophyCount > 0;
+        m_didNotParticipate.IsActive = trophyCount <= 0 && scoreIsForPastPhase;
+        m_notYetOccurred.IsActive = trophyCount <= 0 && !scoreIsForPastPhase;
+    }
+}

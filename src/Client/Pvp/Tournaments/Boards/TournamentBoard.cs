@@ -1,0 +1,37 @@
+namespace MORV.Client;
+
+/// <summary>A list of players who are in a tournament. The player's own row has a look of its own.</summary>
+public abstract class TournamentBoard : TournamentScreen
+{
+    private readonly CullToRect m_entryCullToRect = null!;
+    [TemplateIDField] private readonly int m_normalEntryTID;
+    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+
+    public int NormalEntryTID => m_normalEntryTID;
+
+    public int LocalPlayerEntryTID => m_localPlayerEntryTID;
+
+    protected override void OnDeactivated() => ClearEntries();
+
+    protected void ClearEntries() => m_entryCullToRect.Clear();
+
+    /// <param name="makeNode">Gets the layout of the row. Who has no id has no row either.</param>
+    protected void AddEntry(string? playerID, Func<int, PvPTournamentPlayerEntryCullNodeData> makeNode)
+    {
+        if (string.IsNullOrEmpty(playerID))
+            return;
+        m_entryCullToRect.AddCullNode(makeNode(playerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID));
+        PublicPlayerInfoManager.Instance.GetPublicPlayerData(playerID);
+    }
+
+    /// <summary>In their order. A gap keeps its place.</summary>
+    protected void CreateEntries(PvPTournamentLeagueInfo? league, TournamentLeaderboardInfo board)
+    {
+        ClearEntries();
+        foreach (var (index, entry) in board.Entries.Index())
+            AddEntry(entry?.PlayerID, rowTID => new(rowTID, league, entry!, index + 1));
+
+        // All at once: a row that is scrolled into view finds its player known.
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
+}

@@ -1,0 +1,120 @@
+namespace MORV.Client;
+
+/// <summary>One player of a tournament: a face on a league's track, a row of a board, or a side of a fight. Its layout decides.</summary>
+public sealed class PvPTournamentPlayerEntry : Component
+{
+    /// <summary>For <see cref="TeamPower"/>: the text keeps what it shows.</summary>
+    private const int UNKNOWN_POWER = -1;
+
+    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    private readonly Label? m_scoreText, m_teamPowerText, m_positionText;
+    private readonly PvPTournamentTeamDisplayPanel? m_teamDisplayPanel;
+
+    /// <summary>The entry of a board that the row was made from; else null.</summary>
+    private TournamentLeaderboardInfo.Entry? m_playerData;
+
+    public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
+    public string PlayerID { get; private set; } = "";
+    public long Score { get; private set; }
+    public int TeamPower { get; private set; }
+    public int Position { get; private set; }
+
+    /// <summary>Who fights for the player, as far as it is known.</summary>
+    public CombatTeam? CombatTeam => m_playerDataPanel.CombatTeam;
+
+    public TeamDisplay? TeamDisplay => m_teamDisplayPanel?.TeamDisplay;
+
+    /// <param name="initInfo">For the host's runes beside the teams.</param>
+    public void Initialize(PvPTournamentPlayerEntry other, CombatPhaseInitInfo? initInfo = null) =>
+        Initialize(other.LeagueInfo, null, other.PlayerID, other.Score, other.CombatTeam, other.Position, other.TeamPower, initInfo);
+
+    /// <inheritdoc cref="Initialize(PvPTournamentPlayerEntry, CombatPhaseInitInfo?)"/>
+    public void Initialize(
+        PvPTournamentLeagueInfo? leagueInfo, TournamentPlayerInfo player, CombatTeam? team = null, int position = 0,
+        CombatPhaseInitInfo? initInfo = null) =>
+        Initialize(leagueInfo, null, player.PlayerID, player.Score, team, position, player.TeamPower, initInfo);
+
+    /// <inheritdoc cref="Initialize(PvPTournamentPlayerEntry, CombatPhaseInitInfo?)"/>
+    public void Initialize(
+        PvPTournamentLeagueInfo? leagueInfo, TournamentOpponentData opponent, int position = 0, CombatPhaseInitInfo? initInfo = null) =>
+        Initialize(
+            leagueInfo, null, opponent.m_playerID, opponent.m_trophyCount, opponent.m_team, position, opponent.OpponentTeamPower, initInfo);
+
+    /// <inheritdoc cref="Initialize(PvPTournamentPlayerEntry, CombatPhaseInitInfo?)"/>
+    public void Initialize(
+        PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry player, int position = 0, CombatPhaseInitInfo? initInfo = null) =>
+        Initialize(leagueInfo, player, player.PlayerID, player.TrophyCount, null, position, player.TeamPower, initInfo);
+
+    /// <param name="teamPower">-1: it stays what it is.</param>
+    public void Initialize(
+        PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry? playerData, string playerID, long score, CombatTeam? team,
+        int position = 0, int teamPower = UNKNOWN_POWER, CombatPhaseInitInfo? initInfo = null)
+    {
+        (LeagueInfo, m_playerData, PlayerID, Score, Position) = (leagueInfo, playerData, playerID, score, position);
+        m_scoreText.SetMadlibArgs("AMT", score);
+        m_positionText.SetMadlibArgs("LVL", position);
+        if (teamPower != UNKNOWN_POWER)
+        {
+            TeamPower = teamPower;
+            m_teamPowerText.SetMadlibArgs("AMT", teamPower);
+        }
+        m_playerDataPanel.Initialize(playerID, team);
+        m_teamDisplayPanel?.Initialize(team, leagueInfo?.TeamCount ?? 1, initInfo);
+    }
+
+    /// <summary>Shows who defends that player; the local one can change it there.</summary>
+    public void OnTeamsButtonClicked()
+    {
+        if (LeagueInfo is null)
+            return;
+        if (PlayerID == MORVUserManager.LocalPlayerHandleID)
+            PvPTournamentsDefenseFormationUI.OpenUI(LeagueInfo);
+        else
+            PlayerDataManager.Instance.GetOpponentDefenseTeamForHost(
+                PlayerID, LeagueInfo.HostTID, OnOtherTeamInfoResponse, new OnCancelOnlyReloadNetworkErrorHandler(OnTeamsButtonClicked));
+    }
+
+    private void OnOtherTeamInfoResponse(PvPDefenseTeam? team)
+    {
+        if (!IsLive || LeagueInfo is null)
+            return;
+        m_playerDataPanel.Initialize(PlayerID, team);
+        PvPTournamentsDefenseFormationUI.OpenUI(LeagueInfo, this);
+    }
+
+    /// <summary>Only on a board: there the trophies may come from several hosts.</summary>
+    private void OnScoreBreakdownButtonClicked()
+    {
+        if (m_playerData is not null)
+            PvPTournamentsScoreBreakdownUI.OpenUI(PlayerID);
+    }
+}
+
+/// <summary>The place of a player in a long list.</summary>
+/// <param name="rowTID">The layout of its row.</param>
+public sealed class PvPTournamentPlayerEntryCullNodeData(
+    int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry? playerInfo, string playerID, long score, CombatTeam? team,
+    int position, int teamPower) : PoolCullNodeData<PvPTournamentPlayerEntry>(rowTID)
+{
+    public PvPTournamentPlayerEntryCullNodeData(
+        int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentPlayerInfo player, int position)
+        : this(rowTID, leagueInfo, null, player.PlayerID, player.Score, null, position, player.TeamPower)
+    {
+    }
+
+    public PvPTournamentPlayerEntryCullNodeData(
+        int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry player, int position)
+        : this(rowTID, leagueInfo, player, player.PlayerID, player.TrophyCount, null, position, player.TeamPower)
+    {
+    }
+
+    public string PlayerID => playerID;
+
+    public int Position => position;
+
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(leagueInfo, playerInfo, playerID, score, team, position, teamPower);
+    }
+}

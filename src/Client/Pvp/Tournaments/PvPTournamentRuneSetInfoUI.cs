@@ -1,0 +1,77 @@
+namespace MORV.Client;
+
+/// <summary>A host's rules for the player's teams, in words. Before the host opens, also how long that will take.</summary>
+public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
+{
+    private readonly SceneObject m_timerRoot = null!;
+
+    private PvPTournamentActivityTemplate? m_activityTemplate;
+    private TournamentHostTemplate? m_hostTemplate;
+
+    /// <summary>It closes when the host opens.</summary>
+    public static PvPTournamentRuneSetInfoUI? OpenUI(PvPTournamentActivityTemplate activity)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentRuneSetInfoUI>(MORVUISettings.Instance.m_pvpTournamentRuneSetInfoUITID);
+        screen?.Initialize(activity);
+        return screen;
+    }
+
+    /// <param name="showTimer">Only says which layout is used: for a host alone nothing is counted.</param>
+    public static PvPTournamentRuneSetInfoUI? OpenUI(int hostTID, bool showTimer)
+    {
+        if (hostTID == tid.NULL)
+            return null;
+        var settings = MORVUISettings.Instance;
+        var screen = UIManager.OpenTracked<PvPTournamentRuneSetInfoUI>(
+            showTimer ? settings.m_pvpTournamentRuneSetInfoUITID : settings.m_pvpTournamentRuneSetInfoNoTimerUITID);
+        screen?.Initialize(hostTID);
+        return screen;
+    }
+
+    public void Initialize(PvPTournamentActivityTemplate activity)
+    {
+        m_activityTemplate = activity;
+        ShowHost(activity.HostTemplateTID);
+        m_timerRoot.IsActive = true;
+        UpdateTimeText();
+    }
+
+    public void Initialize(int hostTID)
+    {
+        m_activityTemplate = null;
+        ShowHost(hostTID);
+        m_timerRoot.IsActive = false;
+    }
+
+    /// <summary>The runes of the week don't concern a tournament.</summary>
+    protected override void OnActivated() => m_runeSetResetTimeText.OnCountdownComplete = OnCloseClicked;
+
+    protected override void OnDeactivated() => (m_activityTemplate, m_hostTemplate) = (null, null);
+
+    protected override void CreateEntries()
+    {
+        var runes = m_hostTemplate?.HostRunes ?? [];
+        foreach (var rune in runes.Take(runes.Count / 2))
+            m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune.m_runeTID);
+    }
+
+    /// <summary>If the host is open already, there is nothing to wait for.</summary>
+    protected override void UpdateTimeText()
+    {
+        var start = m_activityTemplate!.GetStartTime(Session.UtcNow);
+        m_runeSetResetTimeText.SetEndTime(start);
+        if (start <= Session.UtcNow)
+            OnCloseClicked();
+    }
+
+    private void ShowHost(int hostTID)
+    {
+        m_hostTemplate = Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
+        var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(m_hostTemplate?.m_factionTID ?? tid.NULL);
+        m_runeSetIcon.ApplySprite(faction?.UISpriteTID ?? tid.NULL);
+        m_nameText.SetText(m_hostTemplate?.m_name);
+        m_descriptionText.SetMadlibArgs("Faction", faction?.DisplayName);
+        m_entryAnchor.ClearEntries();
+        CreateEntries();
+    }
+}

@@ -1,0 +1,65 @@
+namespace MORV.Client;
+
+/// <summary>The last look before a fight: the player's teams, the opponent's, and the host's runes for both.</summary>
+public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
+{
+    private readonly PvPTournamentPlayerEntry m_enemyEntry = null!;
+    private readonly List<RuneEntry> m_runes = [];
+
+    private int m_opponentIndex;
+    private TournamentOpponentData? m_opponent;
+
+    /// <param name="opponentIndex">Their place on the card.</param>
+    public static PvPTournamentsAttackFormationUI? OpenUI(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsAttackFormationUI>(MORVUISettings.Instance.m_pvpTournamentsAttackFormationUITID);
+        screen?.Initialize(league, opponentIndex, opponent, overrideAttackIDs: null);
+        return screen;
+    }
+
+    /// <param name="overrideAttackIDs">All teams place by place, for this fight only; null: as they were last saved.</param>
+    public void Initialize(
+        PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, IReadOnlyList<string>? overrideAttackIDs)
+    {
+        (m_opponentIndex, m_opponent) = (opponentIndex, opponent);
+        if (ShowLeague(league) is not { } host)
+            return;
+
+        var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(
+            Session, host, opponent.m_team, opponentIndex, overrideAttackIDs ?? Session.TeamsSaveData.GetTournamentAttackTeam(host.TID),
+            league.TeamCount);
+        SetInitInfo(initInfo);
+        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
+        PlayerEntry.Initialize(
+            league, null, MORVUserManager.LocalPlayerHandleID, league.PlayerScore, initInfo.PlayerTeam, initInfo: initInfo);
+        m_enemyEntry.Initialize(league, opponent, initInfo: initInfo);
+        foreach (var (rune, widget) in host.HostRunes.Zip(m_runes))
+            widget.Initialize(rune.m_runeTID, isInactive: false, displayDifficulty: false);
+    }
+
+    protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
+        teamIndex, isAttack: true, MORVUISettings.Instance.m_pvpTournamentsCharacterSelectionUITID);
+
+    protected override void OnTeamUpdated() => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, overrideAttackIDs: null);
+
+    /// <summary>Nothing is sent: the order goes with the attack.</summary>
+    protected override void OnTeamsSwapped(List<string> combatants) => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, combatants);
+
+    private void OnClickAndHoldEntry() => OnEditTeamsButtonClicked(0);
+
+    /// <summary>The host is asked first: whoever is too late is told so, and not that their team can't fight.</summary>
+    private void OnFightButtonClicked()
+    {
+        if (InitInfo is not { } initInfo)
+            return;
+        var tournaments = Session.TournamentSaveData;
+        if (!tournaments.IsTournamentActive || !tournaments.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available))
+            CloseWithTimedOutMessage();
+        else if (initInfo.CanFightCombat())
+            initInfo.EnterEncounter();
+    }
+
+    private void OnRunesClicked() => PvPTournamentRuneSetInfoUI.OpenUI(LeagueInfo!.HostTID, showTimer: false);
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsAttackFormationHowItWorksUITID);
+}

@@ -1,0 +1,67 @@
+namespace MORV.Client;
+
+/// <summary>
+/// The teams that defend a player at a host. The player's own can be edited, and change places by dragging; another's are only shown.
+/// </summary>
+public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
+{
+    private readonly List<SceneObject> m_editTeamButtonRoots = [];
+
+    public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationUITID);
+        screen?.Initialize(league);
+        return screen;
+    }
+
+    /// <param name="otherPlayerEntry">It knows their team by now.</param>
+    public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league, PvPTournamentPlayerEntry otherPlayerEntry)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsOtherPlayerDefenseUITID);
+        screen?.Initialize(league, otherPlayerEntry);
+        return screen;
+    }
+
+    public void Initialize(PvPTournamentLeagueInfo league)
+    {
+        if (ShowLeague(league) is not { } host)
+            return;
+        bool isOpen = Session.TournamentSaveData.IsHostInPhase(host.TID, TournamentHostPhase.Available);
+        m_editTeamButtonRoots.ForEach(root => root.IsActive = isOpen);
+
+        List<string> ids = [.. Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1) ?? []];
+        var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(Session, host, null, -1, ids, league.TeamCount);
+        SetInitInfo(initInfo);
+        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
+        PlayerEntry.Initialize(
+            league, null, MORVUserManager.LocalPlayerHandleID, league.PlayerScore, initInfo.PlayerTeam, initInfo: initInfo);
+    }
+
+    public void Initialize(PvPTournamentLeagueInfo league, PvPTournamentPlayerEntry otherPlayerEntry)
+    {
+        if (ShowLeague(league) is { } host)
+            PlayerEntry.Initialize(otherPlayerEntry, CombatPhaseInitInfo.CreateTournamentInitInfo(
+                Session, host, null, -1, otherPlayerEntry.CombatTeam?.CombatantIDs, league.TeamCount));
+    }
+
+    protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
+        teamIndex, isAttack: false, MORVUISettings.Instance.m_defenseTeamCharacterSelectionUITID);
+
+    protected override void OnTeamUpdated() => Initialize(LeagueInfo!);
+
+    /// <summary>The service keeps the new order at once.</summary>
+    protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
+        LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new CSRNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
+
+    /// <summary>By a click and a hold on any of them.</summary>
+    private void OnClickAndHoldEntry() => OnEditTeamsButtonClicked(0);
+
+    private void OnSwapSaved()
+    {
+        InitInfo?.OnTeamEditSaved();
+        if (IsLive)
+            Initialize(LeagueInfo!);
+    }
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationHowItWorksUITID);
+}

@@ -1,0 +1,176 @@
+using static MORV.Shared.TournamentHostPhase;
+
+namespace MORV.Client;
+
+/// <summary>One league on the host's screen: what it asks and pays, and a track on which its players stand by their trophies.</summary>
+public sealed class PvPTournamentsDivisionEntry : Component
+{
+    /// <summary>A track stands for at least so many trophies: a few players close together don't fill it.</summary>
+    private const long LEAST_SPAN = 100;
+
+    /// <summary>What can be hit of a player on the track.</summary>
+    private const string HIT_AREA = "frame";
+
+    private readonly Label m_groupNameText = null!;
+    private readonly Image m_groupIcon = null!;
+    private readonly ButtonObjects m_fightButton = null!;
+    private readonly SceneObject m_eventEndedAnchor = null!;
+    [TemplateIDField] private readonly int m_normalEntryTID;
+    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+
+    /// <summary>Both reach from one end of the track to the other. The player's own face lies on top.</summary>
+    private readonly EntryListElement m_normalEntryAnchor = null!, m_localPlayerEntryAnchor = null!;
+
+    private readonly Label m_trophyRangeText = null!, m_trophyRangeMinPlusText = null!, m_trophyRangeTop100Text = null!;
+    private readonly SceneObject m_firstTimeRewardsLabel = null!;
+    private readonly DisplayInfoListVisual? m_firstTimeRewardsVisual, m_completionRewardsVisual;
+    private readonly SceneObject m_leaguePlayersButton = null!, m_legendPlayersButton = null!, m_legendRewardsButton = null!;
+    private readonly SceneObject m_current = null!;
+
+    private TournamentDisplayInfo? m_displayInfo;
+
+    public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
+
+    public bool IsLocalPlayerLeague => LeagueInfo is { IsLocalPlayerLeague: true };
+
+    public Box? ObjectTransform => Owner.Box;
+
+    private IEnumerable<PvPTournamentPlayerEntry> PlayerEntries => m_normalEntryAnchor.GetEntryList<PvPTournamentPlayerEntry>()
+        .Concat(m_localPlayerEntryAnchor.GetEntryList<PvPTournamentPlayerEntry>());
+
+    public void Initialize(PvPTournamentLeagueInfo info)
+    {
+        (LeagueInfo, m_displayInfo) = (info, null);
+        var (league, host) = (info.LeagueTemplate, Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID));
+        m_groupNameText.SetMadlibArgs("LEAGUENAME", league.Appearance?.Name);
+        m_groupIcon.ApplySprite(league.SpriteTID);
+        m_leaguePlayersButton.IsActive = !info.IsLegend;
+        m_legendPlayersButton.IsActive = m_legendRewardsButton.IsActive = info.IsLegend;
+
+        var firstTime = host?.RemapRewards(Session, league.m_oneTimeRewards) ?? league.m_oneTimeRewards;
+        m_firstTimeRewardsVisual?.Initialize(firstTime, "");
+        m_firstTimeRewardsLabel.IsActive = m_firstTimeRewardsVisual is not null && firstTime.Count > 0;
+        m_completionRewardsVisual?.Initialize(host?.RemapRewards(Session, league.m_eventEndRewards) ?? league.m_eventEndRewards, "");
+
+        ShowTrophyRange(info);
+        m_current.IsActive = false;
+        m_fightButton.SetInteractable(false);
+        m_fightButton.Owner.IsActive = false;
+        m_eventEndedAnchor.IsActive = Session.TournamentSaveData.IsHostInPhase(info.HostTID, Summary);
+        ClearPlayerEntries();
+    }
+
+    public void UpdatePlayerEntries(TournamentDisplayInfo displayInfo)
+    {
+        m_displayInfo = displayInfo;
+        LeagueInfo!.IsLocalPlayerLeague = LeagueInfo.CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
+        m_current.IsActive = IsLocalPlayerLeague;
+        RecreatePlayerEntries();
+    }
+
+    public void SetFirstTimeRewardsCollected(bool isCollected)
+    {
+        foreach (var reward in m_firstTimeRewardsVisual?.Entries ?? [])
+            reward.SetCollected(isCollected);
+    }
+
+    public void OnFightButtonClicked() => PvPTournamentsOpponentSelectionUI.OpenUI(LeagueInfo!);
+
+    protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
+
+    protected override void OnDeactivated() => ClearPlayerEntries();
+
+    private void ShowTrophyRange(PvPTournamentLeagueInfo info)
+    {
+        m_trophyRangeText.SetMadlibArgs("MIN", info.TrophyMin);
+        m_trophyRangeText.SetMadlibArgs("MAX", info.TrophyMax);
+        m_trophyRangeMinPlusText.SetMadlibArgs("AMT", info.TrophyMin);
+        m_trophyRangeText.Owner.IsActive = !info.IsGM && !info.IsLegend;
+        m_trophyRangeMinPlusText.Owner.IsActive = info.IsGM;
+        m_trophyRangeTop100Text.Owner.IsActive = info.IsLegend;
+    }
+
+    private void RecreatePlayerEntries()
+    {
+        ClearPlayerEntries();
+        CreatePlayerEntries(m_displayInfo!);
+        if (IsLocalPlayerLeague && Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
+        {
+            m_fightButton.Owner.IsActive = true;
+            m_fightButton.SetInteractable(true);
+        }
+    }
+
+    private void ClearPlayerEntries()
+    {
+        m_normalEntryAnchor.ClearEntries();
+        m_localPlayerEntryAnchor.ClearEntries();
+    }
+
+    private void CreatePlayerEntries(TournamentDisplayInfo displayInfo)
+    {
+        foreach (var player in displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers))
+        {
+            if (player?.PlayerID is { Length: > 0 } id && id != MORVUserManager.LocalPlayerHandleID && LeagueInfo!.CheckIfPlayerInLeague(player))
+                m_normalEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_normalEntryTID)?.Initialize(LeagueInfo, player);
+        }
+        if (IsLocalPlayerLeague)
+            m_localPlayerEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_localPlayerEntryTID)?.Initialize(LeagueInfo, displayInfo.LocalPlayerInfo);
+        PlacePlayers(LeagueInfo!);
+    }
+
+    /// <summary>The lowest league begins with its last player, and an open one ends with its first.</summary>
+    private void PlacePlayers(PvPTournamentLeagueInfo info)
+    {
+        var scores = PlayerEntries.Select(entry => entry.Score).ToList();
+        if (info.TrophyMax == PvPTournamentLeagueInfo.OPEN_END)
+        {
+            info.TrophyMax = Math.Max(scores.DefaultIfEmpty(-1).Max(), info.TrophyMin);
+            m_trophyRangeText.SetMadlibArgs("MAX", info.TrophyMax);
+            Place(info.TrophyMin, Math.Max(info.TrophyMax - info.TrophyMin, LEAST_SPAN));
+        }
+        else if (info.TrophyMin == 0)
+        {
+            long first = scores.DefaultIfEmpty(0).Min();
+            Place(first, Math.Max(info.TrophyMax - first, LEAST_SPAN));
+        }
+        else
+        {
+            Place(info.TrophyMin, Math.Max(info.TrophyMax - info.TrophyMin, 1));
+        }
+    }
+
+    /// <param name="first">The trophies at the beginning of the track.</param>
+    private void Place(long first, long span)
+    {
+        foreach (var entry in PlayerEntries)
+        {
+            var point = new Vector2(Math.Clamp((entry.Score - first) / (float)span, 0, 1), 0.5f);
+            (entry.Owner.Box!.AnchorMin, entry.Owner.Box.AnchorMax) = (point, point);
+            entry.Owner.Box.AnchoredPosition = Vector2.Zero;
+        }
+    }
+
+    /// <summary>A click on the track: one player's teams, or a list of all who stand there.</summary>
+    private void OnPickPlayerEntries()
+    {
+        var hits = new List<UiHit>();
+        Ui.HitsAt(Input.MousePosition, hits);
+        var players = hits.Where(hit => hit.Object.Name == HIT_AREA).Select(hit => hit.Object.GetAbove<PvPTournamentPlayerEntry>())
+            .OfType<PvPTournamentPlayerEntry>().ToList();
+        if (players is [var only])
+            only.OnTeamsButtonClicked();
+        else if (players.Count > 1)
+            UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnShowAvatarList(players);
+    }
+
+    private void OnLeaguePlayersButtonClicked()
+    {
+        if (m_displayInfo is not null)
+            PvPTournamentsLeaguePlayersUI.OpenUI(LeagueInfo!, m_displayInfo);
+    }
+
+    private void OnLegendPlayersButtonClicked() => PvPTournamentsLegendsLeaderboardUI.OpenUI(LeagueInfo, null);
+
+    private void OnLegendLeaderboardRewardsClicked() => PvPTournamentsLeaderboardRewardsUI.OpenLegendRewards(LeagueInfo!.HostTID);
+}

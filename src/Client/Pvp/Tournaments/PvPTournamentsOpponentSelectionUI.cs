@@ -1,0 +1,176 @@
+using static MORV.Shared.TournamentOpponentData;
+
+namespace MORV.Client;
+
+/// <summary>The fight card of a host: whom the player may challenge, how that went, and what a good run brings on top.</summary>
+public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
+{
+    [TemplateIDField] private readonly int m_opponentEntryTID;
+    private readonly EntryListElement m_opponentEntryAnchor = null!;
+    private readonly Label m_winCountForTrophyBonus0 = null!, m_trophyBonus0 = null!;
+    private readonly Label m_winCountForTrophyBonus1 = null!, m_trophyBonus1 = null!;
+    private readonly SceneObject m_trophyBonus0CollectedAnchor = null!, m_trophyBonus1CollectedAnchor = null!;
+    private readonly ButtonObjects m_refreshButton = null!;
+    private readonly List<CurrencyBalanceVisual> m_refreshCosts = [];
+
+    private readonly TournamentHostPanel m_hostPanel = null!;
+    private readonly Label m_groupNameText = null!, m_scoreText = null!, m_refreshesLeftText = null!;
+
+    /// <summary>One for each opponent, lit for a victory.</summary>
+    private readonly List<SceneObject> m_wins = [];
+
+    private PvPTournamentLeagueInfo? m_info;
+
+    /// <summary>The player can't pay the entry: a new card comes at the other price, and only so often.</summary>
+    private bool m_useRefreshCard;
+
+    private static TournamentSettings Settings => Session.TournamentSettings;
+
+    private static TournamentSaveData Tournaments => Session.TournamentSaveData;
+
+    public static PvPTournamentsOpponentSelectionUI? OpenUI(PvPTournamentLeagueInfo info)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentsOpponentSelectionUI>(MORVUISettings.Instance.m_pvpTournamentsOpponentSelectionUITID);
+        screen?.Initialize(info);
+        return screen;
+    }
+
+    public void Initialize(PvPTournamentLeagueInfo info)
+    {
+        m_info = info;
+        m_hostPanel.Initialize(info.HostTID);
+        m_groupNameText.SetMadlibArgs("LEAGUENAME", info.LeagueTemplate.Appearance?.Name);
+        UpdateRefreshButton();
+        RecreateFightCardEntries();
+
+        // Who has no card yet gets the first for the entry. The dearer one is only ever bought with the button.
+        if (!HasCard && !m_useRefreshCard)
+            GetTournamentOpponents();
+    }
+
+    protected override void OnCreated() => m_refreshButton.Initialize(interactable: OnRefreshButtonClicked);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateRefreshButton);
+    }
+
+    protected override void OnDeactivated() => m_info = null;
+
+    private bool HasCard => Tournaments.GetRequestedOpponents(m_info!.HostTID) is { Count: > 0 };
+
+    private CurrencyAmount? RefreshCost => m_useRefreshCard ? Settings.m_cardRefreshCost : Settings.m_entryCost;
+
+    private int RefreshesLeft => Math.Max(Settings.m_refreshLimit - Tournaments.CardRefreshCount, 0);
+
+    private void UpdateRefreshButton()
+    {
+        m_useRefreshCard = !Session.CanSpendAmount(Settings.m_entryCost);
+        m_refreshButton.SetInteractable(!m_useRefreshCard || RefreshesLeft > 0);
+        m_refreshCosts.ForEach(cost => cost.Initialize(RefreshCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On));
+        m_refreshesLeftText.Owner.IsActive = m_useRefreshCard;
+        m_refreshesLeftText.SetText(
+            "TOURNAMENT_CARDS_LEFT", MadlibBlock.With("AMT", RefreshesLeft).AddArg("MAX", Settings.m_refreshLimit));
+    }
+
+    private void RecreateFightCardEntries()
+    {
+        m_opponentEntryAnchor.ClearEntries();
+        long trophies = Tournaments.GetTrophyCountForHost(m_info!.HostTID);
+        foreach (var (index, opponent) in (Tournaments.GetRequestedOpponents(m_info.HostTID) ?? []).Index())
+        {
+            if (opponent?.IsValid() != true)
+                continue;
+            long gain = TournamentHelpers.ComputeTrophyCountChange(Settings, trophies, opponent.m_trophyCount).Winner;
+            m_opponentEntryAnchor.AddEntry<PvpTournamentOpponentSelectEntry>(m_opponentEntryTID)?.Initialize(m_info, index, opponent, gain);
+        }
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+        m_scoreText.SetNumber(trophies);
+        ShowBonuses(m_opponentEntryAnchor.GetEntryList<PvpTournamentOpponentSelectEntry>().Count(entry => entry.IsWon));
+    }
+
+    private void ShowBonuses(int winCount)
+    {
+        foreach (var (index, win) in m_wins.Index())
+            win.IsActive = index < winCount;
+        ShowBonus(0, m_winCountForTrophyBonus0, m_trophyBonus0, m_trophyBonus0CollectedAnchor);
+        ShowBonus(1, m_winCountForTrophyBonus1, m_trophyBonus1, m_trophyBonus1CollectedAnchor);
+
+        void ShowBonus(int index, Label wins, Label trophies, SceneObject collected)
+        {
+            var bonus = Settings.m_fightCardTrophyBonusList.ElementAtOrDefault(index);
+            wins.SetMadlibArgs("AMT", bonus?.m_winCount ?? 0);
+            trophies.SetMadlibArgs("AMT", bonus?.m_bonusTrophyCount ?? 0);
+            collected.IsActive = bonus is not null && winCount >= bonus.m_winCount;
+        }
+    }
+
+    private void GetTournamentOpponents()
+    {
+        if (m_info is not null)
+            PlayerDataManager.Instance.GetTournamentOpponents(
+                m_info.HostTID, m_useRefreshCard, OnNewOpponents, new OnCancelOnlyReloadNetworkErrorHandler(GetTournamentOpponents));
+    }
+
+    /// <summary>The card itself is in the save data by now.</summary>
+    private void OnNewOpponents(IReadOnlyList<TournamentOpponentData> opponents)
+    {
+        if (m_info is null || opponents.Count == 0)
+            return;
+        RecreateFightCardEntries();
+        UpdateRefreshButton();
+    }
+
+    private void OnRefreshButtonClicked()
+    {
+        if (m_useRefreshCard && RefreshesLeft == 0)
+            return;
+        if (Session.CanSpendAmount(RefreshCost))
+            GetTournamentOpponents();
+        else
+            NotEnoughCurrencyUI.OpenUI(RefreshCost, 1, null);
+    }
+}
+
+/// <summary>One opponent on the card, as a ticket that is stamped when they have been fought.</summary>
+public sealed class PvpTournamentOpponentSelectEntry : Component
+{
+    private readonly PvPTournamentPlayerEntry m_playerAvatarEntry = null!;
+    private readonly Label m_trophyAttckValue = null!, m_trophyWonValue = null!, m_trophyLostValue = null!;
+    private readonly SceneObject m_victoryAnchor = null!, m_defeatAnchor = null!;
+    private readonly ButtonObjects m_fightButton = null!;
+
+    private PvPTournamentLeagueInfo? m_leagueInfo;
+    private int m_opponentIndex;
+    private TournamentOpponentData? m_opponent;
+
+    public bool IsWon => m_opponent?.m_state == State.AttackerWon;
+
+    /// <param name="opponentIndex">Their place on the card, which may have gaps.</param>
+    public void Initialize(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, long trophyGainForWin)
+    {
+        (m_leagueInfo, m_opponentIndex, m_opponent) = (league, opponentIndex, opponent);
+        Owner.Name = $"opponent{opponentIndex + 1}";
+        m_playerAvatarEntry.Initialize(league, opponent, league.TeamCount);
+        m_trophyAttckValue.SetMadlibArgs("AMT", trophyGainForWin);
+        m_trophyWonValue.SetMadlibArgs("AMT", opponent.m_attackerPostAttackTrophyChange);
+        m_trophyLostValue.SetMadlibArgs("AMT", Math.Abs(opponent.m_attackerPostAttackTrophyChange));
+
+        bool isLost = opponent.m_state == State.AttackerLost, isOpen = !IsWon && !isLost;
+        m_victoryAnchor.IsActive = m_trophyWonValue.Owner.IsActive = IsWon;
+        m_defeatAnchor.IsActive = m_trophyLostValue.Owner.IsActive = isLost;
+        m_fightButton.Owner.IsActive = m_trophyAttckValue.Owner.IsActive = isOpen;
+        m_playerAvatarEntry.Owner.Box!.Alpha = isOpen ? 1 : 0.55f;
+    }
+
+    protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
+
+    protected override void OnDeactivated() => (m_leagueInfo, m_opponent) = (null, null);
+
+    private void OnFightButtonClicked()
+    {
+        if (m_leagueInfo is not null)
+            PvPTournamentsAttackFormationUI.OpenUI(m_leagueInfo, m_opponentIndex, m_opponent!);
+    }
+}

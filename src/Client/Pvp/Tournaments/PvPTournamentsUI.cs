@@ -1,0 +1,164 @@
+using static MORV.Shared.TournamentHostPhase;
+
+namespace MORV.Client;
+
+/// <summary>
+/// The screen of one host: all leagues from the bottom up, each with who is in it. The player's own has the way to the fights.
+/// </summary>
+public sealed class PvPTournamentsUI : Component
+{
+    private readonly ScrollView m_scrollRect = null!;
+    [TemplateIDField] private readonly int m_divisionEntryTID;
+    private readonly EntryListElement m_divisionEntryAnchor = null!;
+    private readonly ButtonObjects m_defenseButton = null!;
+    private readonly PvPTournamentAvatarListPanel m_avatarList = null!;
+    private readonly CoreButton m_recordButton = null!;
+
+    private readonly TournamentHostPanel m_hostPanel = null!;
+    private readonly Label m_scoreText = null!, m_placeText = null!;
+    private readonly TooltipArea m_defenseTooltip = null!, m_recordTooltip = null!;
+
+    private TournamentHostTemplate? m_hostTemplate;
+
+    /// <summary>That of the player, once the service has told where they stand; until then the lowest.</summary>
+    private PvPTournamentLeagueInfo? m_currentLeagueInfo;
+
+    private bool m_openFightCard;
+
+    private static TournamentSaveData Tournaments => Session.TournamentSaveData;
+
+    public static PvPTournamentsUI? OpenUI(PvPTournamentActivityTemplate? activity) =>
+        activity is null ? null : OpenUI(activity.HostTemplateTID, openFightCard: false);
+
+    /// <param name="openFightCard">As soon as it is known in which league the player fights.</param>
+    public static PvPTournamentsUI? OpenUI(int hostTID, bool openFightCard)
+    {
+        if (Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is not { } host)
+            return null;
+        var screen = UIManager.OpenTracked<PvPTournamentsUI>(host.m_pvpTournamentsUITID);
+        screen?.m_currentLeagueInfo = null;
+        screen?.Initialize(host, openFightCard);
+        return screen;
+    }
+
+    public void Initialize(TournamentHostTemplate host, bool openFightCard)
+    {
+        (m_hostTemplate, m_openFightCard) = (host, openFightCard);
+        m_hostPanel.Initialize(host);
+        m_defenseButton.SetInteractable(Tournaments.IsHostInPhase(host.TID, Available));
+        m_defenseTooltip.Text = m_defenseButton.Interactable ? null : Session.LocSettings.m_tournamentHasClosed;
+        m_recordButton.IsInteractable = Tournaments.HasFoughtInTournament;
+        m_recordTooltip.Text = m_recordButton.IsInteractable ? null : new("TOURNAMENT_NO_RECORD_YET");
+        ShowStanding(Tournaments.GetTrophyCountForHost(host.TID), place: -1);
+        RecreateDivisionEntries();
+        LoadDisplayInfo();
+    }
+
+    /// <summary>Several faces lie under the finger.</summary>
+    public void OnShowAvatarList(IReadOnlyList<PvPTournamentPlayerEntry> entries) => m_avatarList.ShowPlayerEntries(entries);
+
+    protected override void OnCreated() =>
+        m_defenseButton.Initialize(interactable: OnEditDefenseButtonClicked, nonInteractable: m_defenseTooltip.ShowTooltip);
+
+    protected override void OnActivated() =>
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnHostUpdated);
+
+    protected override void OnDeactivated() => m_avatarList.Owner.IsActive = false;
+
+    private void RecreateDivisionEntries()
+    {
+        m_divisionEntryAnchor.ClearEntries();
+        foreach (var league in CompileLeagueInfos())
+            m_divisionEntryAnchor.AddEntry<PvPTournamentsDivisionEntry>(m_divisionEntryTID)?.Initialize(league);
+    }
+
+    /// <summary>From the bottom up. Each ends where the next begins, but for the one below a league of the top players.</summary>
+    private List<PvPTournamentLeagueInfo> CompileLeagueInfos()
+    {
+        var leagues = new List<PvPTournamentLeagueInfo>();
+        foreach (int divisionTID in Session.TournamentSettings.m_divisionTIDs)
+        {
+            if (Session.Loader.LoadAsset<TournamentDivisionTemplate>(divisionTID) is not { } division)
+                continue;
+            foreach (int leagueTID in division.m_leagueTIDs)
+            {
+                if (Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID) is not { } league)
+                    continue;
+                leagues.LastOrDefault()?.TrophyMax = league.m_minTrophies - 1;
+                leagues.Add(new(m_hostTemplate!.TID, division, league) { IsGM = division.m_topPlayersLeagueTID != tid.NULL });
+            }
+            if (Session.Loader.LoadAsset<TournamentLeagueTemplate>(division.m_topPlayersLeagueTID) is { } top)
+                leagues.Add(new(m_hostTemplate!.TID, division, top) { IsLegend = true });
+        }
+        m_currentLeagueInfo ??= leagues.FirstOrDefault();
+        return leagues;
+    }
+
+    private void LoadDisplayInfo() => PlayerDataManager.Instance.GetTournamentDisplayInfo(
+        m_hostTemplate!.TID, UpdateDivisionEntries, new OnCancelOnlyReloadNetworkErrorHandler(LoadDisplayInfo));
+
+    private void UpdateDivisionEntries(GetTournamentDisplayInfoResponse answer)
+    {
+        if (!IsLive || answer.DisplayInfo is not { LocalPlayerInfo: { } player } displayInfo
+            || m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>() is not [var first, ..] entries)
+            return;
+
+        PvPTournamentsDivisionEntry? own = null;
+        foreach (var entry in entries)
+        {
+            entry.UpdatePlayerEntries(displayInfo);
+            own = entry.IsLocalPlayerLeague ? entry : own;
+
+            // Whoever is in a league has passed all below it.
+            entry.SetFirstTimeRewardsCollected(own is null || entry == own);
+        }
+        m_currentLeagueInfo = (own ?? first).LeagueInfo!;
+        m_currentLeagueInfo.PlayerScore = player.Score;
+        ShowStanding(player.Score, player.LeaderboardIndex);
+        if (own is not null && own != first)
+            m_scrollRect.CenterToItem(own.ObjectTransform);
+        if (answer.FirstTimeRewards.Count > 0)
+            new TournamentRewardsUISequence(new() { [m_currentLeagueInfo.HostTID] = answer.FirstTimeRewards }, null, null).Start();
+
+        bool openFightCard = m_openFightCard;
+        m_openFightCard = false;
+        if (openFightCard && Tournaments.IsHostInPhase(m_hostTemplate!.TID, Available))
+            (own ?? first).OnFightButtonClicked();
+    }
+
+    /// <param name="place">From 0; -1: unranked.</param>
+    private void ShowStanding(long trophies, int place)
+    {
+        m_scoreText.SetNumber(trophies);
+        m_placeText.SetText(place < 0 ? "TOURNAMENT_UNRANKED" : "TOURNAMENT_PLACE", MadlibBlock.With("AMT", place + 1));
+    }
+
+    /// <summary>The hosts have moved on. This one may have closed a moment ago, and shows then who has won.</summary>
+    private void OnHostUpdated()
+    {
+        int host = m_hostTemplate!.TID;
+        if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Available)?.HostTID == host)
+            return;
+        if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
+        {
+            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            Initialize(m_hostTemplate, openFightCard: false);
+            return;
+        }
+        MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI);
+    }
+
+    private void OnLeaderboardButtonClicked() => PvPTournamentsGlobalLeaderboardUI.OpenUI(m_currentLeagueInfo, null);
+
+    private void OnEditDefenseButtonClicked()
+    {
+        if (m_currentLeagueInfo is not null)
+            PvPTournamentsDefenseFormationUI.OpenUI(m_currentLeagueInfo);
+    }
+
+    private void OnRecordButtonClicked() => PvPTournamentRecordUI.OpenUI();
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
+
+    private void CloseUI() => UIManager.CloseUI(this);
+}

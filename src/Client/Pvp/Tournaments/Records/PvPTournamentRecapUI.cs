@@ -1,0 +1,27 @@
+namespace MORV.Client;
+
+/// <summary>A fight that is over, once more in figures.</summary>
+public sealed class PvPTournamentRecapUI : TournamentScreen
+{
+    private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
+
+    private readonly SceneObject m_winAnchor = null!, m_loseAnchor = null!;
+    private readonly TournamentFightStats m_stats = null!;
+
+    /// <returns>Null: it couldn't be opened.</returns>
+    public static PvPTournamentRecapUI? OpenUI(TournamentCombatRecord record)
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentRecapUI>(MORVUISettings.Instance.m_pvpTournamentRecapUITID);
+        screen?.Initialize(record);
+        return screen;
+    }
+
+    public void Initialize(TournamentCombatRecord record)
+    {
+        m_winAnchor.IsActive = record.IsVictory;
+        m_loseAnchor.IsActive = !record.IsVictory;
+        m_stats.Initialize(record.m_playerTeam, record.m_opponentTeam);
+    }
+
+    protected override void OnCreated() => m_stats.OnShown = () => Owner.Get<Animator>()?.SetTrigger(SHOW_BUTTONS_TRIGGER_NAME);
+}

@@ -1,0 +1,82 @@
+namespace MORV.Client;
+
+/// <summary>The player's last fights in tournaments: whom they have attacked, and who has attacked them.</summary>
+public sealed class PvPTournamentRecordUI : TournamentScreen
+{
+    private readonly CullToRect m_entryCullToRect = null!;
+    [TemplateIDField] private readonly int m_recordEntryTID;
+    private readonly SceneObject m_emptyAnchor = null!;
+
+    public static PvPTournamentRecordUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<PvPTournamentRecordUI>(MORVUISettings.Instance.m_pvpTournamentRecordUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        RecreateEntries([]);
+        LoadCombatRecords();
+    }
+
+    protected override void OnDeactivated() => m_entryCullToRect.Clear();
+
+    private void LoadCombatRecords() => PlayerDataManager.Instance.GetTournamentCombatRecords(
+        RecreateEntries, new OnCancelOnlyReloadNetworkErrorHandler(LoadCombatRecords));
+
+    private void RecreateEntries(IReadOnlyList<TournamentCombatRecord> records)
+    {
+        m_entryCullToRect.Clear();
+        foreach (var record in records.OfType<TournamentCombatRecord>())
+        {
+            m_entryCullToRect.AddCullNode(new PvPTournamentRecordEntryCullNodeData(m_recordEntryTID, record));
+            PublicPlayerInfoManager.Instance.GetPublicPlayerData(record.m_opponentID);
+        }
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+        m_emptyAnchor.IsActive = records.Count == 0;
+    }
+}
+
+/// <summary>One fight: against whom, who began it, and what it has brought or cost.</summary>
+public sealed class PvPTournamentRecordEntry : Component
+{
+    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    private readonly Label m_scoreText = null!, m_teamTrophiesText = null!, m_teamPowerText = null!;
+    private readonly SceneObject m_victoryResult = null!, m_defeatResult = null!, m_isAttack = null!, m_isDefense = null!;
+
+    private TournamentCombatRecord? m_recordInfo;
+
+    public void Initialize(TournamentCombatRecord record)
+    {
+        m_recordInfo = record;
+        m_playerDataPanel.Initialize(record.m_opponentID);
+        m_teamTrophiesText.SetMadlibArgs("AMT", record.m_opponentTrophyCount);
+        m_teamPowerText.SetMadlibArgs("AMT", record.m_opponentTeamPower);
+        m_scoreText.SetMadlibArgs("AMT", record.m_trophyCountChange);
+        m_scoreText.Color = Theme.Color(record.IsVictory ? "heal" : "health");
+        m_victoryResult.IsActive = record.IsVictory;
+        m_defeatResult.IsActive = !record.IsVictory;
+        m_isAttack.IsActive = !record.m_isDefense;
+        m_isDefense.IsActive = record.m_isDefense;
+    }
+
+    protected override void OnDeactivated() => m_recordInfo = null;
+
+    private void OnRecapButtonClicked()
+    {
+        if (m_recordInfo is not null)
+            PvPTournamentRecapUI.OpenUI(m_recordInfo);
+    }
+}
+
+/// <summary>Its place in the list.</summary>
+public sealed class PvPTournamentRecordEntryCullNodeData(int rowTID, TournamentCombatRecord recordInfo)
+    : PoolCullNodeData<PvPTournamentRecordEntry>(rowTID)
+{
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(recordInfo);
+    }
+}

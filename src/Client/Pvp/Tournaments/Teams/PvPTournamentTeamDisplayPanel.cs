@@ -1,0 +1,26 @@
+namespace MORV.Client;
+
+/// <summary>All teams that somebody fields in a tournament, each with the host's runes beside it.</summary>
+public sealed class PvPTournamentTeamDisplayPanel : TeamDisplayPanel
+{
+    // One for each team; the first stand in the place of a team that the league doesn't have.
+    private readonly List<SceneObject> m_emptyAnchors = [], m_bannerAnchors = [], m_teamAnchors = [];
+    private readonly List<WaveRunesDisplay> m_waveRuneDisplays = [];
+
+    public override void Initialize(CombatTeam? team, int allowedTeamCount, CombatPhaseInitInfo? initInfo = null)
+    {
+        team?.UseStandardDisplayOrder = true;
+        TeamDisplay.Initialize(team, allowedTeamCount, isPvP: true);
+        ShowFrom(m_emptyAnchors, index => index >= allowedTeamCount);
+        ShowFrom(m_bannerAnchors, index => index < allowedTeamCount);
+        ShowFrom(m_teamAnchors, index => index < allowedTeamCount);
+        foreach (var (index, runes) in m_waveRuneDisplays.Index())
+            runes.Initialize(initInfo, TeamDisplay.GetTeam(index));
+    }
+
+    private static void ShowFrom(List<SceneObject> anchors, Predicate<int> isShown)
+    {
+        foreach (var (index, anchor) in anchors.Index())
+            anchor.IsActive = isShown(index);
+    }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Client;
+
+/// <summary>A part of a screen that shows somebody's team.</summary>
+public class TeamDisplayPanel : Component
+{
+    private readonly TeamDisplay m_teamDisplay = null!;
+
+    public TeamDisplay TeamDisplay => m_teamDisplay;
+
+    /// <param name="allowedTeamCount">How many teams there is room for.</param>
+    public virtual void Initialize(CombatTeam? team, int allowedTeamCount, CombatPhaseInitInfo? initInfo = null) =>
+        m_teamDisplay.Initialize(team, allowedTeamCount, isPvP: false);
+}

@@ -1,0 +1,111 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Lets the player drag one team's handle onto another's. It only notices that: what it means to change places, the screen says.
+/// </summary>
+public sealed class TeamSwapper : Component
+{
+    /// <summary>So near to another handle it counts as dropped there, in world units.</summary>
+    private readonly float m_swapDistance = 0.4f;
+
+    /// <summary>Follows the finger, up and down only.</summary>
+    private readonly SceneObject m_overlayMoveHandle = null!;
+
+    private readonly TeamSwapperHandle m_team0Handle = null!, m_team1Handle = null!, m_team2Handle = null!;
+
+    private TeamSwapperHandle? m_currentHandle;
+    private Vector3 m_overlayStartPos;
+
+    /// <summary>With the dragged team first.</summary>
+    private Action<int, int>? m_requestTeamSwap;
+
+    /// <param name="teamCount">A single team has nobody to change places with.</param>
+    public void Initialize(int teamCount, Action<int, int> requestTeamSwap)
+    {
+        m_requestTeamSwap = requestTeamSwap;
+        m_team0Handle.Owner.IsActive = m_team1Handle.Owner.IsActive = teamCount > 1;
+        m_team2Handle.Owner.IsActive = teamCount > 2;
+    }
+
+    public void StartDrag(TeamSwapperHandle handle)
+    {
+        m_currentHandle = handle;
+        m_overlayMoveHandle.IsActive = true;
+        m_overlayMoveHandle.Position = handle.Owner.Position;
+        m_overlayStartPos = m_overlayMoveHandle.LocalPosition;
+    }
+
+    /// <param name="delta">Since the drag began, on the canvas.</param>
+    public void UpdateDragPosition(Vector2 delta)
+    {
+        if (m_currentHandle is not null)
+            m_overlayMoveHandle.LocalPosition = m_overlayStartPos + new Vector3(0, delta.Y, 0);
+    }
+
+    /// <summary>The handle was let go.</summary>
+    public void CommitSwap()
+    {
+        if (m_currentHandle is not { } dragged)
+            return;
+        var target = OthersOf(dragged).FirstOrDefault(other => other.Owner.IsActive
+            && Vector3.Distance(other.Owner.Position, m_overlayMoveHandle.Position) < m_swapDistance);
+        EndDrag();
+        if (target is not null)
+            m_requestTeamSwap?.Invoke(dragged.TeamIndex, target.TeamIndex);
+    }
+
+    protected override void OnCreated()
+    {
+        m_overlayMoveHandle.IsActive = false;
+        foreach (var handle in (TeamSwapperHandle[])[m_team0Handle, m_team1Handle, m_team2Handle])
+            handle.Initialize(this);
+    }
+
+    protected override void OnDeactivated() => EndDrag();
+
+    /// <summary>In the order in which they are tried, should both be near.</summary>
+    private TeamSwapperHandle[] OthersOf(TeamSwapperHandle handle) =>
+        handle == m_team0Handle ? [m_team2Handle, m_team1Handle]
+        : handle == m_team1Handle ? [m_team0Handle, m_team2Handle]
+        : [m_team0Handle, m_team1Handle];
+
+    private void EndDrag()
+    {
+        m_overlayMoveHandle.IsActive = false;
+        m_currentHandle?.Undim();
+        m_currentHandle = null;
+    }
+}
+
+/// <summary>What a team is dragged by. While that lasts, it is only a shade of itself.</summary>
+public sealed class TeamSwapperHandle : Component, IPointerDown, IPointerUp, IDrag
+{
+    private readonly int m_teamIndex;
+    private readonly Image m_image = null!;
+    private readonly float m_imageDimmedPerc = 0.05f;
+
+    private TeamSwapper? m_teamSwapper;
+
+    public int TeamIndex => m_teamIndex;
+
+    public void Initialize(TeamSwapper swapper) => m_teamSwapper = swapper;
+
+    public void Undim() => m_image.FadeTo(1, 0, realTime: true);
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        m_teamSwapper?.StartDrag(this);
+        m_image.FadeTo(m_imageDimmedPerc, 0, realTime: true);
+    }
+
+    public void OnBeginDrag(PointerEvent e) => OnDrag(e);
+
+    public void OnDrag(PointerEvent e) =>
+        m_teamSwapper?.UpdateDragPosition(Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition));
+
+    public void OnEndDrag(PointerEvent e)
+    {
+    }
+
+    public void OnPointerUp(PointerEvent e) => m_teamSwapper?.CommitSwap();
+}

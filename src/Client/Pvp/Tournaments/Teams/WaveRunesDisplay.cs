@@ -1,0 +1,76 @@
+namespace MORV.Client;
+
+/// <summary>The host's runes for one team. Those whose condition it doesn't meet are grey, or aren't there.</summary>
+public sealed class WaveRunesDisplay : Component
+{
+    /// <summary>What becomes of the place of a rune.</summary>
+    public enum InactiveAction
+    {
+        /// <summary>It is always there.</summary>
+        Nothing,
+
+        /// <summary>It is there while the rune holds.</summary>
+        HideRoot,
+
+        /// <summary>It is there while the rune doesn't hold.</summary>
+        ShowRoot,
+    }
+
+    /// <summary>The side whose runes it shows.</summary>
+    private readonly CombatTeamID m_teamID = CombatTeamID.Player;
+
+    [TemplateIDField] private readonly int m_runeEntryTID;
+    private readonly List<WaveRuneDisplay> m_waveRuneDisplays = [];
+    private readonly InactiveAction m_inactiveAction;
+
+    private readonly List<RuneEntry> m_runeEntries = [];
+
+    /// <param name="initInfo">Null, or one without a host: there are no runes.</param>
+    /// <param name="team">Null for who isn't in it.</param>
+    public void Initialize(CombatPhaseInitInfo? initInfo, IEnumerable<CombatantInstance?> team)
+    {
+        DestroyRuneEntries();
+        m_waveRuneDisplays.ForEach(place => place.Root.IsActive = false);
+        if (initInfo?.HostRunes is not { Count: >= TournamentHostTemplate.RUNE_SLOTS } runes)
+            return;
+
+        var members = team.ToList();
+        var targets = new CombatTargetData(members.FirstOrDefault());
+        foreach (var member in members.OfType<CombatantInstance>())
+            targets.AddPrimary(member);
+        var participant = new EventParticipant(Session, targets);
+        int first = m_teamID == CombatTeamID.Player ? 0 : TournamentHostTemplate.RUNE_SLOTS / 2;
+        foreach (var (index, place) in m_waveRuneDisplays.Index())
+        {
+            if (runes.ElementAtOrDefault(first + index) is { m_runeTID: not tid.NULL } rune)
+                CreateWaveRuneEntry(rune.m_runeTID, place, RequirementsHelper.TestRequirement(rune.m_requirementTID, participant));
+        }
+    }
+
+    protected override void OnDeactivated() => DestroyRuneEntries();
+
+    private void CreateWaveRuneEntry(int runeTID, WaveRuneDisplay place, bool enabled)
+    {
+        place.Root.IsActive = m_inactiveAction == InactiveAction.Nothing || enabled == (m_inactiveAction == InactiveAction.HideRoot);
+        if (GameObjectPool.GetFromPool<RuneEntry>(m_runeEntryTID, place.RuneAnchor) is not { } entry)
+            return;
+        entry.Owner.IsActive = true;
+        entry.Initialize(runeTID, isInactive: !enabled, displayDifficulty: false);
+        m_runeEntries.Add(entry);
+    }
+
+    private void DestroyRuneEntries()
+    {
+        m_runeEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_runeEntries.Clear();
+    }
+}
+
+/// <summary>The place of one rune.</summary>
+public sealed class WaveRuneDisplay : Component
+{
+    private readonly SceneObject m_runeAnchor = null!;
+
+    public SceneObject Root => Owner;
+    public SceneObject RuneAnchor => m_runeAnchor;
+}

@@ -1,0 +1,79 @@
+namespace MORV.Client;
+
+/// <summary>A screen on which the player's teams for a host stand, can be edited, and change places.</summary>
+public abstract class TournamentFormation : TournamentScreen
+{
+    private readonly PvPTournamentPlayerEntry m_playerEntry = null!;
+    private readonly SceneObject m_team2Anchor = null!, m_team3Anchor = null!;
+    private readonly Label m_groupNameText = null!;
+    private readonly Image m_groupIcon = null!;
+
+    /// <summary>Null: it only shows them.</summary>
+    private readonly TeamSwapper? m_teamSwapper;
+
+    protected PvPTournamentPlayerEntry PlayerEntry => m_playerEntry;
+
+    protected PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
+
+    /// <summary>The teams as they stand here.</summary>
+    protected CombatPhaseInitInfo? InitInfo { get; private set; }
+
+    protected override void OnDeactivated() => SetInitInfo(null);
+
+    /// <returns>Null: there is no such host.</returns>
+    protected TournamentHostTemplate? ShowLeague(PvPTournamentLeagueInfo league)
+    {
+        LeagueInfo = league;
+        m_groupNameText.SetMadlibArgs("LEAGUENAME", league.LeagueTemplate.Appearance?.Name);
+        m_groupIcon.ApplySprite(league.LeagueTemplate.SpriteTID);
+        m_team2Anchor.IsActive = league.TeamCount > 1;
+        m_team3Anchor.IsActive = league.TeamCount > 2;
+        m_teamSwapper?.Initialize(league.TeamCount, OnTeamSwapRequested);
+        return Session.Loader.LoadAsset<TournamentHostTemplate>(league.HostTID);
+    }
+
+    protected void SetInitInfo(CombatPhaseInitInfo? initInfo)
+    {
+        InitInfo?.OnTeamEdited -= OnTeamEdited;
+        InitInfo = initInfo;
+    }
+
+    /// <summary>What is chosen there is saved by that screen, and then shown here.</summary>
+    protected void OpenTeamSelection(int teamIndex, bool isAttack, int layoutTID)
+    {
+        if (InitInfo is not { } initInfo)
+            return;
+        (initInfo.TeamFocus, initInfo.IsAttack) = (teamIndex, isAttack);
+        initInfo.OnTeamEdited -= OnTeamEdited;
+        initInfo.OnTeamEdited += OnTeamEdited;
+        CharacterSelectionUI.OpenUI(initInfo, layoutTID);
+    }
+
+    protected abstract void OnEditTeamsButtonClicked(int teamIndex);
+
+    /// <summary>They were edited and saved.</summary>
+    protected abstract void OnTeamUpdated();
+
+    /// <param name="combatants">All teams in their new order, place by place.</param>
+    protected abstract void OnTeamsSwapped(List<string> combatants);
+
+    private void OnTeamEdited()
+    {
+        InitInfo?.OnTeamEdited -= OnTeamEdited;
+        OnTeamUpdated();
+    }
+
+    private void OnTeamSwapRequested(int teamIndexA, int teamIndexB)
+    {
+        int size = Session.GameSettings.m_maxTeamSize, last = Math.Max(teamIndexA, teamIndexB);
+        List<string> ids = [.. InitInfo?.PlayerTeam?.CombatantIDs ?? []];
+        if (last >= LeagueInfo!.TeamCount || ids.Count < size * (last + 1))
+            return;
+        for (int place = 0; place < size; place++)
+        {
+            int a = teamIndexA * size + place, b = teamIndexB * size + place;
+            (ids[a], ids[b]) = (ids[b], ids[a]);
+        }
+        OnTeamsSwapped(ids);
+    }
+}

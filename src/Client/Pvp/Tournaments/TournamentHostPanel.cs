@@ -1,0 +1,25 @@
+namespace MORV.Client;
+
+/// <summary>A host's picture and name, how long the present phase lasts, and the rules that hold for the player's teams.</summary>
+public sealed class TournamentHostPanel : Component
+{
+    private readonly Image m_picture = null!;
+    private readonly Label m_nameText = null!;
+    private readonly CountdownTimer? m_phaseTimer;
+    private readonly List<RuneEntry> m_runes = [];
+
+    public void Initialize(int hostTID)
+    {
+        if (Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } host)
+            Initialize(host);
+    }
+
+    public void Initialize(TournamentHostTemplate host)
+    {
+        m_picture.ApplySprite(PvPTournamentActivityTemplate.Of(host.TID)?.Appearance?.SpriteTID ?? tid.NULL);
+        m_nameText.SetText(host.m_name);
+        m_phaseTimer?.SetEndTime(Session.TournamentSaveData.TournamentStatus?.FindHost(host.TID)?.PhaseEndTime ?? default);
+        foreach (var (rune, widget) in host.HostRunes.Zip(m_runes))
+            widget.Initialize(rune.m_runeTID, isInactive: false, displayDifficulty: false);
+    }
+}

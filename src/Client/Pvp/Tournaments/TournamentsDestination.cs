@@ -1,0 +1,28 @@
+using static MORV.Client.HomePhase;
+using static MORV.Shared.TournamentHostPhase;
+
+namespace MORV.Client;
+
+/// <summary>A host's screen, which lies over the week's activities, or straight from there the fight card.</summary>
+[Opens(Destination.Tournaments, Destination.TournamentsFightCard)]
+internal sealed class TournamentsDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info)
+    {
+        var tournaments = Session.TournamentSaveData;
+        if (!Session.CMAControlledFeatures.EnableTournaments || !tournaments.IsTournamentActive)
+        {
+            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            return;
+        }
+
+        bool openFightCard = info.Destination == Destination.TournamentsFightCard;
+        if (!openFightCard)
+            ActivitiesUI.OpenUI();
+        int host = info.TargetTID != tid.NULL
+            ? info.TargetTID
+            : (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
+        if (tournaments.IsHostInPhase(host, Available) || tournaments.IsHostInPhase(host, Summary))
+            PvPTournamentsUI.OpenUI(host, openFightCard);
+    }
+}
