@@ -3,8 +3,8 @@ namespace MORV.Client;
 // After a dungeon's fight the player can go straight into the next one.
 public sealed partial class CombatSummaryUI
 {
-    private readonly SceneObject m_dungeonAnchor = null!, m_cellarsTip = null!, m_bigTableTip = null!;
-    private readonly CoreButton m_nextLevelButton = null!;
+    private readonly SceneObject? m_dungeonAnchor, m_cellarsTip, m_bigTableTip;
+    private readonly CoreButton? m_nextLevelButton;
 
     /// <summary>The same dungeon with the same team, so many levels deeper.</summary>
     /// <returns>Null without a dungeon, past its last level, or while the level is locked.</returns>
@@ -22,11 +22,11 @@ public sealed partial class CombatSummaryUI
 
     private void ShowDungeonButtons(bool won)
     {
-        m_dungeonAnchor.IsActive = m_initInfo?.Dungeon is not null;
-        m_nextLevelButton.Owner.IsActive = won && m_initInfo is not null && CreateDungeonInitInfo(m_initInfo, 1) is not null;
+        m_dungeonAnchor?.IsActive = m_initInfo?.Dungeon is not null;
+        m_nextLevelButton?.Owner.IsActive = won && m_initInfo is not null && CreateDungeonInitInfo(m_initInfo, 1) is not null;
         var dungeons = Session.DungeonSettings;
-        m_cellarsTip.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.RotatingDungeonUnlockRequirementListTID);
-        m_bigTableTip.IsActive = HomePhase.HasWayTo(HomePhase.Destination.BossBattle)
+        m_cellarsTip?.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.RotatingDungeonUnlockRequirementListTID);
+        m_bigTableTip?.IsActive = HomePhase.HasWayTo(HomePhase.Destination.BossBattle)
             && DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.BossBattleUnlockRequirementListTID);
     }
 

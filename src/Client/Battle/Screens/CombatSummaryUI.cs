@@ -6,13 +6,21 @@ public sealed partial class CombatSummaryUI : Component
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
     /// <summary>Where there was no battle, no table lies behind the screen, and there is nothing to learn from.</summary>
-    private readonly SceneObject m_backdrop = null!, m_adviceAnchor = null!;
+    private readonly SceneObject? m_backdrop, m_adviceAnchor;
 
-    private readonly Label m_verdict = null!, m_continueText = null!, m_totalText = null!;
-    private readonly SceneObject m_highScoreAnchor = null!, m_rewardsAnchor = null!, m_tipsAnchor = null!;
-    private readonly EntryListElement m_entryAnchor = null!;
+    private readonly Label m_continueText = null!;
+    private readonly SceneObject m_rewardsAnchor = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
+
+    // Not in a tournament, whose screen shows both sides.
+    private readonly Label? m_verdict, m_totalText;
+    private readonly SceneObject? m_highScoreAnchor, m_tipsAnchor;
+    private readonly EntryListElement? m_entryAnchor;
     private readonly int m_teamEntryTID;
+
+    /// <summary>Only in a tournament.</summary>
+    private readonly TournamentFightStats? m_stats;
+
     private readonly float m_secondsBeforeBars = 0.7f, m_secondsBetweenCombatants = 0.12f;
 
     private Action? m_onContinue;
@@ -25,7 +33,9 @@ public sealed partial class CombatSummaryUI : Component
     /// <param name="onContinue">Runs once, when the player goes on; at once if the screen can't be opened, so that no battle hangs.</param>
     public static CombatSummaryUI? OpenUI(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
     {
-        var summary = UIManager.OpenTracked<CombatSummaryUI>(MORVUISettings.Instance.m_combatSummaryUITID);
+        var settings = MORVUISettings.Instance;
+        var summary = UIManager.OpenTracked<CombatSummaryUI>(
+            battle.InitInfo.Owner is TournamentEncounterOwner ? settings.m_pvpTournamentsCombatSummaryUITID : settings.m_combatSummaryUITID);
         if (summary is null)
             onContinue();
         summary?.Initialize(outcome, battle, onContinue);
@@ -47,8 +57,8 @@ public sealed partial class CombatSummaryUI : Component
             UIManager.CloseUI(summary);
             onContinue?.Invoke();
         });
-        summary.m_backdrop.IsActive = true;
-        summary.m_adviceAnchor.IsActive = false;
+        summary.m_backdrop?.IsActive = true;
+        summary.m_adviceAnchor?.IsActive = false;
         ResourcesUI.PushResourcesState(summary, new());
         summary.ShowTips(!isWin, owner as BoardEncounterOwner);
         summary.ShowHeroes([.. playerTeam.Combatants.OfType<CombatantSaveData>()
@@ -59,7 +69,7 @@ public sealed partial class CombatSummaryUI : Component
     protected override void OnUpdate()
     {
         if (Input.AnyWentDown)
-            m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
+            m_entryAnchor?.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
     }
 
     protected override void OnDeactivated()
@@ -72,12 +82,15 @@ public sealed partial class CombatSummaryUI : Component
     {
         bool won = outcome.Result.IsVictory();
         Show(won, Verdict(outcome.Result, battle), outcome.Rewards, onContinue, battle.InitInfo);
-        m_backdrop.IsActive = false;
+        m_backdrop?.IsActive = false;
 
         // With rewards beside it there would be no room.
-        m_adviceAnchor.IsActive = !won && outcome.Rewards.Count == 0;
+        m_adviceAnchor?.IsActive = !won && outcome.Rewards.Count == 0;
         ShowTips(!won, battle.InitInfo.Owner as BoardEncounterOwner);
-        ShowHeroes(battle);
+        if (m_stats is null)
+            ShowHeroes(battle);
+        else
+            m_stats.Initialize(RecordsOf(battle, CombatTeamID.Player), RecordsOf(battle, CombatTeamID.Enemy));
 
         // The player must be told if the result isn't the one that he saw.
         if (!outcome.ValidationPassed
@@ -102,13 +115,16 @@ public sealed partial class CombatSummaryUI : Component
     private void ShowTips(bool lost, BoardEncounterOwner? boardOwner)
     {
         m_boardOwner = boardOwner;
-        m_tipsAnchor.IsActive = lost && boardOwner?.CanShowDefeatTips(Session) == true;
+        m_tipsAnchor?.IsActive = lost && boardOwner?.CanShowDefeatTips(Session) == true;
     }
 
     private static string Verdict(EncounterResultType result, CombatInstance battle) =>
         result != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : battle.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
+
+    private static List<TournamentCombatRecord.CombatantData?> RecordsOf(CombatInstance battle, CombatTeamID side) =>
+        battle.GetAllCombatantsForSummary(side).ConvertAll(fighter => fighter is null ? null : new TournamentCombatRecord.CombatantData(fighter));
 
     private void ShowHeroes(CombatInstance battle)
     {
@@ -118,7 +134,7 @@ public sealed partial class CombatSummaryUI : Component
         if (scored < 0)
             return;
         m_totalText.SetNumber(scored);
-        m_highScoreAnchor.IsActive = owner!.IsHighScore(battle.GameSession, scored);
+        m_highScoreAnchor?.IsActive = owner!.IsHighScore(battle.GameSession, scored);
     }
 
     private void ShowHeroes(List<CombatantInstance> heroes)
@@ -128,13 +144,13 @@ public sealed partial class CombatSummaryUI : Component
             all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
         foreach (var (index, hero) in heroes.Index())
         {
-            var row = m_entryAnchor.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID);
+            var row = m_entryAnchor?.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID);
             row?.Initialize(hero, best);
             row?.FillBars(m_secondsBeforeBars + index * m_secondsBetweenCombatants);
         }
 
         m_totalText.SetNumber(all.Sum(one => one.DamageDealt));
-        m_highScoreAnchor.IsActive = false;
+        m_highScoreAnchor?.IsActive = false;
     }
 
     /// <param name="destination">A <see cref="BoardDestination"/>.</param>

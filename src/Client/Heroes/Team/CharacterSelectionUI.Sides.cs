@@ -67,7 +67,7 @@ public partial class CharacterSelectionUI
 
     private CombatTeam? GetCurrentWaveEnemyTeam()
     {
-        int wave = InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
+        int wave = InitInfo.Owner is TournamentEncounterOwner ? m_currentTeamIndex : InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
         var team = wave < 0 ? null : InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, rng: null, includeDead: false);
         return team?.IsValid() == true ? team : null;
     }

@@ -143,6 +143,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     protected virtual void RecreatePlayerCombatants()
     {
         ShowTeam();
+        ShowWaveRunes();
         m_fight.IsInteractable = InitInfo.HasValidTeam();
         m_saveDefense?.IsInteractable = m_fight.IsInteractable;
         ShowPicked();

@@ -112,6 +112,7 @@ public sealed class PvPTournamentsUI : Component
             // Whoever is in a league has passed all below it.
             entry.SetFirstTimeRewardsCollected(own is null || entry == own);
         }
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         m_currentLeagueInfo = (own ?? first).LeagueInfo!;
         m_currentLeagueInfo.PlayerScore = player.Score;
         ShowStanding(player.Score, player.LeaderboardIndex);

@@ -13,6 +13,18 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
             It.HostTID, It.OpponentIndex, initInfo.PlayerTeam?.CombatantIDs ?? [], () => responseHandler(initInfo, PlayerDataResponseStatus.None),
             new AlwaysReloadNetworkErrorHandler(() => EnterEncounter(initInfo, responseHandler)));
 
+    public override void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
+        It.HostTID, 0, initInfo.PlayerTeam?.CombatantIDs ?? [], onSuccess, new CSRNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
+
+    /// <summary>The service hears of the attacking teams when they attack. Until then they are kept here.</summary>
+    public override void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
+    {
+        if (!initInfo.IsAttack)
+            return;
+        Session.TeamsSaveData.SetTournamentAttackTeam(It.HostTID, initInfo.PlayerTeam?.CombatantIDs);
+        initInfo.OnTeamEditSaved();
+    }
+
     public override GamePhase GetReturnPhase() => new HomePhase(
         Session.CMAControlledFeatures.EnableTournaments ? new(HomePhase.Destination.TournamentsFightCard, It.HostTID) : null);
 }

@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+// At a tournament each team faces one of the opponent's, and the host's runes lie beside both.
+public partial class CharacterSelectionUI
+{
+    private readonly WaveRunesDisplay? m_playerWaveRunes, m_enemyWaveRunes;
+
+    /// <summary>Nobody stands there while a defence is set up.</summary>
+    private readonly SceneObject? m_enemySide;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnTournamentHostUpdated);
+    }
+
+    private void ShowWaveRunes()
+    {
+        m_enemySide?.IsActive = InitInfo.EnemyTeam is not null;
+        m_playerWaveRunes?.Initialize(InitInfo, Shown(m_playerBackLine, m_playerFrontLine));
+        m_enemyWaveRunes?.Initialize(InitInfo, Shown(m_enemyFrontLine, m_enemyBackLine));
+
+        static IEnumerable<CombatantInstance?> Shown(params IEnumerable<TeamLine> lines) =>
+            lines.SelectMany(line => line.Figures).Select(figure => figure.InitData?.Combatant);
+    }
+
+    private void OnTournamentHostUpdated()
+    {
+        if (m_initInfo?.Owner is TournamentEncounterOwner)
+            OnCloseClicked();
+    }
+}
