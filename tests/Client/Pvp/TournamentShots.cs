@@ -2,52 +2,80 @@ using static MORV.Client.HomePhase;
 
 namespace MORV.Tests;
 
-/// <summary>A player at the third host of the season, in the midst of it.</summary>
+/// <summary>A player who has won a little at Old Heron's, on her second day.</summary>
 internal class TournamentShot : IShot
 {
-    private static readonly int sm_host = TestContent.Id("tournaments/hosts/mistress-oven");
-
     public virtual void Show(GameRig game)
     {
         Sit(game);
         game.App.Run(2);
     }
 
-    /// <param name="division">How many teams fight depends on it.</param>
-    internal static void Sit(GameRig game, string division = "silver", long trophies = 640, Destination destination = Destination.Tournaments)
+    /// <param name="trophies">The more, the more teams fight.</param>
+    internal static Traveller Sit(GameRig game, long trophies = 640)
     {
-        _ = new Traveller(game, boardsDone: 9);
+        int heron = TestContent.Id("tournaments/hosts/old-heron");
+        var traveller = new Traveller(game, boardsDone: 9);
         game.Arrange(call =>
         {
-            var tournaments = call.Session.TournamentSaveData;
-            tournaments.UpdateTournamentStatus(new()
-            {
-                SeasonID = "shot",
-                State = TournamentState.ACTIVE,
-                ActiveHosts = [new(sm_host, TournamentHostPhase.Available, call.UtcNow.AddHours(26))],
-            });
-            tournaments.m_hostData[sm_host] = new() { m_trophyCount = trophies, m_divisionTID = TestContent.Id($"tournaments/divisions/{division}") };
-            List<string> heroes = [.. call.Session.Combatants.Select(hero => hero.m_inventoryID!)];
+            List<string> heroes = [.. call.Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Select(hero => hero.InventoryID)];
+            var (player, host) = TournamentPlayer.Enter(call, heron);
+            player.JoinUnlessThere(host);
+            player.AddTrophies(player.PlaceAt(host)!, trophies);
+
+            Remember(player, heroes, isDefense: false, trophies: 24);
+            Remember(player, heroes, isDefense: true, trophies: -11);
+            Remember(player, [.. heroes, .. heroes], isDefense: false, trophies: 31);
+
+            // What the leagues below have paid was seen before.
+            new TournamentCalls(call).GetTournamentDisplayInfo(new(heron));
             call.Changes.Apply(new TeamsModifications
             {
-                NewTournamentDefenseTeams = new() { [sm_host] = heroes },
-                NewTournamentAttackTeams = new() { [sm_host] = heroes },
+                NewTournamentDefenseTeams = new() { [heron] = heroes }, NewTournamentAttackTeams = new() { [heron] = heroes },
             });
-            call.Changes.Give("ZL-MORV2-BASIC-94", 3);
         });
-        GoToDestination(new HomePhaseDestinationInfo(destination, sm_host));
+        GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments, heron));
         game.Rest();
+
+        // The others' names and faces come a moment later.
+        game.App.Run(1);
+        game.Rest();
+        return traveller;
     }
+
+    private static void Remember(TournamentPlayer player, List<string> heroes, bool isDefense, long trophies) => player.Remember(new()
+    {
+        m_opponentID = player.Call.Transaction.World.Population.All[trophies > 0 ? 3 : 8].PlayerID,
+        m_opponentTrophyCount = 600 + trophies,
+        m_opponentTeamPower = 5210,
+        m_trophyCountChange = trophies,
+        m_isDefense = isDefense,
+        m_playerTeam = [.. heroes.Select((id, place) => Record(player.Call.Session.GetCombatantSaveData(id)!, place))],
+        m_opponentTeam = [.. heroes.Select((id, place) => Record(player.Call.Session.GetCombatantSaveData(id)!, place + 2))],
+    });
+
+    private static TournamentCombatRecord.CombatantData Record(CombatantSaveData hero, int place) => new()
+    {
+        m_tid = hero.m_combatantTID,
+        m_level = hero.Progress.m_level,
+        m_damageDealt = 9400 - 900 * place,
+        m_damageTaken = 700 + 1100 * place,
+        m_healGiven = place % 3 * 800,
+        m_dead = place % 4 == 1,
+    };
 }
 
-/// <summary>Where a click leads from there.</summary>
+/// <summary>Where some clicks lead from there.</summary>
 internal abstract class TournamentClickShot(params string[] clicks) : TournamentShot
 {
     public override void Show(GameRig game)
     {
         Sit(game);
-        game.Click(clicks);
-        game.App.Run(2);
+        foreach (string click in clicks)
+        {
+            game.Click(click);
+            game.App.Run(1);
+        }
     }
 }
 
@@ -56,6 +84,10 @@ internal sealed class TournamentCardShot() : TournamentClickShot("PvPTournaments
 internal sealed class TournamentAttackShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton");
 
 internal sealed class TournamentDefenceShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton");
+
+internal sealed class TournamentRulesShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/runes");
+
+internal sealed class TournamentTeamShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit1");
 
 internal sealed class TournamentRecordShot() : TournamentClickShot("PvPTournamentsUI/m_recordButton");
 
@@ -70,3 +102,16 @@ internal sealed class TournamentPlacesShot() : TournamentClickShot("PvPTournamen
 internal sealed class TournamentScoresShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/m_playerEntry/breakdown");
 
 internal sealed class TournamentInfoShot() : TournamentClickShot("PvPTournamentsUI/info");
+
+/// <summary>After a fight, with what it has brought.</summary>
+internal sealed class TournamentVictoryShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        var player = Sit(game, trophies: 0);
+        game.Click("PvPTournamentsUI/m_fightButton");
+        game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
+        player.PlayUntil<CombatSummaryUI>();
+        game.App.Run(4);
+    }
+}

@@ -11,8 +11,6 @@ public sealed class CombatSummaryTeamEntry : Component
     private readonly Label m_nameText = null!, m_stateText = null!;
     private readonly StatBar m_damageDealt = null!, m_damageTaken = null!, m_healGiven = null!;
 
-    private CombatantStatistics m_own = sm_nothing, m_best = sm_nothing;
-
     /// <param name="best">The most that anybody of its side has of each.</param>
     public void Initialize(CombatantInstance hero, CombatantStatistics best) =>
         Show(hero.Template!, hero.ProgressState!.LevelDisplay, hero.IsAlive, hero.Statistics ?? sm_nothing, best);
@@ -28,16 +26,18 @@ public sealed class CombatSummaryTeamEntry : Component
     /// <param name="delay">Until the first begins, in seconds.</param>
     public void FillBars(float delay, float secondsBetweenStats = SECONDS_BETWEEN_STATS)
     {
-        m_damageDealt.Fill(m_own.DamageDealt, m_best.DamageDealt, delay);
-        m_damageTaken.Fill(m_own.DamageTaken, m_best.DamageTaken, delay + secondsBetweenStats);
-        m_healGiven.Fill(m_own.HealGiven, m_best.HealGiven, delay + 2 * secondsBetweenStats);
+        m_damageDealt.Fill(delay);
+        m_damageTaken.Fill(delay + secondsBetweenStats);
+        m_healGiven.Fill(delay + 2 * secondsBetweenStats);
     }
 
     public void FinishBars() => Owner.All<StatBar>().ForEach(bar => bar.Finish());
 
     private void Show(CombatantTemplate hero, int level, bool isAlive, CombatantStatistics own, CombatantStatistics best)
     {
-        (m_own, m_best) = (own, best);
+        m_damageDealt.Initialize(own.DamageDealt, best.DamageDealt);
+        m_damageTaken.Initialize(own.DamageTaken, best.DamageTaken);
+        m_healGiven.Initialize(own.HealGiven, best.HealGiven);
         m_portrait.ApplySprite(hero.GetAvatarSpriteTID());
         m_nameText.SetText(hero.m_appearance?.m_name);
         m_stateText.SetText(isAlive ? "BATTLE_STANDING" : "BATTLE_FALLEN", MadlibBlock.With("AMT", level));

@@ -9,16 +9,21 @@ public sealed class StatBar : Component
 
     private LongMeter Meter => Owner.Get<LongMeter>()!;
 
-    public void Fill(long value, long most, float delay)
+    /// <summary>Still empty.</summary>
+    public void Initialize(long value, long most)
     {
         (m_value, m_most) = (value, most);
         Show(0);
+    }
+
+    public void Fill(float delay)
+    {
         StartRoutine(FillLater());
 
         IEnumerator FillLater()
         {
             yield return Wait.RealSeconds(delay);
-            Meter.Increment(value);
+            Meter.Increment(m_value);
         }
     }
 

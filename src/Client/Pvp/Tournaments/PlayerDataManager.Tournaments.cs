@@ -90,7 +90,11 @@ public sealed partial class PlayerDataManager
         MORVPersistManager.Instance is { IsReady: true } && Session.CMAControlledFeatures.EnableTournaments && Session.HasUnlockedTournaments;
 
     [StartsWithGame]
-    private void AddTournamentPolls() => OnPollsStart += StartTournamentPolls;
+    private void AddTournamentPolls()
+    {
+        OnPollsStart += StartTournamentPolls;
+        OnTournamentRewardsPending += () => HomeUI.QueuePopUp(HomePopUp.TournamentRewards);
+    }
 
     private void StartTournamentPolls()
     {

@@ -38,6 +38,20 @@ public sealed class PvPTournamentsDivisionEntry : Component
     private IEnumerable<PvPTournamentPlayerEntry> PlayerEntries => m_normalEntryAnchor.GetEntryList<PvPTournamentPlayerEntry>()
         .Concat(m_localPlayerEntryAnchor.GetEntryList<PvPTournamentPlayerEntry>());
 
+    /// <summary>The lowest league begins with its last player, and an open one ends with its first.</summary>
+    /// <param name="max">The end of an open league gets its figure.</param>
+    /// <returns>The trophies at the beginning of the track, and how many more there are at its end.</returns>
+    public static (long First, long Span) GetTrack(long min, ref long max, IReadOnlyList<long> scores)
+    {
+        if (max == PvPTournamentLeagueInfo.OPEN_END)
+        {
+            max = Math.Max(scores.DefaultIfEmpty(min).Max(), min);
+            return (min, Math.Max(max - min, LEAST_SPAN));
+        }
+        long first = min == 0 ? scores.DefaultIfEmpty(0).Min() : min;
+        return (first, Math.Max(max - first, min == 0 ? LEAST_SPAN : 1));
+    }
+
     public void Initialize(PvPTournamentLeagueInfo info)
     {
         (LeagueInfo, m_displayInfo) = (info, null);
@@ -119,30 +133,12 @@ public sealed class PvPTournamentsDivisionEntry : Component
         PlacePlayers(LeagueInfo!);
     }
 
-    /// <summary>The lowest league begins with its last player, and an open one ends with its first.</summary>
     private void PlacePlayers(PvPTournamentLeagueInfo info)
     {
-        var scores = PlayerEntries.Select(entry => entry.Score).ToList();
-        if (info.TrophyMax == PvPTournamentLeagueInfo.OPEN_END)
-        {
-            info.TrophyMax = Math.Max(scores.DefaultIfEmpty(-1).Max(), info.TrophyMin);
-            m_trophyRangeText.SetMadlibArgs("MAX", info.TrophyMax);
-            Place(info.TrophyMin, Math.Max(info.TrophyMax - info.TrophyMin, LEAST_SPAN));
-        }
-        else if (info.TrophyMin == 0)
-        {
-            long first = scores.DefaultIfEmpty(0).Min();
-            Place(first, Math.Max(info.TrophyMax - first, LEAST_SPAN));
-        }
-        else
-        {
-            Place(info.TrophyMin, Math.Max(info.TrophyMax - info.TrophyMin, 1));
-        }
-    }
-
-    /// <param name="first">The trophies at the beginning of the track.</param>
-    private void Place(long first, long span)
-    {
+        long max = info.TrophyMax;
+        var (first, span) = GetTrack(info.TrophyMin, ref max, [.. PlayerEntries.Select(entry => entry.Score)]);
+        info.TrophyMax = max;
+        m_trophyRangeText.SetMadlibArgs("MAX", max);
         foreach (var entry in PlayerEntries)
         {
             var point = new Vector2(Math.Clamp((entry.Score - first) / (float)span, 0, 1), 0.5f);

@@ -87,7 +87,9 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         m_scoreText.SetNumber(trophies);
-        ShowBonuses(m_opponentEntryAnchor.GetEntryList<PvpTournamentOpponentSelectEntry>().Count(entry => entry.IsWon));
+        var entries = m_opponentEntryAnchor.GetEntryList<PvpTournamentOpponentSelectEntry>();
+        entries.Find(entry => entry.IsOpen)?.Recommend();
+        ShowBonuses(entries.Count(entry => entry.IsWon));
     }
 
     private void ShowBonuses(int winCount)
@@ -147,6 +149,9 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
 
     public bool IsWon => m_opponent?.m_state == State.AttackerWon;
 
+    /// <summary>Not fought yet.</summary>
+    public bool IsOpen => !IsWon && m_opponent?.m_state != State.AttackerLost;
+
     /// <param name="opponentIndex">Their place on the card, which may have gaps.</param>
     public void Initialize(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, long trophyGainForWin)
     {
@@ -157,12 +162,15 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
         m_trophyWonValue.SetMadlibArgs("AMT", opponent.m_attackerPostAttackTrophyChange);
         m_trophyLostValue.SetMadlibArgs("AMT", Math.Abs(opponent.m_attackerPostAttackTrophyChange));
 
-        bool isLost = opponent.m_state == State.AttackerLost, isOpen = !IsWon && !isLost;
         m_victoryAnchor.IsActive = m_trophyWonValue.Owner.IsActive = IsWon;
-        m_defeatAnchor.IsActive = m_trophyLostValue.Owner.IsActive = isLost;
-        m_fightButton.Owner.IsActive = m_trophyAttckValue.Owner.IsActive = isOpen;
-        m_playerAvatarEntry.Owner.Box!.Alpha = isOpen ? 1 : 0.55f;
+        m_defeatAnchor.IsActive = m_trophyLostValue.Owner.IsActive = opponent.m_state == State.AttackerLost;
+        m_fightButton.Owner.IsActive = m_trophyAttckValue.Owner.IsActive = IsOpen;
+        m_fightButton.SetStyle("secondary");
+        m_playerAvatarEntry.Owner.Box!.Alpha = IsOpen ? 1 : 0.55f;
     }
+
+    /// <summary>The one in lamp light.</summary>
+    public void Recommend() => m_fightButton.SetStyle("primary");
 
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
 

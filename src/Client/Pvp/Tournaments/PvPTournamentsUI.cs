@@ -142,7 +142,9 @@ public sealed class PvPTournamentsUI : Component
             return;
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
         {
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            // Whoever came to see the winners has known it all along.
+            if (m_defenseButton.Interactable)
+                MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }

@@ -12,7 +12,11 @@ public sealed class WidgetsMetersShot : WidgetSheet
 
         Row("With numbers: none · on its way · the best");
         foreach (var (value, delay) in new[] { (0L, 0), (900_000L, 0.75f), (1_200_000L, 0) })
-            Add<StatBar>("screens/Battle/StatBar").Fill(value, 1_200_000, delay);
+        {
+            var bar = Add<StatBar>("screens/Battle/StatBar");
+            bar.Initialize(value, 1_200_000);
+            bar.Fill(delay);
+        }
 
         Row("Experience: within a level · at the last");
         var levels = ProgressionMappingTemplate.GetCostTable(Mapping, ProgressionType.Level, Game.Session.Loader)!;

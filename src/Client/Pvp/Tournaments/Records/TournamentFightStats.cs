@@ -24,6 +24,9 @@ public sealed class TournamentFightStats : Component
     private int m_currentTeamIndex;
     private bool m_switchingTeams;
 
+    /// <summary>Null: nothing moves.</summary>
+    private Routine? m_show;
+
     /// <summary>All bars are full. It comes again for each team.</summary>
     public Action? OnShown { get; set; }
 
@@ -44,10 +47,19 @@ public sealed class TournamentFightStats : Component
         Owner.Get<Animator>()?.SetTrigger(SHOW_UI_TRIGGER_NAME);
     }
 
+    /// <summary>Whoever has seen enough clicks anywhere.</summary>
     protected override void OnUpdate()
     {
-        if (Input.AnyWentDown)
-            Rows.ForEach(row => row.FinishBars());
+        if (m_show is not { IsDone: false } || !Input.AnyWentDown)
+            return;
+        m_show.Cancel();
+        m_show = null;
+        foreach (var row in Rows)
+        {
+            row.Owner.IsActive = true;
+            row.FinishBars();
+        }
+        OnShown?.Invoke();
     }
 
     private void LightTeamTab(int teamIndex)
@@ -91,8 +103,8 @@ public sealed class TournamentFightStats : Component
     [AnimatorEvent]
     private void Animator_ShowCombatants()
     {
-        CancelRoutines();
-        StartRoutine(ShowCombatants());
+        m_show?.Cancel();
+        m_show = StartRoutine(ShowCombatants());
     }
 
     [AnimatorEvent]

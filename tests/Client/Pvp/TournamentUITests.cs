@@ -1,0 +1,99 @@
+namespace MORV.Tests;
+
+public sealed class TournamentUITests : IDisposable
+{
+    private static readonly int sm_heron = TestContent.Id("tournaments/hosts/old-heron");
+
+    private readonly GameRig m_game = new();
+
+    private TournamentSaveData Tournaments => m_game.Session.TournamentSaveData;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_player_goes_from_the_host_over_the_fight_card_into_a_fight_and_back_to_the_card()
+    {
+        var player = TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/m_fightButton");
+        Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
+        Assert.Equal(2, m_game.Session.GetCurrencySaveData("ZL-MORV2-BASIC-94")!.Balance);
+
+        m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
+        player.PlayUntil<CombatSummaryUI>();
+        m_game.Click("TournamentCombatSummaryUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
+        m_game.Rest();
+        var fought = Tournaments.GetOpponent(sm_heron, 0)!;
+        Assert.True(fought.m_state is TournamentOpponentData.State.AttackerWon or TournamentOpponentData.State.AttackerLost);
+        Assert.Equal(5, Scene.All<PvpTournamentOpponentSelectEntry>().Count(entry => entry.IsOpen));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Teams_of_a_defence_change_places_by_dragging_and_the_service_keeps_it()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Click("PvPTournamentsUI/m_defenseButton");
+        var before = m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 0)!.ToList();
+        Hand.Drag("m_team0Handle", new(0, -152));
+        m_game.Rest();
+        Assert.Equal(before, m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 1));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_defence_is_chosen_and_saved()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
+        Assert.False(m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, -1) is null);
+        m_game.Click("CharacterSelectionUI/m_saveDefense");
+        Assert.True(UIManager.Instance.IsOpen<PvPTournamentsDefenseFormationUI>());
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void When_the_host_closes_the_card_closes_too_and_the_leagues_stay_without_fights()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Advance(TimeSpan.FromDays(2));
+        m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
+        m_game.Click("MessageBox/confirm");
+        Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
+        Assert.DoesNotContain(Scene.All<PvPTournamentsDivisionEntry>(), entry => entry.Owner.GetBelow<ButtonObjects>() is { IsLive: true });
+    }
+
+    [Fact]
+    public void Whoever_has_earned_rewards_finds_them_at_home()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Enter(new HomePhase());
+        m_game.Advance(TimeSpan.FromDays(4));
+        m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
+        m_game.Arrange(_ => { });
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
+        m_game.Rest();
+        Assert.False(Tournaments.CompletionRewardsAvailable);
+        m_game.AssertInStep();
+    }
+
+    /// <param name="score">Of the player; then those of others in the same league.</param>
+    /// <param name="place">From 0 to 1 along the track.</param>
+    [Theory]
+    [InlineData(200, 399, 300, new long[] { }, 100 / 199f)]
+    [InlineData(0, 99, 30, new long[] { 10 }, 0.2f)] // the lowest league begins with its last player, and is at least 100 long
+    [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1050, new long[] { 1000, 1400 }, 0.125f)] // an open one ends with its first
+    [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1020, new long[] { 1000 }, 0.2f)]
+    [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1000, new long[] { }, 0)]
+    [InlineData(200, 200, 200, new long[] { }, 0)]
+    public void Players_stand_on_the_track_by_their_trophies(long min, long max, long score, long[] others, float place)
+    {
+        var (first, span) = PvPTournamentsDivisionEntry.GetTrack(min, ref max, [score, .. others]);
+        Assert.Equal(place, Math.Clamp((score - first) / (float)span, 0, 1), 3);
+    }
+}
