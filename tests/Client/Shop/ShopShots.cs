@@ -32,6 +32,29 @@ internal sealed class ShopClippingsShot() : ShopShot("clippings");
 
 internal sealed class ShopOffersShot() : ShopShot("offers");
 
+/// <summary>Nothing is offered to a player who has only just begun.</summary>
+internal sealed class ShopEmptyShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        ShopUI.OpenUI(TestContent.Id("shop/stores/offers"));
+        game.Rest();
+    }
+}
+
+/// <summary>Nobody can have new goods again today, but for patrons.</summary>
+internal sealed class ShopNoRefreshLeftShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        ShopShot.Open(game, "today");
+        for (int i = 0; i < 3; i++)
+            game.Click("ShopUI/m_refreshButton");
+        game.App.Run(1);
+    }
+}
+
 /// <summary>What is in a box, before it is bought.</summary>
 internal sealed class ShopDetailsShot() : ShopShot("today")
 {
