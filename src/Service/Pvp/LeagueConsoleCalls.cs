@@ -6,8 +6,6 @@ namespace MORV.Service;
 [Api(PVP_API, Developer = true)]
 internal sealed class LeagueConsoleCalls(Call call)
 {
-    private const int TEAMS_PER_CHECK = 3;
-
     private PvPSaveData Pvp => call.Session.PvPSaveData;
 
     /// <summary>The next ones are free.</summary>
@@ -86,8 +84,8 @@ internal sealed class LeagueConsoleCalls(Call call)
                 return LeagueOpponents.Difficulties.ToDictionary(difficulty => difficulty, difficulty =>
                 {
                     var stats = new TeamGenerationStats();
-                    for (int team = 0; team < TEAMS_PER_CHECK; team++)
-                        Check(opponents.MakeUp(difficulty).m_team, league.GetTeamGenerator(difficulty)!, stats);
+                    for (int team = 0; team < MadeUpTeamCheck.TEAMS; team++)
+                        MadeUpTeamCheck.Count(call.Session, opponents.MakeUp(difficulty).m_team, Exactly(league.GetTeamGenerator(difficulty)!), stats);
                     return stats;
                 });
             }),
@@ -97,42 +95,12 @@ internal sealed class LeagueConsoleCalls(Call call)
     /// <summary>Takes the place of the game's copy.</summary>
     private VerifyPvPVersionResponseMessage NewData() => new() { NewPvPData = Pvp };
 
-    private void Check(PvPDefenseTeam? team, PvPTeamGenerator wanted, TeamGenerationStats stats)
+    private static TournamentTeamGenerator Exactly(PvPTeamGenerator wanted) => new()
     {
-        stats.NoTeamCount += team is null ? 1 : 0;
-        foreach (var hero in team?.Combatants ?? [])
-        {
-            if (hero is null)
-                stats.MissingCombatantCount++;
-            else if (hero.GetTemplate(call.Session.Loader) is null)
-                stats.InvalidCombatantCount++;
-            else
-                Check(hero, team!, wanted, stats);
-        }
-    }
-
-    private void Check(CombatantSaveData hero, PvPDefenseTeam team, PvPTeamGenerator wanted, TeamGenerationStats stats)
-    {
-        List<ItemSaveData> gear = [], dice = [];
-        foreach (var item in team.Inventory.Where(item => item.EquippedToCombatant == hero.InventoryID))
-            (item.CombatDieData is null ? gear : dice).Add(item);
-        var faults = (
-            Level: hero.Progress.m_level != wanted.m_level,
-            Stars: hero.Progress.m_stars != wanted.m_stars,
-            NoSkills: hero.Skills.Count == 0,
-            Skills: hero.Skills.Any(skill => skill.Progress.m_level != wanted.m_skillLevel),
-            NoGear: gear.Count == 0,
-            Gear: gear.Exists(item => item.Progress.m_level != wanted.m_gearLevel),
-            NoDice: dice.Count == 0,
-            Dice: dice.Exists(item => item.Progress.m_level != wanted.m_dieLevel));
-        stats.CombatantWrongLevelCount += faults.Level ? 1 : 0;
-        stats.CombatantWrongStarsCount += faults.Stars ? 1 : 0;
-        stats.CombatantMissingSkillProgressionCount += faults.NoSkills ? 1 : 0;
-        stats.CombatantWrongSkillLevelCount += faults.Skills ? 1 : 0;
-        stats.CombatantMissingGearCount += faults.NoGear ? 1 : 0;
-        stats.CombatantWrongGearLevelCount += faults.Gear ? 1 : 0;
-        stats.CombatantMissingDiceCount += faults.NoDice ? 1 : 0;
-        stats.CombatantWrongDieLevelCount += faults.Dice ? 1 : 0;
-        stats.GoodCombatantCount += faults == default ? 1 : 0;
-    }
+        m_level = new(wanted.m_level, wanted.m_level),
+        m_stars = new(wanted.m_stars, wanted.m_stars),
+        m_skillLevel = new(wanted.m_skillLevel, wanted.m_skillLevel),
+        m_gearLevel = new(wanted.m_gearLevel, wanted.m_gearLevel),
+        m_dieLevel = new(wanted.m_dieLevel, wanted.m_dieLevel),
+    };
 }

@@ -4,7 +4,7 @@ internal enum Folk { Human, Elf, Orc, Hare, Lizard, Fox, Owl, Badger, Gecko, Cro
 internal enum Body
 {
     Person, Spines, Kettle, Disc, Pots, Stilts, Two, Curtain, Heron, Cup, Wall, Amphora,
-    Satchel, Turtle, Bell, Glove, Pawn, Scarecrow, Die
+    Satchel, Turtle, Bell, Glove, Pawn, Scarecrow, Die, Cork
 }
 internal enum Build { Thin, Slim, Stout, Broad, Wedge }
 internal enum Outfit { Robe, Coat, Tunic, Plate, Gown, Apron, Medals, Shawl, Jersey, Belly }
@@ -63,7 +63,7 @@ internal sealed record HeroLook : IFigure
             Body.Wall => new(-146, 160),
         Body.Amphora => new(-126, 180), Body.Satchel => new(-184, 150), Body.Turtle => new(-146, 140),
             Body.Bell => new(-268, 112, 6), Body.Glove => new(-172, 200),
-        Body.Pawn => new(-180, 160), Body.Scarecrow => new(-176, 140), Body.Die => new(-130, 190),
+        Body.Pawn => new(-180, 160), Body.Scarecrow => new(-176, 140), Body.Die => new(-130, 190), Body.Cork => new(-120, 180),
         _ => Folk switch { Folk.Crocodile => new(-168, 170, 26), Folk.Mole => new(-178, 140), _ => new(-168) }
     };
 

@@ -24,7 +24,7 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pen(
         Body.Two => DrawTwo, Body.Curtain => DrawCurtain, Body.Heron => DrawHeron, Body.Cup => DrawCup, Body.Wall => DrawWall,
         Body.Amphora => DrawAmphora, Body.Satchel => DrawSatchel, Body.Turtle => DrawTurtle, Body.Bell => DrawBell,
             Body.Glove => DrawGlove,
-        Body.Pawn => DrawPawn, Body.Scarecrow => DrawScarecrow, Body.Die => DrawDie, _ => DrawPerson
+        Body.Pawn => DrawPawn, Body.Scarecrow => DrawScarecrow, Body.Die => DrawDie, Body.Cork => DrawCork, _ => DrawPerson
     }, look.Size);
 
     private void DrawPerson()

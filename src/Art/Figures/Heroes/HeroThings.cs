@@ -63,6 +63,20 @@ internal sealed partial class HeroPainter
         Hand(32, -86);
     }
 
+    /// <summary>A bottle's cork, with some of the sealing wax still on its head.</summary>
+    private void DrawCork()
+    {
+        Boots(26);
+        Cut("M-62 -204 H62 L50 -18 Q0 -4 -50 -18 Z", m_main, 11);
+        for (var i = 0; i < 16; i++)
+            Dot(-40 + i * 37 % 82, -150 + i * 53 % 126, 4 + i % 3, 2 + i % 2, m_main.Shaded(0.28f));
+        Cut("M-64 -206 C-64 -234 64 -234 64 -206 C64 -184 -64 -184 -64 -206 Z", m_main.Lit(0.12f), 5);
+        Cut("M-66 -206 C-62 -238 62 -238 66 -206 L62 -176 Q48 -158 38 -176 Q22 -146 6 -174 Q-14 -160 -28 -176 Q-48 -152 -60 -176 Z", m_trim, 6);
+        Features(0, -112, 1.1f, m_main.Shaded(0.5f));
+        Hand(-80, -86);
+        Hand(78, -96);
+    }
+
     /// <summary>Two sticks, a sack coat, and a crow that looks the other way.</summary>
     private void DrawScarecrow()
     {

@@ -17,6 +17,9 @@ internal sealed class TournamentBoards(Transaction transaction)
 
     public TournamentSeason Season => field ??= SeasonAt(transaction.UtcNow);
 
+    /// <summary>A developer has closed all hosts.</summary>
+    public bool IsPaused => transaction.Database.Find<TournamentPauseRow>(0) is not null;
+
     private AssetLoader Loader => transaction.Catalogue.Loader;
     private Population Population => transaction.World.Population;
 

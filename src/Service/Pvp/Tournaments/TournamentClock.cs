@@ -30,8 +30,8 @@ internal sealed class TournamentClock(Call call)
         {
             SeasonID = Boards.Season.ID,
             SeasonIndex = Boards.Season.Index,
-            State = TournamentState.ACTIVE,
-            ActiveHosts = [.. Boards.Season.Hosts.Select(host => host.PhaseAt(call.UtcNow)).OfType<TournamentHostPhaseInfo>()],
+            State = Boards.IsPaused ? TournamentState.INACTIVE : TournamentState.ACTIVE,
+            ActiveHosts = Boards.IsPaused ? [] : [.. Boards.Season.Hosts.Select(host => host.PhaseAt(call.UtcNow)).OfType<TournamentHostPhaseInfo>()],
             AvailableRewards = [.. UnpaidPlaces().Select(place => new TournamentHostRewardInfo(place.HostTID, place.Trophies, place.DivisionTID, place.FinalPlace))],
         };
         m_player.SaveData.UpdateTournamentStatus(status);

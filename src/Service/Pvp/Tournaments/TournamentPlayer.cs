@@ -27,6 +27,7 @@ internal sealed class TournamentPlayer(Call call)
         Refusal.Unless(call.Session.CMAControlledFeatures.EnableTournaments, SystemDisabled);
         Refusal.Unless(call.Session.HasUnlockedTournaments, InvalidRequest);
         var player = new TournamentPlayer(call);
+        Refusal.Unless(!player.Boards.IsPaused, TournamentSeasonLocked);
         return (player, player.Boards.Season.Find(hostTID) ?? throw new Refusal(InvalidTournamentHost));
     }
 

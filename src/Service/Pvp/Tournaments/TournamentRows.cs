@@ -36,6 +36,14 @@ internal sealed class TournamentPlaceRow
     public bool IsPaid { get; set; }
 }
 
+/// <summary>While this row is there, a developer keeps the tournaments closed.</summary>
+[Table("tournament_pause")]
+internal sealed class TournamentPauseRow
+{
+    [PrimaryKey]
+    public int Row { get; set; }
+}
+
 /// <summary>A player's last fights in tournaments.</summary>
 [Table("tournament_records")]
 internal sealed class TournamentRecordsRow

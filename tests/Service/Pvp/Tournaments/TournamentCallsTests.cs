@@ -127,6 +127,29 @@ public sealed class TournamentCallsTests : TournamentWire
             new GetOpponentDefenseTeamForHostRequest(other.PlayerID, Heron), call: "GetOpponentDefenseTeamFOrHost").Team!.CombatantCount);
     }
 
+    [Fact]
+    public void The_developer_closes_the_season_sets_trophies_and_checks_made_up_teams()
+    {
+        var faction = TestContent.Id("descriptors/factions/orc");
+        var stats = Ask<CSRVerifyTournamentEnemyTeamGenerationResponseMessage>(new VerifyTournamentEnemyTeamGenerationRequestMessage(faction),
+            call: "CSRVerifyTournamentEnemyTeamGeneration").Stats!;
+        Assert.Equal([2, 2, 2, 1], stats.Values.Select(division => division.Count));
+        Assert.All(stats[TestContent.Id("tournaments/divisions/noon")].Values, found => Assert.Equal($"{new TeamGenerationStats { GoodCombatantCount = 45 }}", $"{found}"));
+
+        SetDefense();
+        Ask<CSRSetTournamentTrophyCountResponse>(new CSRSetTournamentTrophyCountRequest(Heron, 800), call: "CSRSetTrophyCount");
+        Assert.Equal((800, 2), (Tournaments.GetTrophyCountForHost(Heron), Session.GetDivisionForHost(Heron)!.m_maxTeamCount));
+
+        Ask<CSRStopTournamentSeasonResponse>(null, call: "CSRStopTournamentSeason");
+        Deal(TournamentSeasonLocked);
+        Poll();
+        Assert.False(Tournaments.IsTournamentActive);
+        Ask<PlayerDataResponseMessage>(null, call: "CSRStartTournamentSeason");
+        Ask<PlayerDataResponseMessage>(null, TournamentSeasonLocked, "CSRStartTournamentSeason");
+        Poll();
+        Deal();
+    }
+
     private SetTournamentDefenseTeamResponse SetDefense(PlayerDataResponseStatus expected = None, List<string>? team = null) =>
         Ask<SetTournamentDefenseTeamResponse>(new SetTournamentDefenseTeamRequest(Heron, 0, team ?? Team), expected, "SetTournamentDefenseTeam");
 }

@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+// For the developer. The service refuses these to everybody else.
+public sealed partial class PlayerDataManager
+{
+    public void CSRStartTournamentSeason(Action? onSuccess, NetworkErrorHandler errorHandler) => RequestAndApply<PlayerDataResponseMessage>(
+        TOURNAMENT_SERVICE, nameof(CSRStartTournamentSeason), null, errorHandler, _ => onSuccess?.Invoke());
+
+    public void CSRStopTournamentSeason(Action? onSuccess, NetworkErrorHandler errorHandler) => RequestAndApply<CSRStopTournamentSeasonResponse>(
+        TOURNAMENT_SERVICE, nameof(CSRStopTournamentSeason), null, errorHandler, _ => onSuccess?.Invoke());
+
+    public void CSRSetTournamentTrophyCount(int hostTID, long trophyCount, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<CSRSetTournamentTrophyCountResponse>(
+            TOURNAMENT_SERVICE, "CSRSetTrophyCount", new CSRSetTournamentTrophyCountRequest(hostTID, trophyCount), errorHandler);
+}

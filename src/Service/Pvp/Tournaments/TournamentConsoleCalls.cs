@@ -1,0 +1,69 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>What the developer's console may do in the tournaments.</summary>
+[Api(TOURNAMENT_SERVICE, Developer = true)]
+internal sealed class TournamentConsoleCalls(Call call)
+{
+    /// <summary>The hosts go on where the calendar has them.</summary>
+    public PlayerDataResponseMessage CSRStartTournamentSeason()
+    {
+        Refusal.Unless(call.Database.Delete<TournamentPauseRow>(0) > 0, TournamentSeasonLocked);
+        return new();
+    }
+
+    /// <summary>Nobody keeps a place in it.</summary>
+    public CSRStopTournamentSeasonResponse CSRStopTournamentSeason()
+    {
+        var answer = new CSRStopTournamentSeasonResponse();
+        call.Database.InsertOrReplace(new TournamentPauseRow());
+        call.Database.Execute("DELETE FROM tournament_places WHERE Season = ?", new TournamentBoards(call.Transaction).Season.Start.ToUnixSeconds());
+        answer.Apply(call.Session, new(nameof(CSRStopTournamentSeason)));
+        return answer;
+    }
+
+    public CSRSetTournamentTrophyCountResponse CSRSetTrophyCount(CSRSetTournamentTrophyCountRequest asked)
+    {
+        var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
+        Refusal.Unless(asked.TrophyCount >= 0, InvalidRequest);
+        var place = player.PlaceAt(host) ?? throw new Refusal(PlayerNotCompetingInTournament);
+        player.AddTrophies(place, asked.TrophyCount - place.Trophies);
+        var answer = new CSRSetTournamentTrophyCountResponse { NewPlayerInfo = player.InfoAt(host) };
+        answer.Apply(call.Session, new(nameof(CSRSetTrophyCount), asked));
+        return answer;
+    }
+}
+
+/// <summary>Looks whether the teams that a host's cards are filled up with are as the leagues want them.</summary>
+[Api(PVP_API, Developer = true)]
+internal sealed class TournamentTeamCheckCalls(Call call)
+{
+    public CSRVerifyTournamentEnemyTeamGenerationResponseMessage CSRVerifyTournamentEnemyTeamGeneration(VerifyTournamentEnemyTeamGenerationRequestMessage asked)
+    {
+        var player = new TournamentPlayer(call);
+        var host = player.Boards.Season.Hosts.Find(host => call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID == asked.FactionTID)
+            ?? throw new Refusal(PvPErrorCode.InvalidRequestParam);
+        var opponents = new TournamentOpponents(player, host);
+        return new()
+        {
+            Stats = player.Settings.m_divisionTIDs.ToDictionary(divisionTID => divisionTID, divisionTID =>
+            {
+                var division = call.Session.Loader.Require<TournamentDivisionTemplate>(divisionTID);
+                return division.m_leagueTIDs.ToDictionary(leagueTID => leagueTID, leagueTID => Check(opponents, division, leagueTID, asked.FactionTID));
+            }),
+        };
+    }
+
+    private TournamentTeamGenerationStats Check(TournamentOpponents opponents, TournamentDivisionTemplate division, int leagueTID, int factionTID)
+    {
+        var league = call.Session.Loader.Require<TournamentLeagueTemplate>(leagueTID);
+        var stats = new TournamentTeamGenerationStats();
+        for (int team = 0; team < MadeUpTeamCheck.TEAMS; team++)
+        {
+            var made = opponents.MakeUp(league, factionTID, division.m_maxTeamCount, new Luck().For(call.RNG.Next(int.MaxValue)));
+            MadeUpTeamCheck.Count(call.Session, made, league.m_teamGenerator, stats);
+        }
+        return stats;
+    }
+}
