@@ -77,6 +77,15 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
+    public void Tournaments_are_those_of_today_and_their_cards_are_counted_for_a_day()
+    {
+        var tournaments = Session.TournamentSaveData;
+
+        Assert.InRange(tournaments.NextPhaseChangeTime, TimeSpan.Zero, TimeSpan.FromDays(2));
+        Assert.InRange(tournaments.CardRefreshLimitResetTime - Session.UtcNow, TimeSpan.Zero, TimeSpan.FromDays(1));
+    }
+
+    [Fact]
     public void Goals_begin_anew_after_one_period()
     {
         var ahead = Session.GoalSaveData.NextResetTimes.ToDictionary(

@@ -107,7 +107,7 @@ public sealed partial class PlayerDataManager
     private bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
         ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);
 
-    private bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
+    internal bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
     {
         m_lastTournamentStatusUpdatePollTime = Session.UtcNow;
         return ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response);

@@ -36,18 +36,23 @@ internal sealed class TournamentPlayer(Call call)
     /// <returns>True: they weren't there yet.</returns>
     public bool JoinUnlessThere(HostRun host)
     {
-        if (PlaceAt(host) is not null)
+        if (PlaceAt(host) is null)
+        {
+            call.Database.Insert(new TournamentPlaceRow
+            {
+                PlayerID = call.PlayerID,
+                Season = Boards.Season.Start.ToUnixSeconds(),
+                HostTID = host.HostTID,
+                Joined = call.UtcNow.ToUnixSeconds(),
+                Trophies = Settings.m_defaultTrophyAmount,
+                DivisionTID = Settings.m_divisionTIDs[0],
+            });
+        }
+
+        // A clock that was wrong, and was put right, has the game forget a place that is still there.
+        if (SaveData.IsPlayerCompetingInHost(host.HostTID))
             return false;
         Refusal.IfError(SaveData.AddPlayerToHost(host.HostTID));
-        call.Database.Insert(new TournamentPlaceRow
-        {
-            PlayerID = call.PlayerID,
-            Season = Boards.Season.Start.ToUnixSeconds(),
-            HostTID = host.HostTID,
-            Joined = call.UtcNow.ToUnixSeconds(),
-            Trophies = Settings.m_defaultTrophyAmount,
-            DivisionTID = SaveData.GetDivisionTIDForHost(host.HostTID),
-        });
         return true;
     }
 

@@ -1,0 +1,77 @@
+using static MORV.Shared.TournamentHostPhase;
+
+namespace MORV.Tests;
+
+public sealed class TournamentPlayTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+    private readonly Traveller m_player;
+    private readonly int m_host;
+
+    public TournamentPlayTests()
+    {
+        m_player = new(m_game, boardsDone: 8);
+        m_game.RunUntil(() => Tournaments.GetHostInPhase(Available) is not null);
+        m_host = Tournaments.GetHostInPhase(Available)!.HostTID;
+    }
+
+    private static PlayerDataManager Data => PlayerDataManager.Instance;
+
+    private TournamentSaveData Tournaments => m_game.Session.TournamentSaveData;
+
+    private List<string> Team => [.. m_game.Session.BoardTeam];
+
+    public void Dispose() => m_game.Dispose();
+
+    /// <summary>The last answer has just come. A phase that ends soon is asked for again and again, anything else once a minute.</summary>
+    [Theory]
+    [InlineData(TournamentState.ACTIVE, 25, 0, false)]
+    [InlineData(TournamentState.ACTIVE, 20, 0, true)]
+    [InlineData(TournamentState.ACTIVE, -5, 0, true)]
+    [InlineData(TournamentState.INACTIVE, 20, 0, false)]
+    [InlineData(TournamentState.INACTIVE, 20, 61, true)]
+    public void The_game_asks_when_the_next_phase_is_near(TournamentState state, int secondsLeft, int secondsSinceAnswer, bool expected)
+    {
+        Data.TournamentStatusUpdatePollResponseHandler(null, new TournamentStatusUpdatePollResponse());
+        m_game.Advance(TimeSpan.FromSeconds(secondsSinceAnswer));
+        Tournaments.UpdateTournamentStatus(new() { State = state, ActiveHosts = [new(m_host, Available, m_game.Session.UtcNow.AddSeconds(secondsLeft))] });
+
+        Assert.Equal(expected, Data.ShouldSendTournamentStatusUpdatePoll());
+    }
+
+    [Fact]
+    public void A_defence_that_is_missing_is_pointed_out_until_somebody_stands_there()
+    {
+        Assert.True(AlertDispatcher.IsAlertActive("EmptyDefenseTeams"));
+
+        Data.SetTournamentDefenseTeam(m_host, 0, Team, null, new SilentNetworkErrorHandler());
+        m_game.Settle();
+
+        Assert.False(AlertDispatcher.IsAlertActive("EmptyDefenseTeams"));
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Back)]
+    public void After_a_restart_the_title_offers_the_fight_again(Key answer)
+    {
+        Data.GetTournamentOpponents(m_host, useCardRefreshCost: false, null, new SilentNetworkErrorHandler());
+        m_game.Settle();
+        var host = m_game.Session.Loader.Require<TournamentHostTemplate>(m_host);
+        CombatPhaseInitInfo.CreateTournamentInitInfo(m_game.Session, host, Tournaments.GetOpponentDefenseTeam(m_host, 0), 0, Team, 1).EnterEncounter();
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+
+        m_game.Click("TitleUI/m_start");
+        m_game.Press(answer);
+        if (answer == Key.Enter)
+            m_player.PlayUntil<CombatSummaryUI>();
+        else
+            m_game.Rest();
+
+        Assert.Equal((answer == Key.Enter, 0), (Tournaments.GetTrophyCountForHost(m_host) > 0, Tournaments.CountOpponentsInState(m_host, TournamentOpponentData.State.AttackInProgress)));
+        m_game.AssertInStep();
+    }
+}
