@@ -1,4 +1,5 @@
 using Desktop;
+using Platform.Utility;
 
 namespace MORV.Game;
 
@@ -42,6 +43,7 @@ internal static class Program
             {
                 Platform.Login.TestAccounts.InstallStandIns();
                 VideoStandIn.Install();
+                MemoryDisplay.Install();
                 RatePrompt.InstallStandIn();
             }
             var address = running ?? service!.Address;

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Platform.Reporting;
 
 namespace MORV.Tests;
 
@@ -22,6 +23,8 @@ internal sealed partial class NothingIsUnreachable : IContentRule
             .ToHashSet();
         // The service tells all news that there are.
         named.UnionWith(content.Index.Paths.Where(path => path.StartsWith("news/")));
+
+        named.UnionWith(EventFormats.GetAllFormatFiles().Select(file => $"analytics/{Path.GetFileNameWithoutExtension(file)}"));
 
         // A bank is named with one of its sounds: "battle/swing".
         named.UnionWith([.. named.Select(path => SpecificSoundGroup.BANKS + path[..path.IndexOf('/')])]);

@@ -93,6 +93,9 @@ public sealed class ServiceRig : IDisposable
         }
     }
 
+    /// <summary>Looks into the tables.</summary>
+    public T Query<T>(Func<SQLite.SQLiteConnection, T> query) => Service.Store.Read(query);
+
     /// <summary>All that the store holds, as text.</summary>
     public string AllRows() => Service.Store.Read(database => string.Join('\n',
         from table in database.QueryScalars<string>("SELECT name FROM sqlite_master WHERE type = 'table'")

@@ -23,6 +23,9 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public CombatInstance Combat { get; }
 
+    /// <summary>How long the battle has lasted, until it is over.</summary>
+    public TimerAbsolute BattleTimer { get; } = new(float.PositiveInfinity, enabled: false);
+
     /// <summary>Null until the first fighter enters, and for a battle whose scenery is missing.</summary>
     public WaveBackdropVisual? Backdrop { get; private set; }
 
@@ -81,6 +84,13 @@ public sealed class BattleStage : IBattleStage, IDisposable
         return true;
     }
 
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        Combat.BattleLedger?.TimeInBattle += TimeManager.Instance.DeltaTimeReal;
+        Combat.Update();
+    }
+
     /// <summary>Also for a battle that is left in the middle.</summary>
     public void Dispose()
     {
@@ -98,6 +108,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
     private void OnStarted()
     {
         m_startedAt = Clock.Now;
+        BattleTimer.Reset();
         Combat.SetCombatSpeed(SaveDataManager.Instance.PlaySpeed);
         Combat.SetAutoPlay(SaveDataManager.Instance.AutoPlay);
         sm_log.Status($"{Combat.InitInfo.Owner?.GetAnalyticCombatType()} {Combat.InitInfo.EncounterCard?.name} begins, "
@@ -106,8 +117,9 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     private void OnEnded()
     {
-        sm_log.Status($"{Combat.EndState} after {Combat.CurrentTurn + 1} turns and {Clock.Now - m_startedAt:0} s, "
+        sm_log.Status($"{Combat.EndState} after {Combat.CurrentTurn + 1} turns and {BattleTimer.ElapsedTime:0} s, "
             + $"{Combat.WaveManager.GetAnalyticPercDamage():P0} of the way");
+        BattleTimer.Disable();
         Combat.SetCombatSpeed(CombatPlaySpeed.OneX);
         DiceVisualizationManager.Instance.Clear();
         Backdrop?.ShowEnding(Combat);

@@ -37,7 +37,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
         if (m_stage is null)
             ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_combatPhaseResourcesState);
         m_stage ??= new BattleStage(GameManager.Session, InitInfo);
-        m_stage.Combat.Update();
+        m_stage.Update();
         return m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching;
     }
 
@@ -55,7 +55,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
             LoadingScreen.Hide();
         }
 
-        battle.Update();
+        m_stage!.Update();
 
         if (m_hud is not null && battle.CurrentStep != battle.ExecutingCombatStep)
         {

@@ -55,7 +55,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
         SendCGSRequest<CollectSeasonCompleteRewardsResponseMessage>(
             nameof(CollectSeasonCompleteRewards), new CollectSeasonCompleteRewardsRequestMessage(), answer =>
             {
-                CoreManagers.FindManager<IAnalyticsService>()?.LogEvent("PVP_LEAGUE", answer.OldLeagueTID, answer.NewLeagueTID);
+                Session.Analytics?.SubmitPvPLeague(answer.OldLeagueTID, answer.NewLeagueTID);
                 finalHandler(answer, answer.NewLeagueTID);
             });
     }

@@ -1,20 +1,60 @@
 namespace MORV.Client;
 
-/// <summary>What this machine can afford to show.</summary>
-public sealed class DevicePolicy : MonoSingleton<DevicePolicy>
+/// <summary>What this machine can afford to show. Until it has been measured, it is taken to afford all.</summary>
+public sealed class DevicePolicy : Singleton<DevicePolicy>
 {
-    /// <summary>The preference that holds the class of the graphics card, by its number.</summary>
-    public const string GPU_SETTING = "GPUPolicy";
+    private DeviceMemoryPolicy m_memoryPolicy, m_csrMemoryPolicy;
+    private DeviceGPUPolicy m_gpuPolicy, m_csrGpuPolicy;
+    private DevicePolicySettings? m_settings;
+
+    public enum DeviceMemoryPolicy { Unknown, LowMemory, MidMemory, HighMemory }
 
     public enum DeviceGPUPolicy { Unknown, LowEnd, MidEnd, HighEnd }
 
-    /// <summary>A developer's choice over the setting; <c>Unknown</c>: none.</summary>
-    public DeviceGPUPolicy CSRGPUPolicy { get; set; }
+    /// <summary>A developer's choice over what was measured; <c>Unknown</c>: none. So is the next.</summary>
+    public DeviceMemoryPolicy CSRMemoryPolicy { get => m_csrMemoryPolicy; set => m_csrMemoryPolicy = value; }
 
-    public DeviceGPUPolicy CurrentGPUPolicy => CSRGPUPolicy != DeviceGPUPolicy.Unknown ? CSRGPUPolicy : m_gpuPolicy;
+    public DeviceGPUPolicy CSRGPUPolicy { get => m_csrGpuPolicy; set => m_csrGpuPolicy = value; }
 
-    private DeviceGPUPolicy m_gpuPolicy;
+    public DeviceMemoryPolicy CurrentMemoryPolicy => m_csrMemoryPolicy != DeviceMemoryPolicy.Unknown ? m_csrMemoryPolicy : m_memoryPolicy;
 
-    protected override void OnCreateInstance() =>
-        m_gpuPolicy = (DeviceGPUPolicy)Preferences.GetInt(GPU_SETTING, (int)DeviceGPUPolicy.HighEnd);
+    public DeviceGPUPolicy CurrentGPUPolicy => m_csrGpuPolicy != DeviceGPUPolicy.Unknown ? m_csrGpuPolicy : m_gpuPolicy;
+
+    /// <param name="settings">Null: what was measured before stays.</param>
+    public void Init(DevicePolicySettings? settings) => Init(settings, OS.GetSystemMemorySize(), Device.Gpu);
+
+    /// <param name="gpu">The name of the graphics card.</param>
+    internal void Init(DevicePolicySettings? settings, long memoryMegabytes, string gpu)
+    {
+        m_settings = settings;
+        if (m_settings is null)
+            return;
+        m_memoryPolicy = memoryMegabytes <= m_settings.LowEndMemory ? DeviceMemoryPolicy.LowMemory
+            : memoryMegabytes <= m_settings.MidEndMemory ? DeviceMemoryPolicy.MidMemory
+            : DeviceMemoryPolicy.HighMemory;
+        m_gpuPolicy = IsBlackListedGPU(gpu, m_settings.LowEndGPUBlacklist) ? DeviceGPUPolicy.LowEnd
+            : IsBlackListedGPU(gpu, m_settings.MidEndGPUBlacklist) ? DeviceGPUPolicy.MidEnd
+            : DeviceGPUPolicy.HighEnd;
+    }
+
+    /// <param name="blackList">Parts of names, in small letters.</param>
+    public static bool IsBlackListedGPU(string? gpu, IReadOnlyList<string> blackList) =>
+        !string.IsNullOrEmpty(gpu) && blackList.Any(gpu.ToLowerInvariant().Contains);
+}
+
+/// <summary>By what <see cref="DevicePolicy"/> judges a machine.</summary>
+public sealed class DevicePolicySettings : TemplateObject
+{
+    /// <summary>Parts of the names of graphics cards, in small letters. Those of processors aren't asked for.</summary>
+    private readonly List<string> m_lowEndGPUBlacklist = [], m_midEndGPUBlacklist = [], m_lowEndCPUBlacklist = [], m_midEndCPUBlacklist = [];
+
+    /// <summary>In megabytes: so much, or less.</summary>
+    private readonly int m_lowEndMemory = 1024, m_midEndMemory = 1536;
+
+    public IReadOnlyList<string> LowEndGPUBlacklist => m_lowEndGPUBlacklist;
+    public IReadOnlyList<string> MidEndGPUBlacklist => m_midEndGPUBlacklist;
+    public IReadOnlyList<string> LowEndCPUBlacklist => m_lowEndCPUBlacklist;
+    public IReadOnlyList<string> MidEndCPUBlacklist => m_midEndCPUBlacklist;
+    public int LowEndMemory => m_lowEndMemory;
+    public int MidEndMemory => m_midEndMemory;
 }

@@ -1,3 +1,5 @@
+using Platform.Reporting;
+
 namespace MORV.Client;
 
 /// <summary>Makes the managers, and moves the game from phase to phase. It begins with the scene "MainMenu", after the boot.</summary>
@@ -22,7 +24,11 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public static event Action? OnGameStarted;
 
     /// <summary>The player's state as the service last told it. It is there before the manager is: the login fills it.</summary>
-    public static GameSession Session => sm_session ??= new(new AssetLoader(AssetCacher.Instance), ServerTimeManager.Instance.Time);
+    public static GameSession Session =>
+        sm_session ??= new(new AssetLoader(AssetCacher.Instance), ServerTimeManager.Instance.Time) { Analytics = Analytics };
+
+    /// <summary>What the rules and screens tell of themselves.</summary>
+    public static AnalyticsReporting Analytics { get; } = new(LoginAnalytics.LogEvent);
 
     /// <summary>The tutorial sequence at which a player goes on who skips the first ones.</summary>
     public int SkipFTUESequenceID => m_skipFTUESequenceID;
@@ -39,6 +45,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     /// <summary>From <see cref="NotifyPlayerDataReload"/> until the data has come.</summary>
     public bool IsReloading { get; private set; }
+
+    /// <summary>Memory is short: what the phase has read is let go with it.</summary>
+    public bool ClearAssetsAtPhaseEnd { get; set; }
 
     /// <summary>The way leads to the lobby anyway: no phase is set up, started or updated on data that may be gone.</summary>
     private bool ArePhasesHalted => IsReloading || m_returnToLobbyCR is { IsDone: false };
@@ -96,7 +105,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     {
         LoadingScreen.Show();
         Device.VerticalSync = false;
-        Listen(App.Current, nameof(App.MemoryLow), OnMemoryLow);
+        OS.SetLowMemoryCallback(LowMemoryCallback);
+        OS.SetTrimMemoryCallback(TrimMemoryCallback);
         GameObjectPool.OnLoadAsset = id => AssetCacher.Instance.CacheAsset(id);
         GameObjectPool.OnPoolUnloaded += OnPoolUnloaded;
         ManagerStart.CreateManagers(m_fullSetup);
@@ -138,6 +148,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         // The next load may be another player's, for whom the alerts aren't open yet.
         Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), AlertDispatcher.Reset);
         SetTargetFrameRate();
+        TimeTracking.Instance.SendGameStartedEvent([]);
         OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }
@@ -169,8 +180,12 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             case PhaseSubSection.UninitializeWaitForLoading:
                 return LoadingScreen.IsShown;
             case PhaseSubSection.UninitializePhase:
-                if (phase.Uninitialize())
-                    SetCurrentPhase(NextGamePhase!);
+                if (!phase.Uninitialize())
+                    return false;
+                if (ClearAssetsAtPhaseEnd)
+                    AssetCacher.Instance.ClearCache(reclaimMemory: true);
+                ClearAssetsAtPhaseEnd = false;
+                SetCurrentPhase(NextGamePhase!);
                 return false;
             default:
                 return true;
@@ -207,10 +222,19 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     /// <summary>The layout is let go with its pool.</summary>
     private static void OnPoolUnloaded(int layoutTID) => AssetCacher.Instance.ReduceCachedItemTTL(layoutTID, 1);
 
-    private static void OnMemoryLow(MemoryNotice notice)
+    private static void LowMemoryCallback()
     {
-        if (notice == MemoryNotice.Low)
-            GameObjectPool.UnloadEmptyPools();
+        if (HasInstance)
+            Instance.ClearAssetsAtPhaseEnd = true;
+        GameObjectPool.UnloadEmptyPools();
+        Content.Sweep();
+    }
+
+    private static void TrimMemoryCallback(int level)
+    {
+        if (level <= 0)
+            return;
+        GC.Collect(Math.Min(level, GC.MaxGeneration), GCCollectionMode.Optimized);
         Content.Sweep();
     }
 }

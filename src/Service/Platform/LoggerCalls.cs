@@ -1,13 +1,20 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Keeps the gravest lines of the game's log.</summary>
+/// <summary>Keeps the gravest lines of the game's log, and the events by which the game tells how it is played.</summary>
 [Rest(LOGGER_SERVICE)]
 internal sealed class LoggerCalls(RestCall call)
 {
     private const int LINES_KEPT = 1000;
     private const int LONGEST_LINE = 8000;
+    private const int EVENTS_KEPT = 20_000;
+
+    /// <summary>A batch of 25, and a mark before and behind what was kept while the service was away.</summary>
+    private const int MOST_EVENTS = 50;
 
     public void LogOpsEvent()
     {
@@ -22,12 +29,67 @@ internal sealed class LoggerCalls(RestCall call)
         call.Database.Insert(line);
         call.Database.Execute("DELETE FROM ops_events WHERE Number <= ?", line.Number - LINES_KEPT);
     }
+
+    /// <summary>A batch whose answer was lost comes again: what is here already is skipped.</summary>
+    public void LogFlexEventBatch()
+    {
+        var appID = call.Required("appId");
+        var last = 0L;
+        foreach (var sent in ReadEvents(call.Required("data")))
+        {
+            var row = new FlexEventRow
+            {
+                ContactID = call.Account.ContactID,
+                AppID = appID,
+                Received = call.UtcNow,
+                TimeStamp = TextOf(sent, "timestamp"),
+                Sequence = long.TryParse(TextOf(sent, "clientSequence"), CultureInfo.InvariantCulture, out var number) ? number : 0,
+                EventType = TextOf(sent, "eventType"),
+                EventData = TextOf(sent, "eventData"),
+            };
+            if (IsKnown(row))
+                continue;
+            call.Database.Insert(row);
+            last = row.Number;
+        }
+        if (last > 0)
+            call.Database.Execute("DELETE FROM flex_events WHERE Number <= ?", last - EVENTS_KEPT);
+    }
+
+    private static IEnumerable<JObject> ReadEvents(string data)
+    {
+        try
+        {
+            // Texts that look like dates stay as they were sent, or a repeated event wouldn't be known.
+            using var reader = new JsonTextReader(new StringReader(data)) { DateParseHandling = DateParseHandling.None };
+            if (JObject.Load(reader)["events"] is JArray { Count: <= MOST_EVENTS } events)
+                return events.OfType<JObject>();
+        }
+        catch (JsonException)
+        {
+            // Refused like one that holds no events.
+        }
+        throw new RestRefusal(RestStatus.ERROR, "the batch can't be read");
+    }
+
+    private static string TextOf(JObject sent, string member)
+    {
+        var text = sent[member] is JContainer data ? data.ToString(Formatting.None) : (sent[member] as JValue)?.ToString(CultureInfo.InvariantCulture) ?? "";
+        return text[..Math.Min(text.Length, LONGEST_LINE)];
+    }
+
+    private bool IsKnown(FlexEventRow row) => call.Database.Table<FlexEventRow>().Any(known =>
+        known.ContactID == row.ContactID && known.TimeStamp == row.TimeStamp && known.Sequence == row.Sequence
+        && known.EventType == row.EventType && known.EventData == row.EventData);
 }
 
 internal sealed class OpsEvents : IForgetsPlayers
 {
-    public void Forget(Transaction transaction, Account account) =>
+    public void Forget(Transaction transaction, Account account)
+    {
         transaction.Database.Execute("DELETE FROM ops_events WHERE ContactID = ?", account.ContactID);
+        transaction.Database.Execute("DELETE FROM flex_events WHERE ContactID = ?", account.ContactID);
+    }
 }
 
 [Table("ops_events")]
@@ -40,4 +102,27 @@ internal sealed class OpsEventRow
     public string AppID { get; set; } = "";
     public DateTime Received { get; set; }
     public string Message { get; set; } = "";
+}
+
+[Table("flex_events")]
+internal sealed class FlexEventRow
+{
+    [PrimaryKey, AutoIncrement]
+    public long Number { get; set; }
+
+    [Indexed("flex_events_of_a_player", 1)]
+    public string ContactID { get; set; } = "";
+
+    public string AppID { get; set; } = "";
+    public DateTime Received { get; set; }
+
+    /// <summary>When it happened, by the game's clock: milliseconds since 1970.</summary>
+    [Indexed("flex_events_of_a_player", 2)]
+    public string TimeStamp { get; set; } = "";
+
+    /// <summary>Counts the events of the player; 0 before the login. Marks repeat their neighbour's.</summary>
+    public long Sequence { get; set; }
+
+    public string EventType { get; set; } = "";
+    public string EventData { get; set; } = "";
 }

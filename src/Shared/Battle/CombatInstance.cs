@@ -175,6 +175,7 @@ public sealed partial class CombatInstance
         if (speed == CombatSpeed)
             return;
         CombatSpeed = speed;
+        BattleLedger?.HighestPlaySpeed = Math.Max(BattleLedger.HighestPlaySpeed, PlaySpeed(speed));
         foreach (var callback in m_combatSpeedCallbacks.ToList())
             callback(speed);
         OnSpeedChanged?.Invoke();
@@ -188,6 +189,7 @@ public sealed partial class CombatInstance
             return;
         AutoPlay = on;
         AutoPlayTurnStart |= on;
+        BattleLedger?.AutoBattleActivated |= on;
         OnAutoPlayChanged?.Invoke();
     }
 
@@ -220,9 +222,11 @@ public sealed partial class CombatInstance
 
         WaveManager = new WaveManager(this);
         WaveManager.Initialize();
+        OpenLedger();
         foreach (int runeTID in overrides?.Runes ?? InitInfo.Owner?.GetRunes(GameSession) ?? [])
             RegisterRune(GameSession.Loader.LoadAsset<RuneTemplate>(runeTID));
         WaveManager.ReadyPlayerWave();
+        TellStart();
         WaveManager.ReadyEnemyWave();
         ActivateTalentTrigger<TeamInitCompleteTrigger>();
         ActivateTalentTrigger<TeamCountChangeTrigger>();
@@ -236,6 +240,7 @@ public sealed partial class CombatInstance
     {
         if (IsSimulation)
             PackageSimulationResults();
+        CloseLedger();
         SetAutoPlay(false);
         SetCombatSpeed(CombatPlaySpeed.OneX);
         ActiveCombatant = null;

@@ -1,7 +1,7 @@
 using System.Net;
-using System.Xml.Linq;
 using Platform.Login;
 using Platform.Patch;
+using Platform.Reporting;
 
 namespace MORV.Tests;
 
@@ -38,8 +38,8 @@ public sealed class DownloaderTests : IDisposable
     public void A_batch_keeps_to_its_limit_and_reports_as_its_formats_say()
     {
         AssetDownloader.ParallelDownloadLimit = 2;
-        var formats = XElement.Parse(TestContent.Library.Index.ReadText(PatchAnalytics.FORMATS_FILE)!).Elements()
-            .ToDictionary(format => format.Attribute("event_type")!.Value, format => format.Elements().Count());
+        var formats = new EventFormats();
+        formats.LoadFormats(EventFormats.PATCHER_ANALYTICS_FORMATS_FILE);
         var (events, reports, mostAtOnce) = (new List<(string Name, int Values)>(), new List<DownloadEvent>(), 0);
         CoreManagers.Register<IAnalyticsService>(new Analytics(events));
 
@@ -53,7 +53,7 @@ public sealed class DownloaderTests : IDisposable
         Assert.Equal(
             [DownloadEvent.Started, DownloadEvent.Error, DownloadEvent.Exiting], reports.Where(it => it != DownloadEvent.Progress));
         Assert.Equal(7, events.Count);
-        Assert.All(events, sent => Assert.Equal(formats[sent.Name], sent.Values));
+        Assert.All(events, sent => Assert.Equal(formats[sent.Name]?.Fields.Count, sent.Values));
     }
 
     [Fact]
@@ -105,7 +105,7 @@ public sealed class DownloaderTests : IDisposable
 
     private sealed record Analytics(List<(string Name, int Values)> Events) : IAnalyticsService
     {
-        public void Initialize() { }
+        public void Init() { }
 
         public void LogEvent(string name, params object[] values) => Events.Add((name, values.Length));
     }

@@ -92,7 +92,7 @@ public sealed class ProviderTests : IDisposable
     {
         public List<string> Events { get; } = [];
 
-        public void Initialize() => Events.Clear();
+        public void Init() => Events.Clear();
 
         public void LogEvent(string name, params object[] values) => Events.Add(string.Join(' ', [name, .. values]));
     }

@@ -52,6 +52,23 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_batch_that_comes_again_is_stored_once_and_one_that_cannot_be_read_is_refused()
+    {
+        var player = new WirePlayer(m_rig);
+        const string mark = """{ "timestamp": "5", "clientSequence": 1, "eventType": "MARK", "eventData": { "live": 0 } }""";
+        const string played = """{ "timestamp": "5", "clientSequence": 1, "eventType": "COMBAT", "eventData": { "when": "2030-01-01T00:00:00" } }""";
+
+        Assert.Equal([0, 0, 1, 1], new[]
+        {
+            Send($$"""{ "events": [{{mark}}, {{played}}] }"""), Send($$"""{ "events": [{{played}}, {{mark}}] }"""),
+            Send("{"), Send($$"""{ "events": [{{string.Join(',', Enumerable.Repeat("{}", 51))}}] }"""),
+        }.Select(status => status == RestStatus.OK ? 0 : 1));
+        Assert.Equal(["MARK", "COMBAT"], m_rig.Query(database => database.Table<FlexEventRow>().ToList()).Select(row => row.EventType));
+
+        int Send(string data) => (int)player.Rest(LOGGER_SERVICE, "logFlexEventBatch", ("appId", "MORV"), ("data", data))["status"]!;
+    }
+
+    [Fact]
     public void No_key_of_a_player_lies_on_the_disk()
     {
         var player = new WirePlayer(m_rig);

@@ -5,11 +5,8 @@ namespace Platform.Patch;
 /// <summary>What the boot and its downloads tell of themselves, to the analytics if there are any.</summary>
 public static class PatchAnalytics
 {
-    public const string FORMATS_FILE = "analytics/PatcherAnalyticsFormats.xml";
-
     internal static string AppVersion => ClientConfig.Instance.Get(ClientConfig.APP_VERSION);
 
-    /// <param name="values">In the order of <see cref="FORMATS_FILE"/>.</param>
     internal static void LogEvent(string name, params object[] values) =>
         CoreManagers.FindManager<IAnalyticsService>()?.LogEvent(name, values);
 }

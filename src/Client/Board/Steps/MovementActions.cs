@@ -16,8 +16,16 @@ internal sealed class BoardMoveOnScreen(BoardMoveAction it) : OnScreen<BoardMove
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.BeginMovement();
-        return steps.Game.PlayerToken.CurrentTile is { } here && steps.MarkAndPlay(Stretch.Begin(here, It.TileCount));
+        if (steps.Game.PlayerToken.CurrentTile is not { } here)
+            return false;
+        var stretch = Stretch.Begin(here, It.TileCount);
+        Report(steps.Game, here, stretch);
+        return steps.MarkAndPlay(stretch);
     }
+
+    private void Report(BoardGameInstance game, TileInstance here, Stretch stretch) => game.GameSession.Analytics?.SubmitTileWalk(
+        game.BoardTID, game.SaveData.StoryStepIndex, here.TileIndex, It.RollType, It.TileCount,
+        new AnalyticsReporting.TileWalkDetails(stretch.Steps).ToGameDetails(), game.SaveData.m_currentTurn?.ID ?? "");
 }
 
 internal sealed class FollowPathOnScreen(FollowPathAction it) : OnScreen<FollowPathAction>(it), IBoardSteps

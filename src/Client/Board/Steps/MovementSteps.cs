@@ -89,6 +89,7 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
+        Report(game);
         if (walk.Land(game))
             Send();
         else
@@ -96,6 +97,15 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
 
         void Send() => PlayerDataManager.Instance.FinalizePlayerMovement(
             game, _ => complete(), new BoardNetworkErrorHandler(game.BoardTID, Send));
+    }
+
+    private void Report(BoardGameInstance game)
+    {
+        if (game is not { SaveData.m_currentTurn: { } turn, PlayerToken.CurrentTile: { } tile })
+            return;
+        game.GameSession.Analytics?.SubmitTileLand(
+            turn.ID, game.BoardTID, tile.Template.TID, tile.TileIndex, walk.RolledTileCount, turn.RollType, turn.InventoryCardTID,
+            game.GameSession.GetGameDetails());
     }
 }
 

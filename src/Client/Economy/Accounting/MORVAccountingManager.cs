@@ -17,6 +17,7 @@ public sealed class MORVAccountingManager : AccountingManager
     protected override void OnCreateInstance()
     {
         Exchange.OnBalanceChanged += Record;
+        Exchange.OnBalanceChanged += Report;
         Exchange.OnRefreshNeeded += PlayerDataManager.Instance.CurrencyNeedsRefresh;
         Ledger.Instance.UploadLedger();
     }
@@ -26,4 +27,8 @@ public sealed class MORVAccountingManager : AccountingManager
         if (currency.RecordInLedger && !ShuttingDown)
             Ledger.Instance.Record(currency.ID, (long)change, (long)currency.Balance, why);
     }
+
+    private static void Report(Currency currency, decimal change, PurchaseInfo why) => LoginAnalytics.LogEvent(
+        "CURRENCYADJ_V3", currency.ID, change, currency.Balance, why.Quantity, why.TemplateId, $"{why.Reason}", why.Source,
+        AnalyticsReporting.Text(why.GameDetails));
 }

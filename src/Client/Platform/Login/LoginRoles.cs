@@ -6,10 +6,16 @@ namespace Platform.Login;
 
 public interface IAnalyticsService : ICoreManager
 {
-    /// <summary>For the player who has just logged in.</summary>
-    void Initialize();
+    /// <summary>At the start, and when somebody has logged in.</summary>
+    void Init();
 
+    /// <param name="values">As the event's format in <c>content/analytics</c> orders them.</param>
     void LogEvent(string name, params object[] values);
+
+    /// <summary>After the login. Only the first launch of each version is told.</summary>
+    void LogFirstLaunch()
+    {
+    }
 }
 
 public interface IMarketingManager : ICoreManager

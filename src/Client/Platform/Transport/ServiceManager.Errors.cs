@@ -1,3 +1,5 @@
+using Platform.Reporting;
+
 namespace MORV.Client;
 
 // What the player is told when a call goes wrong.
@@ -14,8 +16,7 @@ public sealed partial class ServiceManager
     public static void LogError(Enum code, string error, string apiName, string endpoint)
     {
         sm_log.Warning($"{endpoint}: {code} {error}");
-        LoginAnalytics.LogEvent(
-            "ERRORMESSAGE", apiName, Convert.ToInt32(code), error, endpoint, (int)Reachability.CurrentStatus, Connectivity.Instance.RawStrength);
+        AnalyticsReporting.SubmitErrorMessage(apiName, Convert.ToInt32(code), error, endpoint);
     }
 
     public static void ShowErrorMessage(PlayerDataResponseStatus code, string endpoint, Action? callback) =>

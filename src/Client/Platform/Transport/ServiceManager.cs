@@ -1,3 +1,4 @@
+using Platform.Reporting;
 using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
@@ -190,8 +191,8 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         }
     }
 
-    private void ReportQueue(string action, QueuedRequest queued) => LoginAnalytics.LogEvent(
-        "REQUESTQUEUE", action, queued.APIAndEndpoint, m_requestQueue.Count, queued.Form.GetValueOrDefault(PlayerDataConsts.REQUEST_ID_FIELD) ?? -1);
+    private void ReportQueue(string action, QueuedRequest queued) => AnalyticsReporting.SubmitRequestQueue(
+        queued.APIAndEndpoint, action, m_requestQueue.Count, queued.Form.GetValueOrDefault(PlayerDataConsts.REQUEST_ID_FIELD) as int? ?? -1);
 
     private sealed record QueuedRequest(
         string APIAndEndpoint, Dictionary<string, object?> Form, bool BlockPlayerInput, bool CSRSimulateDroppedResponse,

@@ -90,7 +90,12 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         RegisterOnPlayerDataLoaded(OnPlayerDataLoaded);
     }
 
-    protected virtual IManagerLogic CreateManagerLogic() => new ClientAuthority(() => SegmentDefinitions, SegmentSaveData);
+    protected virtual IManagerLogic CreateManagerLogic()
+    {
+        var authority = new ClientAuthority(() => SegmentDefinitions, SegmentSaveData);
+        authority.OnAnalyticEvent += LoginAnalytics.LogEvent;
+        return authority;
+    }
 
     /// <summary>A subclass knows where the player's data comes from, and has the callback called after each load.</summary>
     protected virtual void RegisterOnPlayerDataLoaded(Action callback)

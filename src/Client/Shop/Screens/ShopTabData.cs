@@ -1,3 +1,4 @@
+using Platform.Reporting;
 using Platform.Store;
 
 namespace MORV.Client;
@@ -98,8 +99,17 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     {
         ShopHelpers.DoCommonPopulateShopResponse(response);
         if (response is not null)
-            ShopAnalytics.SubmitStorePopulated(StoreTemplate.TID, response);
+            Report(response);
         m_hasFailed |= response is null;
+    }
+
+    private void Report(PopulateShopResponse response)
+    {
+        var slots = response.Slots ?? [];
+        var filled = slots.Count(slot => slot is not null);
+        AnalyticsReporting.SubmitStorePopulated(
+            StoreTemplate.TID, (int)response.Status, (int)response.ErrorCode, response.StatusMessage, slots.Count, slots.Count - filled, filled,
+            new AnalyticsReporting.ShopSlotDetails([.. slots.Select(slot => slot ?? "")]).ToGameDetails());
     }
 
     public void OnShopRefreshed(VadivEdaResponse? response)

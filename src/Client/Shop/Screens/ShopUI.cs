@@ -1,3 +1,4 @@
+using Platform.Reporting;
 using static MORV.Shared.MORVStoreTemplate;
 using static MORV.Shared.ShopGeneralSettings;
 
@@ -228,7 +229,7 @@ public sealed partial class ShopUI : Component
     {
         if (!Owner.IsActiveInScene)
             return;
-        ShopAnalytics.SubmitStoreLoad(active, endpointName);
+        AnalyticsReporting.SubmitStoreLoad(active, endpointName);
         if (active)
         {
             LoadingOverlay.Push(LOADING_ID);

@@ -95,7 +95,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
     {
         if (!success)
             return;
-        ShopAnalytics.SubmitVipInvestment(m_levelDisplay, "bundlePurchase");
+        Session.Analytics?.SubmitVipInvestment(-1, m_levelDisplay, -1, -1, "bundlePurchase", Session.GetGameDetails());
         if (IsLive)
         {
             SetState(isLocked: false, isClaimed: true);

@@ -136,6 +136,7 @@ public sealed class MORVUIPatching : UIPatching
         }
         while (!LoginManager.Instance.HasLoggedIn)
             yield return null;
+        CoreManagers.FindManager<IAnalyticsService>()?.LogFirstLaunch();
     }
 
     protected override void DisplayMessagePrompt(MessagePromptType type)

@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Platform.GameDataSheet;
 using Platform.Patch;
+using Platform.Reporting;
 
 namespace MORV.Client;
 
@@ -104,6 +105,7 @@ public abstract partial class UIPatching : Component
         {
             Device.MaySleep = ApplicationSettings.Instance.GetValue<bool>(BaseSettings.Prefix, "AllowScreenTimeout");
             ApplyCacheSettings();
+            CoreManagers.FindManager<IAnalyticsService>()?.Init();
         }
         else
         {
@@ -169,6 +171,7 @@ public abstract partial class UIPatching : Component
 
     private void NotifyPatchingFinished()
     {
+        TimeTracking.Instance.SendPatchingCompleteEvent(SessionID!, PatchCompleteGameDetails);
         var patchingTime = Clock.RealNow - m_startTime - m_promptTime - m_pauseTime;
         PatchAnalytics.LogEvent(PATCHING_COMPLETE, SessionID!, (float)patchingTime, (float)m_pauseTime, (float)m_promptTime, m_promptCount);
         OnPatchingFinished?.Invoke();

@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>What is known of the program itself: the lines "name=value" of <c>content/settings/BaseAppSettings.txt</c>.</summary>
 public class BaseSettings : IAppSettings
 {
+    /// <summary>In place of the country that the system names.</summary>
+    public const string COUNTRY_CODE = "CountryCode";
+
     private const string SETTINGS_FILE = "BaseAppSettings";
 
     private readonly Dictionary<string, string> m_settings = [];
@@ -34,6 +37,7 @@ public class BaseSettings : IAppSettings
         m_settings["DeviceIDStrategy"] = nameof(DeviceIDStrategy.Hardened);
         m_settings["DeepLinkSchema"] = "";
         m_settings["AllowScreenTimeout"] = bool.FalseString;
+        m_settings[COUNTRY_CODE] = "";
     }
 
     public void PopulateDictionary(IDictionary<string, string> table)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Shared;
 
 /// <summary>What one fighter did and suffered in a battle.</summary>
@@ -26,4 +28,30 @@ public sealed class CombatantStatistics
     public void AddHealGiven(int amount) => HealGiven += amount;
 
     public void AbilityUsed() => AbilityUsedCount++;
+
+    /// <summary>Tells the analytics what the fighter was, wore and did.</summary>
+    public void SendAnalytic(string battleGUID, AnalyticsReporting analytics)
+    {
+        if (Combatant is not { StatsContainer: { } stats } fighter)
+            return;
+        analytics.SubmitCharacterEquipped(
+            battleGUID, CombatantTID, PowerRating, stats.ProgressState.m_level, stats.ProgressState.HeroRank, fighter.PositionIndex,
+            Join(stats.CachedStats.Select(stat => $"{stat.Key}:{Number(stat.Value)}")), Added(StatModification.SourceAllItems),
+            (SkillLevel(0), SkillLevel(1), SkillLevel(2)), Added(StatModification.Source.Talent),
+            Join(fighter.Talents.Select(talent => $"{talent.Template.TID}")), $"{Team}",
+            Join(fighter.ActivatableSkills.SelectMany(skill => skill.Dice?.Dice ?? []).Select(die => $"{die.Template.TID}")),
+            Join(fighter.Items.Select(item => $"{item.Template.TID}")), DamageDealt, DamageTaken, HealGiven);
+
+        int SkillLevel(int index) => fighter.ActivatableSkills.ElementAtOrDefault(index)?.SaveData?.Progress.m_level ?? 0;
+
+        string Added(StatModification.Source source) => Join(
+            from stat in stats.CachedStats
+            let added = stats.GetTotalModification(stat.Key, source)
+            where added != 0
+            select $"{stat.Key}:{Number(added)}");
+    }
+
+    private static string Join(IEnumerable<string> values) => string.Join(',', values);
+
+    private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
 }

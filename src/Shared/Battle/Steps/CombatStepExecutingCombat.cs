@@ -60,7 +60,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         if (Waves.CurrentPlayerWave is not { SpawnedCombatants.Count: > 0 } || !Combat.EnemyTeamHasSpawned)
         {
             Combat.SetEndState(CombatEndState.Defeat);
-            DoCombatStepExecutingComplete();
+            MoveToNextStep();
         }
     }
 
@@ -129,6 +129,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             return CombatTurnStep.DeInit;
 
         Combat.Log?.Invoke($"Starting Turn For: {active.DebugName}");
+        Combat.BattleLedger?.CombatantTurn(active);
         if (Combat.GameSession.Switches.CSRIgnoreCooldowns)
             active.ClearSkillCooldowns(force: true);
         active.StatsContainer!.SaveStartingShields();
@@ -268,6 +269,12 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
     }
 
     private void DoCombatStepExecutingComplete()
+    {
+        Combat.BattleLedger?.SendCombatComplete(Combat.EndState, Combat.GetAnalyticsPercDamage());
+        MoveToNextStep();
+    }
+
+    private void MoveToNextStep()
     {
         Combat.Log?.Invoke($"Combat complete: {Combat.EndState}");
         Combat.NotifyEnded();

@@ -90,6 +90,8 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         fighter.Initialize(combat, Team, Side, position, fixedLevel is null ? null : new ProgressionSaveData(fixedLevel), health);
         SpawnedCombatants.Add(fighter);
         combat.AddCombatant(fighter);
+        if (Side == CombatTeamID.Enemy || Team.AddCombatantsToLedger)
+            combat.BattleLedger?.AddCombatantLedger(fighter);
         return fighter;
     }
 

@@ -124,6 +124,8 @@ public sealed class WaveManager(CombatInstance combat)
     {
         bool isEnemy = fallen.Side == CombatTeamID.Enemy;
         fallen.Despawn();
+        if (isEnemy)
+            combat.BattleLedger?.WaveCompleted();
 
         var wave = TakeNextWave(fallen.Side)!;
         if (isEnemy)

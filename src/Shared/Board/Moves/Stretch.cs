@@ -30,6 +30,9 @@ public sealed record Hop(TileInstance Tile, TileLocalDirection Direction, bool I
 /// <param name="Question">At a turnstile or a teleport; null: the token lands after the hops.</param>
 public sealed record Stretch(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Question = null)
 {
+    /// <summary>All that the walk found on its way, the question too. The analytics are told of it.</summary>
+    public IReadOnlyList<WalkStep> Steps { get; private init; } = [];
+
     /// <param name="tileCount">Below 0: backwards.</param>
     public static Stretch Begin(TileInstance start, int tileCount) => tileCount == 0 || start.HasActiveBlockade
         ? new(new(tileCount), [new(start, TileLocalDirection.None, IsFinal: true)])
@@ -74,13 +77,15 @@ public sealed record Stretch(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Quest
     private static Stretch WalkOn(TileInstance start, int moveCount, TileLocalDirection direction, Walk walk)
     {
         List<Hop> hops = [];
+        List<WalkStep> steps = [];
         foreach (var step in WalkTiles(start, moveCount, direction))
         {
+            steps.Add(step);
             if (step is WalkStep_Turnstile or WalkStep_Teleport)
-                return new(walk, hops, step);
+                return new(walk, hops, step) { Steps = steps };
             if (step is WalkStep_Tile { Tile: { } tile } onto)
                 hops.Add(new(tile, onto.Dir, onto.WalkIndex == moveCount - 1 || tile.HasActiveBlockade));
         }
-        return new(walk, hops);
+        return new(walk, hops) { Steps = steps };
     }
 }

@@ -43,22 +43,30 @@ public static class TileWalker
         }
     }
 
+    /// <summary>As the analytics are told of it, too.</summary>
+    [JsonObject(MemberSerialization.OptIn)]
     public abstract record WalkStep;
 
     /// <param name="Tile">Null at a dead end.</param>
-    public sealed record WalkStep_Tile(TileInstance? Tile, int WalkIndex, TileLocalDirection Dir) : WalkStep
+    public sealed record WalkStep_Tile(
+        TileInstance? Tile, [property: JsonProperty("wi")] int WalkIndex, [property: JsonProperty("dir")] TileLocalDirection Dir) : WalkStep
     {
-        public int TileIndex => Tile?.TileIndex ?? -1;
+        [JsonProperty("ti")] public int TileIndex => Tile?.TileIndex ?? -1;
     }
 
     /// <summary>The walk stands on a turnstile and needs a choice.</summary>
     /// <param name="RemainingMoves">Counts the step that leaves the turnstile.</param>
-    public sealed record WalkStep_Turnstile(TileInstance Tile, int RemainingMoves, TileLocalDirection Dir) : WalkStep;
+    public sealed record WalkStep_Turnstile(
+        TileInstance Tile, [property: JsonProperty("rm")] int RemainingMoves, TileLocalDirection Dir) : WalkStep;
 
     /// <summary>The tile just reached offers a teleport.</summary>
     /// <param name="RemainingMoves">Counts the step that reached the tile.</param>
-    public sealed record WalkStep_Teleport(TileInstance Tile, int RemainingMoves, TileLocalDirection Dir) : WalkStep;
+    public sealed record WalkStep_Teleport(
+        TileInstance Tile, [property: JsonProperty("rm")] int RemainingMoves, TileLocalDirection Dir) : WalkStep;
 
     /// <summary>The walk has run off the road with moves left.</summary>
-    public sealed record WalkStep_NullTile : WalkStep;
+    public sealed record WalkStep_NullTile : WalkStep
+    {
+        [JsonProperty("nt")] public bool IsNullTile => true;
+    }
 }

@@ -141,7 +141,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         var marketing = CoreManagers.FindManager<IMarketingManager>();
         if (cidHasChanged)
         {
-            CoreManagers.FindManager<IAnalyticsService>()?.Initialize();
+            CoreManagers.FindManager<IAnalyticsService>()?.Init();
             marketing?.Initialize();
         }
         marketing?.PostLoginEvent();

@@ -1,0 +1,89 @@
+namespace Platform.Reporting;
+
+// The events' numbers, and what is sent together.
+internal sealed partial class Queue
+{
+    public const string PREFIX = "AnalyticsSequence_";
+
+    private const int NO_NUMBER = -1;
+
+    /// <summary>Whose numbers have been used since they were last written down.</summary>
+    private readonly HashSet<string> m_numberedFor = [];
+
+    public Event CreateEvent(string type, IReadOnlyList<EventFormats.FieldDef> fields, object[] values)
+    {
+        if (!LoginIDs.HasValidCID || !BackupFile.HasFolder)
+            return Event.Create(type, 0, fields, values);
+        m_numberedFor.Add(LoginIDs.CID);
+        return Event.Create(type, SequenceData.GetNextSequenceID(LoginIDs.CID), fields, values);
+    }
+
+    /// <summary>Marks where events that were kept end, or begin, among the new ones.</summary>
+    public Event CreateOfflineTransitionEvent(bool eventsNowLive) =>
+        CreateEvent(OFFLINE_EVENT, m_formats[OFFLINE_EVENT]?.Fields ?? [], [eventsNowLive]);
+
+    /// <summary>Takes the oldest events out of the queue.</summary>
+    public Batch GetBatch()
+    {
+        var taken = m_active.GetRange(0, Math.Min(m_active.Count, BATCH_SIZE));
+        m_active.RemoveRange(0, taken.Count);
+
+        List<Event> sent = [];
+        var (wasKept, lastNumber, lastTime) = (false, NO_NUMBER, "");
+        foreach (var next in taken)
+        {
+            var isKept = next.Source == Event.EventSource.BackupFile;
+            if (isKept != wasKept)
+                sent.Add(CreateOfflineTransitionEvent(!isKept) with
+                {
+                    TimeStamp = isKept ? next.TimeStamp : lastTime,
+                    SequenceId = isKept ? next.SequenceId : lastNumber,
+                });
+            (wasKept, lastNumber, lastTime) = isKept ? (true, next.SequenceId, next.TimeStamp) : (false, NO_NUMBER, "");
+            sent.Add(next);
+        }
+        if (wasKept)
+            sent.Add(CreateOfflineTransitionEvent(eventsNowLive: true) with { TimeStamp = lastTime });
+
+        SaveSequences();
+        return new(sent, taken);
+    }
+
+    /// <summary>
+    /// PERF: before the events leave the memory, not with each one. Writing the file takes milliseconds, and a number that was lost
+    /// with its event may be given again.
+    /// </summary>
+    private void SaveSequences()
+    {
+        foreach (var cid in m_numberedFor)
+            SequenceData.Save(cid);
+        m_numberedFor.Clear();
+    }
+
+    /// <param name="m_submissionBatch">As it is sent, with the marks.</param>
+    /// <param name="m_originalBatch">As it was taken from the queue.</param>
+    internal sealed record Batch(List<Event> m_submissionBatch, List<Event> m_originalBatch);
+
+    /// <summary>The number of a player's next event.</summary>
+    internal sealed class SequenceData
+    {
+        public int m_sequence = 1;
+
+        public static int GetNextSequenceID(string cid)
+        {
+            if (JsonCache<SequenceData>.GetFromCID(PREFIX, cid) is not { } known)
+            {
+                known = new();
+                JsonCache<SequenceData>.SaveToStorage(known, PREFIX, cid);
+            }
+            return known.m_sequence++;
+        }
+
+        /// <summary>The file of an account that was deleted meanwhile doesn't come back.</summary>
+        public static void Save(string cid)
+        {
+            if (File.Exists(JsonCache.FileFromCID(PREFIX, cid)) && JsonCache<SequenceData>.GetFromCID(PREFIX, cid) is { } known)
+                JsonCache<SequenceData>.SaveToStorage(known, PREFIX, cid);
+        }
+    }
+}

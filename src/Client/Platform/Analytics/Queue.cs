@@ -1,0 +1,201 @@
+namespace Platform.Reporting;
+
+/// <summary>
+/// Holds the events until they are sent: urgent ones at once, the others once a minute. While the service can't be reached, they go
+/// into a file, and from there before all others when it is back.
+/// </summary>
+internal sealed partial class Queue : Component
+{
+    public const float SUBMIT_INTERVAL = 60;
+    public const int BATCH_SIZE = 25;
+    public const string OFFLINE_EVENT = "OFFLINETRANSITION";
+
+    private const float POLL_INTERVAL = 0.1f, BUSY_INTERVAL = 0.5f;
+
+    private readonly BackupFile m_backup = new();
+    private readonly Lock m_unprocessedEventLock = new();
+    private readonly List<UnprocessedEvent> m_unprocessedEvents = [];
+
+    private EventFormats m_formats = new();
+    private ServerConnection? m_connection;
+    private bool m_quitting, m_submitting, m_stopped = true;
+
+    /// <summary>The oldest first. Those that come while a batch is under way wait in the second list.</summary>
+    private List<Event> m_active = [], m_pending = [];
+
+    private Batch? m_underWay;
+
+    public bool HasConnection => m_connection is not null;
+
+    /// <summary>The service can be reached, as far as is known.</summary>
+    public bool ConnectionStatus => m_connection is { Active: true };
+
+    public bool HasActivePriorityEvents
+    {
+        get
+        {
+            foreach (var waiting in m_active)
+            {
+                if (IsUrgent(waiting.FormatType))
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    public void InitFormats(EventFormats formats) => m_formats = formats;
+
+    /// <param name="connection">Null: there is none, and all events are kept.</param>
+    public void InitConnection(ServerConnection? connection)
+    {
+        m_connection = connection;
+        if (connection is null)
+            StartSubmission();
+        else
+            connection.CheckStatus(StartSubmission);
+    }
+
+    public void StartSubmission()
+    {
+        if (!m_stopped || m_quitting)
+            return;
+        m_stopped = false;
+        StartRoutine(Submit());
+    }
+
+    public void StopSubmission() => m_stopped = true;
+
+    public void AddEvent(string type, params object[] values) => AddEvent(fromBatch: false, type, values);
+
+    /// <param name="fromBatch">More follow at once, so even an urgent one isn't sent alone.</param>
+    public void AddEvent(bool fromBatch, string type, params object[] values)
+    {
+        if (m_quitting || !m_formats.VerifyEvent(type, values))
+            return;
+        var added = CreateEvent(type, m_formats[type]!.Fields, values);
+        if (m_submitting)
+        {
+            m_pending.Add(added);
+            return;
+        }
+        m_active.Add(added);
+        if (!fromBatch && IsUrgent(type))
+            SubmitImmediate();
+    }
+
+    public void AddEventFromAnyThread(string type, params object[] values)
+    {
+        lock (m_unprocessedEventLock)
+            m_unprocessedEvents.Add(new(type, values));
+    }
+
+    /// <summary>Never waits: what another thread is just handing in comes the next time.</summary>
+    public void ProcessThreadedEvents()
+    {
+        if (!m_unprocessedEventLock.TryEnter())
+            return;
+        try
+        {
+            foreach (var (type, values) in m_unprocessedEvents)
+                AddEvent(fromBatch: true, type, values);
+            m_unprocessedEvents.Clear();
+        }
+        finally
+        {
+            m_unprocessedEventLock.Exit();
+        }
+    }
+
+    /// <summary>The first batch leaves within this call.</summary>
+    public void SubmitImmediate()
+    {
+        if (m_active.Count == 0 || m_submitting || m_stopped)
+            return;
+        m_submitting = true;
+        StartRoutine(SubmitQueue());
+    }
+
+    /// <summary>What was kept in the file goes before all others.</summary>
+    public void TakeKept() => m_active.InsertRange(0, m_backup.Load() ?? []);
+
+    /// <summary>What hasn't arrived for certain is kept. The service drops what it has already.</summary>
+    public void Shutdown()
+    {
+        if (m_quitting)
+            return;
+        ProcessThreadedEvents();
+        m_quitting = m_stopped = true;
+        CancelRoutines();
+        Keep(m_underWay?.m_originalBatch ?? []);
+        Keep(m_active);
+        Keep(m_pending);
+        (m_active, m_pending, m_underWay, m_submitting) = ([], [], null, false);
+    }
+
+    protected override void OnAppQuit() => Shutdown();
+
+    private IEnumerator Submit()
+    {
+        while (!m_stopped)
+        {
+            // After a failure nobody else would ask again, as long as the machine's connection stays as it is.
+            if (m_connection is { Active: false } lost)
+                yield return lost.CheckStatus();
+            while (m_submitting)
+                yield return Wait.RealSeconds(BUSY_INTERVAL);
+            if (ConnectionStatus)
+                TakeKept();
+            ProcessThreadedEvents();
+            SubmitImmediate();
+
+            var (end, next) = (Clock.RealNow + SUBMIT_INTERVAL, Clock.RealNow);
+            while (Clock.RealNow < end)
+            {
+                yield return null;
+                if (Clock.RealNow < next)
+                    continue;
+                next = Clock.RealNow + POLL_INTERVAL;
+                ProcessThreadedEvents();
+                if (HasActivePriorityEvents)
+                    SubmitImmediate();
+            }
+        }
+    }
+
+    private IEnumerator SubmitQueue()
+    {
+        while (m_active.Count > 0)
+        {
+            m_underWay = GetBatch();
+            if (ConnectionStatus)
+                yield return m_connection!.CreateRequest(m_underWay.m_submissionBatch, success => LogSubmission(m_underWay.m_submissionBatch, success));
+            var batch = m_underWay;
+            m_underWay = null;
+            if (ConnectionStatus)
+                continue;
+            Keep(batch.m_originalBatch);
+            yield return null;
+        }
+
+        ProcessThreadedEvents();
+        (m_active, m_pending, m_submitting) = (m_pending, [], false);
+        if (HasActivePriorityEvents)
+            SubmitImmediate();
+    }
+
+    private void Keep(List<Event> events)
+    {
+        if (events.Count == 0)
+            return;
+        SaveSequences();
+        if (!m_backup.Save(events))
+            Analytics.SubSys.Warning($"{events.Count} events are lost: there is no room for them.");
+    }
+
+    private bool IsUrgent(string type) => m_formats[type]?.Priority == EventFormats.EventPriority.High;
+
+    private static void LogSubmission(List<Event> events, bool success) =>
+        Analytics.SubSys.DebugLow($"{events.Count} events {(success ? "have arrived" : "were refused")}");
+
+    private readonly record struct UnprocessedEvent(string Type, object[] Params);
+}

@@ -1,0 +1,86 @@
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Reporting;
+
+/// <summary>Measures how long named activities take. While the window is minimised, none goes on.</summary>
+public sealed class TimeTracking : MonoSingleton<TimeTracking>
+{
+    public const string TIME_BEGIN_EVENT = "TIMINGBEGIN", TIME_END_EVENT = "TIMINGEND";
+    public const string GAME_LOAD_BEGIN_EVENT = "GAMELOADBEGIN", GAME_LOAD_END_EVENT = "GAMELOADEND";
+    public const string GAME_LOAD_EVENT_ID = "GameLoad";
+
+    /// <summary>In the order in which they began.</summary>
+    private readonly List<TrackingInfo> m_trackingInfos = [];
+
+    private bool m_patchingComplete;
+    private uint m_nextTrackingInfoIndex;
+    private double m_lastPauseTime;
+
+    /// <summary>Shared by all timings of a run. The first one makes it, unless the boot has given its own.</summary>
+    public string SessionID { get; set; } = "";
+
+    public static string EmptyJObjectString { get; } = AnalyticsReporting.Text(null);
+
+    /// <param name="secondaryID">Tells several activities of one kind apart; null: "".</param>
+    /// <param name="eventType">In place of <see cref="TIME_BEGIN_EVENT"/>.</param>
+    public void TriggerBeginEvent(string? primaryID, string? secondaryID, JObject? gameDetails, string eventType = TIME_BEGIN_EVENT)
+    {
+        if (string.IsNullOrEmpty(primaryID) || Find(primaryID, secondaryID) is not null)
+            return;
+        if (SessionID.Length == 0)
+            SessionID = Guid.NewGuid().ToString();
+        var begun = new TrackingInfo(primaryID, secondaryID ?? "", m_nextTrackingInfoIndex++, Clock.RealNow);
+        m_trackingInfos.Add(begun);
+        LoginAnalytics.LogEvent(
+            eventType, SessionID, begun.SequenceIndex, begun.PrimaryID, begun.SecondaryID, AnalyticsReporting.Text(gameDetails));
+    }
+
+    /// <inheritdoc cref="TriggerBeginEvent"/>
+    /// <param name="eventType">In place of <see cref="TIME_END_EVENT"/>.</param>
+    public void TriggerEndEvent(string? primaryID, string? secondaryID, JObject? gameDetails, string eventType = TIME_END_EVENT)
+    {
+        if (string.IsNullOrEmpty(primaryID) || Find(primaryID, secondaryID) is not { } ended)
+            return;
+        LoginAnalytics.LogEvent(
+            eventType, SessionID, ended.SequenceIndex, ended.PrimaryID, ended.SecondaryID, AnalyticsReporting.Text(gameDetails),
+            (float)ended.ActiveTime, (float)ended.SecondsPaused);
+        m_trackingInfos.Remove(ended);
+    }
+
+    /// <summary>The boot screen has done its work: the game begins to load. Once a run.</summary>
+    public void SendPatchingCompleteEvent(string sessionID, JObject gameDetails)
+    {
+        if (m_patchingComplete)
+            return;
+        (SessionID, m_patchingComplete) = (sessionID, true);
+        TriggerBeginEvent(GAME_LOAD_EVENT_ID, "", gameDetails, GAME_LOAD_BEGIN_EVENT);
+    }
+
+    public void SendGameStartedEvent(JObject gameDetails)
+    {
+        if (m_patchingComplete)
+            TriggerEndEvent(GAME_LOAD_EVENT_ID, "", gameDetails, GAME_LOAD_END_EVENT);
+    }
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (paused)
+            m_lastPauseTime = Clock.RealNow;
+        else
+            m_trackingInfos.ForEach(open => open.AddPauseTime(Clock.RealNow - m_lastPauseTime));
+    }
+
+    private TrackingInfo? Find(string primaryID, string? secondaryID) =>
+        m_trackingInfos.Find(open => open.PrimaryID == primaryID && open.SecondaryID == (secondaryID ?? ""));
+
+    private sealed class TrackingInfo(string primaryID, string secondaryID, uint sequenceIndex, double beginTime)
+    {
+        public string PrimaryID => primaryID;
+        public string SecondaryID => secondaryID;
+        public uint SequenceIndex => sequenceIndex;
+        public double SecondsPaused { get; private set; }
+        public double ActiveTime => Clock.RealNow - beginTime - SecondsPaused;
+
+        public void AddPauseTime(double seconds) => SecondsPaused += seconds;
+    }
+}

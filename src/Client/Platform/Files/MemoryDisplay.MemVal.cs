@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Platform.Utility;
+
+public sealed partial class MemoryDisplay
+{
+    /// <summary>One size, looked at in each frame.</summary>
+    /// <param name="yellowThreshold">In bytes, as is all here.</param>
+    public sealed class MemVal(string label, Func<long> getMemory, long yellowThreshold, long redThreshold)
+    {
+        private long m_count, m_total, m_average, m_current, m_low = long.MaxValue, m_high = long.MinValue;
+
+        public string Label => label;
+        public long Average => m_average;
+        public long Current => m_current;
+        public long Low => m_low;
+        public long High => m_high;
+
+        // They change twice a second, so that they can be read.
+        public string AverageLabel { get; private set; } = "";
+        public string CurrentLabel { get; private set; } = "";
+        public string LowLabel { get; private set; } = "";
+        public string HighLabel { get; private set; } = "";
+
+        public static string MemToString(long value) => ((double)value / MB).ToString("#,###.0", CultureInfo.InvariantCulture);
+
+        /// <param name="withLabels">Also what is shown.</param>
+        public void Update(bool withLabels)
+        {
+            m_current = getMemory();
+            m_total += m_current;
+            m_average = m_total / ++m_count;
+            (m_low, m_high) = (Math.Min(m_current, m_low), Math.Max(m_current, m_high));
+            if (withLabels)
+            {
+                (CurrentLabel, AverageLabel) = (MemToString(m_current), MemToString(m_average));
+                (HighLabel, LowLabel) = (MemToString(m_high), MemToString(m_low));
+            }
+        }
+
+        /// <summary>Writes down what was seen, and begins anew.</summary>
+        public void Reset()
+        {
+            Update(withLabels: true);
+            sm_log.Status(ToString());
+            (m_count, m_average, m_total, m_low, m_high) = (0, 0, 0, long.MaxValue, long.MinValue);
+        }
+
+        public Color GetColor(long value) =>
+            value < yellowThreshold ? new(0, 1, 0) : value < redThreshold ? new(1, 0.92f, 0.016f) : new(1, 0, 0);
+
+        public override string ToString() => $"{label} Average[{MemToString(m_average)}] Low[{MemToString(m_low)}] High[{MemToString(m_high)}]";
+    }
+}

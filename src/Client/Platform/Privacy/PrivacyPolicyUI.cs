@@ -1,0 +1,49 @@
+using MORV.Client;
+
+namespace Platform.Privacy;
+
+/// <summary>Asks the player, before anything is sent, to agree to the privacy policy of their country.</summary>
+public sealed class PrivacyPolicyUI : Component
+{
+    private readonly LocalizedHyperlinkRichText? m_policy;
+    private readonly LocalizationText? m_messageOptOut, m_textConfirmOptOut, m_textDeclineOptOut;
+    private readonly bool m_closeOnAccept = true;
+
+    /// <summary>The player has agreed.</summary>
+    public event Action? OnClose;
+
+    public void OnClickAccept()
+    {
+        PrivacyPolicy.OptIn();
+        OnClose?.Invoke();
+        if (m_closeOnAccept)
+            UIManager.CloseUI(this);
+    }
+
+    public void OnClickView() => Device.Open(PrivacyPolicy.GetPrivacyPolicyURL());
+
+    public void OnClickOptOut()
+    {
+        if (m_messageOptOut.IsNullOrEmpty() || m_textConfirmOptOut.IsNullOrEmpty() || m_textDeclineOptOut.IsNullOrEmpty())
+            OnClickExit();
+        else
+            MessageBox.Custom(m_messageOptOut, new ButtonConfig(m_textDeclineOptOut), new ButtonConfig(m_textConfirmOptOut, OnClickExit));
+    }
+
+    /// <summary>Without consent there is no game.</summary>
+    public void OnClickExit()
+    {
+        PrivacyPolicy.OptOut();
+        MessageBox.Quit();
+    }
+
+    protected override void OnCreated() => m_policy?.MadLibs.AddVerbatim("URL", PrivacyPolicy.GetPrivacyPolicyURL());
+
+    protected override void OnStarted() => StartRoutine(InitURL());
+
+    private IEnumerator InitURL()
+    {
+        yield return Wait.EndOfFrame;
+        m_policy?.RefreshText();
+    }
+}

@@ -1,0 +1,67 @@
+namespace MORV.Shared;
+
+// What the analytics are told of a battle that is shown. A simulation tells nothing.
+public sealed partial class CombatInstance
+{
+    /// <summary>Null in a simulation.</summary>
+    public AnalyticsReporting.BattleAnalyticLedger? BattleLedger { get; private set; }
+
+    /// <summary>The next change belongs to this battle; only that one is told.</summary>
+    public void ListenForRankPointsChange()
+    {
+        StopListeningForRankPointsChange();
+        GameSession.PvPSaveData.OnRankPointsChanged += OnRankPointsChanged;
+    }
+
+    public void StopListeningForRankPointsChange() => GameSession.PvPSaveData.OnRankPointsChanged -= OnRankPointsChanged;
+
+    /// <inheritdoc cref="ListenForRankPointsChange"/>
+    public void ListenForTrophyCountChange()
+    {
+        StopListeningForTrophyCountChange();
+        GameSession.OnTrophyCountChanged += OnTrophyCountChanged;
+    }
+
+    public void StopListeningForTrophyCountChange() => GameSession.OnTrophyCountChanged -= OnTrophyCountChanged;
+
+    private void OpenLedger()
+    {
+        if (IsSimulation)
+            return;
+        var power = CurrentEnemyTeam?.GetTeamPower(GameSession) ?? 0;
+        BattleLedger = new(InitInfo.EncounterCard?.TID ?? 0, InitInfo.Owner?.GetAnalyticCombatType() ?? "", GameSession);
+        BattleLedger.SetOpponentPower(power, InitInfo.ExpectedOpponentPower == -1 || InitInfo.ExpectedOpponentPower == power);
+        ListenForRankPointsChange();
+        ListenForTrophyCountChange();
+    }
+
+    /// <summary>The player's side stands.</summary>
+    private void TellStart()
+    {
+        if (BattleLedger is null)
+            return;
+        var expected = InitInfo.ExpectedPlayerPower;
+        BattleLedger.SetPowerMatch(expected == -1 || expected == CurrentPlayerTeam?.GetTeamPower(GameSession));
+        BattleLedger.SendCombatStart();
+    }
+
+    private void CloseLedger()
+    {
+        if (BattleLedger is null)
+            return;
+        StopListeningForRankPointsChange();
+        StopListeningForTrophyCountChange();
+    }
+
+    private void OnRankPointsChanged(long delta, long total)
+    {
+        StopListeningForRankPointsChange();
+        BattleLedger?.SendRankPointsChange(delta, total);
+    }
+
+    private void OnTrophyCountChanged(long delta, long total, int hostTID)
+    {
+        StopListeningForTrophyCountChange();
+        BattleLedger?.SendTournamentTrophyCountChange(delta, total, hostTID);
+    }
+}

@@ -1,0 +1,196 @@
+using Newtonsoft.Json.Linq;
+using Platform.Login;
+using Platform.Reporting;
+
+namespace MORV.Tests;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private const string BATCH = ServerConnection.CALL, SAMPLE = AnalyticsReporting.GOAL_CATEGORY_RESET;
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Every_event_is_stored_once_though_answers_are_lost_the_game_quits_and_others_come_from_threads()
+    {
+        m_game.App.Run(Queue.SUBMIT_INTERVAL + 1);
+        m_game.Web.LoseAnswers(BATCH, 1);
+        Analytics.Instance.LogEvent(SAMPLE, "lost on the way back");
+        m_game.App.Run(2 * Queue.SUBMIT_INTERVAL);
+        Parallel.For(0, 30, number => Analytics.Instance.LogEventFromAnyThread(SAMPLE, $"thread {number:00}"));
+        m_game.App.Run(Queue.SUBMIT_INTERVAL + 1);
+        Analytics.Instance.LogEvent(SAMPLE, "just before the end");
+        m_game.Restart();
+        m_game.App.Run(Queue.SUBMIT_INTERVAL + 1);
+
+        var stored = Stored();
+        Assert.Equal(
+            ["just before the end", "lost on the way back", .. Enumerable.Range(0, 30).Select(number => $"thread {number:00}")],
+            stored.Where(row => row.EventType == SAMPLE).Select(row => (string)JObject.Parse(row.EventData)["category"]!).Order());
+        Assert.Equal(stored.Count, stored.Select(row => (row.TimeStamp, row.Sequence, row.EventType, row.EventData)).Distinct().Count());
+        Assert.Contains(stored, row => row.EventType == Queue.OFFLINE_EVENT);
+        Assert.DoesNotContain(File.ReadAllText(Path.Combine(m_game.Folder, "DeviceID")), string.Concat(stored.Select(row => row.EventData)));
+    }
+
+    [Fact]
+    public void What_is_thrown_is_told_in_the_same_second()
+    {
+        m_game.App.Run(1);
+        m_game.App.Post(() => throw new InvalidOperationException("a test's own"));
+        m_game.App.Run(1);
+
+        Assert.Contains(Stored(), row => row.EventType == Analytics.GAMEPLAY_EXCEPTION && row.EventData.Contains("a test's own"));
+        m_game.App.Errors.Clear();
+    }
+
+    [Fact]
+    public void Events_that_were_kept_are_sent_first_between_two_marks()
+    {
+        var queue = NewQueue();
+        new BackupFile().Save([.. Enumerable.Range(5, 3).Select(number =>
+            new Event(SAMPLE, [], number, Event.EventSource.InitialCreation, $"{number}000"))]);
+        queue.AddEvent(SAMPLE, "a");
+        queue.AddEvent(SAMPLE, "b");
+        queue.TakeKept();
+
+        var batch = queue.GetBatch();
+
+        Assert.Equal(5, batch.m_originalBatch.Count);
+        Assert.Equal(
+            ["0 5 5000", "5 5000", "6 6000", "7 7000", "1 7 7000", "new", "new"],
+            batch.m_submissionBatch.Select(it => it switch
+            {
+                { FormatType: Queue.OFFLINE_EVENT } => $"{it.JsonData!["events_now_live"]} {it.SequenceId} {it.TimeStamp}",
+                { Source: Event.EventSource.BackupFile } => $"{it.SequenceId} {it.TimeStamp}",
+                _ => "new",
+            }));
+    }
+
+    [Fact]
+    public void No_more_than_25_go_at_once_and_each_has_the_next_number()
+    {
+        LoginIDs.CID = "new-player";
+        var queue = NewQueue();
+        for (var count = 0; count < 30; count++)
+            queue.AddEvent(SAMPLE, $"{count}");
+
+        List<Event> sent = [.. queue.GetBatch().m_submissionBatch, .. queue.GetBatch().m_submissionBatch];
+
+        Assert.Equal(Enumerable.Range(1, 30), sent.Select(it => it.SequenceId));
+        Assert.Equal([Queue.BATCH_SIZE, 5], new[] { sent.Count - 5, 5 });
+    }
+
+    [Theory]
+    [InlineData(1_048_000, 575, true)]
+    [InlineData(1_048_000, 576, false)]
+    public void The_file_of_kept_events_stays_below_a_mebibyte(int held, int added, bool isKept)
+    {
+        File.WriteAllBytes(BackupFile.BackupFilePath, new byte[held]);
+        var it = new Event("X", new() { ["a"] = "" }, 1, Event.EventSource.InitialCreation, "1");
+        it.JsonData!["a"] = new string('a', added - $"{it}\n".Length);
+
+        Assert.Equal(isKept, new BackupFile().Save([it]));
+        File.Delete(BackupFile.BackupFilePath);
+    }
+
+    [Theory]
+    [InlineData("""v4;17;COMBAT;12;{"a":"b;c"}""", """17 COMBAT 12 {"a":"b;c"}""")]
+    [InlineData("""v4;17;COMBAT;x;{"a":"2030-01-01T00:00:00"}""", """17 COMBAT 0 {"a":"2030-01-01T00:00:00"}""")]
+    [InlineData("""v3;17;COMBAT;{"a":1}""", """17 COMBAT 0 {"a":1}""")]
+    [InlineData("""17;COMBAT;{"COMBAT":{"a":1}}""", """17 COMBAT 0 {"a":1}""")]
+    [InlineData("""{"event_type":"COMBAT","a":1}""", """now COMBAT 0 {"a":1}""")]
+    [InlineData("""v5;17;COMBAT;12;{}""", null)]
+    [InlineData("v4;17;COMBAT;12", null)]
+    [InlineData("v4;17;COMBAT;12;{", null)]
+    [InlineData("", null)]
+    public void A_line_of_any_older_game_can_be_read(string line, string? read)
+    {
+        var it = EventSerializer.FromString(line);
+
+        Assert.Equal(read, it is null
+            ? null
+            : $"{(it.TimeStamp.Length > 2 ? "now" : it.TimeStamp)} {it.FormatType} {it.SequenceId} {EventSerializer.GetJsonDataString(it)}");
+    }
+
+    [Theory]
+    [InlineData("varchar(16)", "abcdefghijklmnopqrst", "abcdefghijklmnop")]
+    [InlineData("varchar(16)", "€€€€€€€€", "€€€€€")]
+    [InlineData("INTEGER", "12", 12L)]
+    [InlineData("integer", true, 1L)]
+    [InlineData("BIGINT", -1, "-1")] // what doesn't fit is told as a text
+    public void A_value_is_told_as_its_field_wants_it(string typeName, object value, object told)
+    {
+        var (type, limit) = EventFormats.GetType(typeName);
+        var data = Event.Create("X", 1, [new("a", type, limit)], [value]).JsonData!["a"]!;
+
+        Assert.Equal(told, data.Type == JTokenType.Integer ? (long)data : (string?)data);
+    }
+
+    [Fact]
+    public void A_timing_leaves_out_the_time_in_which_the_window_was_minimised()
+    {
+        var heard = new Recorder();
+        CoreManagers.Register<IAnalyticsService>(heard);
+        var timing = TimeTracking.Instance;
+
+        timing.TriggerBeginEvent("Load", null, null);
+        timing.TriggerBeginEvent("Load", "", null);
+        timing.TriggerEndEvent("Other", "", null);
+        m_game.App.SetPaused(true);
+        m_game.App.Run(30, 1);
+        m_game.App.SetPaused(false);
+        m_game.App.Run(10, 1);
+        timing.TriggerEndEvent("Load", "", null);
+        timing.SendGameStartedEvent([]);
+
+        Assert.Equal(["TIMINGBEGIN", "TIMINGEND"], heard.Events.Where(it => it.Name.Contains("TIMING")).Select(it => it.Name));
+        var values = heard.Events.Last(it => it.Name == TimeTracking.TIME_END_EVENT).Values;
+        Assert.Equal((10, 30), (Math.Round((float)values[5]), Math.Round((float)values[6])));
+    }
+
+    [Fact]
+    public void A_battle_tells_of_its_beginning_its_end_and_all_who_were_in_it()
+    {
+        var heard = new Recorder();
+        CoreManagers.Register<IAnalyticsService>(heard);
+        var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "lint lint").Enter();
+        battle.AwaitChoice();
+        battle.Combat.SetCombatSpeed(CombatPlaySpeed.TwoX);
+        battle.Combat.SetCombatSpeed(CombatPlaySpeed.OneX);
+        battle.Combat.CSRWinCombat();
+        m_game.RunUntil(() => heard.Events.Exists(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED));
+
+        var fights = heard.Events.Where(it => it.Name == AnalyticsReporting.COMBAT).Select(it => it.Values).ToList();
+        Assert.Equal(["start start", "complete win"], fights.Select(values => $"{values[0]} {values[5]}"));
+        Assert.Equal((2f, 0, 1), ((float)fights[^1][11], (int)fights[^1][16], (int)fights[^1][18]));
+        Assert.True((float)fights[^1][9] > 0 && (int)fights[^1][4] > 0 && (int)fights[^1][14] > 0);
+        Assert.Equal(2, heard.Events.Count(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED)); // equal foes are told once
+        var formats = new EventFormats();
+        formats.LoadAllFormats(EventFormats.GetAllFormatFiles());
+        Assert.All(heard.Events, it => Assert.True(formats.VerifyEvent(it.Name, it.Values)));
+    }
+
+    private static Queue NewQueue()
+    {
+        var formats = new EventFormats();
+        formats.LoadAllFormats(EventFormats.GetAllFormatFiles());
+        var queue = new SceneObject("queue").Add<Queue>();
+        queue.InitFormats(formats);
+        return queue;
+    }
+
+    private List<FlexEventRow> Stored() => m_game.Service.Query(database => database.Table<FlexEventRow>().ToList());
+
+    private sealed class Recorder : IAnalyticsService
+    {
+        public List<(string Name, object[] Values)> Events { get; } = [];
+
+        public void Init()
+        {
+        }
+
+        public void LogEvent(string name, params object[] values) => Events.Add((name, values));
+    }
+}

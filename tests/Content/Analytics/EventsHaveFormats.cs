@@ -1,0 +1,40 @@
+using System.Text.RegularExpressions;
+using Platform.Reporting;
+
+namespace MORV.Tests;
+
+/// <summary>Every event that the code tells of is described in <c>analytics</c>: one without a format is dropped.</summary>
+internal sealed partial class EventsHaveFormats : IContentRule
+{
+    private static readonly string[] sm_projects = ["Client", "Shared"];
+
+    /// <summary>The methods by which events go their way; the first argument is the event's name, or the constant that holds it.</summary>
+    [GeneratedRegex("""\b(LogEvent|LogEventFromAnyThread|AddEvent|Log|Report)\(\s*(?:\w+\.)?("(?<name>[A-Z][A-Z0-9_]+)"|(?<constant>[A-Z][A-Z0-9_]{3,}))\s*[,)]""")]
+    private static partial Regex Told { get; }
+
+    [GeneratedRegex("""\b(?<constant>[A-Z][A-Z0-9_]{3,}) = "(?<name>[A-Z][A-Z0-9_]+)"[,;]""")]
+    private static partial Regex Constant { get; }
+
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var formats = new EventFormats();
+        formats.LoadAllFormats(EventFormats.GetAllFormatFiles());
+        foreach (var file in EventFormats.GetAllFormatFiles().Where(file => content.Index.ReadText($"analytics/{file}") is null))
+            report.Error($"analytics/{file}", "is missing");
+
+        var sources = sm_projects.Select(project => Path.Combine(Repository.Content, "..", "src", project))
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories))
+            .ToDictionary(file => file, File.ReadAllText);
+        var constants = sources.Values.SelectMany(text => Constant.Matches(text))
+            .ToLookup(match => match.Groups["constant"].Value, match => match.Groups["name"].Value);
+        foreach (var (file, text) in sources)
+        {
+            foreach (Match match in Told.Matches(text))
+            {
+                string[] names = match.Groups["name"].Success ? [match.Groups["name"].Value] : [.. constants[match.Groups["constant"].Value]];
+                if (names.Length > 0 && !names.Any(formats.EventExists))
+                    report.Error(Path.GetFileName(file), $"tells of {names[0]}, which no file in analytics describes");
+            }
+        }
+    }
+}
