@@ -136,6 +136,19 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
+    public void A_new_picture_lights_the_badge_of_its_own_key_until_it_is_seen()
+    {
+        const string alert = "UnseenAvatarAlert";
+        var (moth, sow) = (tid.ToImageKey(TestContent.Id("looks/avatars/lampmoth")), tid.ToImageKey(TestContent.Id("looks/avatars/the-sow")));
+        m_game.Arrange(call => call.Changes.Apply(new AlertsModifications { UnseenAvatarKeys = [moth] }));
+        m_game.Enter(new HomePhase());
+        Assert.True(AlertDispatcher.IsAlertActive(alert, moth) && !AlertDispatcher.IsAlertActive(alert, sow));
+
+        PlayerDataManager.Instance.MarkAvatarSeen(moth);
+        Assert.False(AlertDispatcher.IsAlertActive(alert, moth));
+    }
+
+    [Fact]
     public void A_picture_that_is_no_picture_of_the_web_leaves_no_icon_and_nobody_waiting()
     {
         var answers = 0;

@@ -117,7 +117,8 @@ public sealed class GearTests : IDisposable
     [Theory]
     [InlineData("stats/attack", 0.6f, false, false)]
     [InlineData("stats/attack", -1, false, true)]
-    [InlineData("stats/crit-chance", 0.6f, true, false)]
+    [InlineData("stats/crit-chance", 0.6f, false, false)]
+    [InlineData("stats/crit-chance", 1.6f, true, false)]
     [InlineData("stats/crit-chance", 0, false, false)]
     public void A_change_too_small_to_be_written_is_not_compared(string stat, float delta, bool up, bool down)
     {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>By the id of an avatar, written as a number.</summary>
+/// <summary>By the key of an avatar.</summary>
 public sealed class UnseenAvatarAlertHandler : MappedAlertHandlerT<string>
 {
     private readonly List<string> m_allAvatars = [];
@@ -11,8 +11,8 @@ public sealed class UnseenAvatarAlertHandler : MappedAlertHandlerT<string>
     {
         foreach (var option in Session.PlayerCustomizationSettings.Options)
         {
-            if (Session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(option) is { m_type: PlayerCustomizationOptionTypeAvatar })
-                m_allAvatars.Add(FormattableString.Invariant($"{option}"));
+            if (Session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(option) is { m_type: PlayerCustomizationOptionTypeAvatar } avatar)
+                m_allAvatars.Add(avatar.GetAvatarKey());
         }
         PlayerDataManager.OnUnseenCustomizationOptionsChanged += UpdateState;
         UpdateState();

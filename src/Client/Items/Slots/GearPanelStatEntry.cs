@@ -105,10 +105,10 @@ public sealed class GearPanelStatEntry : EntryVisual
     {
         m_statDescriptorVisual?.Initialize(InitData?.StatTID ?? tid.NULL);
         RefreshValues();
-        m_addedByGearText.Owner.IsActive = InitData is { AddedByGearValue: > 0 };
-        bool compares = InitData is { ShowComparisonDelta: true };
-        m_compareUpAnchor.IsActive = compares && InitData!.ComparisonDelta > 0;
-        m_compareDownAnchor.IsActive = compares && InitData!.ComparisonDelta < 0;
+        m_addedByGearText.Owner.IsActive = InitData is { AddedByGearValue: > 0 and var added } && ReadsAsMoreThanNothing(added);
+        float delta = InitData is { ShowComparisonDelta: true, ComparisonDelta: var change } && ReadsAsMoreThanNothing(change) ? change : 0;
+        m_compareUpAnchor.IsActive = delta > 0;
+        m_compareDownAnchor.IsActive = delta < 0;
     }
 
     protected override void DefaultClickAction() => throw NotFromDisplayInfo();
@@ -118,6 +118,9 @@ public sealed class GearPanelStatEntry : EntryVisual
         base.OnDeactivated();
         ClearInitData();
     }
+
+    /// <summary>Without its fraction a small percentage would read "+0%".</summary>
+    private bool ReadsAsMoreThanNothing(float value) => Shown(InitData?.Stat?.m_statType ?? IntStat, value) != 0;
 
     private void RefreshValues()
     {

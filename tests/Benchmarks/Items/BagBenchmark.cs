@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Desktop;
+
+namespace MORV.Tests;
+
+/// <summary>The bag with as much gear as it holds: opening it, scrolling through it, and changing one piece.</summary>
+internal sealed class BagBenchmark : IBenchmark
+{
+    private const int STEPS = 60;
+
+    public void Run()
+    {
+        using var game = new GameRig(data => new(new RasterDesktop(), Repository.Content, data));
+        var gear = TestContent.Library.All<InventoryItemTemplate>("gear")
+            .Where(item => item.ProductID != "" && item.GetInventoryLimit() > 0).ToList();
+        game.Arrange(call =>
+        {
+            int room = call.Session.ItemsSaveData.GetRoomFor(gear[0]);
+            for (int i = 0; i < room; i++)
+                call.Changes.Give(gear[i * 37 % gear.Count].ProductID);
+        });
+        game.Enter(new HomePhase());
+
+        Figures.Print("bag-open-first", Timed(Open), "ms");
+        var bag = UIManager.Instance.GetUI<BagUI>()!;
+        var list = bag.Owner.All<ScrollView>().First(view => view.Owner.GetAbove<InventoryPanel>() is not null);
+        Figures.Print("bag-scroll-slowest-first", Enumerable.Range(1, STEPS).Max(step => Timed(() => Scroll(step))), "ms");
+        Figures.Print("bag-scroll-slowest", Enumerable.Range(1, STEPS).Max(step => Timed(() => Scroll(step))), "ms");
+
+        var piece = game.Session.ItemSaveDatas.First();
+        Figures.Print("bag-item-changed", Figures.Median(Change, rounds: 60, before: Frame), "ms");
+        Figures.Print("bag-open-again", Figures.Median(Open, rounds: 30, before: Close), "ms");
+
+        void Open()
+        {
+            BagUI.OpenUI();
+            Frame();
+        }
+
+        void Close()
+        {
+            UIManager.CloseUI(bag);
+            game.RunUntil(() => !UIManager.Instance.IsOpen<BagUI>());
+        }
+
+        void Scroll(int step)
+        {
+            list.Position = list.Position with { Y = 1 - (float)step / STEPS };
+            Frame();
+        }
+
+        // As the answer to a lock does.
+        void Change()
+        {
+            piece.Locked = !piece.Locked;
+            game.Session.ItemCacheUpdated();
+            Frame();
+        }
+    }
+
+    private static void Frame() => App.Current.Frame(1 / 60f);
+
+    private static double Timed(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
