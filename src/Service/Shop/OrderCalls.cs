@@ -42,6 +42,9 @@ internal sealed class OrderCalls(RestCall call)
         ["sku"] = offer.m_bundleSKU,
         ["title"] = words.GetString(offer.m_title.CachedSTKey),
         ["description"] = words.GetString(offer.m_description.CachedSTKey),
+
+        // The card is headed by what is sold, and this stands above it.
+        ["banner"] = words.GetString(offer.m_title.CachedSTKey),
         ["currency"] = "BASIC",
         ["currencyType"] = offer.m_currencyType,
         ["sale"] = offer.m_price,

@@ -55,6 +55,21 @@ public sealed class CatalogTests : IDisposable
         Assert.NotNull(Catalog.Instance.GetItem(SECOND_CHANCE));
     }
 
+    [Fact]
+    public void Who_waits_for_a_picture_shares_the_request_and_hears_when_it_is_called_off()
+    {
+        var item = new Item { Sku = "x", ImagePath = $"{m_game.Service.Address}/content/x.png" };
+        List<string> told = [];
+        item.LoadImage(_ => told.Add("first"));
+        item.LoadImage(_ => told.Add("second"));
+        Catalog.Instance.ClearImages();
+        Assert.Equal(["first", "second"], told);
+
+        item.LoadImage(_ => told.Add("again"));
+        m_game.RunUntil(() => told.Count == 3);
+        Assert.Equal(1, m_game.Web.Count("x.png"));
+    }
+
     [Theory]
     [InlineData("\"interim\"", TenderType.Interim)]
     [InlineData("\"Basic\"", TenderType.Basic)]

@@ -19,6 +19,22 @@ internal sealed class OfferOfThingsShot() : OfferShot("morv2.offers.sunday_best"
 
 internal sealed class OfferOfHeroShot() : OfferShot("morv2.offers.the_full_set");
 
+/// <summary>An offer that stands in no store: it comes after a lost boss.</summary>
+internal sealed class OfferAfterLossShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        const string SECOND_CHANCE = "morv2.marketing.second_chance";
+        game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!));
+        game.Enter(new HomePhase());
+        MORVCatalogManager.Instance!.ForceUpdateCatalog();
+        game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading);
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        OfferManager.Instance.GetOfferForSKU(SECOND_CHANCE)!.OpenOffer();
+        game.App.Run(1);
+    }
+}
+
 /// <summary>Where throws are had: in an offer, for playing, and in two stores.</summary>
 internal sealed class FindThrowsShot : IShot
 {

@@ -80,6 +80,7 @@ public sealed partial class Catalog : Singleton<Catalog>
         foreach (var record in m_categories.Values.Concat<PicturedRecord>(m_itemsBySku.Values))
             record.ClearImage();
         ImageCache.Clear();
+        PicturedRecord.EndLoading();
     }
 
     /// <summary>Reads the device's copy.</summary>

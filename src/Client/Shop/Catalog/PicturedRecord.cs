@@ -19,6 +19,14 @@ public abstract class PicturedRecord
 
     private static ImageCache Cache => Catalog.Instance.ImageCache;
 
+    /// <summary>The cache has dropped all wishes: whoever waits gets none, and may ask again.</summary>
+    public static void EndLoading()
+    {
+        List<Action<Texture?>> waiting = [.. sm_callbacks.Values.SelectMany(callbacks => callbacks)];
+        sm_callbacks.Clear();
+        waiting.ForEach(callback => callback(null));
+    }
+
     /// <summary>Who asks while it is being loaded shares the request.</summary>
     /// <param name="callback">Gets null where there is no picture.</param>
     public void LoadImage(Action<Texture?>? callback = null)
