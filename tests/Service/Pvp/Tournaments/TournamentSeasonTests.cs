@@ -49,6 +49,24 @@ public sealed class TournamentSeasonTests : TournamentWire
         Assert.Empty(Collect().CompletionRewards);
     }
 
+    /// <summary>Old Heron closes 48 hours after the test begins, and leaves the door ajar for a quarter of an hour.</summary>
+    [Theory]
+    [InlineData(14, true)]
+    [InlineData(16, false)]
+    public void A_fight_that_was_begun_in_time_may_end_a_little_late(int minutesLate, bool counts)
+    {
+        Rig.Clock.Advance(TimeSpan.FromHours(47.9));
+        Deal();
+        Attack(0);
+        var report = Fight();
+        Poll(TimeSpan.FromMinutes(6 + minutesLate));
+
+        Report(report, counts ? PlayerDataResponseStatus.None : PlayerDataResponseStatus.TournamentHostUnavailable);
+
+        Assert.Equal(counts ? 1 : 0, Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
+            .Count(record => !record.m_isDefense));
+    }
+
     /// <summary>Who was away so long that the same host has closed again gets the older place's rewards in the mail.</summary>
     [Fact]
     public void Rewards_that_nobody_fetches_come_by_letter()
