@@ -61,6 +61,23 @@ public sealed class DeviceBridgeTests : IDisposable
     }
 
     [Fact]
+    public void Play_goes_on_when_memory_is_short_in_every_phase()
+    {
+        m_game.Restart();
+        for (var round = 0; round < 2; round++)
+        {
+            m_game.Enter(new HomePhase());
+            AndroidMemoryEventListener.Instance.HandleLowMemory("");
+            new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "lint").Enter().AwaitChoice();
+            AndroidMemoryEventListener.Instance.HandleLowMemory("");
+            AndroidMemoryEventListener.Instance.HandleTrimMemory("10");
+        }
+        m_game.Enter(new HomePhase());
+
+        Assert.False(GameManager.Instance.ClearAssetsAtPhaseEnd);
+    }
+
+    [Fact]
     public void The_display_begins_anew_after_a_reset()
     {
         var size = 100L << 20;

@@ -40,6 +40,9 @@ public sealed class PrivacyTests : IDisposable
 
         Assert.Equal("US=2", Preferences.GetText(PrivacyPolicy.OPT_IN_KEY));
         Assert.NotEqual(0, m_game.Web.Count("logFlexEventBatch"));
+        Assert.Subset(
+            m_game.Service.Query(database => database.Table<FlexEventRow>().ToList()).Select(row => row.EventType).ToHashSet(),
+            new HashSet<string> { "FIRSTLAUNCHAFTERINSTALL", "GAMELOADBEGIN", "GAMELOADEND", "PATCHINGSTAGECOMPLETE" });
     }
 
     [Fact]

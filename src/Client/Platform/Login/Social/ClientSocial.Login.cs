@@ -97,7 +97,7 @@ public sealed partial class ClientSocial
         yield return new("appId", ClientConfig.Instance.Get(ClientConfig.APP_ID));
         yield return new("version", ClientConfig.Instance.GetContentVersion());
         yield return new("platform", OS.GetStoreName().ToUpperInvariant());
-        yield return new("deviceId", OS.GetDeviceId());
+        yield return new("deviceId", OS.GetDeviceId(ApplicationSettings.Instance["proj.DeviceIDStrategy"] ?? ""));
         if (provider != AP_ANON && LoginIDs.CID.Length > 0)
             yield return new("cid", LoginIDs.CID);
         yield return new("authenticator", provider.GetDescription());
