@@ -73,6 +73,22 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_hired_hero_can_be_looked_at_but_not_raised()
+    {
+        int mode = m_game.Session.TowerSettings.m_towerModeDescriptor;
+        m_game.Arrange(call => call.Session.Hero(MAUD).m_allowedTeamTypeTID = mode);
+        Give((TALES, 500), (Roster.GOLD, 5000), (MAUD_CLIPPINGS, 500));
+        m_game.Enter(new HomePhase());
+        CharacterLibraryUI.OpenUI(Maud.InventoryID, teamTypeTID: mode);
+        m_game.Click("openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
+
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Only hired");
+        m_game.Click("MessageBox/confirm", "m_starButton", "MessageBox/confirm", "skillsTab");
+        Assert.Null(Hand.Look().Control("TalentEntry/m_unlockButton"));
+        Assert.Equal((0, 3), (Maud.Progress.m_level, Maud.Progress.HeroRankDisplay));
+    }
+
+    [Fact]
     public void A_star_is_bought_only_when_confirmed_and_brings_its_die()
     {
         Give((MAUD_CLIPPINGS, 30));

@@ -149,7 +149,10 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Click($"{SCREEN}/filterSwitch");
         Assert.Equal(8, Waiting.Count()); // button and lume are back
         m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
-        Assert.Equal(6, Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel").Nodes.Count());
+        var recommended = Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel");
+        Assert.Equal(6, recommended.Nodes.Count());
+        m_game.Click("CharacterLibraryRecommendedUI/filter", "HeroFilterUI/caster", "HeroFilterUI/m_back");
+        Assert.InRange(recommended.Nodes.Count(), 1, 5);
 
         // A set without a reason doesn't show the one before.
         string reason = TextOf("CharacterLibraryRecommendedUI/m_descriptionText");

@@ -5,7 +5,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 {
     [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
 
-    /// <summary>For a hero who isn't owned.</summary>
+    /// <summary>For a hero who isn't owned. One who is has such a row for a skill that is still closed.</summary>
     [TemplateIDField] private readonly int m_lockedSkillEntryTID, m_lockedTalentEntryTID;
 
     private readonly EntryListElement m_entryList = null!;
@@ -49,7 +49,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
         {
-            if (m_entryList.AddEntry<SkillEntry>(hero.m_unlocked ? m_skillEntryTID : m_lockedSkillEntryTID) is not { } row)
+            if (m_entryList.AddEntry<SkillEntry>(GetRowTID(skill)) is not { } row)
                 continue;
             row.Initialize(new(Hero, skill.SlotInfo, skill, skill.SaveData, OnDieClicked));
             HighlightDie(row);
@@ -83,17 +83,28 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         BagUI.OpenUI(new(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!));
     }
 
+    /// <summary>A skill can bring a row of its own.</summary>
+    private int GetRowTID(CombatantSkillInstance skill)
+    {
+        if (Hero.SaveData is not { m_unlocked: true } hero || skill.SlotInfo?.IsLocked(hero) != false)
+            return m_lockedSkillEntryTID;
+        return skill.Template.Appearance?.m_scaledEntryVisualTID is { } own and not tid.NULL ? own : m_skillEntryTID;
+    }
+
     private void HighlightDie(SkillEntry row) =>
         row.SetDieHighlighted(row.SkillTID == m_selectedDie.SkillTID ? m_selectedDie.SlotIndex : MORVConsts.INVALID_INDEX);
 
     private void AddPassive(TalentReqInfo passive)
     {
         var talent = Session.Loader.LoadAsset<TalentTemplate>(passive.m_talentTID)?.CreateInstance(Hero);
-        if (talent is not null)
-        {
-            m_entryList.AddEntry<TalentEntry>(Hero.SaveData!.m_unlocked ? m_talentEntryTID : m_lockedTalentEntryTID)
-                ?.Initialize(new(Hero, passive, talent, TryPassivePurchase), m_passiveUnlockInProgress);
-        }
+        if (talent is null)
+            return;
+
+        // Of somebody who isn't the player's own, a passive is only looked at.
+        var hero = Hero.SaveData!;
+        m_entryList.AddEntry<TalentEntry>(hero.m_unlocked ? m_talentEntryTID : m_lockedTalentEntryTID)?.Initialize(
+            new(Hero, passive, talent, hero is { m_unlocked: true, IsMercenary: false } ? TryPassivePurchase : null),
+            m_passiveUnlockInProgress);
     }
 
     private void TryPassivePurchase(TalentEntry.EntryInitData passive) => HeroPurchases.TryPassivePurchase(

@@ -46,7 +46,7 @@ public sealed partial class CharacterSheetStatsTab
         var status = ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(
             hero.Progress, template.m_progressionMappingTID, HeroPurchases.XPCurrency, Session, Session.UserSaveData.PlayerProgression,
             template.m_associatedCurrency, template.GetGenericCurrencyID(Session), ignoreCurrency: AccountingHelpers.GOLD_CURRENCY);
-        bool canProgress = status == PlayerDataResponseStatus.None && next is not null;
+        bool canProgress = status == PlayerDataResponseStatus.None && next is not null && !hero.IsMercenary;
         playerLevelCapped?.IsActive = status == PlayerDataResponseStatus.PlayerLevelCapped;
         maxReached?.IsActive = next is null;
         canProgressButton?.IsActive = canProgress;
@@ -61,8 +61,9 @@ public sealed partial class CharacterSheetStatsTab
             ? [new(Session.GameSettings.m_combatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
             : [];
 
-    private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) =>
-        ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
+    private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) => Hero.SaveData!.IsMercenary
+        ? PlayerDataResponseStatus.MercenaryNotAllowed
+        : ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
             Hero.ProgressState, Hero.Template!.m_progressionMappingTID, HeroPurchases.XPCurrency, Session,
             Session.UserSaveData.PlayerProgression, Hero.Template.m_associatedCurrency, Hero.Template.GetGenericCurrencyID(Session),
             ignoreXPCheck: false, LevelDelta, ignoreCurrency: ignoreCurrency);

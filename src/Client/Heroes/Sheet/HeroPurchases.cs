@@ -20,10 +20,13 @@ public static class HeroPurchases
         ProgressionHelpers.GetHeroRankProgressionCost(
             hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session);
 
+    /// <summary>Whoever is only hired stays as they came.</summary>
     public static PlayerDataResponseStatus CheckRankIncrease(this CombatantInstance hero, int skill, int slot) =>
-        ProgressionHelpers.CanPurchaseCombatantHeroRank(
-            hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session, hero.Template.m_associatedCurrency,
-            hero.Template.GetGenericCurrencyID(Session));
+        hero.SaveData is { IsMercenary: true }
+            ? PlayerDataResponseStatus.MercenaryNotAllowed
+            : ProgressionHelpers.CanPurchaseCombatantHeroRank(
+                hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session, hero.Template.m_associatedCurrency,
+                hero.Template.GetGenericCurrencyID(Session));
 
     /// <summary>If the check has failed, the player is told why: the first of the costs that is short, or the rule.</summary>
     /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$; null: nothing more than that it lacks.</param>

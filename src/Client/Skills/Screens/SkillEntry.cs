@@ -71,7 +71,8 @@ public sealed partial class SkillEntry : EntryVisual
 
         var levels = ProgressionHelpers.GetSkillCostTable(SkillTID, Session.Loader);
         bool hasNextLevel = (progress?.m_level ?? 0) < (levels?.ProgressCount ?? 0) - 1;
-        bool isUpgradable = Hero?.SaveData is { m_unlocked: true } && InitData is { IsOnlyShown: false, SkillInfo: { } info } && !info.IsLocked(Hero.ProgressState);
+        bool isUpgradable = Hero?.SaveData is { m_unlocked: true, IsMercenary: false }
+            && InitData is { IsOnlyShown: false, SkillInfo: { } info } && !info.IsLocked(Hero.ProgressState);
         m_upgradeButton?.IsActive = isUpgradable && hasNextLevel;
         m_btnMaxLevel?.IsActive = !hasNextLevel;
 
