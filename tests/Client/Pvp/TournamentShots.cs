@@ -85,6 +85,10 @@ internal sealed class TournamentAttackShot() : TournamentClickShot("PvPTournamen
 
 internal sealed class TournamentDefenceShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton");
 
+internal sealed class TournamentDefendersShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
+
+internal sealed class TournamentOtherDefenceShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/BoardRow/teams");
+
 internal sealed class TournamentRulesShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/runes");
 
 internal sealed class TournamentTeamShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit1");
@@ -112,6 +116,6 @@ internal sealed class TournamentVictoryShot : TournamentShot
         game.Click("PvPTournamentsUI/m_fightButton");
         game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
-        game.App.Run(4);
+        game.App.Run(5);
     }
 }

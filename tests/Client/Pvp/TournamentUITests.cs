@@ -68,6 +68,22 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void A_host_who_is_only_announced_shows_the_rules()
+    {
+        TournamentShot.Sit(m_game);
+        var next = PvPTournamentActivityTemplate.Of(TestContent.Id("tournaments/hosts/mistress-oven"))!;
+        m_game.Advance(TimeSpan.FromHours(40));
+        m_game.RunUntil(() => next.GetNextStartTime(m_game.Session.UtcNow) > m_game.Session.UtcNow);
+        m_game.Rest();
+
+        next.OnLockedEntryClicked();
+        m_game.Rest();
+        Assert.Equal(3, Scene.All<RuneSetInfoEntry>().Count(entry => entry.IsLive));
+        m_game.Click("PvPTournamentRuneSetInfoUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
+    }
+
+    [Fact]
     public void Whoever_has_earned_rewards_finds_them_at_home()
     {
         TournamentShot.Sit(m_game);

@@ -18,6 +18,8 @@ public sealed class StatBar : Component
 
     public void Fill(float delay)
     {
+        // While it was hidden, the meter has forgotten all.
+        Show(0);
         StartRoutine(FillLater());
 
         IEnumerator FillLater()

@@ -121,7 +121,10 @@ public sealed class PublicPlayerDataPanel : Component
         Show(!title.IsNullOrEmpty(), m_playerTitleText);
         if (title is not null)
             m_playerTitleText.SetMadlibArgs("PLAYERTITLE", title);
-        OverwriteName(profile.GetPlayerName());
+        if (profile.PlayerInfoProvider is PvPGeneratedTeamPlayerInfoProvider madeUp)
+            m_playerNameText.SetMadlibArgs("NAME", madeUp.NameText);
+        else
+            OverwriteName(profile.GetPlayerName());
         m_playerLevelText.SetMadlibArgs("AMT", profile.PlayerLevelDisplay);
         m_vipLevelText.SetMadlibArgs("AMT", profile.VIPLevelDisplay);
         m_vipBadge?.IsActive = true;

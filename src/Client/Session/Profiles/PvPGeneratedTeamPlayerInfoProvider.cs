@@ -12,6 +12,9 @@ public sealed class PvPGeneratedTeamPlayerInfoProvider(
 
     public string PlayerID => playerID;
 
+    /// <summary>Unlike a player's, it has a translation.</summary>
+    public LocalizationText NameText => nameText;
+
     /// <summary>Null unless the id is the prefix, the index of a name and the id of a hero, joined by colons.</summary>
     public static PvPGeneratedTeamPlayerInfoProvider? Of(GameSession session, string playerID) =>
         playerID.StartsWith(PREFIX, StringComparison.Ordinal) && playerID.Split(':') is [_, var name, var leader]
