@@ -14,7 +14,7 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Give(AMBER, 100);
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
         int amber = Session.GetBalance(AMBER), tales = Session.GetBalance(TALES);
-        Session.Exchange.GetCurrency(AMBER)!.Subtract(20, new PurchaseInfo(LedgerReason.Purchase, Source: "test"));
+        Pay(20);
 
         Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "one"));
         Ask<MORVVadivEdaResponse>(Request(TALES, 100, "one"));
@@ -32,11 +32,17 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
     {
         Give(AMBER, 100);
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Twice"));
+        Pay(5);
         Ask<MORVVadivEdaResponse>(new PurchaseProductRequest { m_bundleSKU = TWICE, m_productID = BROTH, m_quantity = 1, m_transRefNum = "one" });
         Assert.Equal(2, (int)Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!.Single()["purchasable"]!);
+        Pay(5);
         Ask<MORVVadivEdaResponse>(new PurchaseProductRequest { m_bundleSKU = TWICE, m_productID = BROTH, m_quantity = 1, m_transRefNum = "two" });
         Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
     }
+
+    /// <summary>The game takes the price off its own copy before it asks.</summary>
+    private void Pay(int amber) =>
+        Session.Exchange.GetCurrency(AMBER)!.Subtract(amber, new PurchaseInfo(LedgerReason.Purchase, Source: "test"));
 
     private static PurchaseProductRequest Request(string productID, int quantity, string purchase) =>
         new() { m_bundleSKU = BUNDLE, m_productID = productID, m_quantity = quantity, m_transRefNum = purchase };
