@@ -107,6 +107,44 @@ internal sealed class TournamentScoresShot() : TournamentClickShot("PvPTournamen
 
 internal sealed class TournamentInfoShot() : TournamentClickShot("PvPTournamentsUI/info");
 
+/// <summary>On the next day, when others have trophies too.</summary>
+internal class TournamentCrowdShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game, trophies: 60);
+        game.Advance(TimeSpan.FromHours(30));
+        GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments));
+        game.Rest();
+        game.App.Run(1);
+        game.Rest();
+    }
+}
+
+/// <summary>All whose faces lie under one click.</summary>
+internal sealed class TournamentFacesShot : TournamentCrowdShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        // At its edge, where a neighbour lies beneath.
+        var face = Hand.The<SceneObject>("OwnTrackFace/frame");
+        var middle = Canvas.Above(face, root: true)!.Camera.ToScreen(UICanvas.MiddleOf(face.Box!));
+        Hand.Click(new Sight("", new(middle.X - 23, middle.Y), "", IsControl: false));
+        game.App.Run(1);
+    }
+}
+
+internal sealed class TournamentPlayersShot : TournamentCrowdShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Click("PvPTournamentsDivisionEntry/m_leaguePlayersButton");
+        game.App.Run(1);
+    }
+}
+
 /// <summary>After a fight, with what it has brought.</summary>
 internal sealed class TournamentVictoryShot : TournamentShot
 {

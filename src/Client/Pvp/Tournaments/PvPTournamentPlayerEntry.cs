@@ -45,6 +45,7 @@ public sealed class PvPTournamentPlayerEntry : Component
         PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry player, int position = 0, CombatPhaseInitInfo? initInfo = null) =>
         Initialize(leagueInfo, player, player.PlayerID, player.TrophyCount, null, position, player.TeamPower, initInfo);
 
+    /// <param name="position">From 1; 0: it isn't told.</param>
     /// <param name="teamPower">-1: it stays what it is.</param>
     public void Initialize(
         PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry? playerData, string playerID, long score, CombatTeam? team,
@@ -53,6 +54,7 @@ public sealed class PvPTournamentPlayerEntry : Component
         (LeagueInfo, m_playerData, PlayerID, Score, Position) = (leagueInfo, playerData, playerID, score, position);
         m_scoreText.SetMadlibArgs("AMT", score);
         m_positionText.SetMadlibArgs("LVL", position);
+        m_positionText?.Owner.IsActive = position > 0;
         if (teamPower != UNKNOWN_POWER)
         {
             TeamPower = teamPower;
