@@ -14,7 +14,9 @@ public sealed class ActivityHUDEntry : Component
     {
         (m_activity, m_parent, Owner.Name) = (activity, parent, $"tile{activity.TID}");
         m_appearancePanel?.Initialize(activity.MORVTemplate?.Appearance);
-        m_countdownTimer?.SetEndTime(activity.EndTime);
+
+        // What the player can't join yet hasn't begun for them, but it ends all the same.
+        m_countdownTimer?.SetEndTime(activity.IsActive ? activity.EndTime : activity.GetEndTime(Session.UtcNow));
         m_tooltip?.Text = null;
     }
 
