@@ -4,5 +4,5 @@ namespace MORV.Client;
 [ShownAtHome(HomePopUp.CurrencyConversion)]
 internal sealed class CurrencyConversionPopUp : IHomePopUp
 {
-    public void TryShow() => CurrencyHelpers.CheckForCurrencyConversion();
+    public void TryShow() => CurrencyHelpers.CheckForCurrencyConversion(UIManager.Instance.GetUI<HomeUI>()?.Notifier);
 }

@@ -47,10 +47,11 @@ public static class CurrencyHelpers
     }
 
     /// <summary>Has the service convert what lies above its limit, and shows the player what became of it.</summary>
-    public static void CheckForCurrencyConversion()
+    public static void CheckForCurrencyConversion(TieredSpenderVFXNotifier? notifier)
     {
         if (!Session.CurrencySaveData.CheckForPendingCurrencyConvert())
             return;
+        TieredSpenderVFXNotifier.InitializeForPurchase(notifier);
         PlayerDataManager.Instance.DoCurrencyConversion(answer =>
         {
             List<DisplayInfo> converted = [];

@@ -20,6 +20,8 @@ public sealed class NotEnoughCurrencyUI : Component
     private readonly Label m_adRemainingCount = null!;
     private readonly CurrencyBalanceVisual m_adRestoreVisual = null!;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private CurrencyTemplate? m_currencyTemplate;
 
     /// <summary>In packs.</summary>
@@ -107,11 +109,15 @@ public sealed class NotEnoughCurrencyUI : Component
         wayBack?.OnClose?.Invoke(wayBack.CloseData);
     }
 
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
     protected override void OnActivated()
     {
         if (Videos is { } videos)
             Listen(videos, nameof(videos.OnAdComplete), OnAdRewardGranted);
     }
+
+    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
     private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID);
 
@@ -177,6 +183,7 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         if (Session.CanSpendAmount(Price))
         {
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             PlayerDataManager.Instance.BuyCurrency(
                 m_currencyTemplate!.TID, m_numTimesToBuy, OnBought, new AlwaysReloadNetworkErrorHandler(DoBuyCurrency));
             return;

@@ -5,11 +5,15 @@ public sealed partial class HomeUI : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(HomeUI));
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     static HomeUI() => AppStatics.OnReset(() => (OnHomeUIEnabled, OnHomeUIDisabled, ForceUnlockHomeButtons) = (null, null, false));
 
     public static event Action? OnHomeUIEnabled;
 
     public static event Action? OnHomeUIDisabled;
+
+    public TieredSpenderVFXNotifier Notifier => m_notifier;
 
     public static HomeUI? OpenUI()
     {
@@ -19,6 +23,8 @@ public sealed partial class HomeUI : Component
     }
 
     public static void CloseUI() => UIManager.CloseUI(UIManager.Instance.GetUI<HomeUI>());
+
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
     protected override void OnActivated()
     {
@@ -45,6 +51,7 @@ public sealed partial class HomeUI : Component
         CSRCurrencyTesterEnabled(false);
         EndWaitForOffers();
         m_offerBlock?.Dispose();
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         HideFullScreenBlocker();
         OnHomeUIDisabled?.Invoke();
     }

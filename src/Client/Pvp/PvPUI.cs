@@ -17,6 +17,8 @@ public sealed class PvPUI : Component
     [TemplateIDField] private readonly int m_opponentEntryTID;
     [TemplateIDField] private readonly int m_leagueStepTID;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     /// <summary>Once for each opening: an answer that brings nobody would else lead to the next question.</summary>
     private bool m_hasAskedForOpponents;
 
@@ -57,6 +59,7 @@ public sealed class PvPUI : Component
 
     protected override void OnCreated()
     {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_refresh.Initialize(interactable: OnRefreshOpponentsClicked);
         m_leaderboardButton.Initialize(interactable: OnLeaderboardButtonClicked, nonInteractable: m_noLeaderboardTooltip.ShowTooltip);
     }
@@ -69,7 +72,11 @@ public sealed class PvPUI : Component
         m_refreshTimer.OnCountdownComplete = UpdateRefreshCostDisplay;
     }
 
-    protected override void OnDeactivated() => ClearOpponentEntries();
+    protected override void OnDeactivated()
+    {
+        ClearOpponentEntries();
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+    }
 
     private void ShowLeagues()
     {
@@ -110,7 +117,11 @@ public sealed class PvPUI : Component
         m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());
     }
 
-    private void GetNewOpponents() => PvPManager.Instance.GetNewPvPOpponents(_ => Initialize());
+    private void GetNewOpponents()
+    {
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        PvPManager.Instance.GetNewPvPOpponents(_ => Initialize());
+    }
 
     private void OnRefreshOpponentsClicked()
     {

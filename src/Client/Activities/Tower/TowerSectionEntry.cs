@@ -23,6 +23,8 @@ public sealed class TowerSectionEntry : Component
 
     private readonly CurrencyButtonObjects m_goButton = null!;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private CharacterEntry? m_enemyCharacterEntry;
     private TowerUI? m_parent;
 
@@ -65,12 +67,14 @@ public sealed class TowerSectionEntry : Component
 
     protected override void OnCreated()
     {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_goButton.Initialize(interactable: OnGoButtonClicked);
         m_autoWinButton.Initialize(interactable: OnAutoWinButtonClicked, nonInteractable: OnAutoWinLockedButtonClicked);
     }
 
     protected override void OnDeactivated()
     {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         DestroyEnemyEntry();
         m_rewards.Clear();
     }
@@ -118,7 +122,12 @@ public sealed class TowerSectionEntry : Component
             OnEnterTowerConfirmed();
     }
 
-    private void OnEnterTowerConfirmed() => TowerClimb.StartTowerSection(StartingFloor);
+    private void OnEnterTowerConfirmed()
+    {
+        if (Tower.TowerOpen)
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        TowerClimb.StartTowerSection(StartingFloor);
+    }
 
     private void OnAutoWinButtonClicked()
     {

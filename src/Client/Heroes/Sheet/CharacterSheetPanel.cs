@@ -85,11 +85,19 @@ public sealed class CharacterSheetPanel : TabbedUI
 /// <summary>A page of the sheet. It is refreshed when it comes to the front, and when hero, items or currencies change.</summary>
 public abstract class CharacterSheetTab : TabPanelContents
 {
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
+    public TieredSpenderVFXNotifier Notifier => m_notifier;
+
     protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     protected CombatantInstance Hero => Library.Combatant!;
 
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
     protected override void OnActivated() => Refresh();
+
+    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 }
 
 /// <summary>What is told of the hero.</summary>

@@ -29,7 +29,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     {
         var slot = entry.Slot!;
         if (!slot.IsBought && slot.Hero.SaveData!.m_unlocked)
-            slot.TryBuy();
+            slot.TryBuy(entry.Owner.GetAbove<CharacterSheetTab>()?.Notifier);
         else if (slot.Hero.SaveData is { m_unlocked: true } hero)
             BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Skill.SlotInfo.SlotInfos[slot.Index]));
         else
@@ -61,6 +61,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     protected override void OnDeactivated()
     {
+        base.OnDeactivated();
         (m_passiveUnlockInProgress, m_selectedDie) = (false, default);
         m_entryList.ClearEntries();
         if (!GameManager.ShuttingDown)
@@ -74,7 +75,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         if (die.IsLocked)
         {
             if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
-                HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex);
+                HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex, Notifier);
             return;
         }
 
@@ -108,7 +109,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     }
 
     private void TryPassivePurchase(TalentEntry.EntryInitData passive) => HeroPurchases.TryPassivePurchase(
-        passive.Combatant!, onSent: () => m_passiveUnlockInProgress = true, OnPassivesUnlocked, onFailed: () => m_passiveUnlockInProgress = false);
+        passive.Combatant!, Notifier, onSent: () => m_passiveUnlockInProgress = true, OnPassivesUnlocked, onFailed: () => m_passiveUnlockInProgress = false);
 
     private void OnPassivesUnlocked()
     {

@@ -76,6 +76,7 @@ public sealed partial class CharacterSheetStatsTab
         (m_queuedLevelDelta, m_skipRecreatingStatEntries) = (LevelDelta, true);
         m_levelUpButtonGroup.SetInteractable(false);
         Library.DetailsPanel?.BlockRefresh(true);
+        TieredSpenderVFXNotifier.InitializeForPurchase(Notifier);
         DoBulkLevelIncrease(Hero.InventoryID!, m_queuedLevelDelta);
     }
 
@@ -142,5 +143,5 @@ public sealed partial class CharacterSheetStatsTab
         Refresh();
     }
 
-    private void TryUnlock() => HeroPurchases.TryUnlock(Hero);
+    private void TryUnlock() => HeroPurchases.TryUnlock(Hero, Notifier);
 }

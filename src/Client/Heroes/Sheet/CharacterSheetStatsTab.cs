@@ -112,6 +112,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         m_levelUpButtonGroup.Initialize(initial: ChooseNextLevel, interactable: TryLevelUp, nonInteractable: TryLevelUp);
         m_unlockButton.Initialize(interactable: TryUnlock, nonInteractable: TryUnlock);
         m_yardsticks =
@@ -121,6 +122,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
     protected override void OnDeactivated()
     {
+        base.OnDeactivated();
         StopStaggerCR();
         m_statAnchor.ClearEntries();
         (m_shownHero, m_skipRecreatingStatEntries) = (null, false);

@@ -20,7 +20,7 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
     public static IEnumerable<DieSlot> AllOf(CombatantSkillInstance skill) =>
         Enumerable.Range(0, skill.SlotInfo?.SlotCount ?? 0).Select(index => new DieSlot(skill, index));
 
-    public void TryBuy() => HeroPurchases.TryRankUp(Hero, Skill.SkillIndex, Index);
+    public void TryBuy(TieredSpenderVFXNotifier? notifier) => HeroPurchases.TryRankUp(Hero, Skill.SkillIndex, Index, notifier);
 }
 
 /// <summary>Shows a <see cref="DieSlot"/>: its die, an empty place, or a lock that lights up when it can be bought.</summary>

@@ -50,21 +50,24 @@ public static class HeroPurchases
     public static bool CanPay(CurrencyAmount? price, string endpoint) =>
         price is null || Session.CanSpendAmount(price.ID, price.Amount) || Passes(PlayerDataResponseStatus.CantAfford, [price], endpoint);
 
-    public static void TryUnlock(CombatantInstance hero)
+    public static void TryUnlock(CombatantInstance hero, TieredSpenderVFXNotifier? notifier)
     {
         const string endpoint = nameof(PlayerDataManager.UnlockCombatant);
         var costs = hero.Template!.CostsOf(hero.Template!.GetUnlockCost(Session.Loader));
         if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint, "SHEET_LACKS_HERO"))
             Send();
 
-        void Send() => PlayerDataManager.Instance.UnlockCombatant(
-            hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send));
+        void Send()
+        {
+            TieredSpenderVFXNotifier.InitializeForPurchase(notifier);
+            PlayerDataManager.Instance.UnlockCombatant(hero.InventoryID!, _ => Welcome(), new AlwaysReloadNetworkErrorHandler(Send));
+        }
 
         void Welcome() => SummoningRevealUI.OpenUI(hero.Template!.TID);
     }
 
     /// <summary>A star is a dice slot; the first slot of a skill is the skill itself.</summary>
-    public static void TryRankUp(CombatantInstance hero, int skill, int slot)
+    public static void TryRankUp(CombatantInstance hero, int skill, int slot, TieredSpenderVFXNotifier? notifier)
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
         var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
@@ -75,8 +78,12 @@ public static class HeroPurchases
         var (title, body) = slot == 0 ? ("SHEET_BUY_SKILL", "SHEET_BUY_SKILL_BODY") : ("SHEET_BUY_SLOT", "SHEET_BUY_SLOT_BODY");
         UnlockConfirmationUI.OpenUI(costs.FirstOrDefault(), title, values, body, values, Send);
 
-        void Send() => PlayerDataManager.Instance.ProgressCombatantHeroRank(
-            hero.InventoryID!, skill, slot, _ => Celebrate(), new AlwaysReloadNetworkErrorHandler(Send));
+        void Send()
+        {
+            TieredSpenderVFXNotifier.InitializeForPurchase(notifier);
+            PlayerDataManager.Instance.ProgressCombatantHeroRank(
+                hero.InventoryID!, skill, slot, _ => Celebrate(), new AlwaysReloadNetworkErrorHandler(Send));
+        }
 
         void Celebrate()
         {
@@ -87,7 +94,8 @@ public static class HeroPurchases
 
     /// <summary>All passives of a hero are bought together; the question names the first of them.</summary>
     /// <param name="onSent">From now on until the answer the passives keep their locked look.</param>
-    public static void TryPassivePurchase(CombatantInstance hero, Action onSent, Action onUnlocked, Action onFailed)
+    public static void TryPassivePurchase(
+        CombatantInstance hero, TieredSpenderVFXNotifier? notifier, Action onSent, Action onUnlocked, Action onFailed)
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantUnlockPassives);
         var costs = hero.Template!.CostsOf(hero.Template!.GetPassiveUnlockCost(hero.ProgressState));
@@ -99,6 +107,7 @@ public static class HeroPurchases
         void Send()
         {
             onSent();
+            TieredSpenderVFXNotifier.InitializeForPurchase(notifier);
             PlayerDataManager.Instance.ProgressCombatantUnlockPassives(
                 hero.InventoryID!, _ => onUnlocked(), new CancelCallbackNetworkErrorHandler(Send, onFailed));
         }

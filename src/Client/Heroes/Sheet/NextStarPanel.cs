@@ -35,5 +35,5 @@ public sealed class NextStarPanel : Component
 
     protected override void OnCreated() => m_starButton.Initialize(interactable: OnStarButtonClicked, nonInteractable: OnStarButtonClicked);
 
-    private void OnStarButtonClicked() => NextSlot?.TryBuy();
+    private void OnStarButtonClicked() => NextSlot?.TryBuy(Owner.GetAbove<CharacterSheetTab>()?.Notifier);
 }

@@ -12,6 +12,8 @@ public sealed class SummoningCostVisual : Component
     /// <summary>One for each offer of a portal.</summary>
     private readonly List<LocalizationText> m_captions = [];
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private SummoningTemplate? m_template;
     private int m_costRewardsIndex, m_currPityValue;
     private SummoningInfo m_info;
@@ -55,7 +57,11 @@ public sealed class SummoningCostVisual : Component
 
     public CurrencyAmount? GetCost() => Costs.FirstOrDefault();
 
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+
+    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
     private void HandleButtonClicked()
     {
@@ -70,6 +76,7 @@ public sealed class SummoningCostVisual : Component
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
         {
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             m_onButtonClicked?.Invoke(m_info);
         }
     }

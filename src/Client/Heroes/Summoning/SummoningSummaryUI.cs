@@ -11,6 +11,7 @@ public sealed class SummoningSummaryUI : Component
     private readonly SummoningPityPanel m_pityPanel = null!;
     private readonly Label m_collectText = null!;
     private readonly float m_delayAnimateTime = 0.75f;
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     /// <summary>The records of new heroes whom no reveal has shown yet.</summary>
     private readonly List<CombatantModification> m_combatantMods = [];
@@ -31,8 +32,11 @@ public sealed class SummoningSummaryUI : Component
         return screen;
     }
 
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
     protected override void OnDeactivated()
     {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         ResourcesUI.PopResourcesState(this);
         m_displayInfoListVisual.Clear();
         m_combatantMods.Clear();
@@ -88,6 +92,7 @@ public sealed class SummoningSummaryUI : Component
     private void OnSummoningBtnPressed(SummoningInfo info)
     {
         UnloadSummonedResources();
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         SummoningUI.DoSummoning(info, this);
     }
 

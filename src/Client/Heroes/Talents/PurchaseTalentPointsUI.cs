@@ -9,6 +9,8 @@ public sealed class PurchaseTalentPointsUI : Component
     private readonly List<CurrencyButtonObjects> m_buyButtonObjects = [];
     private readonly List<SceneObject> m_claimedLabels = [];
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private CombatantSaveData? m_combatantData;
     private List<TalentPointTierDescriptor> m_tiers = [];
 
@@ -54,6 +56,7 @@ public sealed class PurchaseTalentPointsUI : Component
 
     protected override void OnCreated()
     {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         foreach (var (tier, button) in m_buyButtonObjects.Index())
             button.Initialize(interactable: () => BuyTalentPointsForTier(tier));
     }
@@ -64,7 +67,11 @@ public sealed class PurchaseTalentPointsUI : Component
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
     }
 
-    protected override void OnDeactivated() => m_combatantData = null;
+    protected override void OnDeactivated()
+    {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+        m_combatantData = null;
+    }
 
     private void OnCombatantCacheUpdated()
     {
@@ -79,11 +86,14 @@ public sealed class PurchaseTalentPointsUI : Component
             return;
 
         if (!Session.CanSpendAmount(cost.ID, cost.Amount))
+        {
             NotEnoughCurrencyUI.OpenUI(cost, numTimesToBuy: 1, onCloseAfterPurchase: null);
-        else
-            PlayerDataManager.Instance.BuyTalentPoints(
-                hero.InventoryID, tier.TID, answer => ShowRewards(hero.InventoryID, answer),
-                new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
+            return;
+        }
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        PlayerDataManager.Instance.BuyTalentPoints(
+            hero.InventoryID, tier.TID, answer => ShowRewards(hero.InventoryID, answer),
+            new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
     }
 
     /// <summary>Points of the first tier are for all heroes; others come with the hero who has them.</summary>

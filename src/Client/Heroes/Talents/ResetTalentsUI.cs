@@ -6,6 +6,7 @@ public sealed class ResetTalentsUI : Component
     private readonly Label m_body = null!;
     private readonly SceneObject m_resetButtonAnchor = null!, m_freeResetButtonAnchor = null!;
     private readonly CurrencyBalanceVisual m_resetCostVisual = null!;
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     private CombatantSaveData? m_combatant;
     private Action? m_onClose;
@@ -44,6 +45,10 @@ public sealed class ResetTalentsUI : Component
         UIManager.CloseUI(this);
     }
 
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
+    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+
     private void OnResetButtonClicked()
     {
         if (m_combatant is not { } hero || ResetCost is not { } cost)
@@ -52,6 +57,7 @@ public sealed class ResetTalentsUI : Component
         // What is free can be paid by whoever has never had the currency.
         if (cost.Amount == 0 || Session.CanSpendAmount(cost.ID, cost.Amount))
         {
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             PlayerDataManager.Instance.ResetTalents(hero.InventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked));
             return;
         }

@@ -21,6 +21,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>In the fight button: what the encounter costs.</summary>
     private readonly CurrencyBalanceVisual? m_fightCost;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private CombatPhaseInitInfo? m_initInfo;
     private TeamChoice? m_choice;
     private int m_playerPower, m_enemyPower;
@@ -108,8 +110,11 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         ShowChoice(teamChanged: true);
     }
 
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
     protected override void OnDeactivated()
     {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         base.OnDeactivated();
         m_initInfo?.OnCombatCancelled -= OnCombatCancelled;
         m_enemyFrontLine.Clear();
@@ -226,6 +231,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         if (m_fightInProgress || !InitInfo.CanFightCombat())
             return;
         m_fightInProgress = true;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         InitInfo.EnterEncounter();
     }
 

@@ -31,6 +31,8 @@ public abstract class InventoryItemDetailsPanel : Component
     /// <summary>The tutorial finds them by their names, each followed by the item's id.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private int m_overrideSlotIndex = MORVConsts.INVALID_INDEX, m_overrideSkillTID;
 
     public int RarityTID => m_rarityTID;
@@ -146,8 +148,10 @@ public abstract class InventoryItemDetailsPanel : Component
 
     protected virtual void OnEquipButtonClicked()
     {
-        if (Item is { } item && Combatant is { SaveData: { } hero })
-            ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.HidePanel(this));
+        if (Item is not { } item || Combatant is not { SaveData: { } hero })
+            return;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.HidePanel(this));
     }
 
     protected virtual void OnUpgradeBtnClicked()
@@ -226,6 +230,7 @@ public abstract class InventoryItemDetailsPanel : Component
 
     protected override void OnCreated()
     {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_equipButtonOn?.Clicked += OnEquipButtonClicked;
         m_equipButtonOff?.Refused += OnEquipButtonClicked; // it says why not
         m_unequipButton?.Clicked += OnUnequipButtonClicked;
@@ -239,6 +244,7 @@ public abstract class InventoryItemDetailsPanel : Component
     {
         if (!GameManager.ShuttingDown)
             Cleanup();
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
     }
 
     private void UpdateItemEntry()
@@ -316,8 +322,10 @@ public abstract class InventoryItemDetailsPanel : Component
 
     private void OnUnequipButtonClicked()
     {
-        if (Item is { IsEquipped: true, Instanced: true } item)
-            ItemRequests.Unequip(item, () => ParentPanel.OrNone()?.SelectItemInInventory(item.InventoryID));
+        if (Item is not { IsEquipped: true, Instanced: true } item)
+            return;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        ItemRequests.Unequip(item, () => ParentPanel.OrNone()?.SelectItemInInventory(item.InventoryID));
     }
 
     private void OnLockBtnClicked()

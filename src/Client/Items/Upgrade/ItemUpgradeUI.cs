@@ -24,6 +24,8 @@ public abstract class ItemUpgradeUI : Component
     private readonly DescriptorVisual m_wearerChip = null!;
     private readonly Image? m_largePicture;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private readonly List<string> m_currenciesIDsInProgresion = [];
     private UpgradeProgressionCostTemplate? m_progressCostTemplate;
     private BasicProgressionCost? m_totalUpgradeCosts;
@@ -113,6 +115,7 @@ public abstract class ItemUpgradeUI : Component
 
     protected override void OnCreated()
     {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_levelSlider?.Changed += OnSliderValueChanged;
         m_upgradeButtonObjects.Initialize(interactable: OnUpgradeBtnClicked, nonInteractable: OnUpgradeBtnDisabledClicked);
     }
@@ -127,6 +130,7 @@ public abstract class ItemUpgradeUI : Component
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         (UpgradeInProgress, m_overrideStatOrder) = (false, null);
         m_currenciesIDsInProgresion.Clear();
     }
@@ -223,6 +227,7 @@ public abstract class ItemUpgradeUI : Component
         }
         (UpgradeInProgress, m_levelsBought) = (true, LevelDelta);
         RefreshGoldAmount(interactable: false);
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         DoUpgradeItem();
     }
 

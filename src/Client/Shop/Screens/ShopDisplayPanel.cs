@@ -28,6 +28,8 @@ public class ShopDisplayPanel : Component
     /// <summary>Behind what has no rarity.</summary>
     private readonly Color m_plainColor;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private EntryVisual? m_entryVisual;
 
     /// <summary>Who shows a panel.</summary>
@@ -109,12 +111,17 @@ public class ShopDisplayPanel : Component
     public CanPurchaseFailReason CanPurchase(bool checkCost) =>
         Parent?.CanPurchase(ShopItem, 1, checkCost) ?? CanPurchaseFailReason.Unknown;
 
-    protected override void OnCreated() => m_soldOutRefreshTimeText?.OnCountdownComplete = UpdateCost;
+    protected override void OnCreated()
+    {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+        m_soldOutRefreshTimeText?.OnCountdownComplete = UpdateCost;
+    }
 
     protected override void OnDeactivated()
     {
         ReleaseEntryVisual();
         SpriteHelpers.ClearSprite(m_overrideImage);
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
     }
 
     protected void OnPurchaseButtonClicked() => PurchaseItem();
@@ -194,8 +201,11 @@ public class ShopDisplayPanel : Component
     private void PurchaseItem()
     {
         var cost = GetPurchaseCost();
-        if (ShopHelpers.ShowError(CanPurchase(checkCost: false), ShopItem, cost) && ShopHelpers.ShowError(CanPurchase(checkCost: true), ShopItem, cost))
-            Parent?.PurchaseItem(this, 1);
+        if (Parent is null || !ShopHelpers.ShowError(CanPurchase(checkCost: false), ShopItem, cost)
+            || !ShopHelpers.ShowError(CanPurchase(checkCost: true), ShopItem, cost))
+            return;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        Parent.PurchaseItem(this, 1);
     }
 
     private void OnLootBoxClicked(LootBoxEntryVisual _) => OnEntryClicked();

@@ -18,6 +18,8 @@ public sealed class SkillUpgradeUI : Component
     private readonly Label m_currentSliderValueText = null!, m_minLevelText = null!, m_maxLevelText = null!;
     private readonly SceneObject m_selectLevelLabel = null!, m_itemMaxLevelLabel = null!;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
+
     private SkillEntry.EntryInitData? m_initData;
     private SkillTemplate? m_skillTemplate;
     private ProgressionSaveData m_skillProgress = new();
@@ -88,12 +90,19 @@ public sealed class SkillUpgradeUI : Component
         RefreshLabels();
     }
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_currencyButton.Initialize(interactable: OnUpgradeBtnClicked, nonInteractable: OnUpgradeBtnClicked);
+    }
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
-    protected override void OnDeactivated() => (m_initData, m_upgradeInProgress) = (null, false);
+    protected override void OnDeactivated()
+    {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+        (m_initData, m_upgradeInProgress) = (null, false);
+    }
 
     private void RefreshDetailsPanels()
     {
@@ -196,6 +205,7 @@ public sealed class SkillUpgradeUI : Component
         {
             m_upgradeInProgress = true;
             m_currencyButton.SetInteractable(false);
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             DoUpgradeSkill(Hero.InventoryID!, Skill.TID, LevelDelta);
         }
     }

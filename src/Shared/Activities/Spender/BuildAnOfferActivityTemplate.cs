@@ -1,0 +1,17 @@
+namespace MORV.Shared;
+
+/// <summary>While it runs, the player puts together bundles of their own.</summary>
+public sealed class BuildAnOfferActivityTemplate : MORVActivityTemplate
+{
+    [TemplateIDField] public List<int> m_offerBundleList = [];
+    [TemplateIDField] public int m_progressUITID;
+
+    public IReadOnlyList<int> OfferBundleList => m_offerBundleList;
+    public int ProgressUITID => m_progressUITID;
+
+    public override bool CanParticipate(ActivityState state, ActivityInstance instance, DateTime currentTime) =>
+        NewPlayerTieredSpenderActivityTemplate.LeavesRoomFor(this, state, currentTime) && base.CanParticipate(state, instance, currentTime);
+
+    public override bool CouldParticipateIfActive(ActivityState state, ActivityInstance instance) =>
+        NewPlayerTieredSpenderActivityTemplate.IsOver(state) && base.CouldParticipateIfActive(state, instance);
+}
