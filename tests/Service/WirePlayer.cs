@@ -115,6 +115,7 @@ public sealed class WirePlayer
             return answer;
         }
         (answer as GoalUpdateResponseMessage)?.GoalMods?.Apply(Session.GoalSystem);
+        Session.TutorialSaveData.UpdateFromInitData((answer as TutorialInitDataResponse)?.InitData);
         var changes = (answer as IHoldsModifications)?.Modifications ?? answer as PlayerDataResponseMessage;
         changes?.Apply(Session, m_last.Call);
         changes?.ApplyAfterwards(Session, m_last.Call);

@@ -18,7 +18,6 @@ public sealed class BattleStage : IBattleStage, IDisposable
         Combat.OnStarted += OnStarted;
         Combat.OnEnded += OnEnded;
         Combat.OnSpeedChanged += OnSpeedChanged;
-        Combat.OnCombatantTurnStart += () => Combat.ForcedRolls ??= DiceVisualizationManager.Instance.GetForcedRolls();
     }
 
     public CombatInstance Combat { get; }
@@ -62,6 +61,8 @@ public sealed class BattleStage : IBattleStage, IDisposable
     }
 
     public IFighterInput Ask(CombatantInstance fighter) => new PlayerInputHandler(fighter);
+
+    public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls() => DiceVisualizationManager.Instance.GetForcedRolls();
 
     public void ShowRoll(DieRollOutcomeSet dice, CombatTeamID side, Action landed)
     {

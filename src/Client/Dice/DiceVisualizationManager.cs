@@ -63,6 +63,8 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
         return rolls;
     }
 
+    public void ClearForcedRolls() => m_forcedRolls = null;
+
     /// <param name="names">Of rolls that the service keeps.</param>
     public void SetNextServiceForcedDiceRolls(IReadOnlyList<string>? names, bool clearOnUse) =>
         (m_serviceRollNames, m_clearServiceRollsOnUse) = (names is { Count: > 0 } ? [.. names] : null, clearOnUse);

@@ -59,15 +59,19 @@ public sealed class NamedObject : Component
             sm_namedObjects.Remove(name);
     }
 
-    public void RegisterObject() => RegisterName(ObjectName, Owner);
+    /// <summary>What it names: its object. An empty one within a button or another control is only a label on that.</summary>
+    private SceneObject Named => field ??=
+        Owner.All<Component>(inactiveToo: true).Count == 1 && Owner.GetAbove<Control>() is { } control ? control.Owner : Owner;
 
-    public void UnregisterObject() => UnregisterName(ObjectName, Owner);
+    public void RegisterObject() => RegisterName(ObjectName, Named);
+
+    public void UnregisterObject() => UnregisterName(ObjectName, Named);
 
     /// <summary>One more name. It stays when the object is switched off, until it is taken back.</summary>
     public void RegisterAdditionalName(string? name)
     {
         if (!string.IsNullOrEmpty(name))
-            RegisterName(name, Owner);
+            RegisterName(name, Named);
     }
 
     public void UnregisterAdditionalName(string? name)

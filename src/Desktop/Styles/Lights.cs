@@ -20,6 +20,13 @@ internal static class Lights
     /// <summary>Light from behind a card.</summary>
     public static void Aura(SKCanvas canvas, in Look look) => Halo(canvas, look.Box, 12, look.Or("lamp").Lit(0.2f).Alpha(0.75f), 14);
 
+    /// <summary>The rim of a hole in the dark, where something stands in the light.</summary>
+    public static void Lit(SKCanvas canvas, in Look look)
+    {
+        Outlined(canvas, look.Box.Grown(2), 12, look.Or("lamp").Alpha(0.35f), 6);
+        Outlined(canvas, look.Box, 10, look.Or("lamp"), 2.5f);
+    }
+
     /// <summary>Beams all around its middle, as from an opened chest.</summary>
     public static void Rays(SKCanvas canvas, in Look look)
     {

@@ -60,6 +60,13 @@ internal sealed class BattleCalls(Call call)
             return (claimed, report, true);
         }
 
+        // Nor can what a lesson has arranged. That counts only while the player is being taught it.
+        if (report.WasArranged)
+        {
+            Refusal.Unless(TutorialResults.ArrangesBattles(call.Session), EncounterInvalid_DataMismatch);
+            return (claimed, report, true);
+        }
+
         var replay = CombatSimulator.StartSimulation(setUp, records, call.Session);
         bool agreed = replay.Result == claimed && replay.Summary?.AgreesWith(report) == true;
         if (!agreed)

@@ -83,6 +83,7 @@ public sealed partial class CombatInstance
         summary.NumActions = CurrentActionCount;
         (summary.PlayerPower, summary.PlayerDamage) = SumUp(CombatTeamID.Player);
         (summary.EnemyPower, summary.EnemyDamage) = SumUp(CombatTeamID.Enemy);
+        summary.WasArranged = WasArranged;
         summary.CSRAdjusted = CSRCommandUsed || CSRAutoWin || GameSession.Switches.ChangeBattles;
         return summary;
     }

@@ -134,12 +134,18 @@ public sealed partial class CombatInstance
         CheckForDeadCombatants();
     }
 
-    public void KillCombatant(CombatTeamID teamID, int position) => KillCombatant(GetCombatantAtPosition(teamID, position));
+    /// <summary>For a lesson.</summary>
+    public void KillCombatant(CombatTeamID teamID, int position)
+    {
+        WasArranged = true;
+        KillCombatant(GetCombatantAtPosition(teamID, position));
+    }
 
     public void KillTeam(CombatTeamID team) => AllCombatants.FindAll(fighter => fighter.OriginalTeam == team).ForEach(KillCombatant);
 
     public void TutorialBlockDeathForTeam(CombatTeamID team, bool value)
     {
+        WasArranged = true;
         foreach (var fighter in AllCombatants.Where(fighter => team == CombatTeamID.All || fighter.CurrentTeam == team))
             fighter.BlockDeath = value;
     }

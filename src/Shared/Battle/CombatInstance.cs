@@ -64,10 +64,8 @@ public sealed partial class CombatInstance
     /// <summary>The only source of chance that decides anything. It is seeded by the first update.</summary>
     public RNGContainer RNG { get; private set; } = null!;
 
-    /// <summary>
-    /// What the dice of the player's side must show, by their place in the set. Only the tutorial and the console force them.
-    /// </summary>
-    public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? ForcedRolls { get; set; }
+    /// <summary>A lesson has decided dice, killed a fighter or kept one alive: no replay would come out the same.</summary>
+    public bool WasArranged { get; private set; }
 
     public WaveManager WaveManager { get; private set; }
     public EventParticipant? CombatantCreateParticipant { get; private set; }
@@ -200,6 +198,16 @@ public sealed partial class CombatInstance
     /// <summary>Only in a verbose battle.</summary>
     public void LogTeam(CombatTeamID side) => Log?.Invoke(CombatLog.DescribeTeam(this, side));
 
+    /// <summary>
+    /// What the dice of the player's side must show in the next roll, by their place in the set. Only lessons and the console force them.
+    /// </summary>
+    internal IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls()
+    {
+        var forced = Stage?.TakeForcedRolls();
+        WasArranged |= forced is not null;
+        return forced;
+    }
+
     internal void NotifyTurnStart() => OnCombatantTurnStart?.Invoke();
 
     internal void NotifyWaveChanged(CombatTeamID side, int index) => OnWaveChanged?.Invoke(side, index);
@@ -211,7 +219,7 @@ public sealed partial class CombatInstance
     {
         RNG = new RNGContainer(GameSession.GetCombatSeed()) { LoggingCallback = Log };
         EndState = CombatEndState.None;
-        RestartCombat = CSRCommandUsed = AutoPlayTurnStart = false;
+        RestartCombat = CSRCommandUsed = AutoPlayTurnStart = WasArranged = false;
         CombatantCreateParticipant = CombatHelpers.CreateCombatantCreateParticipant(GameSession, InitInfo);
         ResetRoster();
         ResetResults();

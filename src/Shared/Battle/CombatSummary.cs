@@ -38,6 +38,10 @@ public sealed class CombatSummary
     public List<TournamentCombatRecord.CombatantData?>? EnemyStats { get; set; }
 
     public bool CSRAdjusted { get; set; }
+
+    /// <summary>A lesson has decided something in it, so a replay comes out otherwise.</summary>
+    public bool WasArranged { get; set; }
+
     public bool IsPractice { get; set; }
 
     /// <summary>Both tell of the same course of the battle.</summary>

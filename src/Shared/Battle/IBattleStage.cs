@@ -15,6 +15,9 @@ public interface IBattleStage
     /// <summary>The player's choices for the fighter.</summary>
     IFighterInput Ask(CombatantInstance fighter);
 
+    /// <summary>They hold for one roll.</summary>
+    IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls() => null;
+
     void ShowRoll(DieRollOutcomeSet dice, CombatTeamID side, Action landed);
 
     /// <summary>Sends the result and shows it, frame by frame.</summary>

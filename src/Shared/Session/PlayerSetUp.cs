@@ -55,7 +55,7 @@ public sealed partial class PlayerSetUp
         if (Session.ItemsSaveData.StartingInventoryGiven)
             return;
         Changes.Grant(Session.GameSettings.m_startingItemSKUs, SOURCE);
-        Session.TutorialSaveData.m_toCompleteTutorialTIDs.AddRange(Session.GameSettings.m_startingTutorials);
+        Session.GameSettings.m_startingTutorials.ForEach(Session.TutorialSaveData.AddToCompleteTutorial);
         Session.ItemsSaveData.MarkStartingInventoryGiven();
     }
 

@@ -7,10 +7,11 @@ public sealed class LobbyTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Theory]
-    [InlineData(false, false, true)]
-    [InlineData(true, false, false)] // the tutorials have all run, and asked for a phase themselves
-    [InlineData(true, true, true)]
-    public void While_the_hub_is_closed_the_title_leads_onto_the_board(bool areQueued, bool oneStarts, bool entersBoard)
+    [InlineData(false, false, false, true)]
+    [InlineData(true, false, true, false)]
+    [InlineData(true, false, false, true)] // those that are left wait for the board
+    [InlineData(true, true, false, true)]
+    public void While_the_hub_is_closed_the_title_leads_onto_the_board(bool areQueued, bool oneStarts, bool asksForPhase, bool entersBoard)
     {
         var tutorials = new Tutorials { HasQueuedTutorials = areQueued, CanStartQueuedTutorial = areQueued };
         CoreManagers.Register<ITutorialService>(tutorials);
@@ -20,6 +21,8 @@ public sealed class LobbyTests : IDisposable
 
         m_game.Click("TitleUI/m_start");
         Assert.Equal(areQueued, GameManager.Instance.CurrentGamePhase is LobbyPhase);
+        if (asksForPhase)
+            GameManager.Instance.SetNextPhase(new HomePhase());
         (tutorials.CanStartQueuedTutorial, tutorials.HasActiveTutorial) = (false, oneStarts);
         m_game.Rest();
 

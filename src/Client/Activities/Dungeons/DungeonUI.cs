@@ -53,7 +53,7 @@ public abstract class DungeonUI : Component
         return dungeons;
     }
 
-    public bool HasCompletedTutorial() => Session.TutorialSaveData.m_completedTutorialIDs.Contains(m_tutorialTID);
+    public bool HasCompletedTutorial() => CoreManagers.FindManager<ITutorialService>()?.IsTutorialCompleteByTID(m_tutorialTID) != false;
 
     public void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
 

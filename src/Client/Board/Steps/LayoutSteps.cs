@@ -60,8 +60,15 @@ public sealed class SwitchLayoutStep(int storyStepIndex, IReadOnlyDictionary<int
     private static object All(List<Routine?> routines) => Wait.Until(() => routines.TrueForAll(routine => routine?.IsDone != false));
 }
 
-internal static class BoardLayoutExtensions
+public static class BoardLayoutExtensions
 {
+    extension(BoardInstance board)
+    {
+        /// <summary>Tiles are dropping into place or turning over.</summary>
+        public bool IsBoardLayoutChanging => board.GameSession.BoardGame?.Processor is { } processor
+            && (processor.ContainsStep<StaggeredInitTilesStep>() || processor.ContainsStep<SwitchLayoutStep>());
+    }
+
     /// <summary>Puts down the tile that the present story step has for a place; null where it has none.</summary>
     public static TileInstance? AddTileOfStep(this BoardInstance board, int index) => board.CurrentStoryStep is { } step
         ? board.AddNewTile(board.Template.m_tiles[index], step.GetTileTemplateByIndex(board.GameSession.Loader, index),

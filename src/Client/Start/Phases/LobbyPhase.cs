@@ -115,8 +115,8 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
             yield return null;
         ShowLoadingIndicator(false);
 
-        // Tutorials that have run to their end meanwhile have asked for a phase themselves.
-        if (queued is not { HasActiveTutorial: false, CanStartQueuedTutorial: false })
+        // A tutorial that has run to its end meanwhile may have asked for a phase itself.
+        if (GameManager.Instance.NextGamePhase is null)
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Session.CurrentCampaignBoard)));
         m_titleUI?.CloseUI();
     }

@@ -21,7 +21,7 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
             return;
 
         var side = skill.Combatant.CurrentTeam;
-        var outcomes = dice.Roll(Combat.RNG, null, side == CombatTeamID.Player ? Combat.ForcedRolls : null, m_unseenRoll);
+        var outcomes = dice.Roll(Combat.RNG, null, side == CombatTeamID.Player ? Combat.TakeForcedRolls() : null, m_unseenRoll);
         player.SetRollOutcomes(outcomes);
         Combat.ActivateTriggers<DiceRolledTrigger>(Combat.ActiveCombatant, player);
         ProcessDieFaceSkillActions(outcomes, skill, player);

@@ -1,0 +1,68 @@
+namespace MORV.Client;
+
+/// <summary>Waits until the player taps one of these elements. Nothing is kept from them meanwhile.</summary>
+public sealed class NamedButtonListenAction : StatefulAction
+{
+    private readonly List<string> m_objectNames = [];
+    [NonSerialized] private readonly List<TappableElement> m_found = [];
+    [NonSerialized] private ActionSequence? m_sequence;
+    [NonSerialized] private bool m_buttonHit;
+
+    public IEnumerable<string> ObjectNames => m_objectNames.Where(name => name != "");
+
+    public override bool CanStart(EventParticipant participant, out string failReason)
+    {
+        foreach (var name in ObjectNames)
+        {
+            if (!TappableActions.CanTap(this, name, out failReason))
+                return false;
+        }
+        failReason = "";
+        return true;
+    }
+
+    public override bool StartAction(EventParticipant participant)
+    {
+        (m_buttonHit, m_sequence) = (false, SequenceOf(participant));
+        foreach (var name in ObjectNames)
+        {
+            if (NamedObject.GetNamedObject(name) is not { } element)
+            {
+                LogError(participant, $"Cannot find {name}");
+                return false;
+            }
+            if (TappableElement.Listen(element, () => OnButtonClicked(name)) is not { } found)
+            {
+                LogError(participant, $"{name} has no Button or Toggle");
+                return false;
+            }
+            Add(found);
+        }
+        return true;
+    }
+
+    public override ActionResult CheckResult(EventParticipant participant) => m_buttonHit ? ActionResult.Succeeded : ActionResult.InProgress;
+
+    public override void CleanUp(EventParticipant participant)
+    {
+        m_found.ForEach(found => found.StopListening());
+        m_found.Clear();
+        (m_sequence, m_buttonHit) = (null, false);
+    }
+
+    /// <summary>What is reached under two names is heard once, under the first.</summary>
+    private void Add(TappableElement found)
+    {
+        if (m_found.Exists(other => other.Target == found.Target))
+            found.StopListening();
+        else
+            m_found.Add(found);
+    }
+
+    private void OnButtonClicked(string name)
+    {
+        if (!m_buttonHit)
+            TappableActions.Report(m_sequence, name);
+        m_buttonHit = true;
+    }
+}

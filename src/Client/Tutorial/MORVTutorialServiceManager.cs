@@ -1,0 +1,131 @@
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+/// <summary>The game's own keeper of the lessons: says what they may know, and what the player is told when a call fails.</summary>
+[StartsWithGame]
+public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutorialService, ITutorialQueue
+{
+    private const string SKIP_FTUE_CR = "SkipFUTE";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVTutorialServiceManager));
+
+    public static new MORVTutorialServiceManager? Instance => TutorialServiceManager.Instance as MORVTutorialServiceManager;
+
+    public bool HasActiveTutorial => ActiveTutorial is not null;
+
+    public bool HasQueuedTutorials => QueuedTutorials.Count > 0;
+
+    public bool CanStartQueuedTutorial => HasStartableTutorial();
+
+    public void Initialize(MORVTutorialSaveData saveData) => Initialize(saveData.ToInitData());
+
+    /// <summary>Also false for one that isn't known.</summary>
+    public bool IsTutorialCompleteByTID(int tutorialTID) =>
+        AssetCacher.Instance.CacheAsset<TutorialNodeGraphTemplate>(tutorialTID) is { } tutorial && IsTutorialComplete(tutorial.CompletionID);
+
+    public void QueueTutorial(int tutorialTID) => QueueTutorial(tutorialTID, ignoreComplete: false);
+
+    /// <summary>Nothing happens for a player whom a developer has spared the lessons.</summary>
+    public override void QueueTutorial(TutorialNodeGraphTemplate? tutorial, bool ignoreComplete)
+    {
+        if (Session.TutorialSaveData.CSRTutorialsEnabled)
+            base.QueueTutorial(tutorial, ignoreComplete);
+    }
+
+    bool ITutorialQueue.IsComplete(int tutorialTID) => IsTutorialCompleteByTID(tutorialTID);
+
+    void ITutorialQueue.Queue(int tutorialTID) => QueueTutorial(tutorialTID);
+
+    void ITutorialQueue.Abort(int tutorialTID) => AbortTutorial(tutorialTID);
+
+    /// <summary>It hands the player another lesson: so it is part of the first evenings.</summary>
+    public bool IsFTUETutorial(TutorialNodeGraphTemplate? tutorial) =>
+        tutorial?.ServiceCompleteResults.OfType<StartReplayableTutorialResult>().FirstOrDefault() is { } next
+            && Session.Loader.LoadAsset<TutorialNodeGraphTemplate>(next.TutorialTID) is not null;
+
+    public void OnTutorialError(string endpointName, TutorialEventParticipantPair pair, TutorialResponseStatus errorCode, Action onRetry)
+    {
+        TutorialNetworkErrorHandler handler;
+        if (IsFTUETutorial(pair.m_tutorial))
+        {
+            handler = new FTUENetworkErrorHandler(onRetry, errorCode);
+        }
+        else
+        {
+            // Nobody is asked, so nothing is tried again. No other lesson starts before the player is back at the title.
+            sm_log.Warning($"{pair.m_tutorial.name} stands still: {endpointName} was answered with {errorCode}");
+            handler = new SilentTutorialNetworkErrorHandler(errorCode);
+        }
+        handler.EndPointName = endpointName;
+        handler.NetworkError(errorCode.ToPlayerDataResponseStatus());
+    }
+
+    /// <summary>Ends all lessons and whatever they hold, and goes on where a player is who has been through the first ones. Only for developers.</summary>
+    public void SkipFTUE(Action? lobbyOverrideAction = null) =>
+        Runnable.Run(SkipFTUECR(GameManager.Instance.SkipFTUESequenceID, lobbyOverrideAction), SKIP_FTUE_CR);
+
+    public void MORVShutdown() => AbortAllTutorials();
+
+    /// <summary>What a lesson holds back for longer than one of its steps is let go.</summary>
+    public override void AbortAllTutorials()
+    {
+        base.AbortAllTutorials();
+        if (MORVGuildManager.HasInstance)
+            MORVGuildManager.Instance.IsTutorialInProgress = false;
+    }
+
+    protected override EventParticipant? GetTutorialEventParticipant() =>
+        GameManager.HasInstance && !GameManager.ShuttingDown ? new(Session) : null;
+
+    protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
+    {
+    }
+
+    protected override void OnTutorialStartError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
+    {
+        LogError("StartTutorial returned error", nameof(StartTutorial), errorCode);
+        Report(pair.m_tutorial, "error_starting", $"response from server: {(int)errorCode}");
+        OnTutorialError(nameof(StartTutorial), pair, errorCode, () =>
+        {
+            ForgetStartingTutorial();
+            StartTutorial(pair);
+        });
+    }
+
+    protected override void OnTutorialCompleteError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
+    {
+        LogError("CompleteTutorial returned error", nameof(CompleteTutorial), errorCode);
+        Report(pair.m_tutorial, "error_ending", $"response from server: {(int)errorCode}");
+        OnTutorialError(nameof(CompleteTutorial), pair, errorCode, () => CompleteTutorial(pair));
+    }
+
+    private IEnumerator SkipFTUECR(int skipTutorialTID, Action? lobbyOverrideAction)
+    {
+        while (HasActiveTutorial)
+        {
+            AbortAllTutorials();
+            yield return null;
+        }
+        if (skipTutorialTID == tid.NULL)
+            yield break;
+
+        QueueTutorial(skipTutorialTID, ignoreComplete: true);
+        yield return Wait.Until(() => GetQueuedTutorial(skipTutorialTID) is null && IsSettled());
+        var isLoading = true;
+        PersistManager.Instance.StartPersistence(forceRestart: true, () =>
+        {
+            PersistManager.Instance.LoadPlayerData();
+            isLoading = false;
+        });
+        yield return Wait.Until(() => !isLoading && PersistManager.Instance.IsReady);
+        yield return Wait.Until(IsSettled);
+
+        (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.CancelStartup = true;
+        GameManager.Instance.SetNextPhase(new LobbyPhase(lobbyOverrideAction));
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { HasCompleted: false } battle })
+            battle.CSRWinCombat();
+    }
+
+    private bool IsSettled() => !HasActiveTutorial && !ServiceManager.Instance.BlockingNetworkCommunicationsActive;
+}

@@ -1,0 +1,14 @@
+namespace MORV.Client;
+
+// The lessons: their veils, notes and arrow, and on which sheets they lie.
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_tutorialModalOverlayTID;
+    [TemplateIDField(Required = true)] public int m_darkenedTutorialModalOverlayTID;
+    [TagField] public string m_tutorialModalOverlayParentTag = "";
+    [TemplateIDField(Required = true)] public int m_tutorialArrowTID;
+    [TemplateIDField(Required = true)] public int m_belowDiceDialogPopupTID;
+    [TagField] public string m_belowDiceDialogParentTag = "";
+    [TemplateIDField(Required = true)] public int m_aboveDiceDialogPopupTID;
+    [TagField] public string m_aboveDiceDialogParentTag = "";
+}

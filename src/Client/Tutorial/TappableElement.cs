@@ -1,0 +1,45 @@
+namespace MORV.Client;
+
+/// <summary>What in a list can be tapped without being a button.</summary>
+public interface IPointerEventDispatcher
+{
+    Action? OnPointerEvent { get; set; }
+}
+
+/// <summary>Hears when the player taps a named element; what the element does by itself goes on as usual.</summary>
+internal sealed class TappableElement
+{
+    private readonly Button? m_button;
+    private readonly Toggle? m_toggle;
+    private readonly IPointerEventDispatcher? m_dispatcher;
+    private readonly Action m_onTapped;
+
+    private TappableElement(SceneObject it, Action onTapped)
+    {
+        m_onTapped = onTapped;
+        m_button = it.GetBelow<Button>();
+        m_toggle = m_button is null ? it.GetBelow<Toggle>() : null;
+        m_dispatcher = m_button is null && m_toggle is null ? it.GetBelow<IPointerEventDispatcher>() : null;
+        m_button?.Clicked += onTapped;
+        m_toggle?.Changed += OnChanged;
+        m_dispatcher?.OnPointerEvent += onTapped;
+    }
+
+    /// <summary>The thing that is tapped: two names may stand for one.</summary>
+    public object Target => m_button ?? m_toggle ?? (object)m_dispatcher!;
+
+    public static bool IsOn(SceneObject it) =>
+        it.GetBelow<Button>() is not null || it.GetBelow<Toggle>() is not null || it.GetBelow<IPointerEventDispatcher>() is not null;
+
+    /// <returns>Null: there is nothing on it or beneath it that can be tapped.</returns>
+    public static TappableElement? Listen(SceneObject it, Action onTapped) => IsOn(it) ? new(it, onTapped) : null;
+
+    public void StopListening()
+    {
+        m_button?.Clicked -= m_onTapped;
+        m_toggle?.Changed -= OnChanged;
+        m_dispatcher?.OnPointerEvent -= m_onTapped;
+    }
+
+    private void OnChanged(bool on) => m_onTapped();
+}

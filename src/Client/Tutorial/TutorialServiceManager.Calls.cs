@@ -1,0 +1,182 @@
+using Platform.Reporting;
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+// What the service is told and asked.
+public abstract partial class TutorialServiceManager
+{
+    public virtual string API => TUTORIAL_API;
+
+    /// <summary>The running one, or the first in the queue with this id.</summary>
+    public void CompleteTutorial(int tutorialTID)
+    {
+        if (tutorialTID != tid.NULL)
+            CompleteTutorial(ActiveTutorial?.TID == tutorialTID ? m_activeTutorial : Find(m_queuedTutorials, tutorialTID));
+    }
+
+    /// <summary>Tries again after a pause if it can't be sent.</summary>
+    public void CompleteTutorial(TutorialEventParticipantPair? pair)
+    {
+        if (pair is null)
+            return;
+        pair.m_completed = true;
+        var message = new CompleteTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
+        if (SendCGSRequest(nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair)))
+            return;
+        LetTryAgain(pair);
+        Report(pair.m_tutorial, "error_ending", "SendCGSRequest failed");
+    }
+
+    public void CSRCompleteTutorial(int tutorialTID, bool runResults)
+    {
+        if (tutorialTID != tid.NULL)
+            SendCSRRequest(nameof(CSRCompleteTutorial), new CompleteTutorialRequestMessage { TutorialTID = tutorialTID, CSRRunResults = runResults });
+    }
+
+    public void CSRRemoveCompleteTutorial(int tutorialTID)
+    {
+        if (tutorialTID != tid.NULL)
+            SendCSRRequest(nameof(CSRRemoveCompleteTutorial), new CompleteTutorialRequestMessage { TutorialTID = tutorialTID });
+    }
+
+    public void CSREnableTutorials(bool value) => SendCSRRequest<TutorialServiceResponse>(
+        nameof(CSREnableTutorials), new CSREnableTutorialsRequestMessage { Enable = value }, _ => { });
+
+    public void CSRMassCompleteTutorials(IEnumerable<int> tutorialTIDs) =>
+        SendCSRRequest(nameof(CSRMassCompleteTutorials), new CSRMassCompleteTutorialsRequestMessage { TutorialTIDs = [.. tutorialTIDs] });
+
+    public void LogError(string error, string endpointName, TutorialResponseStatus errorCode) =>
+        AnalyticsReporting.SubmitErrorMessage(API, (int)errorCode, error, endpointName);
+
+    /// <summary>The graph runs from here on, before the service has answered.</summary>
+    protected void StartTutorial(TutorialEventParticipantPair? pair)
+    {
+        if (pair is null)
+            return;
+        if (m_startingTutorial is not null)
+        {
+            sm_log.Warning("Trying to start a new tutorial while one has already been started.  : m_startingTutorial.m_tutorial.TID="
+                + $"{m_startingTutorial.m_tutorial.TID} a_tutorialPair.m_tutorial.TID={pair.m_tutorial.TID}");
+            return;
+        }
+        pair.m_tutorial.StartGraph(pair.m_eventParticipant);
+        var message = new StartTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
+        if (!SendCGSRequest(nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair)))
+        {
+            AddToErrorList(pair);
+            return;
+        }
+        m_startingTutorial = pair;
+        Report(pair.m_tutorial, "starting");
+    }
+
+    /// <summary>So that it may be started again.</summary>
+    protected void ForgetStartingTutorial() => m_startingTutorial = null;
+
+    protected virtual void OnTutorialStartError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
+    {
+        LogError("StartTutorial returned error", nameof(StartTutorial), errorCode);
+        if (errorCode == TutorialResponseStatus.AlreadyCompleted)
+        {
+            m_queuedTutorials.Remove(pair);
+        }
+        else
+        {
+            Report(pair.m_tutorial, "error_starting");
+            AddToErrorList(pair);
+        }
+        m_startingTutorial = null;
+    }
+
+    protected virtual void OnTutorialCompleteError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
+    {
+        LetTryAgain(pair);
+        Report(pair.m_tutorial, "error_ending", $"response from server: {(int)errorCode}");
+        LogError("CompleteTutorial returned error", nameof(CompleteTutorial), errorCode);
+    }
+
+    private static (T? Answer, TutorialResponseStatus Error) GetResponseOrError<T>(ServiceResponse? response) where T : TutorialServiceResponse
+    {
+        if (response is null)
+            return (null, TutorialResponseStatus.ServerResponseNull);
+        if (response.StatusCode == WebResponseCodes.INVALID_SERVICE)
+            return (null, TutorialResponseStatus.SystemDisabled);
+        return ValidateResponse<T>(response) is { } answer ? (answer, answer.ErrorCode) : (null, TutorialResponseStatus.ServerResponseCorrupt);
+    }
+
+    private static T? ValidateResponse<T>(ServiceResponse response) where T : class
+    {
+        if (response.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        return response.StatusCode == WebResponseCodes.OK ? response.Get<T>() : null;
+    }
+
+    private void StartTutorialResponseHandler(ServiceResponse? response, TutorialEventParticipantPair pair)
+    {
+        // It may have been broken off meanwhile.
+        if (pair != m_startingTutorial)
+            return;
+        var (answer, error) = GetResponseOrError<TutorialInitDataResponse>(response);
+        if (error != TutorialResponseStatus.None)
+        {
+            OnTutorialStartError(response, error, pair);
+            return;
+        }
+        m_startingTutorial = null;
+        m_queuedTutorials.Remove(pair);
+        UpdateTutorialState(answer?.InitData);
+        m_activeTutorial = pair;
+        Report(pair.m_tutorial, "started");
+    }
+
+    private void CompleteTutorialResponseHandler(ServiceResponse? response, TutorialEventParticipantPair pair)
+    {
+        var (answer, error) = GetResponseOrError<TutorialInitDataResponse>(response);
+        if (error != TutorialResponseStatus.None)
+        {
+            OnTutorialCompleteError(response, error, pair);
+            return;
+        }
+        EndActiveTutorial();
+        OnTutorialCompleted(pair.m_tutorial);
+        UpdateTutorialState(answer?.InitData);
+    }
+
+    /// <summary>A graph asks for its own completion under an id that may be that of another lesson, or of several.</summary>
+    private void CompleteByCompletionID(int completionID)
+    {
+        m_activeTutorial?.m_completed = true;
+        if (GetQueuedTutorial(completionID) is not null)
+            CompleteTutorial(completionID);
+        else
+            CompleteTutorial(m_activeTutorial);
+    }
+
+    private void LetTryAgain(TutorialEventParticipantPair pair)
+    {
+        foreach (var waiting in new[] { pair, m_activeTutorial }.OfType<TutorialEventParticipantPair>())
+            (waiting.m_completed, waiting.RetryAt) = (false, Clock.Now + COMPLETE_RETRY_PAUSE);
+    }
+
+    private void SendCSRRequest(string call, object message) =>
+        SendCSRRequest<TutorialInitDataResponse>(call, message, answer => UpdateTutorialState(answer.InitData));
+
+    private void SendCSRRequest<T>(string call, object message, Action<T> onSuccess) where T : TutorialServiceResponse
+    {
+        if (!SendCGSRequest(call, message, OnAnswer))
+            LogError($"Error Sending {call} message to server", call, TutorialResponseStatus.SendFailed);
+
+        void OnAnswer(ServiceResponse? response)
+        {
+            var (answer, error) = GetResponseOrError<T>(response);
+            if (error != TutorialResponseStatus.None)
+                LogError("CSR Command returned error", call, error);
+            else
+                onSuccess(answer!);
+        }
+    }
+
+    private bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler) =>
+        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput: true);
+}

@@ -1,0 +1,132 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Lies over all screens and keeps the pointer from them, but for what it lights: that stays where it is, in a hole of the veil. While
+/// none of it can be reached or used, the veil gives way, so that no lesson can lock a player in.
+/// </summary>
+public sealed class TutorialVeil : Component, IHitFilter
+{
+    /// <summary>In seconds: a screen that comes or goes covers a button for a moment.</summary>
+    private const float PATIENCE = 0.5f;
+
+    /// <summary>How far the light reaches around a control.</summary>
+    private const float RIM = 6;
+
+    /// <summary>A part of the shade, and the rim of a hole. Both are copied as often as they are needed. Null: nothing is seen.</summary>
+    private readonly Image? m_shade, m_rim;
+
+    private readonly List<SceneObject> m_lit = [];
+    private readonly List<Rect> m_holes = [];
+    private readonly List<Image> m_shades = [], m_rims = [];
+    private float m_outOfReach;
+
+    public bool GivesWay => m_outOfReach > PATIENCE;
+
+    /// <summary>Two veils of one lesson don't cover each other's holes.</summary>
+    public void Light(SceneObject it) => m_lit.Add(it);
+
+    public void Unlight(SceneObject it) => m_lit.Remove(it);
+
+    /// <summary>Whether the pointer is caught here.</summary>
+    bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera) =>
+        !GivesWay && !m_lit.Exists(it => it.Alive() && it is { IsActiveInScene: true, Box: { } box } && box.Contains(screenPoint));
+
+    protected override void OnActivated()
+    {
+        m_outOfReach = 0;
+        Draw();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        m_outOfReach = m_lit.Count == 0 || m_lit.Exists(CanBeUsed) ? 0 : m_outOfReach + Clock.RealDelta;
+        Draw();
+    }
+
+    private static bool CanBeUsed(SceneObject it)
+    {
+        if (!it.Alive() || it is not { IsActiveInScene: true, Box: { } box } || Canvas.Above(it, root: true) is not { } canvas)
+            return false;
+        if (it.All<Control>() is { Count: > 0 } controls && !controls.Exists(static control => control is { IsLive: true, IsInteractable: true }))
+            return false;
+        var hits = new List<UiHit>();
+        Ui.HitsAt(canvas.Camera.ToScreen(UICanvas.MiddleOf(box)).AsVector2(), hits);
+        var topmost = hits.Select(hit => hit.Object).FirstOrDefault(hit => hit.GetAbove<TutorialVeil>() is null);
+        return topmost is not null && (IsWithin(topmost, it) || IsWithin(it, topmost));
+    }
+
+    private static bool IsWithin(SceneObject it, SceneObject outer)
+    {
+        for (var above = it; above is not null; above = above.Parent)
+        {
+            if (above == outer)
+                return true;
+        }
+        return false;
+    }
+
+    private void Draw()
+    {
+        if (m_shade is null)
+            return;
+        m_holes.Clear();
+        foreach (var it in m_lit)
+        {
+            if (it.Alive() && it is { IsActiveInScene: true, Box: { } box })
+                m_holes.Add(HoleOf(box));
+        }
+        var whole = Owner.Box!.Area;
+        Lay(m_shade, m_shades, GivesWay ? [] : ShadeOf(whole, m_holes));
+        if (m_rim is not null)
+            Lay(m_rim, m_rims, GivesWay ? [] : m_holes);
+    }
+
+    private Rect HoleOf(Box box)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        box.WorldCorners(corners);
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in corners)
+        {
+            var here = Owner.ToLocal(corner).AsVector2();
+            (least, most) = (Vector2.Min(least, here), Vector2.Max(most, here));
+        }
+        return new(least.X - RIM, least.Y - RIM, most.X - least.X + 2 * RIM, most.Y - least.Y + 2 * RIM);
+    }
+
+    /// <summary>All but the holes: bands from one edge of a hole to the next, each with gaps.</summary>
+    internal static List<Rect> ShadeOf(Rect whole, IReadOnlyList<Rect> holes)
+    {
+        List<Rect> shade = [];
+        var edges = holes.SelectMany(hole => new[] { hole.Y, hole.Y + hole.Height }).Select(y => Math.Clamp(y, whole.Y, whole.Y + whole.Height))
+            .Append(whole.Y).Append(whole.Y + whole.Height).Distinct().Order().ToList();
+        foreach (var (from, to) in edges.Zip(edges.Skip(1)))
+        {
+            var left = whole.X;
+            foreach (var hole in holes.Where(hole => hole.Y < to && hole.Y + hole.Height > from).OrderBy(hole => hole.X))
+            {
+                if (hole.X > left)
+                    shade.Add(new(left, from, hole.X - left, to - from));
+                left = Math.Max(left, hole.X + hole.Width);
+            }
+            if (left < whole.X + whole.Width)
+                shade.Add(new(left, from, whole.X + whole.Width - left, to - from));
+        }
+        return shade;
+    }
+
+    private static void Lay(Image pattern, List<Image> laid, IReadOnlyList<Rect> places)
+    {
+        while (laid.Count < places.Count)
+            laid.Add(pattern.Owner.Copy(pattern.Owner.Parent).Get<Image>()!);
+        foreach (var (index, image) in laid.Index())
+        {
+            image.Owner.IsActive = index < places.Count;
+            if (index >= places.Count)
+                continue;
+            var (place, box) = (places[index], image.Owner.Box!);
+            box.SetSize(place.Width, place.Height);
+            image.Owner.LocalPosition = new(place.X + place.Width / 2, place.Y + place.Height / 2, 0);
+        }
+    }
+}

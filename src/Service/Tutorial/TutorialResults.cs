@@ -1,0 +1,103 @@
+using static MORV.Shared.TutorialResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Does what a lesson asks of the service when it starts or ends.</summary>
+/// <remarks>
+/// The answer has no place for changes. What alters items, currencies or boards therefore belongs only to a lesson after which the
+/// game loads everything anew, and only a developer has such a one.
+/// </remarks>
+internal sealed class TutorialResults(Call call)
+{
+    private const string SOURCE = "Tutorial";
+
+    /// <summary>They aren't the call's own: nothing of them is told.</summary>
+    private readonly PlayerChanges m_changes = new(call.Session);
+
+    private GameSession Session => call.Session;
+
+    public static TutorialNodeGraphTemplate Find(GameSession session, int tutorialTID) =>
+        session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) ?? throw new Refusal(NoSuchObject);
+
+    /// <summary>The player is in the middle of a lesson that decides dice or deaths in battle.</summary>
+    public static bool ArrangesBattles(GameSession session) => session.TutorialSaveData.ToCompleteTutorialTIDs
+        .Any(tutorialTID => session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) is { ArrangesBattles: true });
+
+    public void Run(TutorialNodeGraphTemplate tutorial, ResultList results)
+    {
+        var participant = new EventParticipant(
+            Session, new TutorialPlayerDataEventData(new MORVTutorialPlayerData(Session)), new TutorialSequenceEventData(tutorial));
+        foreach (var result in results.Where(result => result?.TestConditions(participant) == true))
+        {
+            if (result is ServiceResult own)
+                Run(own);
+            else
+                result.RunResult(participant);
+        }
+    }
+
+    private void Run(ServiceResult result)
+    {
+        switch (result)
+        {
+            case StartReplayableTutorialResult next:
+                HandOut(next);
+                return;
+            case ServiceQueueForcedDieRollResult roll:
+                Session.ForcedDieRollSaveData.SetForcedRoll(roll.Name, roll.ForcedRolls);
+                return;
+            case ServiceQueueLootBoxReplacementResult box:
+                Session.GetSaveDataByType<LootBoxSaveData>()!.QueueReplacement(box.OriginalLootBoxSKU, box.ReplacementLootBoxSKU);
+                return;
+            case ServiceSetUpgradeTutorialActiveResult:
+                Session.TutorialSaveData.SetTutorialUpgradeActive(true);
+                return;
+        }
+
+        Refusal.Unless(call.IsDeveloper, CantStart);
+        switch (result)
+        {
+            case ServiceMarkTutorialsCompleteResult done:
+                foreach (var tutorialTID in done.Tutorials)
+                {
+                    Session.TutorialSaveData.RemoveToCompleteTutorial(tutorialTID);
+                    Session.TutorialSaveData.AddCompletedTutorial(Find(Session, tutorialTID).CompletionID);
+                }
+                break;
+            case ServiceAddItemsToInventoryResult items:
+                m_changes.Grant([.. items.ItemSKUs.Select(sku => new SKUAmount(sku, 1))], SOURCE);
+                break;
+            case ServiceSetAllCurrenciesResult all:
+                foreach (var creator in Session.ItemFactory.CurrencyCreators)
+                    SetBalance(creator.ProductID, all.Amount);
+                break;
+            case ServiceSetCurrencyBalanceResult one:
+                SetBalance(one.SKU, one.Amount);
+                break;
+            case ServiceCompleteStoryForBoardResult story:
+                CompleteStory(story.BoardTID);
+                break;
+            case ServiceSetCurrentBoardResult board:
+                Session.UpdateCurrentCampaignBoard(board.BoardTID);
+                break;
+        }
+    }
+
+    private void HandOut(StartReplayableTutorialResult next)
+    {
+        var completionID = Find(Session, next.TutorialTID).CompletionID;
+        if (next.IgnoreComplete)
+            Session.TutorialSaveData.RemoveCompletedTutorial(completionID);
+        if (!Session.TutorialSaveData.HasCompletedTutorial(completionID))
+            Session.TutorialSaveData.AddToCompleteTutorial(next.TutorialTID);
+    }
+
+    private void SetBalance(string sku, int balance) => m_changes.Apply(new CurrencyModification_LoadFromStorage { ID = sku, Balance = balance });
+
+    private void CompleteStory(int boardTID)
+    {
+        (Session.GetBoardState(boardTID) ?? BoardSetUp.LayOut(m_changes, boardTID)).CSRMarkComplete(Session);
+        if (Session.CurrentCampaignBoard == boardTID && Session.BoardSettings.GetNextCampaignBoardTID(boardTID) is not 0 and var next)
+            Session.UpdateCurrentCampaignBoard(next);
+    }
+}

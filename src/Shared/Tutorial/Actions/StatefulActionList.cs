@@ -1,0 +1,81 @@
+using static MORV.Shared.StatefulAction;
+
+namespace MORV.Shared;
+
+/// <summary>Actions that run at the same time, and how their results make one.</summary>
+public sealed class StatefulActionList : PolymorphicObject
+{
+    private readonly Operator m_operator;
+    private readonly PolymorphicListBase<StatefulAction> m_entries = [];
+
+    public StatefulActionList()
+    {
+    }
+
+    public StatefulActionList(Operator joinedBy, params IEnumerable<StatefulAction?> entries) =>
+        (m_operator, m_entries) = (joinedBy, new(entries!));
+
+    /// <summary>AND: all must succeed. OR: one must. FIRST: the first that has ended decides.</summary>
+    public enum Operator { AND, OR, FIRST }
+
+    /// <summary>Empty ones are left out: a program without the class of an action reads nothing in its place.</summary>
+    public IEnumerable<StatefulAction> Entries => m_entries.Where(action => action is not null);
+
+    public int Count => m_entries.Count;
+
+    [JsonIgnore] public bool IsStarted { get; private set; }
+
+    public void Add(StatefulAction action) => m_entries.Add(action);
+
+    public bool CanStart(EventParticipant participant, out string failReason)
+    {
+        foreach (var action in Entries)
+        {
+            if (!action.CanStart(participant, out failReason))
+                return false;
+        }
+        failReason = "";
+        return true;
+    }
+
+    /// <returns>False: one of them didn't start. Those before it run until the list is cleaned up.</returns>
+    public bool Start(EventParticipant participant)
+    {
+        if (!IsStarted)
+            IsStarted = Entries.All(action => action.StartAction(participant));
+        return IsStarted;
+    }
+
+    public ActionResult CheckResult(EventParticipant participant)
+    {
+        if (!IsStarted)
+            return ActionResult.InProgress;
+
+        var isRunning = false;
+        foreach (var action in Entries)
+        {
+            var result = action.CheckResult(participant);
+            if (result == ActionResult.InProgress)
+                isRunning = true;
+            else if (Decides(result))
+                return result;
+        }
+
+        var onlyOneMustSucceed = m_operator == Operator.OR && Count > 0;
+        return isRunning ? ActionResult.InProgress : onlyOneMustSucceed ? ActionResult.Failed : ActionResult.Succeeded;
+    }
+
+    public void CleanUp(EventParticipant participant)
+    {
+        foreach (var action in Entries)
+            action.CleanUp(participant);
+        IsStarted = false;
+    }
+
+    private bool Decides(ActionResult result) => m_operator switch
+    {
+        Operator.AND => result == ActionResult.Failed,
+        Operator.OR => result == ActionResult.Succeeded,
+        _ => true,
+    };
+}

@@ -1,0 +1,90 @@
+namespace MORV.Shared;
+
+/// <summary>How far a hero of the player has come. One whom they don't have counts as 0, and so does a missing item below.</summary>
+public sealed class CombatantIsAtProgressRequirement : ReqNumericT<int>
+{
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
+    private readonly ProgressionType m_forProgression;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    protected override int? GetNumericArgument(EventParticipant participant) =>
+        participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.Progress.GetProgress(m_forProgression) ?? 0;
+}
+
+/// <summary>How far the piece has come that a hero wears in a slot.</summary>
+public sealed class CombatantGearIsAtProgressRequirement : ReqNumericT<int>
+{
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
+    private readonly int m_slotIndex;
+    private readonly ProgressionType m_forProgression;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    protected override int? GetNumericArgument(EventParticipant participant) =>
+        participant.FindGear(m_combatantTID, m_slotIndex)?.Progress.GetProgress(m_forProgression) ?? 0;
+}
+
+/// <summary>How far the die has come that lies in a slot of a skill.</summary>
+public sealed class CombatantDiceIsAtProgressRequirement : ReqNumericT<int>
+{
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
+    [TemplateIDField(typeof(SkillTemplate), Required = true)] private readonly int m_skillTID;
+    private readonly int m_slotIndex;
+    private readonly ProgressionType m_forProgression;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    protected override int? GetNumericArgument(EventParticipant participant) =>
+        participant.FindDie(m_combatantTID, m_skillTID, m_slotIndex)?.Progress.GetProgress(m_forProgression) ?? 0;
+}
+
+/// <summary>A certain die lies in a slot of a skill.</summary>
+public sealed class CombatantDiceSlotIsItemRequirement : Requirement
+{
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
+    [TemplateIDField(typeof(SkillTemplate), Required = true)] private readonly int m_skillTID;
+    private readonly int m_slotIndex;
+    [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] private readonly int m_itemTID;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    public override bool TestRequirement(EventParticipant participant) =>
+        participant.FindDie(m_combatantTID, m_skillTID, m_slotIndex)?.ItemTID == m_itemTID;
+}
+
+/// <summary>A hero wears something in a slot.</summary>
+public sealed class CombatantGearSlotFilledRequirement : Requirement
+{
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
+    private readonly int m_slotIndex;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    public override bool TestRequirement(EventParticipant participant) =>
+        !InventoryHelpers.IsBadInventoryID(participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.GetEquippedItem(m_slotIndex));
+}
+
+/// <summary>A hero is in the team that walks the boards.</summary>
+public sealed class CombatantIsOnTeamRequirement : Requirement
+{
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null && m_combatantTID != tid.NULL;
+
+    public override bool TestRequirement(EventParticipant participant) =>
+        participant.Session?.GetCombatantSaveDataByTID(m_combatantTID) is { } hero && participant.Session.BoardTeam.Contains(hero.InventoryID);
+}
+
+internal static class WornItems
+{
+    public static ItemSaveData? FindGear(this EventParticipant participant, int combatantTID, int slotIndex) =>
+        participant.Find(participant.Session?.GetCombatantSaveDataByTID(combatantTID)?.GetEquippedItem(slotIndex));
+
+    public static ItemSaveData? FindDie(this EventParticipant participant, int combatantTID, int skillTID, int slotIndex) =>
+        participant.Find(
+            participant.Session?.GetCombatantSaveDataByTID(combatantTID)?.GetSkillSaveData(skillTID)?.GetEquippedItem(slotIndex));
+
+    private static ItemSaveData? Find(this EventParticipant participant, string? inventoryID) =>
+        InventoryHelpers.IsBadInventoryID(inventoryID) ? null : participant.Session?.GetItemSaveData(inventoryID);
+}
