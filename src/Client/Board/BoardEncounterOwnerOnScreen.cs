@@ -8,6 +8,14 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : Enco
         PlayerDataManager.Instance.ResolveEncounterCard(
             It.BoardTID, initInfo, responseHandler, new SilentNetworkErrorHandler());
 
+    /// <summary>A fight that was refused stays on offer. While the team is still being chosen, that screen offers it.</summary>
+    public override void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
+    {
+        base.OnEnterEncounterResult(initInfo, status);
+        if (status != PlayerDataResponseStatus.None && !UIManager.Instance.IsOpen<CharacterSelectionUI>())
+            BoardHUDUI.Current?.SetPendingUI(new(initInfo));
+    }
+
     public override GamePhase GetReturnPhase() => It.ReturnDestination switch
     {
         BoardDestination.Dungeon => new HomePhase(new(HomePhase.Destination.RotatingDungeon)),

@@ -91,6 +91,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         if (BoardGame is null)
             return;
 
+        (Session.CurrentGameMode as IBoardCustomInitializer)?.PerformCustomInitialization(BoardGame);
         Initialized = true;
         BoardGame.OnEndTurn += AnnounceGoal;
         Session.OnCustomizationSettingsChanged += DressToken;

@@ -69,6 +69,7 @@ public sealed partial class PlayerDataManager
         var message = new FinalizePlayerMovementRequestMessage { BoardTID = game.BoardTID, MoveInfo = move };
         RequestAndApply<FinalizePlayerMovementResponseMessage>(BOARD_SERVICE, nameof(FinalizePlayerMovement), message, errorHandler, _ =>
         {
+            BoardHUDUI.Current?.UpdateCSRDisplay(turn.GetState<PlayCardState>());
             if (game.IsActive)
                 onSuccess?.Invoke(turn);
             else

@@ -17,7 +17,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     public int EntryCount => m_dmEntries.Count + m_activityEntries.Count;
 
     /// <summary>On the board, while the token is on its way.</summary>
-    public bool DenyEntryClick => Owner.GetAbove<BoardHUDUI>()?.IsHomeButtonDenied == true;
+    public bool DenyEntryClick => Owner.GetAbove<BoardHUDUI>()?.DenyHomeButton == true;
 
     /// <summary>The old tiles go first: they would take the places of new activities.</summary>
     public void RecreateEntries()

@@ -1,58 +1,76 @@
 namespace MORV.Client;
 
-/// <summary>What lies around a board while it is played: the throw button, the quests, the party and the way home.</summary>
-public sealed class BoardHUDUI : Component
+/// <summary>
+/// What lies around a board while it is played: the throw button, the quests, the party, and the ways to other screens. A game mode can
+/// have a HUD of its own: a class on this one, whose layout leaves out what it doesn't show.
+/// </summary>
+public class BoardHUDUI : Component
 {
     private readonly RollButtonPanel m_rollPanel = null!;
-    private readonly QuestPanel m_storyGoal = null!;
-    private readonly QuestPanel m_sideGoal = null!;
     private readonly TileTag m_tileTag = null!;
-    private readonly SceneObject m_stash = null!;
-    private readonly Button m_cardsButton = null!;
+    private readonly QuestPanel? m_storyGoal, m_sideGoal;
+    private readonly SceneObject? m_stash, m_homeDistance;
+    private readonly Label? m_homeDistanceText;
+    private readonly Button? m_cardsButton;
     private readonly List<Image> m_party = [];
-    private readonly SceneObject m_homeDistance = null!;
-    private readonly Label m_homeDistanceText = null!;
+
+    /// <summary>For developers: the card that was drawn.</summary>
+    private readonly Label? m_csrText;
+
+    /// <summary>Out of the way while somebody speaks.</summary>
+    private readonly List<SceneObject> m_hideInDialogue = [];
 
     private BoardGamePhase? m_phase;
     private BoardDestination m_destination;
     private BoardGameInstance m_game = null!;
     private BoardStepProcessor m_processor = null!;
+    private BooleanOrdinal m_denyHomeButton;
+    private bool m_isInDialogue;
 
-    /// <summary>The fight that the turn waits for. It stays on offer until its battle ends the phase.</summary>
-    private EncounterCardTemplate? m_pendingEncounter;
-
-    /// <summary>The team as the player left it when they closed its selection; null: they haven't been there yet.</summary>
+    /// <summary>The fight that waits on the throw button, with its team as the player left it.</summary>
     private CharacterSelectionUI.UIState? m_pendingUIState;
 
     static BoardHUDUI() => AppStatics.OnReset(() => OnHasPendingUI = null);
 
-    /// <summary>True: something has begun to wait on the roll button.</summary>
+    /// <summary>True: something waits on the throw button. False: the player has taken it up.</summary>
     public static event Action<bool>? OnHasPendingUI;
 
     /// <summary>Null outside a board phase.</summary>
     public static BoardHUDUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<BoardHUDUI>() : null;
 
-    /// <summary>Nothing is being played or asked: the next move is the player's.</summary>
+    /// <summary>Nothing is being played, said or asked: the next move is the player's.</summary>
     public bool CanRoll =>
-        m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing && m_processor.MovementHasFinished;
+        m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing && m_processor.MovementHasFinished
+        && !m_isInDialogue && !PlayerPanel.Animating && !IsChoosingTeam;
 
-    public bool HasPendingUI => m_pendingEncounter is not null;
+    public bool HasPendingUI => m_pendingUIState is not null;
 
-    /// <summary>The way home is closed while the token is on its way.</summary>
-    public bool IsHomeButtonDenied => DenyHomeButton();
+    /// <summary>
+    /// The way home is closed: a turn is played to its end before the board is left. Counted: who sets it must clear it once.
+    /// </summary>
+    public bool DenyHomeButton
+    {
+        get => m_denyHomeButton || m_phase is not null && (m_processor.IsProcessing || !m_processor.MovementHasFinished);
+        set => m_denyHomeButton.Value = value;
+    }
+
+    /// <summary>The choice of the team can be open with no fight pending: it hands that back when it has closed.</summary>
+    private static bool IsChoosingTeam => UIManager.Instance.IsOpen<CharacterSelectionUI>();
 
     public void Initialize(BoardGamePhase phase)
     {
-        (m_phase, m_game, m_processor, m_pendingEncounter) = (phase, phase.BoardGame!, phase.BoardGame!.Processor!, null);
-        m_pendingUIState = null;
-        m_destination = phase.Destination;
+        (m_phase, m_game, m_processor, m_pendingUIState) = (phase, phase.BoardGame!, phase.BoardGame!.Processor!, null);
+        (m_destination, m_denyHomeButton) = (phase.Destination, default);
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
         m_tileTag.Initialize(m_processor);
-        m_stash.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
+        m_stash?.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
+        SetInDialogue(false);
+        UpdateCSRDisplay(null);
         ShowParty();
         Refresh();
 
         // Board and processor end with the phase, and these subscriptions with them.
+        m_processor.OnStepProcessingBegin += Refresh;
         m_processor.OnStepProcessingEnd += OnStepProcessingEnd;
         m_game.CurrentBoardInstance.OnTokenPlaced += Refresh;
         m_game.CurrentBoardInstance.OnTilePassed += _ => Refresh();
@@ -62,32 +80,40 @@ public sealed class BoardHUDUI : Component
     /// <summary>The sum of the dice, beside the button until the walk is over.</summary>
     public void ShowThrow(int total) => m_rollPanel.ShowThrow(total);
 
-    public void SetPendingUI(EncounterCardTemplate card)
+    /// <summary>The throw button becomes the way to a fight. One that waits there already stays.</summary>
+    public void SetPendingUI(CharacterSelectionUI.UIState? state)
     {
-        if (HasPendingUI)
+        if (state is null || HasPendingUI || m_phase is null)
             return;
-        (m_pendingEncounter, m_pendingUIState) = (card, null);
+        m_pendingUIState = state;
+        m_rollPanel.SetPendingIcon(state.IconTID);
         OnHasPendingUI?.Invoke(true);
         AudioManager.PlaySound("turn");
     }
 
-    /// <summary>The next click opens the selection as it was closed.</summary>
-    public void SetPendingUI(CharacterSelectionUI.UIState state)
+    /// <param name="state">Null: no card is being played.</param>
+    public void UpdateCSRDisplay(PlayCardState? state)
     {
-        if (HasPendingUI)
-            m_pendingUIState = state;
+        m_csrText?.Owner.IsActive = state is not null && Session.Switches.CSREnabled;
+        if (state is not null)
+            m_csrText?.SetVerbatim($"Card: {state.CardTID} {Session.Loader.LoadAsset<CardTemplate>(state.CardTID)?.name}");
     }
+
+    protected override void OnCreated() => m_rollPanel.Clicked += OnRollClicked;
 
     protected override void OnActivated()
     {
         DeviceBackHelper.AddBackEvent(this, OnBackEvent);
-        Listen(typeof(ResourcesPanel), nameof(ResourcesPanel.ShouldDenyHomeButton), DenyHomeButton);
+        Listen(typeof(ResourcesPanel), nameof(ResourcesPanel.ShouldDenyHomeButton), ShouldDenyHomeButton);
+        Listen(typeof(DialogueUI), nameof(DialogueUI.OnDialogueStart), OnDialogueStart);
+        Listen(typeof(DialogueUI), nameof(DialogueUI.OnDialogueEnd), OnDialogueEnd);
     }
 
+    /// <summary>A fight that waits is dropped without a word: the camera gives its locks back by itself.</summary>
     protected override void OnDeactivated()
     {
         DeviceBackHelper.RemoveBackEvent(this);
-        m_phase = null;
+        (m_phase, m_pendingUIState) = (null, null);
     }
 
     protected override void OnUpdate()
@@ -95,8 +121,8 @@ public sealed class BoardHUDUI : Component
         if (m_phase is null)
             return;
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
-        m_rollPanel.SetState(CanRoll, HasPendingUI);
-        m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
+        m_rollPanel.SetState(CanRoll, HasPendingUI || IsChoosingTeam);
+        m_cardsButton?.IsInteractable = CanRoll && !HasPendingUI;
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
     }
@@ -107,7 +133,7 @@ public sealed class BoardHUDUI : Component
         if (destination == BoardDestination.CharacterLibrary)
             OnLibraryClicked();
         else if (destination == BoardDestination.Summon)
-            SummoningUI.OpenUI();
+            OnSummonClicked();
     }
 
     private void OnStepProcessingEnd()
@@ -126,12 +152,12 @@ public sealed class BoardHUDUI : Component
     private void Refresh()
     {
         var board = m_game.CurrentBoardInstance;
-        m_storyGoal.Show(board.CurrentGoalInstance);
-        m_sideGoal.Show(board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault(goal => !goal.IsCompleted));
-        m_cardsButton.Owner.IsActive = m_game.GameSession.CardMappings.Values.Any(count => count > 0);
+        m_storyGoal?.Show(board.CurrentGoalInstance);
+        m_sideGoal?.Show(board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault(goal => !goal.IsCompleted));
+        m_cardsButton?.Owner.IsActive = m_game.GameSession.CardMappings.Values.Any(count => count > 0);
         var distance = m_game.PlayerToken.CurrentTile is { } here ? board.GetDistanceToHomeTile(here) : 0;
-        m_homeDistance.IsActive = distance > 0;
-        m_homeDistanceText.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));
+        m_homeDistance?.IsActive = distance > 0;
+        m_homeDistanceText?.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));
     }
 
     private void ShowParty()
@@ -150,19 +176,13 @@ public sealed class BoardHUDUI : Component
     {
         if (!CanRoll)
             return;
-        if (m_pendingEncounter is { } card)
+        if (m_pendingUIState is { } selection)
         {
             if (m_game.GameSession.IsTowerMode && !TowerClimb.CanSendSomebody())
                 return;
-            if (m_pendingUIState is { } selection)
-            {
-                selection.OpenUI();
-                return;
-            }
-
-            var battle = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_game);
-            battle.WaveBackdropRenderStateTID = m_game.Visual?.GetCombatRenderStateTID() ?? tid.NULL;
-            battle.TryOpenCharacterSelectUI();
+            m_pendingUIState = null;
+            OnHasPendingUI?.Invoke(false);
+            selection.OpenUI();
         }
         else if (m_game.CurrentBoardInstance.Template.m_rollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
         {
@@ -188,6 +208,12 @@ public sealed class BoardHUDUI : Component
             CharacterLibraryUI.OpenUI(teamTypeTID: m_game.GameSession.CurrentGameModeTID);
     }
 
+    private void OnSummonClicked()
+    {
+        if (CanRoll)
+            SummoningUI.OpenUI();
+    }
+
     private void OnDailyRewardsClicked()
     {
         if (CanRoll)
@@ -200,19 +226,19 @@ public sealed class BoardHUDUI : Component
             StashUI.OpenToLook(m_game, "TABLE_STASH_INFO");
     }
 
-    private void OnStoryGoalClicked() => ShowQuest(m_storyGoal.Goal);
-
-    private void OnSideGoalClicked() => ShowQuest(m_sideGoal.Goal);
-
-    private void ShowQuest(BoardQuestGoalInstance? goal)
+    private void OnGoalClicked(QuestPanel panel)
     {
-        if (!CanRoll || goal is null)
+        if (!CanRoll || panel.Goal is not { } goal)
             return;
-        if (m_storyGoal.Goal is { } story && m_sideGoal.Goal is { } side)
+        if (m_storyGoal?.Goal is { } story && m_sideGoal?.Goal is { } side)
             StoryAndSubGoalInfoUI.OpenUI(m_game, story, side);
         else
             StoryGoalInfoUI.OpenUI(m_game, goal, StoryGoalInfoUI.InfoType.InProgress);
     }
+
+    private void OnStoryGoalClicked() => OnGoalClicked(m_storyGoal!);
+
+    private void OnSideGoalClicked() => OnGoalClicked(m_sideGoal!);
 
     private void OnDailyGoalsClicked()
     {
@@ -226,14 +252,26 @@ public sealed class BoardHUDUI : Component
             PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Daily);
     }
 
-    /// <summary>A turn is played to its end before the board is left.</summary>
-    private bool DenyHomeButton() => m_phase is not null && (m_processor.IsProcessing || !m_processor.MovementHasFinished);
+    private void OnOpenOptionsUI() => OptionsUI.OpenUI();
+
+    private bool ShouldDenyHomeButton() => DenyHomeButton;
+
+    private void OnDialogueStart() => SetInDialogue(true);
+
+    private void OnDialogueEnd() => SetInDialogue(false);
+
+    private void SetInDialogue(bool isInDialogue)
+    {
+        m_isInDialogue = isInDialogue;
+        m_hideInDialogue.ForEach(part => part.IsActive = !isInDialogue);
+    }
 
     /// <summary>The key is always taken, so that it never leaves the game.</summary>
     private bool OnBackEvent()
     {
-        if (m_phase is not null && m_processor.MovementHasFinished)
-            OptionsUI.OpenUI();
+        if (m_phase is not null && m_processor.MovementHasFinished
+            && CoreManagers.FindManager<ITutorialService>() is not { HasActiveTutorial: true })
+            OnOpenOptionsUI();
         return true;
     }
 }

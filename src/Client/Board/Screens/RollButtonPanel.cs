@@ -1,13 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>The throw button, with the throws that are left, the time to the next one, and the sum that was thrown.</summary>
+/// <summary>The throw button: what a throw costs, how many are left, the time to the next one, and the sum that was thrown.</summary>
 public sealed class RollButtonPanel : Component
 {
     private readonly Button m_rollButton = null!;
     private readonly SceneObject m_glow = null!;
     private readonly SceneObject m_dice = null!;
-    private readonly SceneObject m_pendingIcon = null!;
+    private readonly Image m_pendingIcon = null!;
     private readonly Label m_caption = null!;
+    private readonly SceneObject m_cost = null!;
+    private readonly Label m_costText = null!;
     private readonly SceneObject m_balance = null!;
     private readonly Label m_balanceText = null!;
     private readonly CountdownTimer m_refill = null!;
@@ -17,19 +19,25 @@ public sealed class RollButtonPanel : Component
     private string? m_currencyID;
     private (bool CanRoll, bool IsPending)? m_state;
 
+    public event Action? Clicked;
+
+    /// <summary>Null: throws don't come back by themselves.</summary>
+    private RegeneratingCurrencyTemplate? Throws => Session.GetCurrencyTemplate(m_currencyID) as RegeneratingCurrencyTemplate;
+
     /// <summary>Null when nothing is being refilled.</summary>
-    private DateTime? NextRefill => Session.GetCurrencyTemplate(m_currencyID) is RegeneratingCurrencyTemplate throws
-        && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
-            ? Session.UtcNow.AddSeconds(throws.GetTimeRemainingForRestore(Session))
-            : null;
+    private DateTime? NextRefill => Throws is { } throws && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
+        ? Session.UtcNow.AddSeconds(throws.GetTimeRemainingForRestore(Session))
+        : null;
 
     /// <param name="cost">Null: throws are free on this board.</param>
     public void Initialize(CurrencyAmount? cost)
     {
+        SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
         (m_currencyID, m_state) = (cost?.ID, null);
         m_balance.IsActive = m_currencyID is not null;
-        if (m_currencyID is not null)
-            SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
+        SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
+        m_cost.IsActive = cost?.Amount > 1;
+        m_costText.SetText("TABLE_ROLL_COST", MadlibBlock.With("AMT", cost?.Amount ?? 0));
         HideThrow();
         Refresh(m_currencyID);
     }
@@ -40,9 +48,16 @@ public sealed class RollButtonPanel : Component
             return;
         m_state = (canRoll, isPending);
         m_rollButton.IsInteractable = m_glow.IsActive = canRoll;
-        (m_dice.IsActive, m_pendingIcon.IsActive) = (!isPending, isPending);
+        (m_dice.IsActive, m_pendingIcon.Owner.IsActive) = (!isPending, isPending);
         m_dice.Box!.Alpha = canRoll ? 1 : 0.4f;
         m_caption.SetText(isPending ? "TABLE_FIGHT" : "TABLE_ROLL");
+    }
+
+    /// <param name="iconTID">0: crossed swords.</param>
+    public void SetPendingIcon(int iconTID)
+    {
+        m_pendingIcon.Sprite = DisplayDataUtils.GetIcon(iconTID);
+        m_pendingIcon.Style = m_pendingIcon.Sprite is null ? "icon arena" : null;
     }
 
     public void ShowThrow(int total)
@@ -58,16 +73,15 @@ public sealed class RollButtonPanel : Component
 
     protected override void OnActivated()
     {
+        SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         Listen(Session, nameof(Session.OnCurrencyUpdated), Refresh);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
     }
 
-    protected override void OnDeactivated()
-    {
-        if (m_currencyID is not null)
-            SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
-    }
+    protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
+
+    private void OnRollClicked() => Clicked?.Invoke();
 
     private void OnRefreshQueue(string sku, string? reason) => Refresh(sku);
 
@@ -79,8 +93,10 @@ public sealed class RollButtonPanel : Component
             return;
         m_refill.Owner.IsActive = NextRefill is not null;
         m_refill.SetEndTime(NextRefill ?? default);
-        if (currencyID is not null)
-            m_balanceText.SetText("TABLE_THROWS",
-                MadlibBlock.With("AMT", CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID))));
+        if (currencyID is null)
+            return;
+        var balance = CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID));
+        m_balanceText.SetText(Throws is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
+            MadlibBlock.With("CUR", balance).AddArg("MAX", Throws?.GetCapacity(Session) ?? 0));
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-internal sealed class ShowMovementRollOnScreen(ShowMovementRollAction it) : OnScreen<ShowMovementRollAction>(it), IBoardSteps
+internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction it) : OnScreen<PlayMovementDiceAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
         DiceVisualizationManager.Instance.ShowRoll(

@@ -108,29 +108,3 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
             game.GameSession.GetGameDetails());
     }
 }
-
-/// <summary>The camera glides to the token, and follows it from then on.</summary>
-public sealed class PanCameraToPlayerStep() : PanCameraStep(0, 0)
-{
-    protected override SceneObject? Target(BoardGameInstance game) => game.Visual?.Token?.Owner;
-}
-
-public sealed class PanCameraToTileStep(int tileIndex, float smoothTime, float maxSpeed) : PanCameraStep(smoothTime, maxSpeed)
-{
-    protected override SceneObject? Target(BoardGameInstance game) =>
-        game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.Owner;
-}
-
-public abstract class PanCameraStep(float smoothTime, float maxSpeed) : BoardStep
-{
-    public sealed override void StartStep(BoardGameInstance game)
-    {
-        game.Visual?.Camera.SetScrollFollowTarget(Target(game), snapToIdealPosition: false);
-        game.Visual?.Camera.PanCameraToScrollTarget(smoothTime, maxSpeed, null);
-    }
-
-    public sealed override StepState UpdateStep(BoardGameInstance game) =>
-        game.Visual?.Camera.IsScrollingToTarget == true ? StepState.Processing : StepState.Complete;
-
-    protected abstract SceneObject? Target(BoardGameInstance game);
-}

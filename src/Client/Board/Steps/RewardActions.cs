@@ -67,23 +67,38 @@ internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainActio
     });
 }
 
-/// <summary>The throw button turns into the way to the fight. The turn waits in its state until that has been fought.</summary>
 internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<SetPendingUIAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var (game, settings) = (steps.Game, steps.Game.GameSession.BoardSettings);
-        if (game.GameSession.Loader.LoadAsset<EncounterCardTemplate>(It.EncounterCardTID) is not { } card)
-            return false;
-
-        if (game.PlayerStandingOnActiveBlockadeTile && settings.m_encounterBlockadeZoomFOV > 0 && game.Visual is { } board)
+        if (game.PlayerStandingOnActiveBlockadeTile && settings.m_encounterBlockadeZoomFOV > 0)
         {
-            var zoom = new FOVCameraData(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration);
-            steps.AddStep(new PanCameraToPlayerStep());
-            steps.Await(complete => board.Camera.SetFOVCameraParameters(zoom, complete));
-            steps.AddStep(new PanCameraToPlayerStep());
+            steps.AddStep(
+                new PanCameraToPlayerStep(),
+                new ZoomCameraStep(new(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration)),
+                new PanCameraToPlayerStep());
         }
 
-        return steps.Do(() => BoardHUDUI.Current?.SetPendingUI(card));
+        return steps.AddStep(new OfferEncounterStep(It.EncounterCardTID));
     }
+}
+
+/// <summary>The throw button turns into the way to the fight. The turn waits in its state until that has been fought.</summary>
+public sealed class OfferEncounterStep(int encounterCardTID) : BoardStep
+{
+    public override void StartStep(BoardGameInstance game)
+    {
+        if (game.GameSession.Loader.LoadAsset<EncounterCardTemplate>(encounterCardTID) is not { } card)
+            return;
+
+        var battle = CombatPhaseInitInfo.CreateBoardInitInfo(card, game);
+        battle.WaveBackdropRenderStateTID = game.Visual?.GetCombatRenderStateTID() ?? tid.NULL;
+        if (BoardHUDUI.Current is { } hud)
+            hud.SetPendingUI(new(battle));
+        else
+            battle.TryOpenCharacterSelectUI();
+    }
+
+    public override StepState UpdateStep(BoardGameInstance game) => StepState.Complete;
 }

@@ -131,6 +131,8 @@ internal static class BoardIntroSteps
         steps.AddStep(new ShowDialogueStep(board.Template.GetStoryStep(storyStepIndex)!.m_introDialogueTID));
         if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.m_showGoalInfoUIOnStart != false)
         {
+            if (HoldUpGoalAcceptStep.HoldUp)
+                steps.AddStep(new HoldUpGoalAcceptStep());
             steps.Await(complete =>
             {
                 // Between two story steps the new one isn't laid out yet, so its quest isn't registered.
@@ -148,4 +150,14 @@ internal static class BoardIntroSteps
         if (game.BoardTID == settings.m_rateToGameBoardToShowTID && storyStepIndex == settings.m_rateTheGameStoryStepIndex)
             steps.AddStep(new ShowRateTheGameUIStep());
     }
+}
+
+/// <summary>A lesson that isn't over yet keeps the next quest waiting.</summary>
+public sealed class HoldUpGoalAcceptStep : BoardStep
+{
+    static HoldUpGoalAcceptStep() => AppStatics.OnReset(() => HoldUp = false);
+
+    public static bool HoldUp { get; set; }
+
+    public override StepState UpdateStep(BoardGameInstance game) => HoldUp ? StepState.Processing : StepState.Complete;
 }

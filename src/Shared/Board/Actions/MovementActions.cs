@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The dice of a throw fall, showing what the service rolled.</summary>
-public sealed record ShowMovementRollAction(DieRollOutcomeSet Outcomes, int Total) : BoardAction;
+public sealed record PlayMovementDiceAction(DieRollOutcomeSet Outcomes, int Total) : BoardAction;
 
 /// <summary>The token walks and lands.</summary>
 /// <param name="TileCount">Negative: backwards. 0: it lands again where it stands.</param>

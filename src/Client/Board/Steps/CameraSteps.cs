@@ -1,0 +1,58 @@
+namespace MORV.Client;
+
+/// <summary>The camera glides to something, and follows it from then on. Without a camera or a target it is over at once.</summary>
+/// <param name="smoothTime">0, as for the speed: that of the camera's settings.</param>
+public abstract class PanCameraStep(float smoothTime, float maxSpeed, bool snapToIdeal = false) : BoardStep
+{
+    public sealed override void StartStep(BoardGameInstance game)
+    {
+        if (game.Visual is not { } board || Target(game) is not { } target)
+            return;
+        board.Camera.SetScrollFollowTarget(target, snapToIdeal);
+        board.Camera.PanCameraToScrollTarget(smoothTime, maxSpeed, null);
+    }
+
+    public sealed override StepState UpdateStep(BoardGameInstance game) =>
+        game.Visual?.Camera.IsScrollingToTarget == true ? StepState.Processing : StepState.Complete;
+
+    protected abstract SceneObject? Target(BoardGameInstance game);
+}
+
+public sealed class PanCameraToPlayerStep() : PanCameraStep(0, 0)
+{
+    protected override SceneObject? Target(BoardGameInstance game) => game.Visual?.Token?.Owner;
+}
+
+public sealed class PanCameraToTileStep(int tileIndex, float smoothTime, float maxSpeed) : PanCameraStep(smoothTime, maxSpeed)
+{
+    protected override SceneObject? Target(BoardGameInstance game) =>
+        game.Visual?.Of(game.CurrentBoardInstance.FindTileByIndex(tileIndex))?.Owner;
+}
+
+/// <param name="locationName">The name of a <see cref="NamedObject"/> on the board.</param>
+public sealed class PanCameraToLocationStep(string locationName, float smoothTime, float maxSpeed, bool snapToIdeal)
+    : PanCameraStep(smoothTime, maxSpeed, snapToIdeal)
+{
+    protected override SceneObject? Target(BoardGameInstance game) => NamedObject.GetNamedObject(locationName);
+}
+
+public sealed class ZoomCameraStep(FOVCameraData zoom) : CallbackStep
+{
+    private BaseCamera? m_lockedCamera;
+
+    public override void CleanUpStep()
+    {
+        m_lockedCamera?.LockCamera(false);
+        m_lockedCamera = null;
+    }
+
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        m_lockedCamera = game.Visual?.Camera;
+        m_lockedCamera?.LockCamera(true);
+        if (m_lockedCamera is null)
+            complete();
+        else
+            m_lockedCamera.SetFOVCameraParameters(zoom, complete);
+    }
+}
