@@ -56,14 +56,22 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
             m_forcedRolls[roll.m_dieIndex] = (roll.m_faceIndex, roll.m_faceType);
     }
 
+    /// <summary>In place of all others. Ignored without a die, or without one of its faces.</summary>
+    public void ForceSingleDieRoll(int dieIndex, int faceIndex, int faceType)
+    {
+        if (dieIndex != -1 && faceIndex != -1)
+            m_forcedRolls = new() { [dieIndex] = (faceIndex, faceType) };
+    }
+
+    /// <summary>Not the names of rolls that the service keeps.</summary>
+    public void ClearForcedRolls() => m_forcedRolls = null;
+
     /// <summary>They serve once.</summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? GetForcedRolls()
     {
         (var rolls, m_forcedRolls) = (m_forcedRolls, null);
         return rolls;
     }
-
-    public void ClearForcedRolls() => m_forcedRolls = null;
 
     /// <param name="names">Of rolls that the service keeps.</param>
     public void SetNextServiceForcedDiceRolls(IReadOnlyList<string>? names, bool clearOnUse) =>

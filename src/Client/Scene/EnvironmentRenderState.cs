@@ -14,4 +14,19 @@ public sealed class EnvironmentRenderState : TemplateObject
     public float m_fogStart, m_fogEnd;
 
     public bool m_vignette = true;
+
+    /// <summary>The light on the way from this state to another.</summary>
+    /// <param name="t">The part of the way that lies behind, 0 to 1.</param>
+    public EnvironmentRenderState Towards(EnvironmentRenderState other, float t) => new()
+    {
+        m_ambientColor = (m_ambientColor ?? Theme.Color("light.room")).Mix(other.m_ambientColor ?? Theme.Color("light.room"), t),
+        m_lightColor = (m_lightColor ?? Theme.Color("light.lamp.color")).Mix(other.m_lightColor ?? Theme.Color("light.lamp.color"), t),
+        m_skyColor = (m_skyColor ?? Theme.Color("night")).Mix(other.m_skyColor ?? Theme.Color("night"), t),
+        m_fogColor = m_fogColor.Mix(other.m_fogColor, t),
+        m_lightIntensity = float.Lerp(m_lightIntensity, other.m_lightIntensity, t),
+        m_lightRotation = Vector3.Lerp(m_lightRotation, other.m_lightRotation, t),
+        m_fogStart = float.Lerp(m_fogStart, other.m_fogStart, t),
+        m_fogEnd = float.Lerp(m_fogEnd, other.m_fogEnd, t),
+        m_vignette = t < 0.5f ? m_vignette : other.m_vignette
+    };
 }

@@ -6,6 +6,7 @@ public sealed class EnvironmentRenderStateManager : MonoSingleton<EnvironmentRen
 {
     private readonly Stack<(int StateTID, AppearanceVisual Visual)> m_states = [];
     private readonly EnvironmentRenderState m_defaultState = new();
+    private Routine? m_blend;
 
     public EnvironmentRenderState Current =>
         (m_states.TryPeek(out var top) ? AssetCacher.Instance.CacheAsset<EnvironmentRenderState>(top.StateTID) : null) ?? m_defaultState;
@@ -24,9 +25,28 @@ public sealed class EnvironmentRenderStateManager : MonoSingleton<EnvironmentRen
         Apply();
     }
 
-    private void Apply()
+    /// <summary>Takes the place of the state on top.</summary>
+    /// <param name="seconds">That the change takes; 0: none.</param>
+    public void ReplaceState(int stateTID, AppearanceVisual visual, float seconds)
+    {
+        var before = Current;
+        m_states.TryPop(out _);
+        m_states.Push((stateTID, visual));
+        var after = Current;
+        Apply();
+        if (seconds > 0 && before != after)
+            m_blend = StartRoutine(Smooth.Over(seconds, t => Show(before.Towards(after, t))));
+    }
+
+    private static void Show(EnvironmentRenderState state)
     {
         foreach (var table in Scene.All<LitTable>())
-            table.Show(Current);
+            table.Show(state);
+    }
+
+    private void Apply()
+    {
+        m_blend?.Cancel();
+        Show(Current);
     }
 }

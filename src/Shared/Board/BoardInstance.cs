@@ -21,7 +21,7 @@ public sealed partial class BoardInstance
     public event Action<int>? OnNewBoardLayout;
 
     /// <summary>The layout is complete, and the token stands on its tile.</summary>
-    public event Action? OnTokenPlaced;
+    public event Action? OnLayoutInitComplete;
 
     /// <summary>A tile was put on the board, or has become another.</summary>
     public event Action<TileInstance>? OnTileShown;
@@ -54,6 +54,10 @@ public sealed partial class BoardInstance
     public IReadOnlyList<DeckInstance> Decks => m_decks;
     public int BoardTemplateTID => Template.TID;
     public bool IsActive => m_tiles.Count > 0;
+
+    /// <summary>Its tiles come and go over several frames; whoever stages that sets it.</summary>
+    public bool IsBoardLayoutChanging { get; set; }
+
     public BoardStoryStep? CurrentStoryStep => Template.GetStoryStep(CurrentStoryStepIndex);
     public int LastAcceptedStoryGoalIndex => SaveData.m_lastAcceptedStoryGoalIndex;
     public TurnRecord? CurrentTurn => SaveData.m_currentTurn;
@@ -135,7 +139,7 @@ public sealed partial class BoardInstance
     {
         if ((playerTilePosition is null ? GetStartTile() : FindTileByPlacementData(playerTilePosition)) is { } tile)
             token.MoveToTile(tile);
-        OnTokenPlaced?.Invoke();
+        OnLayoutInitComplete?.Invoke();
     }
 
     public MoveInfo OnBeginMovement() => MoveInfo = new MoveInfo();
@@ -174,7 +178,7 @@ public sealed partial class BoardInstance
         m_tiles.ForEach(tile => tile.Clear());
         m_tiles.Clear();
         m_decks.Clear();
-        CurrentStoryStepIndex = -1;
+        (CurrentStoryStepIndex, IsBoardLayoutChanging) = (-1, false);
     }
 
     internal void RaiseTileShown(TileInstance tile) => OnTileShown?.Invoke(tile);

@@ -29,21 +29,15 @@ public sealed class BoardSceneryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, "from 0", "level 0")]
-    [InlineData(5, 1, "from 3", "level 1")]
-    [InlineData(7, 4, "from 7", "level 1")] // beyond its last level
-    public void Of_each_kind_of_state_only_the_one_in_force_is_shown(int storyStep, int level, params string[] shown)
+    [InlineData(0, 0)]
+    [InlineData(2, 2)]
+    [InlineData(9, 3)] // beyond its last level
+    public void One_more_onlooker_stands_there_with_each_oven_that_is_lit(int saved, int onlookers)
     {
-        var board = new SceneObject("Board");
-        foreach (var from in (int[])[7, 0, 3])
-            new SceneObject($"from {from}", board).Add<StoryState>().m_fromStoryStep = from;
-        var kiln = new SceneObject("Kiln", board).Add<DynamicState>();
-        kiln.m_stateTID = 9;
-        SceneObject[] parts = [.. board.Children.SkipLast(1), new("level 0", kiln.Owner), new("level 1", kiln.Owner)];
+        var board = Content.Load<SceneObject>("visuals/boards/kiln-hills")!.Copy();
 
-        StoryState.Apply(board, storyStep);
-        DynamicState.Apply(board, [(8, 1), (9, level)], playSounds: false);
+        board.All<BoardStateManager>()[0].ApplyDynamicStates([(1, 7), (TestContent.Id("descriptors/kiln-onlookers"), saved)], playSounds: false);
 
-        Assert.Equal(shown, parts.Where(part => part.IsActive).Select(part => part.Name));
+        Assert.Equal(onlookers, board.All<PaperFigure>().Count);
     }
 }

@@ -72,7 +72,7 @@ public class BoardHUDUI : Component
         // Board and processor end with the phase, and these subscriptions with them.
         m_processor.OnStepProcessingBegin += Refresh;
         m_processor.OnStepProcessingEnd += OnStepProcessingEnd;
-        m_game.CurrentBoardInstance.OnTokenPlaced += Refresh;
+        m_game.CurrentBoardInstance.OnLayoutInitComplete += Refresh;
         m_game.CurrentBoardInstance.OnTilePassed += _ => Refresh();
         m_game.OnEndTurn += _ => Refresh();
     }

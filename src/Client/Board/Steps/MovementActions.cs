@@ -4,7 +4,7 @@ internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction it) : OnSc
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
         DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, Quaternion.Identity, 1, () =>
+            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, () =>
         {
             BoardHUDUI.Current?.ShowThrow(It.Total);
             complete();

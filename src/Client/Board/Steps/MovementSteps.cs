@@ -20,7 +20,7 @@ public abstract class HopStep(TileLocalDirection direction, MovementType type) :
             return;
         game.PlayerToken.MoveToTile(m_tile);
         if (game.Visual is { } board && board.Of(m_tile) is { } visual)
-            board.Token?.MoveToTile(visual, type);
+            board.Token?.MoveToTile(visual, board.NextOf(m_tile), direction, type);
     }
 
     public sealed override StepState UpdateStep(BoardGameInstance game)
@@ -75,7 +75,8 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
         EffectHelper.CreateEffect(settings.m_teleportStartVFXTID, null)?.Owner.Position = token.Owner.Position;
         token.FadeOut(() =>
         {
-            token.SnapToTile(shore);
+            board.UpdateDisplayForTeleportToTile(tileIndex);
+            token.SnapToTile(shore, board.NextOf(tile));
             EffectHelper.CreateEffect(settings.m_teleportEndVFXTID, shore.Owner);
             token.FadeIn(() => m_isComplete = true);
         });

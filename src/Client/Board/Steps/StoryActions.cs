@@ -26,7 +26,7 @@ internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepInde
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.Do(() => steps.Game.Visual?.ApplyStoryStepIndexToStateManager(It.StoryStepIndex));
+        steps.Do(() => steps.Game.Visual?.ApplyStoryStepIndexToStateManager(It.StoryStepIndex, isTransition: true));
         steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_layoutTransitionDuration));
         steps.TryInsertBoardIntroSteps(It.StoryStepIndex);
         return steps.AddStep(new SwitchLayoutStep(It.StoryStepIndex, It.DeckInitInfo));

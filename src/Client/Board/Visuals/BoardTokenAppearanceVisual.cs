@@ -5,7 +5,8 @@ namespace MORV.Client;
 /// <summary>The player's piece: a figure that hops from tile to tile, and leans into its way without ever turning its edge.</summary>
 public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 {
-    private const float LEAN = 9, TURN = 12;
+    /// <summary>Degrees, in the middle of a hop to the side and at rest.</summary>
+    private const float LEAN = 9, MOST_TURN = 14;
 
     private readonly SceneObject m_modelNode = null!;
     private readonly SceneObject m_effectNode = null!;
@@ -15,12 +16,19 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 
     private SceneObject? m_model;
     private EffectHelper? m_effect;
-    private Routine? m_hop;
+
+    /// <summary>Of game time, in seconds; 0 while it stands.</summary>
+    private float m_moveDuration;
+
+    private Hop m_hop;
 
     /// <summary>Hops since it last stood still: each sounds half a tone higher.</summary>
     private int m_hops;
 
-    public bool IsMoving => m_hop is { IsDone: false };
+    /// <summary>Raised when its figure has landed on it.</summary>
+    public event Action? OnSpawnComplete;
+
+    public bool IsMoving => m_moveDuration > 0;
 
     /// <summary>Above its head: where texts rise and rewards set off.</summary>
     public SceneObject Top => GetNodeNamed("Top") ?? Owner;
@@ -33,7 +41,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 
     public void Init(int poseID)
     {
-        m_hop?.Cancel();
+        m_moveDuration = 0;
         Owner.IsActive = true;
         m_fade.Init(this);
         DisplayCombatant?.SetInteger("nPose", poseID);
@@ -63,6 +71,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     {
         AttachModel(hero.m_appearance?.VisualTID ?? tid.NULL);
         DisplayCombatant = m_model?.Get<CombatantAppearanceVisual>();
+        DisplayCombatant?.AnimatorWrapper?.SetAnimatorPlaybackPaused(true);
     }
 
     public void AttachCustomPlayerModel(PlayerCustomizationOptionTemplate option) => AttachModel(option.Appearance?.VisualTID ?? tid.NULL);
@@ -77,19 +86,24 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <summary>The figure stands there at once, in its pose, in place of landing first.</summary>
     public void SkipSpawnAnimation() => DisplayCombatant?.AnimatorWrapper?.SetTrigger("tSkipSpawn");
 
-    public void SnapToTile(TileAppearanceVisual tile)
+    /// <param name="look">The tile that it faces; null: it keeps its turn.</param>
+    public void SnapToTile(TileAppearanceVisual tile, TileAppearanceVisual? look = null)
     {
-        m_hop?.Cancel();
-        (Owner.Position, Owner.LocalAngles) = (tile.TokenPosition, Vector3.Zero);
-        tile.OnPlayerStartMovingToTile(0);
+        m_moveDuration = 0;
+        Owner.Position = tile.TokenPosition;
+        Owner.LocalAngles = new(0, look is null ? Owner.LocalAngles.Y : TurnTo(look.Owner.Position), 0);
+        tile.OnPlayerStartMovingToTile(0, MovementType.Teleport);
     }
 
+    /// <param name="look">The tile that it faces once it is there.</param>
+    /// <param name="direction">Backwards it faces where it goes until then.</param>
     /// <returns>The seconds that it takes.</returns>
-    public float MoveToTile(TileAppearanceVisual tile, MovementType type)
+    public float MoveToTile(
+        TileAppearanceVisual tile, TileAppearanceVisual? look, TileLocalDirection direction, MovementType type, bool skipAnimation = false)
     {
-        if (type == MovementType.Teleport || !IsLive)
+        if (skipAnimation || type == MovementType.Teleport || !IsLive)
         {
-            SnapToTile(tile);
+            SnapToTile(tile, look);
             return 0;
         }
 
@@ -99,11 +113,14 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
             MovementType.FinalStep => (m_finalStepDuration, m_finalHopCurve),
             _ => (m_inPlaceDuration, m_inPlaceHopCurve),
         };
-        m_hop?.Cancel();
-        m_hop = StartRoutine(Hop(tile.TokenPosition, duration, height, isLast: type != MovementType.Normal));
-        tile.OnPlayerStartMovingToTile(duration);
+        var goal = direction == TileLocalDirection.PreviousTile || look is null ? tile : look;
+        m_hop = new(Owner.Position, tile, duration, height, Owner.LocalAngles.Y, TurnTo(goal.Owner.Position), look, type);
+        m_moveDuration = duration;
+        tile.OnPlayerStartMovingToTile(duration, type);
         return duration;
     }
+
+    internal void SpawnComplete() => OnSpawnComplete?.Invoke();
 
     public void FadeOut(Action? callback = null) => m_fade.FadeOut(callback);
 
@@ -117,6 +134,26 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         base.Deinit();
     }
 
+    protected override void OnUpdate()
+    {
+        if (!IsMoving)
+            return;
+        m_moveDuration -= Clock.Delta;
+        if (m_moveDuration <= 0)
+        {
+            Land();
+            return;
+        }
+
+        var (share, to) = (1 - m_moveDuration / m_hop.Duration, m_hop.To.TokenPosition);
+        Owner.Position = Vector3.Lerp(m_hop.From, to, share) + Vector3.UnitY * m_hop.Height.At(share);
+        var lean = -LEAN * MathF.Sin(share * MathF.PI) * Math.Clamp(to.X - m_hop.From.X, -1, 1);
+        Owner.LocalAngles = new(0, float.Lerp(m_hop.FromTurn, m_hop.GoalTurn, Math.Min(1, 2 * share)), lean);
+    }
+
+    /// <summary>No step may wait for a token that nobody moves any more.</summary>
+    protected override void OnDeactivated() => m_moveDuration = 0;
+
     /// <summary>In place of the one before.</summary>
     private void AttachModel(int visualTID)
     {
@@ -127,18 +164,21 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         m_model?.IsActive = true;
     }
 
-    private IEnumerator Hop(Vector3 to, float duration, Curve height, bool isLast)
+    /// <summary>Degrees to the side on which a point lies. A paper figure that turned further would show its edge.</summary>
+    private float TurnTo(Vector3 point) => Math.Clamp(point.X - Owner.Position.X, -1, 1) * MOST_TURN;
+
+    private void Land()
     {
-        var from = Owner.Position;
-        var way = Math.Clamp(to.X - from.X, -1, 1);
-        yield return Smooth.Over(duration, t =>
-        {
-            var swing = MathF.Sin(t * MathF.PI) * way;
-            Owner.Position = Vector3.Lerp(from, to, t) + Vector3.UnitY * height.At(t);
-            Owner.LocalAngles = new(0, -TURN * swing, -LEAN * swing);
-        });
-        (Owner.Position, Owner.LocalAngles) = (to, Vector3.Zero);
+        m_moveDuration = 0;
+        Owner.Position = m_hop.To.TokenPosition;
+        Owner.LocalAngles = new(0, m_hop.Look is { } look ? TurnTo(look.Owner.Position) : m_hop.GoalTurn, 0);
+        var isLast = m_hop.Type != MovementType.Normal;
         AudioManager.PlaySound(isLast ? "land" : "hop", pitch: isLast ? 1 : MathF.Pow(2, m_hops % 12 / 12f));
         m_hops = isLast ? 0 : m_hops + 1;
     }
+
+    /// <summary>One move from tile to tile.</summary>
+    /// <param name="FromTurn">In degrees; it reaches the goal half way.</param>
+    private readonly record struct Hop(Vector3 From, TileAppearanceVisual To, float Duration, Curve Height, float FromTurn, float GoalTurn,
+        TileAppearanceVisual? Look, MovementType Type);
 }

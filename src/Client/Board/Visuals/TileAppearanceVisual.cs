@@ -1,12 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>One tile of the road, with its mark of lamp light, its effects, and the enemy who holds it if it is a gate.</summary>
-public sealed class TileAppearanceVisual : AppearanceVisual
+public sealed partial class TileAppearanceVisual : AppearanceVisual
 {
-    private const float FALL_SECONDS = 0.3f, FALL_HEIGHT = 1.6f, TOPPLE_SECONDS = 0.45f;
-
-    /// <summary>How far token and enemy stand from the middle when they share the tile.</summary>
-    private static readonly Vector3 sm_faceOff = new(0.36f, 0, 0.1f);
+    private const float FALL_HEIGHT = 1.6f;
 
     /// <summary>One of the theme's tiles.</summary>
     private readonly string m_kind = "path";
@@ -14,26 +11,30 @@ public sealed class TileAppearanceVisual : AppearanceVisual
     /// <summary>What falls, turns and dips; the tile's own object stays at its place on the grid.</summary>
     private readonly SceneObject m_block = null!;
 
+    /// <summary>Decorations and the marks of side quests.</summary>
     private readonly SceneObject m_modificationsRoot = null!;
-    private readonly SceneObject m_faceOffNode = null!;
+
+    private readonly SceneObject m_tokenNode = null!, m_faceOffNode = null!;
+
+    /// <summary>A tile that the token will pass lights up in this colour, over this time in seconds.</summary>
+    private readonly Color m_highlightColor = Theme.Color("lamp");
+
+    private readonly float m_highlightDuration = 0.2f;
     private readonly List<(int TID, SceneObject Object)> m_spawned = [];
 
-    private Model? m_stepMark, m_goalMark;
-    private AppearanceVisual? m_faceOffOpponent;
+    private Model? m_print, m_stepMark, m_goalMark;
+    private EffectHelper? m_arrow;
+    private bool m_isHighlighted;
+    private Routine? m_tint;
 
     public TileInstance Tile { get; private set; } = null!;
 
     /// <summary>It is marked as the end of the walk.</summary>
     public bool IsGoal => m_goalMark is { Enabled: true };
 
-    public AppearanceVisual? FaceOffOpponent => m_faceOffOpponent;
-
-    public Vector3 TokenPosition => Owner.Position - (m_faceOffOpponent is null ? new(0, 0, 0.04f) : sm_faceOff);
+    public Vector3 TokenPosition => m_tokenNode.Position;
 
     private BoardSettings Settings => Tile.GameSession.BoardSettings;
-
-    private TileEventBehaviorDisplayType? BlockadeDisplay =>
-        Tile.Template.m_behaviors.OfType<BlockadeTileEventBehavior>().FirstOrDefault()?.m_displayType;
 
     public void Init(TileInstance tile)
     {
@@ -41,25 +42,15 @@ public sealed class TileAppearanceVisual : AppearanceVisual
         Owner.IsActive = true;
         m_block.ResetPlacement();
         SetHighlighted(false, false);
-        tile.Template.m_decorationTIDs.ForEach(SpawnEffect);
-        if (!tile.HasActiveBlockade)
-            return;
-
-        if (BlockadeDisplay is DefaultTileEventBehaviorDisplayType effects)
-            SpawnEffect(effects.m_blockadeVFXTID);
-        if (BlockadeDisplay is AnimatedFaceOffDisplayType faceOff)
-        {
-            (m_faceOffNode.LocalPosition, m_faceOffNode.LocalAngles) = (Vector3.Zero, Vector3.Zero);
-            m_faceOffOpponent = GameObjectPool.GetFromPool<AppearanceVisual>(faceOff.m_opponentVisualTID, m_faceOffNode);
-            m_faceOffOpponent?.Owner.ResetPlacement();
-            m_faceOffOpponent?.Owner.IsActive = true;
-            m_faceOffOpponent?.AnimatorWrapper?.SetTrigger(faceOff.m_idleTrigger);
-        }
+        tile.Template.m_decorationTIDs.ForEach(decoration => SpawnEffect(decoration));
+        ShowBlockade();
     }
 
     public override void Deinit()
     {
         CancelRoutines();
+        SetHighlighted(false, false);
+        m_print!.Values.SetFloat("_Glow", 0);
         m_spawned.ForEach(spawned => GameObjectPool.ReleaseToPool(spawned.Object));
         m_spawned.Clear();
         m_faceOffOpponent?.Deinit();
@@ -67,9 +58,23 @@ public sealed class TileAppearanceVisual : AppearanceVisual
         base.Deinit();
     }
 
-    /// <summary>A dot on a tile that the token will pass, a ring on the one where it will end.</summary>
-    public void SetHighlighted(bool highlighted, bool finalStep) =>
+    /// <summary>A dot on a tile that the token will pass, a ring and an arrow on the one where it will end.</summary>
+    public void SetHighlighted(bool highlighted, bool finalStep)
+    {
         (m_stepMark!.Enabled, m_goalMark!.Enabled) = (highlighted && !finalStep, highlighted && finalStep);
+        if (m_goalMark.Enabled)
+            m_arrow = m_arrow.OrNone() ?? EffectHelper.CreateEffect(Settings.m_tileArrowTID, m_modificationsRoot);
+        else
+            GameObjectPool.ReleaseToPool(m_arrow);
+        m_arrow = m_goalMark.Enabled ? m_arrow : null;
+
+        if (m_isHighlighted == highlighted)
+            return;
+        m_isHighlighted = highlighted;
+        m_tint?.Cancel();
+        var (from, to) = (m_print!.Values.GetFloat("_Glow"), highlighted ? 0.45f : 0);
+        m_tint = StartRoutine(Smooth.Over(m_highlightDuration, t => m_print.Values.SetFloat("_Glow", float.Lerp(from, to, t))));
+    }
 
     public void LandOnTile()
     {
@@ -77,38 +82,16 @@ public sealed class TileAppearanceVisual : AppearanceVisual
         EffectHelper.CreateEffect(Settings.m_landOnTileVFXTID, m_modificationsRoot);
     }
 
-    /// <summary>An enemy makes room for the token.</summary>
-    public void OnPlayerStartMovingToTile(float duration)
-    {
-        if (m_faceOffOpponent is null)
-            return;
-        m_faceOffOpponent.AnimatorWrapper?.SetTrigger((BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_faceOffTrigger ?? "");
-        var (from, sounds) = (m_faceOffNode.LocalPosition, Settings.m_animatedFaceOffSounds);
-        if (duration > 0 && sounds.Count > 0)
-            AudioManager.PlaySound(sounds[Looks.Random.Next(sounds.Count)]);
-        StartRoutine(Smooth.Over(duration, t =>
-            m_faceOffNode.LocalPosition = Vector3.Lerp(from, sm_faceOff, Settings.m_enemyTokenSlideCurve?.At(t) ?? t)));
-    }
-
-    /// <summary>The gate is open: its enemy falls over backwards and is gone.</summary>
-    public void DisplayTileResolution()
-    {
-        if (BlockadeDisplay is DefaultTileEventBehaviorDisplayType effects)
-        {
-            RemoveEffectsByTID(effects.m_blockadeVFXTID);
-            EffectHelper.CreateEffect(effects.m_resolvedVFXTID, m_modificationsRoot);
-        }
-
-        (var opponent, m_faceOffOpponent) = (m_faceOffOpponent, null);
-        if (opponent is not null)
-            StartRoutine(Topple(opponent));
-    }
+    /// <summary>The whole road lies.</summary>
+    public void OnLayoutInitComplete() => AnimatorWrapper?.SetTrigger("tReady");
 
     /// <summary>A decoration, or an effect that stays until it is removed. One that is there already isn't added again.</summary>
-    public void SpawnEffect(int effectTID)
+    /// <param name="root">Null: where decorations stand.</param>
+    /// <param name="ignoreTileRotation">It keeps to the table while the tile turns.</param>
+    public void SpawnEffect(int effectTID, SceneObject? root = null, bool ignoreTileRotation = false)
     {
         if (m_spawned.Exists(spawned => spawned.TID == effectTID)
-            || GameObjectPool.GetFromPool(effectTID, m_modificationsRoot) is not { } effect)
+            || GameObjectPool.GetFromPool(effectTID, ignoreTileRotation ? Owner : root ?? m_modificationsRoot) is not { } effect)
             return;
         effect.ResetPlacement();
         effect.IsActive = true;
@@ -117,32 +100,24 @@ public sealed class TileAppearanceVisual : AppearanceVisual
 
     public void RemoveEffectsByTID(int effectTID)
     {
-        GameObjectPool.ReleaseToPool(m_spawned.Find(spawned => spawned.TID == effectTID).Object);
+        m_spawned.FindAll(spawned => spawned.TID == effectTID).ForEach(spawned => GameObjectPool.ReleaseToPool(spawned.Object));
         m_spawned.RemoveAll(spawned => spawned.TID == effectTID);
     }
 
     /// <summary>It drops into its place.</summary>
-    public Routine? PlayNewTile() => StartRoutine(Fall());
+    public void PlayNewTile(float duration, Action onComplete) => StartRoutine(Fall(duration, onComplete));
 
-    /// <summary>Half of a change: the old tile turns away and shrinks, or the new one comes out of the turn.</summary>
-    public Routine? PlayChangeTile(bool intro)
-    {
-        if (!intro)
-            EffectHelper.CreateEffect(Settings.m_tileChangeFXTID, m_modificationsRoot);
-        return StartRoutine(Smooth.Over(Settings.m_tileChangeDuration / 2, t =>
-        {
-            m_block.LocalAngles = new(0, Settings.m_tileChangeRotationAmount / 2 * (intro ? t : t - 1), 0);
-            m_block.LocalScale = new(MathF.Max(0.01f, intro ? 1 - t : t));
-        }));
-    }
+    /// <summary>A part of a change: the old tile turns away and shrinks, or the new one comes out of the turn.</summary>
+    /// <param name="share">Of the whole turn and its time.</param>
+    public void PlayChangeTile(float share, bool intro, Action onComplete) => StartRoutine(Change(share, intro, onComplete));
 
     protected override void OnCreated()
     {
         var (block, dot, ring) = (new MeshBuilder(), new MeshBuilder(), new MeshBuilder());
         block.Road(Vector3.Zero, Tiles.HEIGHT, m_kind);
-        m_block.AddModel("Block", block.ToMesh(), Tiles.Material);
+        m_print = m_block.AddModel("Block", block.ToMesh(), Tiles.Material);
 
-        var light = new Skin(Theme.Color("lamp"));
+        var light = new Skin(m_highlightColor);
         dot.At(new(0, 0, -0.3f)).Turned(0.03f, 0.085f, 0.075f, light);
         for (var side = 0; side < 4; side++)
         {
@@ -154,30 +129,25 @@ public sealed class TileAppearanceVisual : AppearanceVisual
         m_goalMark = m_block.AddModel("Goal", ring.ToMesh(), Finishes.Glowing());
     }
 
-    private IEnumerator Fall()
+    private IEnumerator Fall(float duration, Action onComplete)
     {
-        m_block.LocalPosition = new(0, FALL_HEIGHT, 0);
-        yield return Smooth.Over(FALL_SECONDS, t =>
+        yield return Smooth.Over(duration, t =>
             m_block.LocalPosition = new(0, Settings.m_newTileHeightCurve?.At(t) ?? FALL_HEIGHT * (1 - t * t), 0));
         m_block.LocalPosition = Vector3.Zero;
         AudioManager.PlaySound("hop", volume: 0.5f);
         EffectHelper.CreateEffect(Settings.m_newTileFXTID, m_modificationsRoot);
+        onComplete();
     }
 
-    private IEnumerator Topple(AppearanceVisual opponent)
+    private IEnumerator Change(float share, bool intro, Action onComplete)
     {
-        var fade = new FadeMaterialStateHelper();
-        fade.Init(opponent);
-        try
+        if (!intro)
+            EffectHelper.CreateEffect(Settings.m_tileChangeFXTID, m_modificationsRoot);
+        yield return Smooth.Over(Settings.m_tileChangeDuration * share, t =>
         {
-            AudioManager.PlaySound("gate");
-            yield return Smooth.Over(TOPPLE_SECONDS, t => m_faceOffNode.LocalAngles = new(85 * t * t, 0, 0));
-            yield return Smooth.Over(Settings.m_playerFadeDuration, t => fade.SetShaderAlpha(1 - t));
-        }
-        finally
-        {
-            fade.Deinit();
-            opponent.Deinit();
-        }
+            m_block.LocalAngles = new(0, Settings.m_tileChangeRotationAmount * share * (intro ? t : t - 1), 0);
+            m_block.LocalScale = new(MathF.Max(0.01f, intro ? 1 - t : t));
+        });
+        onComplete();
     }
 }

@@ -85,6 +85,27 @@ public partial class BaseCamera
     /// <summary>What it sees of the pan plane, along the two pan axes: the box around the view's four corners.</summary>
     public Rect VisibleArea() => AreaSeenFrom(m_cameraMoveAnchor.Position, raiseTop: 0);
 
+    /// <summary>The nearest place of the anchor from which all points lie within a part of the window.</summary>
+    /// <param name="origin">What the points are relative to.</param>
+    /// <param name="part">From the lower left, as parts of the window.</param>
+    public Vector3 PlaceToSee(Vector3 origin, ReadOnlySpan<Vector3> points, Rect part)
+    {
+        var wide = MathF.Tan(float.DegreesToRadians(m_camera.FieldOfView) / 2) * Math.Min(m_camera.Aspect, DESIGNED_ASPECT);
+        var high = MathF.Tan(float.DegreesToRadians(m_camera.FieldOfView) / 2);
+        var (across, along) = (new ViewAxis(wide * (2 * part.X - 1), wide * (2 * (part.X + part.Width) - 1)),
+            new ViewAxis(high * (2 * part.Y - 1), high * (2 * (part.Y + part.Height) - 1)));
+        var turn = m_cameraRotationAnchor.Rotation;
+        foreach (var point in points)
+        {
+            var seen = Vector3.Transform(point, Quaternion.Inverse(turn));
+            across.Take(seen.X, seen.Z);
+            along.Take(seen.Y, seen.Z);
+        }
+
+        var back = Math.Min(across.Back, along.Back);
+        return origin + Vector3.Transform(new(across.Middle(back), along.Middle(back), back), turn);
+    }
+
     /// <summary>From now on the settings' bounds count from the edges of what it sees now: the player can never lose that.</summary>
     public void LimitToPresentView() => OverrideCameraBoundaries(BaseSettings.CameraBoundaries?.Around(VisibleArea()));
 
@@ -153,5 +174,19 @@ public partial class BaseCamera
         // PERF: a camera that stands still leaves the placement of everything beneath it alone.
         if (position != m_cameraMoveAnchor.Position)
             m_cameraMoveAnchor.Position = position;
+    }
+
+    /// <summary>The view along one axis: two slopes, and the points that must lie between them.</summary>
+    private record struct ViewAxis(float Low, float High)
+    {
+        private float m_least = float.MaxValue, m_most = float.MinValue;
+
+        /// <summary>The furthest forward that the camera can stand.</summary>
+        public readonly float Back => (m_least - m_most) / (High - Low);
+
+        public void Take(float at, float depth) =>
+            (m_least, m_most) = (Math.Min(m_least, at - Low * depth), Math.Max(m_most, at - High * depth));
+
+        public readonly float Middle(float depth) => (m_most + High * depth + m_least + Low * depth) / 2;
     }
 }

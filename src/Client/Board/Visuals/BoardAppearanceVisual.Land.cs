@@ -1,0 +1,77 @@
+namespace MORV.Client;
+
+// The land around the road, the marks that show its way, and how much of it all the camera sees.
+public sealed partial class BoardAppearanceVisual
+{
+    /// <summary>The extent, scenery included, that the lamp is made for.</summary>
+    private static readonly Vector2 sm_ordinarySize = new(9, 7);
+
+    /// <summary>The part of the window, from the lower left, that buttons and panels leave free.</summary>
+    private static readonly Rect sm_freeView = new(0.03f, 0.2f, 0.94f, 0.74f);
+
+    private SceneObject? m_land;
+    private Model? m_links;
+
+    /// <summary>What the camera sees while the whole board is in view.</summary>
+    private Rect m_wholeView;
+
+    private void LayLand()
+    {
+        var road = Board.Template.m_tiles.Select(placement => placement.m_tileCoord).ToHashSet();
+        var least = new Vector2(road.Min(place => place.X), road.Min(place => place.Y)) - Vector2.One;
+        var most = new Vector2(road.Max(place => place.X), road.Max(place => place.Y)) + Vector2.One;
+        var middle = (least + most) / 2 * m_tileSize;
+        m_tileRoot.LocalPosition = new(-middle.X, Tiles.HEIGHT, -middle.Y);
+
+        var landscape = new Landscape();
+        foreach (var (place, plot) in Owner.Get<BoardScenery>()!.Plan(road))
+            landscape.Lay(plot, new(place.X * m_tileSize.X - middle.X, Tiles.HEIGHT - 0.06f, place.Y * m_tileSize.Y - middle.Y));
+
+        // A bed for each tile to drop into.
+        foreach (var placement in Board.Template.m_tiles)
+            landscape.Lay('m', Owner.ToLocal(PositionOf(placement)) - new Vector3(0, 0.3f, 0));
+        m_land = new("Scenery", Owner);
+        landscape.Show(m_land);
+        m_links = m_land.AddModel("Links", null, Tiles.Material);
+        Frame((most - least + Vector2.One) * m_tileSize);
+    }
+
+    private void ClearLand()
+    {
+        m_land?.All<Model>().ForEach(model => model.Mesh?.Destroy());
+        m_land?.Destroy();
+        (m_land, m_links) = (null, null);
+    }
+
+    /// <summary>Fills the window with the board. The player may zoom in from there, but never lose it.</summary>
+    /// <param name="size">Of the land.</param>
+    private void Frame(Vector2 size)
+    {
+        var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
+        m_table.Aim(Owner.Position, reach);
+        m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.65f);
+        var (half, high) = (size / 2, Tiles.HEIGHT);
+        m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
+            [new(-half.X, high, -half.Y), new(half.X, high, -half.Y), new(-half.X, high + 1, half.Y), new(half.X, high + 1, half.Y)],
+            sm_freeView), resetPan: true);
+        m_wholeView = m_camera.VisibleArea();
+    }
+
+    /// <param name="own">Null: as everywhere.</param>
+    private void LimitCamera(CameraBoundaries? own) =>
+        m_camera.OverrideCameraBoundaries((own ?? m_camera.ActiveCameraSettings.CameraBoundaries)?.Around(m_wholeView));
+
+    /// <summary>Marks between the tiles that show which way the road runs.</summary>
+    private void ShowWay()
+    {
+        var links = new MeshBuilder();
+        foreach (var (tile, visual) in m_tiles)
+        {
+            foreach (var next in BoardInstance.ExpandNeighbors(tile).Select(Of).OfType<TileAppearanceVisual>())
+                links.Link(visual.Owner.Position, next.Owner.Position);
+        }
+
+        m_links!.Mesh?.Destroy();
+        m_links.Mesh = links.ToMesh();
+    }
+}

@@ -1,0 +1,13 @@
+namespace MORV.Client;
+
+/// <summary>On a figure with an animator of its own: when it is the token, its steps are heard, and the token learns that it has landed.</summary>
+public sealed class BoardTokenAppearanceVisualProxy : Component
+{
+    private BoardTokenAppearanceVisual? Token => Owner.GetAbove<BoardTokenAppearanceVisual>();
+
+    [AnimatorEvent]
+    public void FootStep() => AudioManager.PlaySound("hop", volume: Token is null ? 0 : 0.4f);
+
+    [AnimatorEvent]
+    public void SpawnComplete() => Token?.SpawnComplete();
+}

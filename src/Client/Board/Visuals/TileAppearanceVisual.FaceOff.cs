@@ -1,0 +1,99 @@
+using MovementType = MORV.Shared.BoardTokenInstance.MovementType;
+
+namespace MORV.Client;
+
+// The gate on a tile: the effect that closes it, or the enemy who stands in the way.
+public sealed partial class TileAppearanceVisual
+{
+    private const float TOPPLE_SECONDS = 0.45f;
+
+    /// <summary>Degrees by which a paper figure looks to one side; more would show its edge.</summary>
+    private const float TURN = 20;
+
+    /// <summary>How far token and enemy stand from the middle when they share the tile.</summary>
+    private static readonly Vector3 sm_faceOff = new(0.36f, 0, 0.1f), sm_alone = new(0, 0, -0.04f);
+
+    private AppearanceVisual? m_faceOffOpponent;
+
+    public AppearanceVisual? FaceOffOpponent => m_faceOffOpponent;
+
+    private TileEventBehaviorDisplayType? BlockadeDisplay =>
+        Tile.Template.m_behaviors.OfType<BlockadeTileEventBehavior>().FirstOrDefault()?.m_displayType;
+
+    /// <summary>An enemy makes room for the token, and turns to it.</summary>
+    public void OnPlayerStartMovingToTile(float duration, MovementType type)
+    {
+        if (m_faceOffOpponent is null)
+            return;
+
+        if (type == MovementType.Teleport)
+        {
+            m_faceOffNode.LocalPosition = sm_faceOff;
+            return;
+        }
+
+        m_faceOffOpponent.AnimatorWrapper?.SetTrigger((BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_faceOffTrigger ?? "");
+        var (place, turn, sounds) = (m_faceOffNode.LocalPosition, m_faceOffNode.LocalAngles.Y, Settings.m_animatedFaceOffSounds);
+        if (sounds.Count > 0)
+            AudioManager.PlaySound(sounds[Looks.Random.Next(sounds.Count)]);
+        StartRoutine(Smooth.Over(duration, t =>
+        {
+            m_faceOffNode.LocalPosition = Vector3.Lerp(place, sm_faceOff, Settings.m_enemyTokenSlideCurve?.At(t) ?? t);
+            m_faceOffNode.LocalAngles = new(0, float.Lerp(turn, TURN, Settings.m_enemyTokenRotationCurve?.At(t) ?? t), 0);
+        }));
+    }
+
+    /// <summary>The gate is open: its enemy falls over backwards and is gone.</summary>
+    public void DisplayTileResolution()
+    {
+        if (BlockadeDisplay is DefaultTileEventBehaviorDisplayType effects)
+        {
+            RemoveEffectsByTID(effects.m_blockadeVFXTID);
+            EffectHelper.CreateEffect(effects.m_resolvedVFXTID, m_modificationsRoot);
+        }
+
+        (var opponent, m_faceOffOpponent) = (m_faceOffOpponent, null);
+        m_tokenNode.LocalPosition = sm_alone;
+        if (opponent is null)
+            return;
+        opponent.AnimatorWrapper?.SetTrigger((BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_defeatTrigger ?? "");
+        StartRoutine(Topple(opponent));
+    }
+
+    private void ShowBlockade()
+    {
+        m_tokenNode.LocalPosition = sm_alone;
+        if (!Tile.HasActiveBlockade)
+            return;
+
+        if (BlockadeDisplay is DefaultTileEventBehaviorDisplayType effects)
+            SpawnEffect(effects.m_blockadeVFXTID);
+        if (BlockadeDisplay is not AnimatedFaceOffDisplayType faceOff)
+            return;
+        (m_faceOffNode.LocalPosition, m_faceOffNode.LocalAngles) = (Vector3.Zero, Vector3.Zero);
+        m_faceOffOpponent = GameObjectPool.GetFromPool<AppearanceVisual>(faceOff.m_opponentVisualTID, m_faceOffNode);
+        if (m_faceOffOpponent is null)
+            return;
+        m_tokenNode.LocalPosition = -sm_faceOff;
+        m_faceOffOpponent.Owner.ResetPlacement();
+        m_faceOffOpponent.Owner.IsActive = true;
+        m_faceOffOpponent.AnimatorWrapper?.SetTrigger(faceOff.m_idleTrigger);
+    }
+
+    private IEnumerator Topple(AppearanceVisual opponent)
+    {
+        var fade = new FadeMaterialStateHelper();
+        fade.Init(opponent);
+        try
+        {
+            AudioManager.PlaySound("gate");
+            yield return Smooth.Over(TOPPLE_SECONDS, t => m_faceOffNode.LocalAngles = new(85 * t * t, 0, 0));
+            yield return Smooth.Over(Settings.m_playerFadeDuration, t => fade.SetShaderAlpha(1 - t));
+        }
+        finally
+        {
+            fade.Deinit();
+            opponent.Deinit();
+        }
+    }
+}
