@@ -6,7 +6,11 @@ public sealed class BoardTokenAppearanceVisualProxy : Component
     private BoardTokenAppearanceVisual? Token => Owner.GetAbove<BoardTokenAppearanceVisual>();
 
     [AnimatorEvent]
-    public void FootStep() => AudioManager.PlaySound("hop", volume: Token is null ? 0 : 0.4f);
+    public void FootStep()
+    {
+        if (Token is not null)
+            AudioManager.PlaySound("hop", volume: 0.4f);
+    }
 
     [AnimatorEvent]
     public void SpawnComplete() => Token?.SpawnComplete();
