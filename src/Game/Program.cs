@@ -42,9 +42,8 @@ internal static class Program
             if (options.Developer)
             {
                 Platform.Login.TestAccounts.InstallStandIns();
-                VideoStandIn.Install();
+                MarketingStandIns.Install();
                 MemoryDisplay.Install();
-                RatePrompt.InstallStandIn();
             }
             var address = running ?? service!.Address;
             isServed = address is not null;

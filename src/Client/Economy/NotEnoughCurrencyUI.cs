@@ -1,3 +1,5 @@
+using Platform.Marketing;
+
 namespace MORV.Client;
 
 /// <summary>
@@ -32,15 +34,13 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>The way back to another currency that was missing first.</summary>
     private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
 
-    private static IRewardedVideos? Videos => CoreManagers.FindManager<IRewardedVideos>();
-
     /// <summary>Of all packs; null: they can't be bought.</summary>
     private CurrencyAmount? Price =>
         m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0
             ? new(cost.ID, cost.Amount * m_numTimesToBuy)
             : null;
 
-    private bool CanWatchAd => Videos is not null && m_currencyTemplate?.CanWatchAd(Session) == true;
+    private bool CanWatchAd => MORVMarketingManager.HasRewardedVideos && m_currencyTemplate?.CanWatchAd(Session) == true;
 
     /// <param name="numTimesToBuy">Packs that the caller needs.</param>
     /// <param name="onCloseAfterPurchase">What the player wanted it for.</param>
@@ -113,8 +113,8 @@ public sealed class NotEnoughCurrencyUI : Component
 
     protected override void OnActivated()
     {
-        if (Videos is { } videos)
-            Listen(videos, nameof(videos.OnAdComplete), OnAdRewardGranted);
+        if (MORVMarketingManager.Instance is { } marketing)
+            Listen(marketing, nameof(marketing.OnAdComplete), OnAdRewardGranted);
     }
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
@@ -222,17 +222,17 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void OnWatchAdClicked()
     {
-        if (CanWatchAd)
-            Videos!.Display();
+        if (CanWatchAd && MORVMarketingManager.Instance is { } marketing)
+            marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
     }
 
-    /// <summary>Also told of a video that was broken off: the service decides what that is worth.</summary>
+    /// <summary>Also told when there was none to show: the service decides what that is worth.</summary>
     private void OnAdRewardGranted(bool wasWatched)
     {
         if (m_currencyTemplate is { } currency)
         {
             PlayerDataManager.Instance.VideoAdRestoreCurrency(
-                currency.TID, Videos?.SessionID ?? "", wasWatched, RestoreCallback,
+                currency.TID, AdTracking.SessionID, wasWatched, RestoreCallback,
                 new AlwaysReloadNetworkErrorHandler(() => OnAdRewardGranted(wasWatched)));
         }
     }

@@ -1,3 +1,5 @@
+using Platform.Marketing;
+
 namespace MORV.Client;
 
 // After a dungeon, a video brings a further share of the rewards. From some patron level on, the share comes without one.
@@ -9,10 +11,11 @@ public partial class RewardsUI
 
     private DungeonEncounterOwner? m_encounterOwner;
 
-    private static IRewardedVideos? Videos => CoreManagers.FindManager<IRewardedVideos>();
+    /// <summary>Whether these rewards can still grow.</summary>
+    public static bool OffersFurtherShare(DungeonEncounterOwner owner) => owner.CanPlayVideoForRewards(Session)
+        && (owner.CanAutoAwardAdRewards(Session) || (MORVMarketingManager.HasRewardedVideos && Session.AdsSaveData.HasDungeonAdRewards));
 
-    private bool EnableAdsUI() => m_encounterOwner is { } owner && owner.CanPlayVideoForRewards(Session)
-        && (owner.CanAutoAwardAdRewards(Session) || (Videos is not null && Session.AdsSaveData.HasDungeonAdRewards));
+    private bool EnableAdsUI() => m_encounterOwner is { } owner && OffersFurtherShare(owner);
 
     private void RefreshWatchAds()
     {
@@ -36,8 +39,8 @@ public partial class RewardsUI
 
     private void OnWatchAdButtonClicked()
     {
-        if (EnableAdsUI())
-            Videos?.Display();
+        if (EnableAdsUI() && MORVMarketingManager.Instance is { } marketing)
+            marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
     }
 
     private void OnAdRewardGranted(bool wasWatched)
@@ -47,7 +50,7 @@ public partial class RewardsUI
     }
 
     private void DoAdReward(bool wasWatched) => PlayerDataManager.Instance.VideoAdCombatRewards(
-        m_encounterOwner?.DungeonTID ?? tid.NULL, Videos?.SessionID ?? "", wasWatched, RestoreCallback,
+        m_encounterOwner?.DungeonTID ?? tid.NULL, AdTracking.SessionID, wasWatched, RestoreCallback,
         new AlwaysReloadNetworkErrorHandler(() => DoAdReward(wasWatched)));
 
     private void RestoreCallback(InventoryModifyingResponseMessage answer)

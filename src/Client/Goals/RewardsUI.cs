@@ -94,8 +94,8 @@ public partial class RewardsUI : Component
 
     protected override void OnActivated()
     {
-        if (Videos is { } videos)
-            Listen(videos, nameof(IRewardedVideos.OnAdComplete), OnAdRewardGranted);
+        if (MORVMarketingManager.Instance is { } marketing)
+            Listen(marketing, nameof(marketing.OnAdComplete), OnAdRewardGranted);
     }
 
     protected override void OnDeactivated() => (m_onClose, m_encounterOwner) = (null, null);

@@ -6,7 +6,7 @@ namespace MORV.Client;
 [Opens(HomePhase.Destination.News)]
 internal sealed class NewsDestination : IHomeDestination
 {
-    public void Open(HomePhaseDestinationInfo info) => DailyNewsUIManager.Instance.OpenDailyNewsDigest(null);
+    public void Open(HomePhaseDestinationInfo info) => MORVMarketingManager.Instance?.ShowDailyNewsDigest(null);
 }
 
 /// <summary>Breaking news greet who comes home.</summary>
@@ -15,14 +15,18 @@ internal sealed class NewsPopUp : IHomePopUp
 {
     public void TryShow()
     {
-        var news = DailyNewsUIManager.Instance;
-        news.Recheck();
-        var opening = MORVUISettings.Instance.m_breakingNewsRequirementsTID;
-        if (!news.IsReady || !RequirementsHelper.TestRequirement(opening, new EventParticipant(Session)))
+        if (!RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_breakingNewsRequirementsTID, new EventParticipant(Session)))
             return;
-        var hold = BlockHomeUIPopUps.Hold();
-        news.OpenDailyNews(_ => hold.Dispose());
-        news.MarkViewed();
+        var (news, hold) = (DailyNewsUIManager.Instance, BlockHomeUIPopUps.Hold());
+        news.OnNewsOpened += Release;
+        if (MORVMarketingManager.Instance?.ShowDailyNews(markAllUnread: false) != true)
+            Release(null);
+
+        void Release(NewsArticleUI? screen)
+        {
+            news.OnNewsOpened -= Release;
+            hold.Dispose();
+        }
     }
 }
 

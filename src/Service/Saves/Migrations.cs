@@ -17,6 +17,7 @@ internal static class Migrations
     [
         RememberOwnDevice,
         SplitAccounts,
+        ForgetVideoViewings,
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
@@ -49,4 +50,7 @@ internal static class Migrations
             """);
         database.Execute("ALTER TABLE accounts DROP COLUMN DeviceHash");
     }
+
+    /// <summary>A video's reward is kept with the player, so nobody has to remember which one was watched.</summary>
+    private static void ForgetVideoViewings(SQLiteConnection database) => database.Execute("DROP TABLE IF EXISTS video_viewings");
 }

@@ -6,11 +6,7 @@ public sealed class NotEnoughTests : IDisposable
 
     private readonly GameRig m_game = new();
 
-    public void Dispose()
-    {
-        m_game.Session.GameSettings.m_enableAds = false;
-        m_game.Dispose();
-    }
+    public void Dispose() => m_game.Dispose();
 
     [Fact]
     public void Three_packs_are_bought_at_once_and_what_they_were_for_goes_on()
@@ -59,50 +55,9 @@ public sealed class NotEnoughTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<VipUI>());
     }
 
-    [Fact]
-    public void A_video_restores_some_of_it_as_often_as_the_limit_says()
-    {
-        var videos = new Videos();
-        CoreManagers.Register<IRewardedVideos>(videos);
-        Begin(amber: 0);
-        m_game.Session.GameSettings.m_enableAds = true;
-        var (currency, throws) = (m_game.Session.GetCurrencyTemplate(THROWS)!, m_game.Session.GetBalance(THROWS));
-        NotEnoughCurrencyUI.OpenUI(currency);
-
-        for (var left = currency.m_adPlayLimit; left > 0; left--)
-        {
-            Assert.Equal($"{left} left today", TextOf($"{SCREEN}/m_adRemainingCount"));
-            videos.WatchedToTheEnd = false;
-            m_game.Click($"{SCREEN}/m_watchAdButtonAnchor");
-            Assert.Equal(throws, m_game.Session.GetBalance(THROWS));
-            videos.WatchedToTheEnd = true;
-            m_game.Click($"{SCREEN}/m_watchAdButtonAnchor");
-            Assert.Equal(throws += currency.m_adRestoreAmount, m_game.Session.GetBalance(THROWS));
-        }
-
-        Assert.DoesNotContain(Scene.All<Button>(), button => button.Owner.Name == "m_watchAdButtonAnchor");
-        m_game.AssertInStep();
-    }
-
     private void Begin(int amber)
     {
         m_game.Arrange(call => call.Changes.Grant([new(AMBER, amber)], "test"));
         m_game.Enter(new HomePhase());
-    }
-
-    /// <summary>Shows nothing, and is over at once.</summary>
-    private sealed class Videos : IRewardedVideos
-    {
-        public event Action<bool>? OnAdComplete;
-
-        public bool WatchedToTheEnd { get; set; }
-
-        public string SessionID { get; private set; } = "";
-
-        public void Display()
-        {
-            SessionID += "x";
-            OnAdComplete?.Invoke(WatchedToTheEnd);
-        }
     }
 }

@@ -1,9 +1,13 @@
+using Platform.Utility;
+
 namespace MORV.Tests;
 
 public sealed class RateTheGameUITests : IDisposable
 {
     private readonly GameRig m_game = new();
     private int m_pagesOpened;
+
+    private static MORVMarketingManager Marketing => MORVMarketingManager.Instance!;
 
     private static RateTheGameSaveData State => SaveDataManager.Instance.GetRateTheGameState();
 
@@ -13,30 +17,30 @@ public sealed class RateTheGameUITests : IDisposable
     public void The_player_is_asked_once_a_board_until_they_rate()
     {
         m_game.Enter(new HomePhase());
-        Assert.False(RatePrompt.PromptToRateTheApp(forceShow: true, null)); // no store
-        RatePrompt.OpenStorePage = () => m_pagesOpened++;
+        Assert.False(Marketing.PromptToRateTheApp(forceShow: true, null)); // no store
+        AppStore.Page = _ => m_pagesOpened++;
 
         // The first time only notes the board.
         Ask();
         Assert.Equal((m_game.Session.CurrentCampaignBoard, true), (State.CurrentBoardTID, State.IsFirstTimeEver));
-        Assert.False(RatePrompt.CanPromptToRateTheApp());
+        Assert.False(Marketing.CanPromptToRateTheApp);
 
         Complete(State.CurrentBoardTID);
         Ask();
         Assert.False(Hand.The<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
         m_game.Click("RateTheGameUI/m_back");
-        Assert.False(State.IsFirstTimeEver || RatePrompt.CanPromptToRateTheApp());
+        Assert.False(State.IsFirstTimeEver || Marketing.CanPromptToRateTheApp);
 
-        RatePrompt.PromptToRateTheApp(forceShow: true, null);
+        Marketing.PromptToRateTheApp(forceShow: true, null);
         m_game.Rest();
         Assert.True(Hand.The<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
         m_game.Click("RateTheGameUI/rate");
-        Assert.Equal((1, true, false), (m_pagesOpened, State.IsGameRated, RatePrompt.CanPromptToRateTheApp()));
+        Assert.Equal((1, true, false), (m_pagesOpened, State.IsGameRated, Marketing.CanPromptToRateTheApp));
     }
 
     private void Ask()
     {
-        Assert.True(RatePrompt.PromptToRateTheApp(forceShow: false, null));
+        Assert.True(Marketing.PromptToRateTheApp(forceShow: false, null));
         m_game.Rest();
     }
 
@@ -52,9 +56,9 @@ internal sealed class RateTheGameShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        RatePrompt.OpenStorePage = () => { };
+        AppStore.Page = _ => { };
         SaveDataManager.Instance.ApplyRateTheGameState(new() { CurrentBoardTID = game.Session.CurrentCampaignBoard, IsFirstTimeEver = false });
-        RatePrompt.PromptToRateTheApp(forceShow: true, null);
+        MORVMarketingManager.Instance!.PromptToRateTheApp(forceShow: true, null);
         game.App.Run(0.6f);
     }
 }

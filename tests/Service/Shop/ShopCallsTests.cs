@@ -144,16 +144,22 @@ public sealed class ShopCallsTests : Wire
     }
 
     [Fact]
-    public void A_video_brings_its_reward_once_and_so_many_a_day()
+    public void Videos_bring_a_currency_so_many_times_a_day_and_the_share_of_a_battle_once()
     {
-        Rig.Arrange(Player, call => call.Changes.Charge([new(THROWS, 50)], "test"));
-        Assert.Equal([0, 5, 0, 5, 5], new[] { ("a", false), ("a", true), ("a", true), ("b", true), ("c", true) }.Select(Watch));
-        Ask(new VideoAdRestoreCurrencyRequestMessage(TestContent.Id("currencies/throws"), "d", true), PlayerDataResponseStatus.AdRestoreLimitReached);
+        Rig.Arrange(Player, call =>
+        {
+            call.Changes.Charge([new(THROWS, 50)], "test");
+            call.Session.AdsSaveData.m_dungeonAdRewards = [new(THROWS, 7)];
+        });
+        var throws = TestContent.Id("currencies/throws");
+        Assert.Equal([0, 5, 5, 5], new[] { false, true, true, true }.Select(watched => Watch(new VideoAdRestoreCurrencyRequestMessage(throws, "run", watched))));
+        Ask(new VideoAdRestoreCurrencyRequestMessage(throws, "run", true), PlayerDataResponseStatus.AdRestoreLimitReached);
+        Assert.Equal([0, 7, 0], new[] { false, true, true }.Select(watched => Watch(new VideoAdCombatRewardsRequestMessage(0, "run", watched))));
 
-        int Watch((string ID, bool IsFinished) video)
+        int Watch(object video)
         {
             int before = Session.GetBalance(THROWS);
-            Ask(new VideoAdRestoreCurrencyRequestMessage(TestContent.Id("currencies/throws"), video.ID, video.IsFinished));
+            Ask(video);
             return Session.GetBalance(THROWS) - before;
         }
     }

@@ -49,7 +49,7 @@ public sealed partial class CombatSummaryUI
     {
         var rewards = m_unseenRewards;
         m_unseenRewards = [];
-        if (rewards.Count == 0 || m_initInfo?.Owner is not DungeonEncounterOwner owner || !owner.CanPlayVideoForRewards(Session)
+        if (rewards.Count == 0 || m_initInfo?.Owner is not DungeonEncounterOwner owner || !RewardsUI.OffersFurtherShare(owner)
             || RewardsUI.OpenUI(rewards, RewardsUI.Type.Victory, goOn, owner) is null)
             goOn();
     }

@@ -20,10 +20,12 @@ public interface IAnalyticsService : ICoreManager
 
 public interface IMarketingManager : ICoreManager
 {
-    void Initialize();
+    /// <summary>Another account has logged in.</summary>
+    void Init();
 
-    void PostLoginEvent();
+    bool PostLoginEvent();
 
+    /// <summary>The player's data has come.</summary>
     void SetupAdvertising(Action onComplete);
 }
 

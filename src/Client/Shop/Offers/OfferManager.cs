@@ -1,3 +1,4 @@
+using Platform.Marketing;
 using Platform.Store;
 
 namespace MORV.Client;
@@ -98,6 +99,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         Catalog.OnCatalogLoadedFromServer += OnCatalogLoadedFromServer;
         SaveDataManager.OnPlayerDataLoaded += OnPlayerDataLoaded;
         GameManager.OnCurrentPhaseSet += StopQueuedOfferDisplayCheck;
+        MarketingManager.OnOfferAdded += OnOfferAdded;
         if (PollingManager.IsInitialized)
             RegisterPollItem();
         else

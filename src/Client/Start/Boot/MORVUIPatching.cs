@@ -1,5 +1,7 @@
 using System.Globalization;
 
+using Platform.Marketing;
+
 namespace MORV.Client;
 
 /// <summary>
@@ -127,6 +129,8 @@ public sealed class MORVUIPatching : UIPatching
             LoginManager.VerifyCreate();
             PersistManager.HasError = false;
             PersistManager.VerifyCreate();
+            MarketingDispatcher.HasError = false;
+            MarketingDispatcher.VerifyCreate();
         }
         catch (Exception fault)
         {

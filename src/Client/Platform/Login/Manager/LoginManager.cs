@@ -142,7 +142,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         if (cidHasChanged)
         {
             CoreManagers.FindManager<IAnalyticsService>()?.Init();
-            marketing?.Initialize();
+            marketing?.Init();
         }
         marketing?.PostLoginEvent();
 

@@ -1,0 +1,18 @@
+namespace MORV.Client;
+
+/// <summary>Asks at a good moment of the story, and waits for the answer.</summary>
+public sealed class ShowRateTheGameUIStep : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        if (MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: true, complete) != true)
+            complete();
+    }
+}
+
+/// <summary>The hub asks who comes home.</summary>
+[ShownAtHome(HomePopUp.RateTheGame)]
+internal sealed class RateTheGamePopUp : IHomePopUp
+{
+    public void TryShow() => MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: false, null);
+}

@@ -1,0 +1,116 @@
+using Platform.Marketing;
+
+namespace MORV.Client;
+
+/// <summary>Names the moments of the game that the marketing hears of.</summary>
+public sealed class MORVMarketingManager : MarketingManager
+{
+    public const string DMHI_LOGIN = "Login", DMHI_BOARD_COMPLETE_PREFIX = "BoardComplete_", DMHI_BOSS_LOST = "BossLost";
+    public const string ATTRIBUTION_BOARD_MIDPOINT = "board_midpoint", ATTRIBUTION_BOARD_ENDPOINT = "board_endpoint";
+
+    private const string LEVEL_ACHIEVED = "af_level_achieved", LEVEL = "af_level", CONTENT_ID = "af_content_id";
+
+    /// <summary>What a network names as the reward of a video. It is no product: the game's own service grants what a video brings.</summary>
+    private const string VIDEO_AD_REWARD = "ZL-MORV2-VIDEO-AD-REWARD";
+
+    // Filled by the layout.
+    private readonly float m_dmOfferRefreshTime = 3, m_dmTriggerTimeOut = 5;
+    private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID, m_bossDescriptorTID;
+    private readonly LocalizationText? m_storeBlockedMessage;
+
+    public event Action? OnAdRewardGranted;
+
+    public static new MORVMarketingManager? Instance => MarketingDispatcher.Instance as MORVMarketingManager;
+
+    /// <summary>Whether this device has any videos that the game rewards.</summary>
+    public static bool HasRewardedVideos => Instance is { RewardedVideoEvent.Length: > 0 };
+
+    /// <summary>For <see cref="MarketingManager.DisplayClientRewardedVideoAd"/>; empty: there are no videos here.</summary>
+    public string RewardedVideoEvent => GetMarketingService<VideoAds>()?.Settings?.ZoneIDsRewardedVideo.FirstOrDefault() ?? "";
+
+    /// <summary>The tutorial whose end is told to the attribution partner; 0: none.</summary>
+    public int AttributionCompleteTutorialTID => m_attributionCompleteTutorialTID;
+
+    public float DMOfferRefreshTime => m_dmOfferRefreshTime;
+    public int BlockShopTutorialTID => m_blockShopTutorialTID;
+    public LocalizationText? StoreBlockedMessage => m_storeBlockedMessage;
+    public bool RecentMatch3Winner { get; set; }
+
+    public override float PostTriggerEventTimeOut => m_dmTriggerTimeOut;
+
+    /// <summary>On each board once, when it is complete.</summary>
+    public override bool CanPromptToRateTheApp =>
+        SaveDataManager.Instance.GetRateTheGameState() is { NeverShow: false, IsGameRated: false, AlreadyPromptedForCurrentBoard: false } state
+        && (state.CurrentBoardTID == tid.NULL || Session.HasCompletedBoard(state.CurrentBoardTID));
+
+    public override void HandleRewardFromAdNetwork(string productID, int quantity, string source)
+    {
+        if (productID == VIDEO_AD_REWARD)
+            OnAdRewardGranted?.Invoke();
+        else
+            base.HandleRewardFromAdNetwork(productID, quantity, source);
+    }
+
+    public override bool PostLoginEvent() => PostEvent(DMHI_LOGIN);
+
+    /// <summary>A step of a board's story is concluded.</summary>
+    public void SendBoardCompleteEvent(BoardTemplate? board, int storyStepIndex)
+    {
+        if (board is not null && storyStepIndex >= 0)
+            PostEvent(LEVEL_ACHIEVED, LevelOf(board), KeyValuePair.Create(CONTENT_ID, $"{storyStepIndex}"));
+    }
+
+    public void SendBoardMidpointEvent(BoardTemplate? board)
+    {
+        if (board is not null)
+            PostEvent(ATTRIBUTION_BOARD_MIDPOINT, LevelOf(board));
+    }
+
+    public void SendBoardEndPointEvent(BoardTemplate? board)
+    {
+        if (board is not null)
+            PostEvent(ATTRIBUTION_BOARD_ENDPOINT, LevelOf(board));
+    }
+
+    public bool IsRateTheAppUIOpen() => UIManager.Instance.IsOpen(RateTheAppUI);
+
+    /// <summary>The platform has granted something new, which its catalogue will bring.</summary>
+    public void OnDMOfferAdded()
+    {
+        if (!ShuttingDown)
+            Platform.Store.CatalogManager.Instance.CheckUpdateCatalog();
+    }
+
+    protected override void OnCreateInstance()
+    {
+        base.OnCreateInstance();
+        PlayerDataManager.Instance.OnAdditionalEncounterProcessor += OnBattleSettled;
+    }
+
+    protected override bool IsDMEvent(string eventName) =>
+        eventName is DMHI_LOGIN or DMHI_BOSS_LOST || eventName.StartsWith(DMHI_BOARD_COMPLETE_PREFIX, StringComparison.Ordinal);
+
+    protected override IMarketingServiceManager? GetServiceForEvent(string eventName) =>
+        eventName is ATTRIBUTION_BOARD_MIDPOINT or ATTRIBUTION_BOARD_ENDPOINT
+            ? InstallAttributionManager.Instance
+            : base.GetServiceForEvent(eventName);
+
+    protected override void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed)
+    {
+        if (UIManager.OpenTracked<RateTheGameUI>(templateID) is { } screen)
+            screen.Initialize(onRateTheAppClicked, onClosed);
+        else
+            onClosed?.Invoke();
+    }
+
+    protected override void ReapplySoundOptions() => SaveDataManager.Instance.ReapplySoundOptions();
+
+    private static KeyValuePair<string, string> LevelOf(BoardTemplate board) => KeyValuePair.Create(LEVEL, board.name);
+
+    private void OnBattleSettled(ProcessEncounterResultsResponseMessage answer)
+    {
+        if (!answer.Result.IsVictory() && GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle }
+            && battle.GetAllEnemyTeamCombatants().Exists(foe => foe.Template?.DescriptorTIDs.Contains(m_bossDescriptorTID) == true))
+            PostEvent(DMHI_BOSS_LOST);
+    }
+}

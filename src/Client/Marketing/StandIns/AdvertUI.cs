@@ -1,0 +1,46 @@
+namespace MORV.Client;
+
+/// <summary>For the developer: a page in place of an advertisement. It can be closed once its time is over.</summary>
+public sealed class AdvertUI : Component
+{
+    private readonly float m_seconds = 5;
+    private readonly SceneObject m_close = null!;
+    private readonly Label m_countdown = null!;
+
+    private Action? m_onClicked, m_onClosed;
+    private double m_end;
+
+    /// <param name="onClosed">Called once, however it closes.</param>
+    public static AdvertUI? OpenUI(Action onClicked, Action onClosed)
+    {
+        var screen = UIManager.OpenTracked<AdvertUI>(MORVUISettings.Instance.m_advertUITID);
+        screen?.Initialize(onClicked, onClosed);
+        return screen;
+    }
+
+    protected override void OnUpdate() => Refresh();
+
+    protected override void OnDeactivated()
+    {
+        var onClosed = m_onClosed;
+        (m_onClicked, m_onClosed) = (null, null);
+        onClosed?.Invoke();
+    }
+
+    private void Initialize(Action onClicked, Action onClosed)
+    {
+        (m_onClicked, m_onClosed, m_end) = (onClicked, onClosed, Clock.RealNow + m_seconds);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var left = (int)Math.Ceiling(m_end - Clock.RealNow);
+        (m_close.IsActive, m_countdown.Owner.IsActive) = (left <= 0, left > 0);
+        m_countdown.SetMadlibArgs("AMT", Math.Max(left, 0));
+    }
+
+    private void OnClicked() => m_onClicked?.Invoke();
+
+    private void OnClose() => UIManager.CloseUI(this);
+}

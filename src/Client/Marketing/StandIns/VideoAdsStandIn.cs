@@ -1,0 +1,53 @@
+using Platform.Marketing;
+
+namespace MORV.Client;
+
+/// <summary>For the developer: a network whose every advertisement is the same page with a countdown.</summary>
+public sealed class VideoAdsStandIn : IVideoAdsSDK
+{
+    private const string REWARD = "ZL-MORV2-VIDEO-AD-REWARD";
+
+    private int m_loadedAds;
+
+    public event Action<IReadOnlyList<string>?>? ConfigurationCompleted;
+
+    public event Action<Ad>? AdLoaded;
+
+    public event Action<string>? AdLoadFailed;
+
+    public event Action<Ad>? AdOpened;
+
+    public event Action<Ad>? AdClicked;
+
+    public event Action<Ad>? AdClosed;
+
+    public event Action<Ad>? AdExpiring;
+
+    public event Action<AdReward>? RewardGranted;
+
+    public void Configure(string appID, AdOptions options, IReadOnlyCollection<string> zoneIDs) => ConfigurationCompleted?.Invoke([.. zoneIDs]);
+
+    public void RequestAd(string zoneID) => AdLoaded?.Invoke(new(zoneID, $"{++m_loadedAds}"));
+
+    public void ShowAd(Ad ad)
+    {
+        if (AdvertUI.OpenUI(() => AdClicked?.Invoke(ad), () => End(ad)) is null)
+            AdLoadFailed?.Invoke(ad.ZoneID);
+        else
+            AdOpened?.Invoke(ad);
+    }
+
+    /// <summary>The same page serves the next one.</summary>
+    public void DestroyAd(Ad ad)
+    {
+    }
+
+    /// <summary>As if so much time had passed that it can't be shown any more.</summary>
+    public void Expire(Ad ad) => AdExpiring?.Invoke(ad);
+
+    private void End(Ad ad)
+    {
+        RewardGranted?.Invoke(new(ad.ZoneID, Success: true, REWARD, 1));
+        AdClosed?.Invoke(ad);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Platform.Utility;
+
+/// <summary>The store that sells the game. On this machine there is none, unless a developer has put a web page in its place.</summary>
+public static class AppStore
+{
+    static AppStore() => AppStatics.OnReset(() => Page = null);
+
+    /// <summary>Shows the page of the game that it is given. Null: there is no store.</summary>
+    public static Action<string>? Page { get; set; }
+
+    public static bool Exists => Page is not null;
+
+    /// <param name="bundleID">The name of the program's package.</param>
+    /// <param name="appleID">The store here doesn't ask for it.</param>
+    public static void Open(string bundleID, string appleID) => Page?.Invoke(bundleID);
+}

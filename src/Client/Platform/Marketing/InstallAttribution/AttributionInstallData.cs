@@ -1,0 +1,66 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+namespace Platform.Marketing;
+
+/// <summary>What the attribution partner knows of the installation. What it doesn't say reads as empty, 0 or false.</summary>
+public class AttributionInstallData
+{
+    private const string APP_INVITES = "af_app_invites";
+
+    public JObject FullObject { get; private set; } = [];
+
+    public string MediaSource => FullObject.Text("media_source");
+    public bool FromUserInvite => MediaSource == APP_INVITES;
+    public bool IsFirstLaunch => FullObject.Flag("is_first_launch");
+    public string RetargetingConversionType => FullObject.Text("retargeting_conversion_type");
+
+    /// <summary>It has brought back a player who had left.</summary>
+    public bool IsRetargeting => RetargetingConversionType.Length > 0;
+
+    public DateTime ClickTime => Date("click_time");
+    public DateTime InstallTime => Date("install_time");
+    public double CPI => Amount("af_cpi");
+    public double OriginalCost => Amount("orig_cost");
+    public int Cents => (int)FullObject.Number("cost_cents_USD");
+    public string AdID => FullObject.Text("adgroup_id");
+    public string AdSet => FullObject.Text("adset");
+    public string AdSetID => FullObject.Text("adset_id");
+    public string Agency => FullObject.Text("agency");
+    public string Campaign => FullObject.Text("campaign");
+    public string CampaignID => FullObject.Text("campaign_id");
+    public string Channel => FullObject.Text("af_channel");
+    public string CustomField1 => FullObject.Text("af_sub1");
+    public string CustomField2 => FullObject.Text("af_sub2");
+    public string CustomField3 => FullObject.Text("af_sub3");
+    public string CustomField4 => FullObject.Text("af_sub4");
+    public string CustomField5 => FullObject.Text("af_sub5");
+    public string HTTPReferrer => FullObject.Text("http_referrer");
+    public string Message => FullObject.Text("af_message");
+    public string Status => FullObject.Text("af_status");
+
+    /// <summary>A game that reads more of it derives a class of its own, which is made in this one's place.</summary>
+    public static AttributionInstallData Parse(string text)
+    {
+        var data = (AttributionInstallData)Activator.CreateInstance(SingletonDerivationHelper.FindDerivedType(typeof(AttributionInstallData)))!;
+        data.FullObject = JObject.Parse(text);
+        return data;
+    }
+
+    private DateTime Date(string key) =>
+        DateTime.TryParse(FullObject.Text(key), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
+            ? time
+            : default;
+
+    private double Amount(string key) => double.TryParse(FullObject.Text(key), CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+}
+
+/// <summary>With what the game was opened by the partner.</summary>
+public sealed class AttributionLaunchData
+{
+    public JObject FullObject { get; private init; } = [];
+
+    public string DeepLinkLocation => FullObject.Text("af_dp");
+
+    public static AttributionLaunchData Parse(string text) => new() { FullObject = JObject.Parse(text) };
+}

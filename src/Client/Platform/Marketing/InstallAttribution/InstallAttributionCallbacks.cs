@@ -1,0 +1,31 @@
+using Platform.Reporting;
+
+namespace Platform.Marketing;
+
+/// <summary>Hears from the attribution partner, and passes it on.</summary>
+public sealed class InstallAttributionCallbacks : Component
+{
+    public const string INSTALL_ATTRIBUTION_CAMPAIGN_DATA = "INSTALLATTRIBUTIONCAMPAIGNDATA";
+
+    static InstallAttributionCallbacks() =>
+        AppStatics.OnReset(() => (ReceivedConversionData, ReceivedLaunchData, GeneratedTrackingLink) = (null, null, null));
+
+    public static event Action<string>? ReceivedConversionData;
+
+    public static event Action<string>? ReceivedLaunchData;
+
+    public static event Action<string>? GeneratedTrackingLink;
+
+    public void OnConversionData(string text)
+    {
+        ReceivedConversionData?.Invoke(text);
+        Analytics.Instance.LogEvent(INSTALL_ATTRIBUTION_CAMPAIGN_DATA, InstallAttributionMarketing.SDK?.AttributionID ?? "", text);
+    }
+
+    public void OnAppOpenAttribution(string text) => ReceivedLaunchData?.Invoke(text);
+
+    public void OnInviteLinkGenerated(string link) => GeneratedTrackingLink?.Invoke(link);
+
+    /// <summary>The page of another game of the same makers.</summary>
+    public void OnStoreLinkGenerated(string link) => Device.Open(link);
+}

@@ -1,0 +1,64 @@
+using MORV.Client;
+
+namespace Platform.Marketing;
+
+// Asks the player to rate the game where it was bought. A game that comes from no store never asks.
+public abstract partial class MarketingManager
+{
+    // Filled by the layout.
+    private readonly bool m_useDefaultPromptToRateTheApp;
+    private readonly int m_rateTheAppUI;
+    private readonly LocalizationText? m_messageRateTheApp;
+
+    /// <summary>The screen that asks; 0: a box with <see cref="MessageRateTheApp"/> does.</summary>
+    public int RateTheAppUI => m_rateTheAppUI;
+
+    public LocalizationText? MessageRateTheApp => m_messageRateTheApp;
+
+    /// <summary>By what the player has answered before.</summary>
+    public abstract bool CanPromptToRateTheApp { get; }
+
+    /// <param name="forceShow">Whatever the player has answered before.</param>
+    /// <param name="onClosed">Called once after a true, also if it turns out that nobody can be asked.</param>
+    /// <returns>False: nobody is asked, and nobody is called.</returns>
+    public bool PromptToRateTheApp(bool forceShow, Action? onClosed)
+    {
+        if (!AppStore.Exists || !(forceShow || CanPromptToRateTheApp))
+            return false;
+        if (m_useDefaultPromptToRateTheApp && OS.RateTheApp())
+        {
+            onClosed?.Invoke();
+            return true;
+        }
+        if (m_messageRateTheApp.IsNullOrEmpty() && m_rateTheAppUI == tid.NULL)
+            throw new InvalidOperationException("Rate the App: Must define either a Message or UI for the prompt");
+        if (ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "PackageName") is not { Length: > 0 } packageName)
+            throw new InvalidOperationException("Rate the App: No PackageName defined");
+
+        Reachability.Check(status =>
+        {
+            if (status is ReachabilityStatus.WiFi_Full or ReachabilityStatus.Mobile_Full)
+                AskToRate(() => AppStore.Open(packageName, ""), onClosed);
+            else
+                onClosed?.Invoke();
+        });
+        return true;
+    }
+
+    protected virtual void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed) =>
+        throw new NotImplementedException($"{nameof(OpenCustomRateTheAppUI)} must be overridden to be used");
+
+    private void AskToRate(Action openStore, Action? onClosed)
+    {
+        if (m_rateTheAppUI != tid.NULL)
+            OpenCustomRateTheAppUI(m_rateTheAppUI, openStore, onClosed);
+        else if (MessageBox.YesNo(m_messageRateTheApp!, Answer(openStore), Answer(null)) is null)
+            onClosed?.Invoke();
+
+        Action Answer(Action? action) => () =>
+        {
+            action?.Invoke();
+            onClosed?.Invoke();
+        };
+    }
+}

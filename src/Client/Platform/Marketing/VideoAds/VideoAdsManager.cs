@@ -1,0 +1,69 @@
+using MORV.Client;
+
+namespace Platform.Marketing;
+
+/// <summary>The way to the advertisements, for the marketing manager.</summary>
+public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsManager
+{
+    private readonly LocalizationText m_messageNoVideosToView = new("MARKETING_NO_VIDEOS");
+
+    /// <summary>How often the next one between two screens was due.</summary>
+    private int m_transitionCounter;
+
+    public Action<bool>? NotifyAdNotShown { get; set; }
+
+    public LocalizationText MessageNoVideosToView => m_messageNoVideosToView;
+
+    public bool ServiceExists => Service is not null;
+
+    public string ID => Service?.ID ?? "";
+
+    private static VideoAds? Service => MarketingDispatcher.Instance?.GetMarketingService<VideoAds>();
+
+    public bool HasConfiguredEvent(string eventName) => Service?.ZoneExists(eventName) == true;
+
+    public void Connect() => Service?.Connect(LoginIDs.CID);
+
+    public void DisplayClientRewardedVideoAd(string eventName, bool reportWhenAdUnavailable)
+    {
+        if (Service is not { } service || service.ShowRewardedVideoAd(eventName))
+            return;
+        if (reportWhenAdUnavailable)
+            MessageBox.OK(m_messageNoVideosToView);
+        NotifyAdNotShown?.Invoke(false);
+    }
+
+    public void DisplayOfferWall(string eventName, bool reportWhenAdUnavailable) =>
+        throw new NotImplementedException("The network has no walls of offers.");
+
+    public void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable) =>
+        throw new NotImplementedException("The network has no videos that it rewards by itself.");
+
+    /// <summary>One between two screens is due: each so-and-so many times one is shown, to who has never paid.</summary>
+    /// <param name="args">Aren't read.</param>
+    public bool PostEvent(string eventName, params object[] args)
+    {
+        if (Service is not { } service || MonetizationData.GetFromCID(LoginIDs.CID) is not { ShowAds: true, AdInterval: > 0 and var interval }
+            || ++m_transitionCounter < interval)
+            return false;
+        m_transitionCounter = 0;
+        return service.PostEvent(eventName);
+    }
+
+    public void RegisterViewEvents(Action<string> onAdViewStarted, Action<string> onAdViewFinished, Action<bool> onAdNotShown)
+    {
+        if (Service is not { } service)
+            return;
+        service.OnAdViewStarted += onAdViewStarted;
+        service.OnAdViewFinished += onAdViewFinished;
+        NotifyAdNotShown = onAdNotShown;
+    }
+
+    public void UnregisterViewEvents(Action<string> onAdViewStarted, Action<string> onAdViewFinished)
+    {
+        if (Service is not { } service)
+            return;
+        service.OnAdViewStarted -= onAdViewStarted;
+        service.OnAdViewFinished -= onAdViewFinished;
+    }
+}
