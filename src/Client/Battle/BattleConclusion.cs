@@ -24,8 +24,12 @@ internal sealed class BattleConclusion
     private void Show(EncounterOutcome outcome)
     {
         // The phase may have been left while the answer was on its way.
-        if (m_battle.CurrentStep == m_battle.ShowSummary)
-            CombatSummaryUI.OpenUI(outcome, m_battle, GoOn);
+        if (m_battle.CurrentStep != m_battle.ShowSummary)
+            return;
+        bool won = outcome.Result.IsVictory();
+        CombatSummaryUI.OpenUI(
+            outcome.Rewards, outcome.TalentModifications, m_battle, m_battle.InitInfo.Owner,
+            won ? CombatSummaryUI.CreateDungeonInitInfo(m_battle.InitInfo, 1) : null, won, outcome.ValidationPassed, GoOn);
     }
 
     private void GoOn()

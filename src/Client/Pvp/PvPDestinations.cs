@@ -28,6 +28,6 @@ internal sealed class PvPDefeatSummaryDestination : IHomeDestination
     public void Open(HomePhaseDestinationInfo info)
     {
         if (info is PvPDefeatDestinationInfo { CombatInitInfo: { PlayerTeam: { } team } initInfo } defeat)
-            CombatSummaryUI.OpenUIWithoutCombat(team, defeat.Rewards, initInfo.Owner, isWin: false);
+            CombatSummaryUI.OpenUIWithoutCombat(team, defeat.Rewards, null, initInfo.Owner, isWin: false);
     }
 }

@@ -26,6 +26,10 @@ public sealed class DailyDungeonTests : IDisposable
         player.PlayUntil<CombatSummaryUI>();
         Assert.True(Session.GetBalance(prize) > before);
         m_game.Click("CombatSummaryUI/m_back");
+
+        // Thread lies on the summary; a hero's clippings come out of a chest.
+        if (UIManager.Instance.IsOpen<RewardsUI>())
+            m_game.Click("RewardsUI/m_back");
         m_game.AssertInStep();
         Assert.NotNull(Hand.Look().Control("level2/m_goButton"));
 
@@ -47,7 +51,7 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));
         m_game.Click(FIGHT);
         player.PlayUntil<CombatSummaryUI>();
-        m_game.Click("CombatSummaryUI/m_back");
+        m_game.Click("CombatSummaryUI/m_back", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(TestSKUs.MAUDS_CLIPPINGS) > 0 || Session.GetBalance("ZL-MORV2-SHARD-PIP") > 0);
         m_game.AssertInStep();
 

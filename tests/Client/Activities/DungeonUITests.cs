@@ -19,13 +19,13 @@ public sealed class DungeonUITests : IDisposable
         player.PlayUntil<CombatSummaryUI>();
         Assert.Equal(1, Tries);
 
-        m_game.Click("CombatSummaryUI/m_nextLevelButton", FIGHT);
+        m_game.Click("CombatSummaryUI/m_nextLevelButton", "RewardsUI/m_back", FIGHT);
         player.PlayUntil<CombatSummaryUI>();
         Assert.Equal(0, Tries);
 
-        m_game.Click("CombatSummaryUI/replay");
+        m_game.Click("CombatSummaryUI/m_replayButton");
         Assert.NotNull(UIManager.Instance.GetUI<NotEnoughVipUI>());
-        m_game.Click("NotEnoughVipUI/m_back", "CombatSummaryUI/m_back");
+        m_game.Click("NotEnoughVipUI/m_back", "CombatSummaryUI/m_back", "RewardsUI/m_back");
 
         Assert.Equal("Coal Cellar", TextOf("RotatingDungeonDifficultyListUI/m_titleText"));
         Assert.True(m_game.Session.IsDungeonDifficultyLevelUnlocked(Coal, 2));

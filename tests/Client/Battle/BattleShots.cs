@@ -74,7 +74,7 @@ public sealed class VictoryShot : IShot
             game.Session.ItemFactory.GetCreator<ItemCreator>(sku)!.CreateDisplayInfo(game.Session, 420 >> (3 * index)));
         battle.Phase.CloseAllTrackedUIs();
         game.App.Run(0.5f);
-        CombatSummaryUI.OpenUI(new EncounterOutcome(battle.Combat.GetResult(), [.. rewards], true), battle.Combat, () => { });
+        CombatSummaryUI.OpenUI([.. rewards], null, battle.Combat, null, null, isWin: true, validationPassed: true, null);
         game.App.Run(2.2f);
     }
 }

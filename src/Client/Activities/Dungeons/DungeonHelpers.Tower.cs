@@ -31,10 +31,11 @@ public static partial class DungeonHelpers
 
     /// <summary>Shows who has learned what; where nobody has, all that was won.</summary>
     /// <param name="onRewardsClosed">Not called where heroes have learned.</param>
+    /// <param name="onLearnedClosed">Called just there.</param>
     /// <returns>False: there was nothing to show.</returns>
     public static bool DisplayTalentRewards(
         IReadOnlyList<string> team, IReadOnlyCollection<DisplayInfo>? displayInfos, IReadOnlyCollection<TalentModification>? talentRewards,
-        Action? onRewardsClosed)
+        Action? onRewardsClosed, Action? onLearnedClosed = null)
     {
         if (displayInfos is not { Count: > 0 })
             return false;
@@ -49,7 +50,8 @@ public static partial class DungeonHelpers
         List<DisplayInfo?> learned = Session.Loader.LoadAsset<TalentPointTierDescriptor>(tierTID) is { } tier
             ? [.. team.Select(hero => gains.TryGetValue(hero, out var points) ? tier.CreateDisplayInfo(points) : null)]
             : [];
-        TowerInstantWinRewardsUI.OpenUI(team, learned, tierTID, onClose: null);
+        if (TowerInstantWinRewardsUI.OpenUI(team, learned, tierTID, onLearnedClosed) is null)
+            onLearnedClosed?.Invoke();
         return true;
     }
 }

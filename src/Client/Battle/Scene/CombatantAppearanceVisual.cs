@@ -139,6 +139,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         float from = Owner.LocalScale.X, seconds = immediate ? 0 : stage.m_growthCurve?.LastTime ?? 0;
         StartRoutine(Run(seconds, t =>
             Owner.LocalScale = new(float.Lerp(from, stage.m_sizeMult, t < 1 ? stage.m_growthCurve!.At(t * seconds) : 1))));
+        m_stage?.Backdrop?.SetGrowthStage(stage, immediate);
     }
 
     protected override void OnUpdate()

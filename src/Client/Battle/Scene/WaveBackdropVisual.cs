@@ -13,7 +13,13 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     /// <summary>Variants of the scenery, of which the battle's owner chooses one.</summary>
     private readonly List<SceneObject> m_environmentStates = [];
 
+    /// <summary>From where the camera sees a boss that grows, its first stage first.</summary>
+    private readonly List<SceneObject> m_cameraStages = [];
+
+    private readonly Curve? m_shakeCurve;
+
     private bool m_hasPushedState;
+    private Routine? m_glide;
 
     public BaseCamera Camera => field ??= Owner.GetBelow<BaseCamera>(inactiveToo: true)!;
 
@@ -31,6 +37,18 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     public SceneObject? GetDiceNode(CombatTeamID side) => GetNodeNamed($"{ArtName(side)}Dice");
 
     public void OnBossEntered() => AudioManager.StartMusic(m_bossPlaylist);
+
+    /// <summary>The camera follows a boss that has grown, and the light with it.</summary>
+    public void SetGrowthStage(GuildBossGrowthStage stage, bool immediate)
+    {
+        if (m_cameraStages.ElementAtOrDefault(stage.m_cameraStage - 1) is { } view)
+        {
+            m_glide?.Cancel();
+            m_glide = StartRoutine(Glide(view, immediate ? 0 : stage.m_growthCurve?.LastTime ?? 0));
+        }
+        if (stage.m_renderState != tid.NULL)
+            SetRenderState(stage.m_renderState);
+    }
 
     /// <summary>
     /// The winners gather at the left, beside the summary, and the camera comes close. Beaten heroes lie at their feet.
@@ -52,15 +70,17 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             }
         }
         if (GetNodeNamed(won ? "VictoryView" : "DefeatView") is { } view)
-            StartRoutine(Glide(view));
+        {
+            m_glide?.Cancel();
+            m_glide = StartRoutine(Glide(view, ENDING_SECONDS));
+        }
         AudioManager.StopMusic();
     }
 
     public override void Deinit()
     {
-        if (m_hasPushedState)
-            EnvironmentRenderStateManager.Instance.PopState();
-        m_hasPushedState = false;
+        SetRenderState(tid.NULL);
+        Camera.Shake.CancelAllShake();
         Camera.CameraMoveAnchor.LocalRotation = Quaternion.Identity;
         base.Deinit();
     }
@@ -77,22 +97,44 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         foreach (var (index, state) in m_environmentStates.Index())
             state.IsActive = index == shown;
 
-        m_hasPushedState = setUp.WaveBackdropRenderStateTID != tid.NULL;
-        if (m_hasPushedState)
-            EnvironmentRenderStateManager.Instance.PushState(setUp.WaveBackdropRenderStateTID, this);
-        AudioManager.StartMusic(m_musicPlaylist);
+        SetRenderState(setUp.WaveBackdropRenderStateTID);
+        if (m_musicPlaylist != "")
+            AudioManager.StartMusic(m_musicPlaylist);
+        AnimatorWrapper?.SetInteger("nWave", 0);
+        Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
     }
 
+    private void OnWaveChanged(CombatTeamID side, int waveIndex)
+    {
+        if (side != CombatTeamID.Enemy)
+            return;
+        AnimatorWrapper?.SetInteger("nWave", waveIndex);
+        AnimatorWrapper?.SetTrigger("tNextWave");
+    }
+
+    /// <summary>In place of the one that it has brought; 0: the room's own light.</summary>
+    private void SetRenderState(int stateTID)
+    {
+        if (m_hasPushedState)
+            EnvironmentRenderStateManager.Instance.PopState();
+        m_hasPushedState = stateTID != tid.NULL;
+        if (m_hasPushedState)
+            EnvironmentRenderStateManager.Instance.PushState(stateTID, this);
+    }
+
+    [AnimatorEvent]
+    private void ShakeCamera(float seconds) => Camera.Shake.AddShake(m_shakeCurve, m_shakeCurve, m_shakeCurve, seconds);
+
     /// <param name="view">Its rotation comes on top of the camera's own angle.</param>
-    private IEnumerator Glide(SceneObject view)
+    private IEnumerator Glide(SceneObject view, float seconds)
     {
         var (rig, from, focus) = (Camera.CameraMoveAnchor, Camera.CameraMoveAnchor.Position, Camera.Camera.Focus);
-        return Smooth.Over(ENDING_SECONDS, t =>
+        return Smooth.Over(seconds, t =>
         {
             float part = Smooth.Step(0, 1, t);
             rig.Position = Vector3.Lerp(from, view.Position, part);
             rig.Rotation = Quaternion.Slerp(Quaternion.Identity, view.Rotation, part);
             Camera.Camera.Focus = focus * rig.Position.Length() / from.Length();
-        });
+        }, () => TimeManager.Instance.DeltaTimeScaledPause);
     }
 }

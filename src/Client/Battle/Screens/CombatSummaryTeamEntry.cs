@@ -1,46 +1,54 @@
+using static MORV.Shared.TournamentCombatRecord;
+
 namespace MORV.Client;
 
 /// <summary>What one hero dealt, took and healed, as bars that fill one after the other.</summary>
 public sealed class CombatSummaryTeamEntry : Component
 {
-    private const float SECONDS_BETWEEN_STATS = 0.1f;
-
-    private static readonly CombatantStatistics sm_nothing = new(0, 0, 0);
-
-    private readonly Image m_portrait = null!;
-    private readonly Label m_nameText = null!, m_stateText = null!;
+    private readonly CharacterEntry m_characterEntry = null!;
+    private readonly Label m_stateText = null!;
     private readonly StatBar m_damageDealt = null!, m_damageTaken = null!, m_healGiven = null!;
 
-    /// <param name="best">The most that anybody of its side has of each.</param>
-    public void Initialize(CombatantInstance hero, CombatantStatistics best) =>
-        Show(hero.Template!, hero.ProgressState!.LevelDisplay, hero.IsAlive, hero.Statistics ?? sm_nothing, best);
+    private StatBar[] Bars => [m_damageDealt, m_damageTaken, m_healGiven];
 
-    /// <summary>For somebody of whom only a record is left.</summary>
-    /// <inheritdoc cref="Initialize(CombatantInstance, CombatantStatistics)"/>
-    public void Initialize(TournamentCombatRecord.CombatantData record, CombatantStatistics best)
+    /// <inheritdoc cref="Initialize(CombatantData, CombatantStatistics)"/>
+    public void Initialize(CombatantInstance fighter, CombatantStatistics max) => Initialize(new CombatantData(fighter), max);
+
+    /// <summary>Its bars are still empty, and it stays unseen until its entrance.</summary>
+    /// <param name="max">The most that anybody of its side has of each.</param>
+    public void Initialize(CombatantData data, CombatantStatistics max)
     {
-        if (Session.Loader.LoadAsset<CombatantTemplate>(record.m_tid) is { } hero)
-            Show(hero, record.m_level + 1, !record.m_dead, record.CreateStatistics(), best);
+        m_characterEntry.Initialize(new(data, hideFlags: CharacterEntryUIElementsFlags.HideAlerts), null);
+        m_stateText.SetText(data.m_dead ? "BATTLE_FALLEN" : "BATTLE_STANDING", MadlibBlock.With("AMT", data.m_level + 1));
+        m_stateText.Color = Theme.Color(data.m_dead ? "creamFaint" : "creamSoft");
+        m_damageDealt.Initialize(data.m_damageDealt, max.DamageDealt);
+        m_damageTaken.Initialize(data.m_damageTaken, max.DamageTaken);
+        m_healGiven.Initialize(data.m_healGiven, max.HealGiven);
     }
 
-    /// <param name="delay">Until the first begins, in seconds.</param>
-    public void FillBars(float delay, float secondsBetweenStats = SECONDS_BETWEEN_STATS)
+    public void ActivateEntranceAnimation() => Owner.Get<Animator>()?.SetTrigger("tEntrance");
+
+    /// <returns>It ends when the last bar has filled; null when that is so already.</returns>
+    public Routine? ActivateBarFillSequence(float delayBetweenStats)
     {
-        m_damageDealt.Fill(delay);
-        m_damageTaken.Fill(delay + secondsBetweenStats);
-        m_healGiven.Fill(delay + 2 * secondsBetweenStats);
+        return StartRoutine(FillOneAfterTheOther());
+
+        IEnumerator FillOneAfterTheOther()
+        {
+            foreach (var bar in Bars)
+            {
+                bar.Fill();
+                if (bar != m_healGiven)
+                    yield return Wait.RealSeconds(delayBetweenStats);
+            }
+            yield return Wait.Until(() => !Array.Exists(Bars, static bar => bar.IsFilling));
+        }
     }
 
-    public void FinishBars() => Owner.All<StatBar>().ForEach(bar => bar.Finish());
-
-    private void Show(CombatantTemplate hero, int level, bool isAlive, CombatantStatistics own, CombatantStatistics best)
+    /// <summary>At once.</summary>
+    public void FinishBars()
     {
-        m_damageDealt.Initialize(own.DamageDealt, best.DamageDealt);
-        m_damageTaken.Initialize(own.DamageTaken, best.DamageTaken);
-        m_healGiven.Initialize(own.HealGiven, best.HealGiven);
-        m_portrait.ApplySprite(hero.GetAvatarSpriteTID());
-        m_nameText.SetText(hero.m_appearance?.m_name);
-        m_stateText.SetText(isAlive ? "BATTLE_STANDING" : "BATTLE_FALLEN", MadlibBlock.With("AMT", level));
-        m_stateText.Color = Theme.Color(isAlive ? "creamSoft" : "creamFaint");
+        CancelRoutines();
+        Array.ForEach(Bars, static bar => bar.Finish());
     }
 }

@@ -1,171 +1,182 @@
+using static MORV.Shared.TournamentCombatRecord;
+
 namespace MORV.Client;
 
 /// <summary>How a battle ended, what each hero did in it, what the service has granted for it, and the ways on.</summary>
-public sealed partial class CombatSummaryUI : Component
+public partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
-    /// <summary>Where there was no battle, no table lies behind the screen, and there is nothing to learn from.</summary>
-    private readonly SceneObject? m_backdrop, m_adviceAnchor;
+    /// <summary>Where there was no battle, no table lies behind the screen.</summary>
+    private readonly SceneObject? m_backdrop;
 
-    private readonly Label m_continueText = null!;
+    /// <summary>Not in a tournament, whose screen shows both sides.</summary>
+    private readonly Label? m_verdict;
+
+    private readonly FightStats m_stats = null!;
     private readonly SceneObject m_rewardsAnchor = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly Label m_continueText = null!;
 
-    // Not in a tournament, whose screen shows both sides.
-    private readonly Label? m_verdict, m_totalText;
-    private readonly SceneObject? m_highScoreAnchor, m_tipsAnchor;
-    private readonly EntryListElement? m_entryAnchor;
-    private readonly int m_teamEntryTID;
+    private CombatInstance? m_combat;
+    private EncounterOwner? m_encounterOwner;
+    private Action? m_onActionContinue;
+    private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
+    private IReadOnlyList<TalentModification> m_talentModifications = [];
 
-    /// <summary>Only in a tournament.</summary>
-    private readonly TournamentFightStats? m_stats;
+    /// <summary>Nothing is left that the player hasn't seen.</summary>
+    private bool m_rewardsShown;
 
-    private readonly float m_secondsBeforeBars = 0.7f, m_secondsBetweenCombatants = 0.12f;
+    /// <summary>A rewards screen lies over this one, or it is being left.</summary>
+    private bool m_busy;
 
-    private Action? m_onContinue;
-    private BoardEncounterOwner? m_boardOwner;
-
-    /// <summary>Of the battle that is over.</summary>
-    private CombatPhaseInitInfo? m_initInfo;
-    private IReadOnlyList<DisplayInfo> m_unseenRewards = [];
-
+    /// <param name="combat">Null for a battle that wasn't fought here.</param>
+    /// <param name="nextLevel">Where the player can go straight on to.</param>
+    /// <param name="validationPassed">The service has fought the battle again, and it went as reported.</param>
     /// <param name="onContinue">Runs once, when the player goes on; at once if the screen can't be opened, so that no battle hangs.</param>
-    public static CombatSummaryUI? OpenUI(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
+    public static CombatSummaryUI? OpenUI(
+        IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talentModifications, CombatInstance? combat,
+        EncounterOwner? encounterOwner, CombatPhaseInitInfo? nextLevel, bool isWin, bool validationPassed, Action? onContinue)
     {
-        var settings = MORVUISettings.Instance;
-        var summary = UIManager.OpenTracked<CombatSummaryUI>(
-            battle.InitInfo.Owner is TournamentEncounterOwner ? settings.m_pvpTournamentsCombatSummaryUITID : settings.m_combatSummaryUITID);
-        if (summary is null)
-            onContinue();
-        summary?.Initialize(outcome, battle, onContinue);
+        var summary = Open(encounterOwner, rewards, talentModifications, isWin, onContinue);
+        summary?.Initialize(combat, nextLevel, isWin);
+        if (summary is not null && !validationPassed)
+            summary.TellOfOtherResult(isWin);
         return summary;
     }
 
     /// <summary>For a battle that wasn't fought: what it has cost or brought, and those who would have fought it.</summary>
     public static CombatSummaryUI? OpenUIWithoutCombat(
-        CombatTeam playerTeam, IReadOnlyList<DisplayInfo> rewards, EncounterOwner? owner, bool isWin, Action? onContinue = null)
+        CombatTeam playerTeam, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talentModifications,
+        EncounterOwner? encounterOwner, bool isWin, Action? onContinue = null)
     {
-        var summary = UIManager.OpenTracked<CombatSummaryUI>(MORVUISettings.Instance.m_combatSummaryUITID);
-        if (summary is null)
-        {
-            onContinue?.Invoke();
-            return null;
-        }
-        summary.Show(isWin, isWin ? "BATTLE_VERDICT_VICTORY" : "BATTLE_VERDICT_DEFEAT", rewards, () =>
-        {
-            UIManager.CloseUI(summary);
-            onContinue?.Invoke();
-        });
-        summary.m_backdrop?.IsActive = true;
-        summary.m_adviceAnchor?.IsActive = false;
-        ResourcesUI.PushResourcesState(summary, new());
-        summary.ShowTips(!isWin, owner as BoardEncounterOwner);
-        summary.ShowHeroes([.. playerTeam.Combatants.OfType<CombatantSaveData>()
-            .Select(hero => CombatantInstance.CreateUICombatant(GameManager.Session, hero)).OfType<CombatantInstance>()]);
+        var summary = Open(encounterOwner, rewards, talentModifications, isWin, onContinue);
+        summary?.Initialize(null, null, isWin);
+        summary?.ShowStats([.. playerTeam.Combatants.Select(hero => CombatantInstance.CreateUICombatant(Session, hero))], []);
         return summary;
     }
 
-    protected override void OnUpdate()
+    /// <param name="skipSecondScreen">The player is on the way elsewhere: no rewards are shown any more.</param>
+    public void OnCloseUI(bool skipSecondScreen)
     {
-        if (Input.AnyWentDown)
-            m_entryAnchor?.GetEntryList<CombatSummaryTeamEntry>().ForEach(row => row.FinishBars());
+        if (skipSecondScreen)
+            Finish();
+        else
+            Leave(Finish);
+    }
+
+    protected virtual void Initialize(CombatInstance? combat, CombatPhaseInitInfo? nextLevel, bool isWin)
+    {
+        m_combat = combat;
+        m_backdrop?.IsActive = combat is null;
+        if (combat is null)
+            ResourcesUI.PushResourcesState(this, new());
+        m_verdict.SetText(GetVerdict(isWin));
+        ShowWaysOn(nextLevel, isWin);
+        ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
+            m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);
+        AudioManager.PlaySound(isWin ? "victory" : "defeat");
     }
 
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
-        (m_onContinue, m_boardOwner, m_initInfo, m_unseenRewards) = (null, null, null, []);
+        (m_combat, m_encounterOwner, m_nextLevel, m_onActionContinue) = (null, null, null, null);
+        (m_rewardInfos, m_talentModifications, m_busy) = ([], [], false);
     }
 
-    private void Initialize(EncounterOutcome outcome, CombatInstance battle, Action onContinue)
+    private static CombatSummaryUI? Open(
+        EncounterOwner? owner, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talents, bool isWin, Action? onContinue)
     {
-        bool won = outcome.Result.IsVictory();
-        Show(won, Verdict(outcome.Result, battle), outcome.Rewards, onContinue, battle.InitInfo);
-        m_backdrop?.IsActive = false;
+        var settings = MORVUISettings.Instance;
+        var summary = UIManager.OpenTracked<CombatSummaryUI>(
+            owner is TournamentEncounterOwner ? settings.m_pvpTournamentsCombatSummaryUITID : settings.m_combatSummaryUITID);
+        if (summary is null)
+        {
+            onContinue?.Invoke();
+            return null;
+        }
 
-        // With rewards beside it there would be no room.
-        m_adviceAnchor?.IsActive = !won && outcome.Rewards.Count == 0;
-        ShowTips(!won, battle.InitInfo.Owner as BoardEncounterOwner);
-        if (m_stats is null)
-            ShowHeroes(battle);
-        else
-            m_stats.Initialize(RecordsOf(battle, CombatTeamID.Player), RecordsOf(battle, CombatTeamID.Enemy));
+        (summary.m_encounterOwner, summary.m_onActionContinue, summary.m_busy) = (owner, onContinue, false);
+        (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
+        summary.m_winAnchor.ForEach(part => part.IsActive = isWin);
+        summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin);
+        summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
+        summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
+        summary.m_continueText.SetText(rewards.Count > 0 ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
 
-        // The player must be told if the result isn't the one that he saw.
-        if (!outcome.ValidationPassed
-            && (won != battle.GetResult().IsVictory() || battle.GameSession.CMAControlledFeatures.RejectValidationFailures))
+        summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
+        return summary;
+    }
+
+    /// <summary>
+    /// Gold and its like only lie here. Pieces, heroes and what these have learned come out of a chest, as does what a video can add to.
+    /// </summary>
+    private bool DeservesRewardsScreen() => m_talentModifications.Count > 0
+        || m_rewardInfos.OfType<MORVDisplayInfo>().Any(static reward => reward.Rarity() is not null)
+        || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
+
+    private string GetVerdict(bool isWin) =>
+        !isWin ? "BATTLE_VERDICT_DEFEAT"
+        : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
+        : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
+        : "BATTLE_VERDICT_UNHURT";
+
+    private void ShowStats(IReadOnlyList<CombatantInstance?> players, IReadOnlyList<CombatantInstance?> enemies)
+    {
+        long score = m_combat is null ? -1 : m_encounterOwner?.GetTotalDamageToMarkedCombatant(m_combat) ?? -1;
+        m_stats.Owner.IsActive = players.Count > 0;
+        m_stats.Initialize(Record(players), Record(enemies), score, score >= 0 && m_encounterOwner!.IsHighScore(Session, score));
+        if (players.Count == 0)
+            ShowButtons();
+
+        static List<CombatantData?> Record(IReadOnlyList<CombatantInstance?> side) =>
+            [.. side.Select(static fighter => fighter is null ? null : new CombatantData(fighter))];
+    }
+
+    /// <summary>The player must be told if the result isn't the one that was seen.</summary>
+    private void TellOfOtherResult(bool isWin)
+    {
+        if (Session.CMAControlledFeatures.RejectValidationFailures || (m_combat is not null && isWin != m_combat.GetResult().IsVictory()))
             MessageBox.OK(Session.LocSettings.m_combatValidationFailedText);
     }
 
-    private void Show(
-        bool won, string verdict, IReadOnlyList<DisplayInfo> rewards, Action onContinue, CombatPhaseInitInfo? initInfo = null)
+    /// <summary>Goes on when the player has seen all rewards.</summary>
+    private void Leave(Action goOn)
     {
-        (m_onContinue, m_initInfo, m_unseenRewards) = (onContinue, initInfo, rewards);
-        ShowDungeonButtons(won);
-        m_winAnchor.ForEach(part => part.IsActive = won);
-        m_loseAnchor.ForEach(part => part.IsActive = !won);
-        m_verdict.SetText(verdict);
-        m_continueText.SetText(!won ? "BATTLE_BACK" : rewards.Count > 0 ? "BATTLE_COLLECT" : "BATTLE_CONTINUE");
-        m_rewardsAnchor.IsActive = rewards.Count > 0;
-        m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
-        AudioManager.PlaySound(won ? "victory" : "defeat");
-    }
-
-    private void ShowTips(bool lost, BoardEncounterOwner? boardOwner)
-    {
-        m_boardOwner = boardOwner;
-        m_tipsAnchor?.IsActive = lost && boardOwner?.CanShowDefeatTips(Session) == true;
-    }
-
-    private static string Verdict(EncounterResultType result, CombatInstance battle) =>
-        result != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
-        : battle.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
-        : "BATTLE_VERDICT_UNHURT";
-
-    private static List<TournamentCombatRecord.CombatantData?> RecordsOf(CombatInstance battle, CombatTeamID side) =>
-        battle.GetAllCombatantsForSummary(side).ConvertAll(fighter => fighter is null ? null : new TournamentCombatRecord.CombatantData(fighter));
-
-    private void ShowHeroes(CombatInstance battle)
-    {
-        ShowHeroes([.. battle.GetAllCombatantsForSummary(CombatTeamID.Player).OfType<CombatantInstance>()]);
-        var owner = battle.InitInfo.Owner;
-        long scored = owner?.GetTotalDamageToMarkedCombatant(battle) ?? -1;
-        if (scored < 0)
+        if (m_busy)
             return;
-        m_totalText.SetNumber(scored);
-        m_highScoreAnchor?.IsActive = owner!.IsHighScore(battle.GameSession, scored);
-    }
-
-    private void ShowHeroes(List<CombatantInstance> heroes)
-    {
-        List<CombatantStatistics> all = [new(0, 0, 0), .. heroes.Select(hero => hero.Statistics).OfType<CombatantStatistics>()];
-        var best = new CombatantStatistics(
-            all.Max(one => one.DamageDealt), all.Max(one => one.DamageTaken), all.Max(one => one.HealGiven));
-        foreach (var (index, hero) in heroes.Index())
+        if (m_rewardsShown)
         {
-            var row = m_entryAnchor?.AddEntry<CombatSummaryTeamEntry>(m_teamEntryTID);
-            row?.Initialize(hero, best);
-            row?.FillBars(m_secondsBeforeBars + index * m_secondsBetweenCombatants);
+            goOn();
+            return;
         }
+        (m_rewardsShown, m_busy) = (true, true);
+        if (!ShowRewardsScreen(OnSeen))
+            OnSeen();
 
-        m_totalText.SetNumber(all.Sum(one => one.DamageDealt));
-        m_highScoreAnchor?.IsActive = false;
+        void OnSeen()
+        {
+            m_busy = false;
+            goOn();
+        }
     }
 
-    /// <param name="destination">A <see cref="BoardDestination"/>.</param>
-    private void OnTipClicked(int destination)
-    {
-        m_boardOwner!.ReturnDestination = (BoardDestination)destination;
-        OnContinueClicked();
-    }
+    /// <returns>False: it has nothing to show.</returns>
+    private bool ShowRewardsScreen(Action onClose) => m_talentModifications.Count > 0
+        ? DungeonHelpers.DisplayTalentRewards(
+            m_combat?.InitInfo.PlayerTeam?.CombatantIDs ?? [], m_rewardInfos, m_talentModifications, onClose, onClose)
+        : RewardsUI.OpenUI(m_rewardInfos, RewardsUI.Type.Victory, onClose, m_encounterOwner as DungeonEncounterOwner) is not null;
 
-    /// <summary>It stays until the loading screen has covered it.</summary>
-    private void OnContinueClicked() => Leave(Finish);
-
+    /// <summary>After a battle it stays until the loading screen has covered it.</summary>
     private void Finish()
     {
-        (var goOn, m_onContinue) = (m_onContinue, null);
+        if (m_busy)
+            return;
+        (m_busy, var goOn) = (true, m_onActionContinue);
+        m_onActionContinue = null;
+        if (m_combat is null)
+            UIManager.CloseUI(this);
         goOn?.Invoke();
     }
 }

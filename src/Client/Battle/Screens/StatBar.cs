@@ -1,11 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Beside a meter of the battle's summary: it fills that when its time has come. The best of a side wears a crown.</summary>
+/// <summary>Beside a meter of the battle's summary: what it is to show when its turn has come. The best of a side wears a crown.</summary>
 public sealed class StatBar : Component
 {
     private readonly SceneObject m_bestAnchor = null!;
 
     private long m_value, m_most;
+
+    public bool IsFilling => Meter.IsAnimating;
 
     private LongMeter Meter => Owner.Get<LongMeter>()!;
 
@@ -16,17 +18,11 @@ public sealed class StatBar : Component
         Show(0);
     }
 
-    public void Fill(float delay)
+    public void Fill()
     {
         // While it was hidden, the meter has forgotten all.
         Show(0);
-        StartRoutine(FillLater());
-
-        IEnumerator FillLater()
-        {
-            yield return Wait.RealSeconds(delay);
-            Meter.Increment(m_value);
-        }
+        Meter.Increment(m_value);
     }
 
     public void Finish() => Show(m_value);
@@ -35,7 +31,6 @@ public sealed class StatBar : Component
 
     private void Show(long value)
     {
-        CancelRoutines();
         Meter.Abort();
         Meter.SetMeter(value, m_most);
         m_bestAnchor.IsActive = m_most > 0 && value == m_most;

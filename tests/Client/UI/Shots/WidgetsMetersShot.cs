@@ -15,7 +15,7 @@ public sealed class WidgetsMetersShot : WidgetSheet
         {
             var bar = Add<StatBar>("screens/Battle/StatBar");
             bar.Initialize(value, 1_200_000);
-            bar.Fill(delay);
+            bar.After(delay, bar.Fill);
         }
 
         Row("Experience: within a level · at the last");

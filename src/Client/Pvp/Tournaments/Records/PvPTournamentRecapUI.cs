@@ -6,7 +6,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
     private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
 
     private readonly SceneObject m_winAnchor = null!, m_loseAnchor = null!;
-    private readonly TournamentFightStats m_stats = null!;
+    private readonly FightStats m_stats = null!;
 
     /// <returns>Null: it couldn't be opened.</returns>
     public static PvPTournamentRecapUI? OpenUI(TournamentCombatRecord record)

@@ -3,22 +3,26 @@ using static MORV.Shared.TournamentCombatRecord;
 namespace MORV.Client;
 
 /// <summary>
-/// What each fighter of both sides did, one team at a time: the rows come one after the other, then their bars fill.
+/// What each fighter did, one team at a time: the rows come one after the other, then their bars fill. A click anywhere ends the show.
 /// </summary>
-public sealed class TournamentFightStats : Component
+public sealed class FightStats : Component
 {
     private const string SHOW_UI_TRIGGER_NAME = "tShowUI";
     private const string TOGGLE_TEAMS_ANIM_TRIGGER = "tToggleTeam";
 
     [TemplateIDField] private readonly int m_teamEntryTID;
     [TemplateIDField] private readonly int m_enemyTeamEntryTID;
-    private readonly EntryListElement m_entryAnchor = null!, m_enemyEntryAnchor = null!;
+    private readonly EntryListElement m_entryAnchor = null!;
 
-    private readonly float m_secondsBetweenCombatantEntrances = 0.08f, m_delayAfterCombatantEntranceAnims = 0.2f;
+    // Only where the other side is shown too.
+    private readonly EntryListElement? m_enemyEntryAnchor;
+    private readonly SceneObject? m_teamTabs;
+    private readonly QuickTab? m_teamTab1, m_teamTab2, m_teamTab3;
+
+    private readonly CombatSummaryDamageEntry? m_damageEntry;
+
+    private readonly float m_secondsBetweenCombatantEntrances = 0.15f, m_delayAfterCombatantEntranceAnims = 0.2f;
     private readonly float m_secondsBetweenStats = 0.1f, m_secondsBetweenCombatants = 0.1f;
-
-    private readonly SceneObject m_teamTabs = null!;
-    private readonly QuickTab m_teamTab1 = null!, m_teamTab2 = null!, m_teamTab3 = null!;
 
     private IReadOnlyList<CombatantData?> m_playerTeam = [], m_opponentTeam = [];
     private int m_currentTeamIndex;
@@ -33,30 +37,34 @@ public sealed class TournamentFightStats : Component
     private static int TeamSize => Session.GameSettings.m_maxTeamSize;
 
     private List<CombatSummaryTeamEntry> Rows =>
-        [.. m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>(), .. m_enemyEntryAnchor.GetEntryList<CombatSummaryTeamEntry>()];
+        [.. m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>(), .. m_enemyEntryAnchor?.GetEntryList<CombatSummaryTeamEntry>() ?? []];
 
     /// <summary>Place by place over all teams; null for an empty place.</summary>
-    public void Initialize(IReadOnlyList<CombatantData?> playerTeam, IReadOnlyList<CombatantData?> opponentTeam)
+    /// <param name="score">The damage that counts for the player; negative: none does.</param>
+    public void Initialize(
+        IReadOnlyList<CombatantData?> playerTeam, IReadOnlyList<CombatantData?> opponentTeam, long score = -1, bool isHighScore = false)
     {
         (m_playerTeam, m_opponentTeam, m_currentTeamIndex, m_switchingTeams) = (playerTeam, opponentTeam, 0, false);
+        m_damageEntry?.Owner.IsActive = score >= 0;
+        m_damageEntry?.Initialize(score, isHighScore);
         RecreateTeamEntries();
         int most = Math.Max(playerTeam.Count, opponentTeam.Count);
-        m_teamTabs.IsActive = most > TeamSize;
-        m_teamTab3.RootObject.IsActive = most > 2 * TeamSize;
+        m_teamTabs?.IsActive = most > TeamSize;
+        m_teamTab3?.RootObject.IsActive = most > 2 * TeamSize;
         LightTeamTab(m_currentTeamIndex);
         Owner.Get<Animator>()?.SetTrigger(SHOW_UI_TRIGGER_NAME);
     }
 
-    /// <summary>Whoever has seen enough clicks anywhere.</summary>
     protected override void OnUpdate()
     {
         if (m_show is not { IsDone: false } || !Input.AnyWentDown)
             return;
         m_show.Cancel();
         m_show = null;
+        m_damageEntry?.ActivateEntranceAnimation();
         foreach (var row in Rows)
         {
-            row.Owner.IsActive = true;
+            row.ActivateEntranceAnimation();
             row.FinishBars();
         }
         OnShown?.Invoke();
@@ -65,13 +73,14 @@ public sealed class TournamentFightStats : Component
     private void LightTeamTab(int teamIndex)
     {
         foreach (var (index, tab) in new[] { m_teamTab1, m_teamTab2, m_teamTab3 }.Index())
-            tab.SetActive(index == teamIndex);
+            tab?.SetActive(index == teamIndex);
     }
 
     private void RecreateTeamEntries()
     {
         CreateTeamEntries(m_entryAnchor, m_teamEntryTID, m_playerTeam);
-        CreateTeamEntries(m_enemyEntryAnchor, m_enemyTeamEntryTID, m_opponentTeam);
+        if (m_enemyEntryAnchor is not null)
+            CreateTeamEntries(m_enemyEntryAnchor, m_enemyTeamEntryTID, m_opponentTeam);
     }
 
     /// <summary>The best of a side, in any of its teams, has a full bar.</summary>
@@ -82,10 +91,8 @@ public sealed class TournamentFightStats : Component
         var best = new CombatantStatistics(Most(one => one.m_damageDealt), Most(one => one.m_damageTaken), Most(one => one.m_healGiven));
         foreach (var fighter in side.Skip(m_currentTeamIndex * TeamSize).Take(TeamSize))
         {
-            if (fighter is not { m_tid: not tid.NULL } || anchor.AddEntry<CombatSummaryTeamEntry>(rowTID) is not { } row)
-                continue;
-            row.Initialize(fighter, best);
-            row.Owner.IsActive = false;
+            if (fighter is { m_tid: not tid.NULL })
+                anchor.AddEntry<CombatSummaryTeamEntry>(rowTID)?.Initialize(fighter, best);
         }
 
         long Most(Func<CombatantData, long> count) => all.Select(count).DefaultIfEmpty().Max();
@@ -121,15 +128,23 @@ public sealed class TournamentFightStats : Component
         var rows = Rows;
         foreach (var row in rows)
         {
-            row.Owner.IsActive = true;
+            row.ActivateEntranceAnimation();
+            yield return Wait.RealSeconds(m_secondsBetweenCombatantEntrances);
+        }
+        if (m_damageEntry is { IsLive: true })
+        {
+            m_damageEntry.ActivateEntranceAnimation();
             yield return Wait.RealSeconds(m_secondsBetweenCombatantEntrances);
         }
         yield return Wait.RealSeconds(m_delayAfterCombatantEntranceAnims);
+
+        Routine? last = null;
         foreach (var row in rows)
         {
-            row.FillBars(delay: 0, m_secondsBetweenStats);
+            last = row.ActivateBarFillSequence(m_secondsBetweenStats);
             yield return Wait.RealSeconds(m_secondsBetweenCombatants);
         }
+        yield return last;
         OnShown?.Invoke();
     }
 }

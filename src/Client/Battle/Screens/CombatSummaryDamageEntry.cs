@@ -1,0 +1,16 @@
+namespace MORV.Client;
+
+/// <summary>The damage that counts for a score, and whether it is the player's best.</summary>
+public sealed class CombatSummaryDamageEntry : Component
+{
+    private readonly Label m_damageText = null!;
+    private readonly SceneObject m_highScoreAnchor = null!;
+
+    public void Initialize(long damage, bool isHighScore)
+    {
+        m_damageText.SetMadlibArgs("AMT", damage);
+        m_highScoreAnchor.IsActive = isHighScore;
+    }
+
+    public void ActivateEntranceAnimation() => Owner.Get<Animator>()?.SetTrigger("tEntrance");
+}

@@ -1,0 +1,78 @@
+namespace MORV.Client;
+
+// The buttons: on, into another fight of the same dungeon, to the ranking, or to where the heroes get stronger.
+public partial class CombatSummaryUI
+{
+    private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
+
+    // Not in a tournament.
+    private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
+    private readonly SceneObject? m_tipsAnchor, m_summonTip, m_cellarsTip, m_bigTableTip;
+
+    /// <summary>General advice, where neither rewards nor tips need the room.</summary>
+    private readonly SceneObject? m_adviceAnchor;
+
+    private CombatPhaseInitInfo? m_nextLevel;
+
+    /// <summary>The same dungeon with the same team, so many levels deeper.</summary>
+    /// <returns>Null without a dungeon, past its last level, or while the level is locked.</returns>
+    public static CombatPhaseInitInfo? CreateDungeonInitInfo(CombatPhaseInitInfo? initInfo, int offset)
+    {
+        int index = (initInfo?.DungeonDifficultyIndex ?? 0) + offset;
+        if (initInfo?.Dungeon is not { } dungeon || dungeon.GetDifficultyLevel(index, Session.Loader) is not { } level
+            || !Session.IsDungeonDifficultyLevelUnlocked(dungeon, index))
+            return null;
+        var next = CombatPhaseInitInfo.CreateDungeonInitInfo(
+            Session, dungeon, index, level, initInfo.PlayerTeam?.CombatantIDs, dungeon.CreateEncounterOwner(Session, index));
+        next.AllowedHeroDescriptorTIDs = dungeon.AllowedHeroDescriptorTIDs;
+        return next;
+    }
+
+    protected override void OnCreated() => m_stats.OnShown = ShowButtons;
+
+    /// <summary>They come when all has been told.</summary>
+    private void ShowButtons() => Owner.Get<Animator>()?.SetTrigger(SHOW_BUTTONS_TRIGGER_NAME);
+
+    private void ShowWaysOn(CombatPhaseInitInfo? nextLevel, bool isWin)
+    {
+        m_nextLevel = isWin ? nextLevel : null;
+        m_nextLevelButton?.IsActive = m_nextLevel is not null;
+        m_replayButton?.IsActive = m_combat?.InitInfo.Dungeon is not null;
+        m_leaderboardButton?.IsActive = m_encounterOwner is { HasLeaderboard: true };
+
+        bool hasTips = !isWin && m_encounterOwner is BoardEncounterOwner owner && owner.CanShowDefeatTips(Session);
+        m_tipsAnchor?.IsActive = hasTips;
+        m_adviceAnchor?.IsActive = !isWin && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
+        var dungeons = Session.DungeonSettings;
+        m_summonTip?.IsActive = LobbyPhase.HomePhaseUnlocked();
+        m_cellarsTip?.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.RotatingDungeonUnlockRequirementListTID);
+        m_bigTableTip?.IsActive = HomePhase.HasWayTo(HomePhase.Destination.BossBattle)
+            && DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.BossBattleUnlockRequirementListTID);
+    }
+
+    private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
+
+    private void OnNextLevelClicked() => EnterAgain(m_nextLevel);
+
+    private void OnReplayClicked() => EnterAgain(CreateDungeonInitInfo(m_combat?.InitInfo, 0));
+
+    private void OnLeaderboardClicked() => OnScreen.Of<IEncounterOwnerOnScreen>(m_encounterOwner)?.OpenLeaderboard();
+
+    /// <param name="destination">A <see cref="BoardDestination"/>.</param>
+    private void OnTipClicked(int destination)
+    {
+        (m_encounterOwner as BoardEncounterOwner)?.ReturnDestination = (BoardDestination)destination;
+        OnCloseUI(skipSecondScreen: false);
+    }
+
+    /// <summary>The choice of the team opens over the summary: who doesn't fight after all is here again.</summary>
+    private void EnterAgain(CombatPhaseInitInfo? next)
+    {
+        if (next?.Dungeon is not { } dungeon)
+            return;
+        if (dungeon.GetTriesToEnter(Session) > 0)
+            Leave(() => next.TryOpenCharacterSelectUI());
+        else if (!dungeon.OfferPatronageForAttempts())
+            MessageBox.OK(Session.LocSettings.m_noMoreAttemptsAvailable);
+    }
+}

@@ -1,0 +1,49 @@
+namespace MORV.Tests;
+
+public sealed class CombatSummaryUITests : IDisposable
+{
+    private const string BACK = "CombatSummaryUI/m_back";
+
+    private readonly GameRig m_game = new();
+    private int m_wentOn;
+
+    public CombatSummaryUITests() => m_game.Enter(new HomePhase());
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Without_a_battle_there_is_still_a_way_on_which_is_taken_once()
+    {
+        Open([]);
+
+        var summary = Scene.All<CombatSummaryUI>()[0];
+        m_game.Click(BACK);
+        summary.OnCloseUI(false);
+        m_game.Rest();
+
+        Assert.Equal(1, m_wentOn);
+        Assert.False(UIManager.Instance.IsOpen<CombatSummaryUI>());
+    }
+
+    [Theory]
+    [InlineData(false, 1, 0)]
+    [InlineData(true, 0, 1)]
+    public void A_hero_that_was_won_comes_out_of_a_chest_first_unless_the_player_is_on_the_way_elsewhere(
+        bool skips, int rewardScreens, int wentOn)
+    {
+        var hero = m_game.Session.Loader.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/lady-hareway"))!;
+        var summary = Open([new AppearanceDisplayInfo(hero, hero.Appearance)]);
+
+        summary.OnCloseUI(skips);
+        summary.OnCloseUI(skips);
+
+        Assert.Equal((rewardScreens, wentOn), (Scene.All<RewardsUI>().Count(screen => screen.IsLive), m_wentOn));
+        m_game.Rest();
+        if (!skips)
+            m_game.Click("RewardsUI/m_back");
+        Assert.Equal(1, m_wentOn);
+    }
+
+    private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>
+        CombatSummaryUI.OpenUI(rewards, null, null, null, null, isWin: true, validationPassed: true, () => m_wentOn++)!;
+}
