@@ -31,6 +31,7 @@ public static class Reflexes
     private static readonly string[] sm_withoutBack =
     [
         "AdventureCardUI/m_choiceButtons",
+        "CasinoCardUI/m_exitButton",
         "CombatantResurrectionUI/choose",
         "ResourcesUI/m_closeAnchor",
         "NewsArticleUI/m_closeButton",

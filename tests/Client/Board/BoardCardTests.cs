@@ -26,7 +26,7 @@ public sealed class BoardCardTests : IDisposable
         Hand.Click("CasinoCardUI/m_diceButton");
         m_game.App.Run(3);
         Assert.Equal(before + gain, Gold);
-        Hand.Click("CasinoCardUI/m_back");
+        Hand.Click("CasinoCardUI/m_exitButton");
         player.Continue();
 
         m_game.AssertInStep();
@@ -37,7 +37,7 @@ public sealed class BoardCardTests : IDisposable
     public void A_wager_that_cannot_be_paid_can_be_left()
     {
         var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager");
-        Assert.False(Hand.The<ButtonObjects>("CasinoCardUI/m_antePuchaseButton").Interactable);
+        Assert.Null(Hand.Look().Control("CasinoCardUI/m_antePuchaseButton"));
 
         Hand.Press(Key.Back);
         player.Continue();
@@ -66,9 +66,9 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, "Well done")]
-    [InlineData(1, "Not this time")]
-    public void A_trial_cannot_be_left_before_its_throw_and_colours_the_next_fight(int pips, string verdict)
+    [InlineData(6, "SkillCheckSuccessUI")]
+    [InlineData(1, "SkillCheckFailUI")]
+    public void A_trial_cannot_be_left_before_its_throw_and_colours_the_next_fight(int pips, string result)
     {
         var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
         Hand.Press(Key.Back);
@@ -77,7 +77,7 @@ public sealed class BoardCardTests : IDisposable
 
         Hand.Click("SkillCheckUI/m_rollButton");
         m_game.App.Run(2);
-        Assert.Equal(verdict, TextOf("SkillCheckUI/m_requirementText"));
+        Assert.NotNull(Hand.Look().Control($"{result}/m_back"));
         player.Continue();
 
         m_game.AssertInStep();

@@ -72,7 +72,7 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Contains("Ysk", Hand.Look().Texts("SummoningRevealUI"));
         player.Continue();
 
-        Assert.Equal(4, Hand.The<SceneObject>("BoardHUDUI/party").Children.Count(part => part is { Name: "m_party", IsActive: true }));
+        Assert.Equal(4, Hand.The<SceneObject>("BoardHUDUI/m_menuButton").Children.Count(part => part is { Name: "m_party", IsActive: true }));
     }
 
     [Theory]

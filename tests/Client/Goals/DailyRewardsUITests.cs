@@ -81,7 +81,7 @@ public sealed class DailyRewardsUITests : IDisposable
     public void The_drawers_open_from_the_board_too()
     {
         new BoardPlayer(m_game, board => board.m_storyStepIndex = 5).Continue();
-        m_game.Click("BoardHUDUI/dailyRewards");
+        m_game.Click("BoardHUDUI/m_dailyRewardsButton");
         Assert.True(UIManager.Instance.IsOpen<DailyRewardsUI>());
     }
 

@@ -184,7 +184,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Assert.Null(Library);
         Assert.True(player.HUD.CanRoll);
-        m_game.Click("BoardHUDUI/heroes");
+        m_game.Click("BoardHUDUI/m_libraryButton");
         Assert.NotNull(Library);
     }
 

@@ -7,7 +7,7 @@ public sealed class AdventureCardUI : BoardCardUI
     private readonly List<Button> m_choiceButtons = [];
     private readonly List<Label> m_choiceTexts = [];
     private readonly SceneObject m_outcomeRoot = null!;
-    private readonly Image m_speaker = null!;
+    private readonly CharacterRenderPanel m_speakerAnchor = null!;
     private readonly Label m_answerText = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
 
@@ -29,7 +29,7 @@ public sealed class AdventureCardUI : BoardCardUI
     {
         m_card = card;
         ShowCard("TABLE_MEETING", card);
-        (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (true, false);
+        (m_questionRoot.IsActive, m_outcomeRoot.IsActive, m_speakerAnchor.Owner.IsActive) = (true, false, false);
         foreach (var (index, button) in m_choiceButtons.Index())
         {
             (button.Owner.IsActive, button.IsInteractable) = (index < card.m_choices.Count, true);
@@ -40,7 +40,17 @@ public sealed class AdventureCardUI : BoardCardUI
     private void OnChoiceClicked(int index)
     {
         m_choiceButtons.ForEach(button => button.IsInteractable = false);
-        Resolve(Game, index, answer => ShowOutcome(m_card!.m_choices[index], answer));
+        Resolve(Game, index, answer => StartRoutine(Answer(m_card!.m_choices[index], answer)));
+    }
+
+    /// <summary>What is said to the answer comes before what follows from it.</summary>
+    private IEnumerator Answer(AdventureCardTemplate.AdventureCardChoice choice, InventoryModifyingResponseMessage answer)
+    {
+        var talk = new ShowDialogueStep(choice.m_dialogueTID);
+        talk.StartStep(Game);
+        while (talk.UpdateStep(Game) == StepState.Processing)
+            yield return Wait.Frame;
+        ShowOutcome(choice, answer);
     }
 
     private void ShowOutcome(AdventureCardTemplate.AdventureCardChoice choice, InventoryModifyingResponseMessage answer)
@@ -52,8 +62,9 @@ public sealed class AdventureCardUI : BoardCardUI
         (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (false, true);
         Page.SetDescription(choice.m_outcomeText);
         m_answerText.SetText("TABLE_ANSWERED", MadlibBlock.With("TEXT", choice.m_choiceText ?? new()));
-        m_speaker.Owner.IsActive = false;
-        m_speaker.ApplySprite(session.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID)?.m_appearance?.SpriteTID ?? tid.NULL);
+        var speaker = session.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID);
+        m_speakerAnchor.Owner.IsActive = speaker is not null;
+        m_speakerAnchor.Initialize(speaker);
         m_rewards.Initialize(gains, nameof(AdventureCardUI));
         AudioManager.PlaySound(gains.Count > 0 ? "find" : "page");
     }

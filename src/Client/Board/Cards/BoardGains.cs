@@ -3,6 +3,14 @@ namespace MORV.Client;
 /// <summary>What the cards of a board give and take, as their screens need it.</summary>
 internal static class BoardGains
 {
+    /// <summary>What a turn can bring, but for what makes the drawer rattle.</summary>
+    public static readonly string[] Sources =
+    [
+        AccountingHelpers.TREASURE_TILE_COLLECT, AccountingHelpers.ADVENTURE_CARD_REWARD, AccountingHelpers.JOURNAL_TILE_COLLECT,
+        AccountingHelpers.SKILL_CHECK_CARD_REWARD, AccountingHelpers.CASINO_CARD_ANTE, AccountingHelpers.NPC_ITEM_MERCHANT,
+        AccountingHelpers.STASH_COLLECT, AccountingHelpers.ADDITIONAL_STASH_ROLL, AccountingHelpers.HOME_TILE_COLLECT,
+    ];
+
     /// <summary>The items, then the currencies, that one source granted in an answer.</summary>
     public static List<DisplayInfo> GainsOf(this GameSession session, ItemsModifications? items, CurrencyModifications? currencies,
         string source)

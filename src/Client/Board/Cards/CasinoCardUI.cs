@@ -3,24 +3,33 @@ namespace MORV.Client;
 /// <summary>A casino card: the player's dice against the gambler's. The service has decided all rounds; they are shown one by one.</summary>
 public sealed class CasinoCardUI : BoardCardUI
 {
-    private readonly FlatDice m_gamblerDice = null!;
-    private readonly FlatDice m_playerDice = null!;
+    private readonly FlatDice m_gamblerAnchor = null!;
+    private readonly FlatDice m_playerAnchor = null!;
+    private readonly Image m_potImage = null!;
     private readonly DisplayInfoListVisual m_anteList = null!;
-    private readonly ButtonObjects m_antePuchaseButton = null!;
+
+    /// <summary>The second stands in the first one's place while the player can't pay, and tells what is missing.</summary>
+    private readonly CoreButton m_antePuchaseButton = null!, m_upgradeDisabledButton = null!;
+
+    private readonly List<Label> m_anteTexts = [];
     private readonly Button m_diceButton = null!;
-    private readonly Button m_back = null!;
+    private readonly Button m_exitButton = null!;
 
     private CasinoCardTemplate? m_card;
     private ResolveCasinoCardResponseMessage? m_answer;
     private int m_round;
 
+    static CasinoCardUI() => AppStatics.OnReset(() => TutorialSuccessfulResolve = false);
+
+    /// <summary>The ante has been taken, and the dice can be thrown.</summary>
+    public static bool TutorialSuccessfulResolve { get; private set; }
+
     public static void OpenUI(BoardGameInstance game, CasinoCardTemplate card, Action onClose) =>
         Open<CasinoCardUI>(MORVUISettings.Instance.m_casinoCardUITID, game, onClose)?.Offer(card);
 
-    protected override void OnCreated() => m_antePuchaseButton.Initialize(interactable: OnAnteClicked, nonInteractable: OnAnteRefused);
-
     protected override void OnDeactivated()
     {
+        TutorialSuccessfulResolve = false;
         Settle(hasWon: false);
         base.OnDeactivated();
     }
@@ -30,15 +39,20 @@ public sealed class CasinoCardUI : BoardCardUI
         (m_card, m_round) = (card, 0);
         ShowCard("TABLE_WAGER", card);
         m_anteList.Initialize(card.m_ante, nameof(CasinoCardUI));
-        m_antePuchaseButton.SetCaption("TABLE_WAGER_PLAY", MadlibBlock.With("AMT", card.m_ante.FirstOrDefault()?.Amount ?? 0));
-        m_antePuchaseButton.SetInteractable(Game.GameSession.CanSpendAmount(card.m_ante));
-        m_gamblerDice.Lay(card.CreateDice(Game.GameSession));
-        m_playerDice.Lay(card.CreateDice(Game.GameSession));
+        m_potImage.ApplySprite(card.m_potImageTID);
+        var stake = MadlibBlock.With("AMT", card.m_ante.FirstOrDefault()?.Amount ?? 0);
+        m_anteTexts.ForEach(text => text.SetText("TABLE_WAGER_PLAY", stake));
+        m_gamblerAnchor.Lay(card.CreateDice(Game.GameSession));
+        m_playerAnchor.Lay(card.CreateDice(Game.GameSession));
         ShowButtons(ante: true, exit: true);
     }
 
-    private void ShowButtons(bool ante = false, bool dice = false, bool exit = false) =>
-        (m_antePuchaseButton.Owner.IsActive, m_diceButton.Owner.IsActive, m_back.Owner.IsActive) = (ante, dice, exit);
+    private void ShowButtons(bool ante = false, bool dice = false, bool exit = false)
+    {
+        var canPay = Game.GameSession.CanSpendAmount(m_card!.m_ante);
+        (m_antePuchaseButton.Owner.IsActive, m_upgradeDisabledButton.Owner.IsActive) = (ante && canPay, ante && !canPay);
+        (m_diceButton.Owner.IsActive, m_exitButton.Owner.IsActive) = (dice, exit);
+    }
 
     private void OnAnteClicked()
     {
@@ -46,10 +60,14 @@ public sealed class CasinoCardUI : BoardCardUI
         PlayerDataManager.Instance.ResolveCasinoCard(Game.CurrentBoardInstance, answer =>
         {
             m_answer = answer;
-            if (IsLive)
-                ShowButtons(dice: true);
-            else
+            if (!IsLive)
+            {
                 Settle(hasWon: false);
+                return;
+            }
+
+            TutorialSuccessfulResolve = true;
+            ShowButtons(dice: true);
         }, new BoardNetworkErrorHandler(Game.BoardTID, OnAnteClicked));
     }
 
@@ -63,9 +81,9 @@ public sealed class CasinoCardUI : BoardCardUI
     {
         var (dice, theirs, ours) = (card.CreateDice(Game.GameSession), answer.GamblerRolls[m_round], answer.PlayerRolls[m_round]);
         ShowButtons();
-        m_playerDice.Lay(dice);
-        yield return m_gamblerDice.Roll(dice, theirs);
-        yield return m_playerDice.Roll(dice, ours);
+        m_playerAnchor.Lay(dice);
+        yield return m_gamblerAnchor.Roll(dice, theirs);
+        yield return m_playerAnchor.Roll(dice, ours);
 
         var lead = ours.Sum() - theirs.Sum();
         var goesOn = lead == 0 && ++m_round < Math.Min(answer.GamblerRolls.Count, answer.PlayerRolls.Count);

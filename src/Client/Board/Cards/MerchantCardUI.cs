@@ -23,16 +23,26 @@ public sealed class MerchantCardUI : BoardCardUI
         ? m_card!.m_merchantWares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware)
         : null;
 
-    private void Refresh()
+    /// <summary>Also for whoever has changed the wares, or bought what was missing to pay for one.</summary>
+    public void Refresh()
     {
         foreach (var (index, entry) in m_entries.Index())
         {
             entry.Owner.IsActive = index < Wares.Count;
-            entry.Show(Game.GameSession, Wares.ElementAtOrDefault(index), PriceOf(index), () => Buy(index));
+            entry.Show(Game.GameSession, Wares.ElementAtOrDefault(index), index, PriceOf(index), Buy);
         }
 
         if (Wares.TrueForAll(ware => ware is null))
             Page.SetDescription("TABLE_SOLD_OUT");
+    }
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshPrices);
+
+    /// <summary>Whatever the player can't pay shows it.</summary>
+    private void RefreshPrices()
+    {
+        foreach (var (index, entry) in m_entries.Index())
+            entry.ShowPrice(PriceOf(index));
     }
 
     private void Buy(int index)
@@ -40,7 +50,7 @@ public sealed class MerchantCardUI : BoardCardUI
         var (session, ware) = (Game.GameSession, Wares[index]);
         if (!session.CanSpendAmount(PriceOf(index)))
         {
-            session.ShowNotEnough(PriceOf(index));
+            NotEnoughCurrencyUI.OpenUI(PriceOf(index), numTimesToBuy: 1, Refresh);
             return;
         }
 

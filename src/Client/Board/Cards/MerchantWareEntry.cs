@@ -9,13 +9,18 @@ public sealed class MerchantWareEntry : Component
     private readonly Button m_costButton = null!;
     private readonly CurrencyBalanceVisual m_price = null!;
 
-    private Action? m_onBuy;
+    private Action<int>? m_onBuy;
+    private int m_wareIndex;
+
+    /// <summary>Null: it is sold.</summary>
+    public RolledSKUSaveData? RolledSKU { get; private set; }
 
     /// <param name="ware">Null: sold.</param>
     /// <param name="price">Null: not for sale.</param>
-    public void Show(GameSession session, RolledSKUSaveData? ware, CurrencyAmount? price, Action onBuy)
+    /// <param name="onBuy">Gets the index.</param>
+    public void Show(GameSession session, RolledSKUSaveData? ware, int wareIndex, CurrencyAmount? price, Action<int> onBuy)
     {
-        m_onBuy = onBuy;
+        (RolledSKU, m_wareIndex, m_onBuy) = (ware, wareIndex, onBuy);
         var hero = (ware as SKURolledCombatantSaveData)?.Combatant;
         m_visualAnchor.Initialize(
             AccountingHelpers.GetDisplayInfos(session, hero is null ? ware?.SKU : null).Take(1), "MerchantLootEntry");
@@ -25,12 +30,18 @@ public sealed class MerchantWareEntry : Component
                 new(hero, hideFlags: CharacterEntryUIElementsFlags.HideHealth),
                 _ => RenderedCharacterInspectorUI.OpenUI(hero.CombatantTID, hero.Progress));
         m_soldRoot.IsActive = ware is null;
-        (m_costButton.Owner.IsActive, m_costButton.IsInteractable) = (price is not null, true);
+        m_costButton.IsInteractable = true;
+        ShowPrice(price);
+    }
+
+    public void ShowPrice(CurrencyAmount? price)
+    {
+        m_costButton.Owner.IsActive = price is not null;
         if (price is not null)
             m_price.Initialize(price);
     }
 
     public void Disable() => m_costButton.IsInteractable = false;
 
-    private void OnBuyClicked() => m_onBuy?.Invoke();
+    private void OnBuyClicked() => m_onBuy?.Invoke(m_wareIndex);
 }

@@ -3,26 +3,20 @@ namespace MORV.Client;
 /// <summary>A trial: the hero with the best chance throws the die. It can't be left before that.</summary>
 public sealed class SkillCheckUI : BoardCardUI
 {
-    private const int SUCCESS = 1;
-
-    private readonly Image m_hero = null!;
+    private readonly Image m_heroPanel = null!;
+    private readonly Label m_heroText = null!;
     private readonly Label m_requirementText = null!;
     private readonly Label m_chanceText = null!;
     private readonly FlatDice m_diceAnchor = null!;
-    private readonly SceneObject m_conditions = null!;
-    private readonly SkillCheckRow m_factionRow = null!;
-    private readonly SkillCheckRow m_classRow = null!;
-    private readonly SkillCheckRow m_elementRow = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly TooltipArea m_infoTooltip = null!;
+    private readonly SkillCheckRow m_factionRow = null!, m_classRow = null!, m_elementRow = null!;
+    private readonly SkillCheckPreview m_successPreview = null!, m_failPreview = null!;
     private readonly Button m_rollButton = null!;
-    private readonly Button m_back = null!;
 
-    private SkillCheckCardTemplate? m_card;
+    private BaseSkillCheckCardTemplate? m_card;
 
     private DieCollection Dice => DieCollection.Create(Game.GameSession.BoardSettings.m_skillCheckDieTID, Game.GameSession);
 
-    public static void OpenUI(BoardGameInstance game, SkillCheckCardTemplate card, Action onClose)
+    public static void OpenUI(BoardGameInstance game, BaseSkillCheckCardTemplate card, Action onClose)
     {
         if (Open<SkillCheckUI>(MORVUISettings.Instance.m_skillCheckUITID, game, onClose) is { } screen)
             screen.Offer(card);
@@ -37,27 +31,32 @@ public sealed class SkillCheckUI : BoardCardUI
         var party = session.GetTeamByType(session.CurrentGameModeTID);
         var candidates = unlocked.FindAll(hero => party?.Contains(hero.InventoryID) != false
             && PlayerDataManager.Instance.IsCombatantValidForSkillCheck(session.CurrentGameMode, hero.InventoryID));
-        return (candidates.Count > 0 ? candidates : unlocked)
-            .MaxBy(hero => (card.GetModifier(hero, session), hero.CalculatePowerRating(session, session.ItemSaveDatas).Power))!;
+        if (candidates.FindAll(hero => card.IsAskedFor(hero, session)) is { Count: > 0 } asked)
+            candidates = asked;
+        return (candidates.Count > 0 ? candidates : unlocked).MaxBy(hero => (card.GetModifier(hero, session), PowerOf(hero, session)))!;
     }
 
     /// <summary>A hero whom the service refuses is flagged, so that trying again sends the next best.</summary>
     private static void Resolve(
-        BoardGameInstance game, SkillCheckCardTemplate card, Action<CombatantSaveData, OutcomeTableRollResponseMessage> onAnswer)
+        BoardGameInstance game, BaseSkillCheckCardTemplate card, Action<CombatantSaveData, OutcomeTableRollResponseMessage> onAnswer)
     {
         var hero = ChooseHero(game.GameSession, card);
         PlayerDataManager.Instance.ResolveSkillCheckCard(game.CurrentBoardInstance, hero.InventoryID, answer => onAnswer(hero, answer),
             new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, card, onAnswer)));
     }
 
-    private void Offer(SkillCheckCardTemplate card)
+    private static int PowerOf(CombatantSaveData hero, GameSession session) =>
+        (int)hero.CalculatePowerRating(session, session.ItemSaveDatas).Power;
+
+    private void Offer(BaseSkillCheckCardTemplate card)
     {
         m_card = card;
         ShowCard("TABLE_TRIAL", card);
         ShowHero(ChooseHero(Game.GameSession, card));
         m_diceAnchor.Lay(Dice);
-        m_rewards.Clear();
-        (m_conditions.IsActive, m_rollButton.Owner.IsActive, m_back.Owner.IsActive) = (true, true, false);
+        m_successPreview.Show(Game.GameSession, AccountingHelpers.GetDisplayInfos(Game.GameSession, card.m_skuRewards), card.GetEncounterModifier(success: true));
+        m_failPreview.Show(Game.GameSession, [], card.GetEncounterModifier(success: false));
+        m_rollButton.IsInteractable = true;
     }
 
     private void ShowHero(CombatantSaveData hero)
@@ -65,48 +64,32 @@ public sealed class SkillCheckUI : BoardCardUI
         var (session, card, die) = (Game.GameSession, m_card!, Dice.Dice[0]);
         var faces = Enumerable.Range(0, die.Die!.GetNumFaces(die)).Select(face => die.Die.GetFaceValue(die, face)).ToList();
         var enough = faces.Count(value => value + card.GetModifier(hero, session) >= card.m_rollRequirement);
-        m_hero.ApplySprite(hero.GetTemplate(session.Loader)?.m_appearance?.SpriteTID ?? tid.NULL);
+        var look = hero.GetTemplate(session.Loader)?.m_appearance;
+        m_heroPanel.ApplySprite(look?.SpriteTID ?? tid.NULL);
+        m_heroText.SetText("TABLE_TRIAL_HERO", MadlibBlock.With("NAME", look?.Name ?? new()).AddArg("AMT", PowerOf(hero, session)));
         m_requirementText.SetText("TABLE_TRIAL_NEED", MadlibBlock.With("AMT", card.m_rollRequirement));
         m_chanceText.SetText("TABLE_TRIAL_CHANCE", MadlibBlock.With("AMT", 100 * enough / faces.Count));
-        m_factionRow.Show(card.m_faction, "TABLE_TRIAL_LEVEL", card.FactionLevelDisplay, card.m_factionMod,
-            card.MeetsFaction(hero, session));
-        m_classRow.Show(card.m_class, "TABLE_TRIAL_STARS", card.m_classStars + 1, card.m_classMod, card.MeetsClass(hero, session));
-        m_elementRow.Show(card.m_element, "UI_TEXT", 0, card.m_elementMod, card.MeetsElement(hero, session));
+
+        var conditions = card.GetConditions(hero, session);
+        m_factionRow.Show(conditions.ElementAtOrDefault(0));
+        m_classRow.Show(conditions.ElementAtOrDefault(1));
+        m_elementRow.Show(conditions.ElementAtOrDefault(2));
     }
 
     private void OnRollClicked()
     {
-        m_rollButton.Owner.IsActive = false;
-        Resolve(Game, m_card!, (hero, answer) => StartRoutine(ShowResult(m_card!, hero, answer)));
+        m_rollButton.IsInteractable = false;
+        Resolve(Game, m_card!, (hero, answer) => StartRoutine(ShowRoll(m_card!, hero, answer)));
     }
 
-    private void OnInfoClicked() => m_infoTooltip.ShowTooltip();
+    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_skillCheckHowItWorkUITID);
 
-    private void OnContinueClicked() => Collect(m_rewards);
-
-    private IEnumerator ShowResult(SkillCheckCardTemplate card, CombatantSaveData hero, OutcomeTableRollResponseMessage answer)
+    private IEnumerator ShowRoll(BaseSkillCheckCardTemplate card, CombatantSaveData hero, OutcomeTableRollResponseMessage answer)
     {
-        var (session, isSuccess) = (Game.GameSession, answer.OutcomeIndex == SUCCESS);
-        if (isSuccess)
-            session.HoldBack(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         ShowHero(hero);
         yield return m_diceAnchor.Roll(Dice, answer.DieRolls);
-
-        var (thrown, brought) = ((int)Dice.MakeOutcomeSetFromRolls(answer.DieRolls).GetTotal(), card.GetModifier(hero, session));
-        m_requirementText.SetText(isSuccess ? "TABLE_TRIAL_PASSED" : "TABLE_TRIAL_FAILED");
-        m_chanceText.SetText("TABLE_TRIAL_TOTAL",
-            MadlibBlock.With("CUR", thrown).AddArg("MOD", brought).AddArg("AMT", thrown + brought).AddArg("MAX", card.m_rollRequirement));
-        if (card.GetEncounterModifier(isSuccess) is { } effect
-            && session.Loader.LoadAsset<AugmentTemplate>(effect.AugmentTID)?.Appearance is { } look)
-        {
-            Page.SetDescription(effect.TeamID == CombatTeamID.Player ? "TABLE_TRIAL_OWN_EFFECT" : "TABLE_TRIAL_FOE_EFFECT",
-                MadlibBlock.With("NAME", look.Name).AddArg("AMT", effect.TurnCount));
-        }
-
-        m_rewards.Initialize(
-            session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.SKILL_CHECK_CARD_REWARD), nameof(SkillCheckUI));
-        (m_conditions.IsActive, m_back.Owner.IsActive) = (false, true);
-        AudioManager.PlaySound(isSuccess ? "goal" : "weaken");
+        var thrown = (int)Dice.MakeOutcomeSetFromRolls(answer.DieRolls).GetTotal();
+        SkillCheckResultUI.OpenUI(Game, card, answer, thrown, card.GetModifier(hero, Game.GameSession), () => UIManager.CloseUI(this));
     }
 }
 
@@ -117,15 +100,48 @@ public sealed class SkillCheckRow : Component
     private readonly Label m_text = null!;
     private readonly Label m_modifier = null!;
 
-    /// <param name="descriptorTID">0 hides the row.</param>
-    public void Show(int descriptorTID, LocalizationText text, int least, int modifier, bool isMet)
+    /// <param name="condition">Null hides the row.</param>
+    public void Show(SkillCheckCondition? condition)
     {
-        var descriptor = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(descriptorTID);
-        Owner.IsActive = descriptor is not null;
-        m_text.SetText(text, MadlibBlock.With("TEXT", descriptor?.DisplayName ?? new()).AddArg("AMT", least));
-        m_modifier.SetText("UI_AMOUNT_PLUS", MadlibBlock.With("AMT", modifier));
-        m_metMark.Style = isMet ? "icon check" : "icon close";
-        m_text.Color = m_modifier.Color = m_metMark.Color = Theme.Color(isMet ? "ink" : "creamFaint");
+        Owner.IsActive = condition is not null;
+        if (condition is null)
+            return;
+
+        var subject = AssetCacher.Instance.CacheAsset<TemplateObject>(condition.SubjectTID);
+        var name = subject is CombatantTemplate hero ? hero.m_appearance?.Name : (subject as DescriptorTemplate)?.DisplayName;
+        m_text.SetText(condition.MeasuredBy switch
+        {
+            SkillCheckCondition.Measure.Level => "TABLE_TRIAL_LEVEL",
+            SkillCheckCondition.Measure.Stars => "TABLE_TRIAL_STARS",
+            _ => "UI_TEXT",
+        }, MadlibBlock.With("TEXT", name ?? new()).AddArg("AMT", condition.Least + 1));
+        m_modifier.SetText("UI_AMOUNT_PLUS", MadlibBlock.With("AMT", condition.Modifier));
+        m_metMark.Style = condition.IsMet ? "icon check" : "icon close";
+        m_text.Color = m_modifier.Color = m_metMark.Color = Theme.Color(condition.IsMet ? "ink" : "creamFaint");
+    }
+}
+
+/// <summary>What one outcome of a trial brings: its rewards, and what it does to the next fight.</summary>
+public sealed class SkillCheckPreview : Component
+{
+    private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly SceneObject m_augment = null!;
+    private readonly Image m_augmentIcon = null!;
+    private readonly Label? m_augmentText;
+
+    public DisplayInfoListVisual Rewards => m_rewards;
+
+    /// <param name="effect">Null: the next fight stays as it is.</param>
+    public void Show(GameSession session, IEnumerable<DisplayInfo> rewards, EncounterModifierSaveData? effect)
+    {
+        m_rewards.Initialize(rewards, nameof(SkillCheckPreview));
+        var look = session.Loader.LoadAsset<AugmentTemplate>(effect?.AugmentTID ?? tid.NULL)?.Appearance;
+        m_augment.IsActive = look is not null;
+        if (effect is null || look is null)
+            return;
+        m_augmentIcon.ApplySprite(look.SpriteTID);
+        m_augmentText?.SetText(effect.TeamID == CombatTeamID.Player ? "TABLE_TRIAL_OWN_EFFECT" : "TABLE_TRIAL_FOE_EFFECT",
+            MadlibBlock.With("NAME", look.Name).AddArg("AMT", effect.TurnCount));
     }
 }
 

@@ -18,6 +18,11 @@ public sealed class CardInventoryUI : Component
     private BoardGameInstance? m_game;
     private InventoryCardTemplate? m_selected;
 
+    static CardInventoryUI() => AppStatics.OnReset(() => ForceUseCardTID = tid.NULL);
+
+    /// <summary>Until this card has been played, no other can be, and the hand stays open. 0: none.</summary>
+    public static int ForceUseCardTID { get; set; }
+
     public static List<InventoryCardTemplate> CardsInHand(GameSession session) =>
     [
         .. session.CardMappings.Where(held => held.Value > 0).Select(held => session.Loader.LoadAsset<InventoryCardTemplate>(held.Key))
@@ -41,16 +46,18 @@ public sealed class CardInventoryUI : Component
             Select(card);
     }
 
-    /// <summary>The chosen card was dragged, and is let go there.</summary>
-    public void DropAt(Vector2 screenPoint)
+    /// <summary>A card was dragged, and is let go there.</summary>
+    public void DropAt(InventoryCardTemplate? card, Vector2 screenPoint)
     {
-        if (m_useZone.Contains(screenPoint))
+        if (card == m_selected && m_useZone.Contains(screenPoint))
             OnUseClicked();
     }
 
     public void Select(InventoryCardTemplate? card)
     {
         var game = m_game!;
+        if (card is not null && ForceUseCardTID != tid.NULL && card.TID != ForceUseCardTID)
+            return;
         m_selected = card;
         m_inspectButton.IsInteractable = card is not null;
         m_useButton.IsInteractable = card?.CanBeUsed(game) == true;
@@ -78,7 +85,7 @@ public sealed class CardInventoryUI : Component
         foreach (var card in CardsInHand(game.GameSession))
             m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
         for (int place = m_entryRoot.EntryCount; place < m_slotCount; place++)
-            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID);
+            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID)?.Owner.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
         Select(m_selected);
     }
 
@@ -89,24 +96,18 @@ public sealed class CardInventoryUI : Component
         if (m_selected is not { } card || !m_useButton.IsInteractable)
             return;
         m_game!.Processor?.Queue(new UseInventoryCardAction(card.TID));
-        OnCloseClicked();
+        Close();
     }
 
     private void OnCloseClicked()
     {
+        if (ForceUseCardTID == tid.NULL)
+            Close();
+    }
+
+    private void Close()
+    {
         Select(null);
         UIManager.CloseUI(this);
-    }
-}
-
-/// <summary>The service takes the card; its answer queues the move.</summary>
-internal sealed class UseInventoryCardAction(int cardTID) : IBoardSteps
-{
-    public bool GenerateSteps(BoardStepAccumulator steps)
-    {
-        return steps.Await(Use);
-
-        void Use(Action complete) => PlayerDataManager.Instance.UseInventoryCard(
-            steps.Game, cardTID, complete, new BoardNetworkErrorHandler(steps.Game.BoardTID, () => Use(complete)));
     }
 }

@@ -1,14 +1,31 @@
 namespace MORV.Client;
 
 /// <summary>A card in hand: its name, how far it goes from here, and how many there are. Dragged out, it is played.</summary>
-public sealed class InventoryCardEntry : EntryVisual, IDrag
+public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispatcher
 {
     private readonly Box m_face = null!;
     private readonly Label m_nameText = null!;
     private readonly Label m_moveText = null!;
+
+    /// <summary>The word under that number.</summary>
+    private readonly Label m_tilesText = null!;
+
     private readonly Label m_countText = null!;
 
+    /// <summary>Over a card that leads nowhere from here.</summary>
+    private readonly SceneObject m_disabledRoot = null!;
+
+    private static BooleanOrdinal sm_disableDrag;
+
     private CardInventoryUI? m_hand;
+    private bool m_isDragged;
+
+    static InventoryCardEntry() => AppStatics.OnReset(() => sm_disableDrag = default);
+
+    /// <summary>Counted: who sets it must clear it once.</summary>
+    public static bool DisableDrag { set => sm_disableDrag.Value = value; }
+
+    public Action? OnPointerEvent { get; set; }
 
     public InventoryCardTemplate? Card { get; private set; }
 
@@ -26,20 +43,30 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag
         Show(card, game.GameSession.GetCardCount(card.TID), card.GetMoveAmount(game), card.CanBeUsed(game));
     }
 
-    public void OnBeginDrag(PointerEvent e) => m_hand?.Select(Card);
+    public void OnBeginDrag(PointerEvent e)
+    {
+        m_isDragged = m_hand is not null && !sm_disableDrag;
+        if (m_isDragged)
+            m_hand!.Select(Card);
+    }
 
-    public void OnDrag(PointerEvent e) =>
-        m_face.AnchoredPosition = Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition);
+    public void OnDrag(PointerEvent e)
+    {
+        if (m_isDragged)
+            m_face.AnchoredPosition = Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition);
+    }
 
     public void OnEndDrag(PointerEvent e)
     {
         m_face.AnchoredPosition = Vector2.Zero;
-        if (IsLive)
-            m_hand?.DropAt(e.Position);
+        if (IsLive && m_isDragged)
+            m_hand!.DropAt(Card, e.Position);
+        m_isDragged = false;
     }
 
     protected override void DefaultClickAction()
     {
+        OnPointerEvent?.Invoke();
         if (m_hand is null)
             OnScreen.Of<IInspects>(Card)?.ShowGenericInspector();
         else
@@ -56,10 +83,10 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag
     {
         Card = card;
         m_nameText.SetText(card.Appearance?.Name);
-        m_moveText.Text = "–";
-        if (tiles is not null)
-            m_moveText.SetNumber(tiles.Value);
+        m_moveText.Owner.IsActive = m_tilesText.Owner.IsActive = tiles is not null;
+        m_moveText.SetNumber(tiles ?? 0);
+        m_tilesText.SetText("TABLE_HAND_TILES", MadlibBlock.With("AMT", tiles ?? 0));
         m_countText.SetText("TABLE_HAND_COUNT", MadlibBlock.With("AMT", count));
-        Owner.Box!.Alpha = canBeUsed ? 1 : 0.55f;
+        m_disabledRoot.IsActive = !canBeUsed;
     }
 }

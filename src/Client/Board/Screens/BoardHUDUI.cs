@@ -223,7 +223,7 @@ public class BoardHUDUI : Component
     private void OnStashClicked()
     {
         if (CanRoll)
-            StashUI.OpenToLook(m_game, "TABLE_STASH_INFO");
+            StashQuickInfoUI.OpenUI(m_game);
     }
 
     private void OnGoalClicked(QuestPanel panel)

@@ -1,10 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A quest in a corner of the board: its name, what it asks, and a short bar for each of its steps.</summary>
+/// <summary>A quest in a corner of the board: its name, what it asks, a short bar for each of its steps, and their count.</summary>
 public sealed class QuestPanel : Component
 {
     private readonly Label m_titleText = null!;
     private readonly Label m_objectiveText = null!;
+    private readonly Image m_storyGoalIcon = null!;
+    private readonly Label m_storyGoalText = null!;
     private readonly List<Meter> m_steps = [];
 
     public BoardQuestGoalInstance? Goal { get; private set; }
@@ -19,6 +21,9 @@ public sealed class QuestPanel : Component
 
         m_titleText.SetText(goal.Title);
         m_objectiveText.SetObjective(goal);
+        m_storyGoalIcon.Sprite = DisplayDataUtils.GetIcon(goal.IconTID);
+        m_storyGoalIcon.Color = Theme.Color(m_storyGoalIcon.Sprite is null ? "brassLight" : "white");
+        m_storyGoalText.SetText("TABLE_QUEST_COUNT", MadlibBlock.With("CUR", goal.DisplayProgress).AddArg("MAX", goal.DisplayTarget));
 
         // More steps than there are bars share one.
         var bars = goal.DisplayTarget <= m_steps.Count ? Math.Max(1, goal.DisplayTarget) : 1;

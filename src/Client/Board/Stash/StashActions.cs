@@ -4,18 +4,39 @@ internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<Pre
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new CurrencyTravelStep(null, It.WaitForTravelEffects));
-        if (It.Mode == StashMode.None)
-            return true;
-        if (It.Mode != StashMode.Roll)
-            return steps.Await(complete => StashUI.OpenToLook(steps.Game, "TABLE_STASH_INFO", complete));
+        if (It.WaitForTravelEffects)
+            steps.AddStep(new WaitForBoardTravelsStep());
 
-        if (!It.SkipUI)
-            steps.Await(complete => StashUI.OpenToRoll(steps.Game, complete));
-        return steps.Await(complete => Shut(steps.Board, complete));
+        // The last rattle has to arrive before the drawer opens.
+        if (It.Mode == StashMode.Roll)
+            steps.AddStep(new CurrencyTravelStep(AccountingHelpers.SHOW_STASH_XP, It.WaitForTravelEffects));
+        if (!It.SkipUI || It.Mode == StashMode.None)
+            steps.AddStep(new PresentStashStep(It.Mode, It.SkipUI));
+        return It.Mode != StashMode.Roll || steps.AddStep(new StashRewardRollsCompleteStep());
     }
+}
 
-    /// <summary>The service won't shut the drawer while a free throw is left, so that is made first, unseen.</summary>
+/// <summary>Opens the drawer, until it is shut again. What only fills the meter of the board needs no screen.</summary>
+public sealed class PresentStashStep(StashMode mode, bool skipUI) : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        if (mode != StashMode.None || !skipUI && SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0)
+        {
+            StashUI.OpenUI(mode, game, complete);
+            return;
+        }
+
+        SKUTravel.StartTravel(AccountingHelpers.SHOW_STASH_XP, game.Visual?.Token?.Top);
+        complete();
+    }
+}
+
+/// <summary>The service won't shut the drawer while a free throw is left, so that is made first, unseen.</summary>
+public sealed class StashRewardRollsCompleteStep : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete) => Shut(game.CurrentBoardInstance, complete);
+
     private static void Shut(BoardInstance board, Action complete)
     {
         if (board.CurrentTurn is { StashRewardTableValid: true } turn
@@ -31,7 +52,6 @@ internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<Pre
     }
 }
 
-/// <summary>A thief has broken something in the drawer; or the token is home, where that is mended.</summary>
 internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) : OnScreen<PresentGreedyGoblinAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
@@ -39,7 +59,7 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
         steps.AddStep(new ShowDialogueStep(It.DialogueTID));
         var isHome = steps.Board.GetCurrentTurnState<LandOnHomeTileState>() is not null;
         if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
-            steps.Await(complete => StashUI.OpenToLook(steps.Game, isHome ? "TABLE_STASH_MENDED" : "TABLE_STASH_BROKEN", complete));
+            steps.Await(complete => ForgeSabotagedUI.OpenUI(steps.Game, isHome, complete));
         return !isHome || steps.Do(() =>
             PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new SilentNetworkErrorHandler()));
     }

@@ -6,14 +6,27 @@ public sealed class StashMeter : Component
     private const string SKU = AccountingHelpers.STASH_XP_CURRENCY;
 
     private readonly Meter m_meter = null!;
+    private bool m_showsFull;
 
     public static int ShownXP => Math.Clamp(Session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(SKU), 0, MaxXP);
 
     public static int MaxXP => Session.BoardSettings.m_maxStashXP;
 
+    /// <summary>Whatever the drawer holds by now, it was full when it opened.</summary>
+    public bool ShowsFull
+    {
+        set
+        {
+            m_showsFull = value;
+            m_meter.SetMeter(Count, MaxXP);
+        }
+    }
+
+    private int Count => m_showsFull ? MaxXP : ShownXP;
+
     protected override void OnActivated()
     {
-        m_meter.SetMeter(ShownXP, MaxXP);
+        m_meter.SetMeter(Count, MaxXP);
         SKUTravel.RegisterTravelTarget(SKU, Owner);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
@@ -26,5 +39,5 @@ public sealed class StashMeter : Component
 
     private void OnRefreshCurrency(string sku, SceneObject? target) => Refresh();
 
-    private void Refresh() => m_meter.Increment(ShownXP - m_meter.MeterCount);
+    private void Refresh() => m_meter.Increment(Count - m_meter.MeterCount);
 }

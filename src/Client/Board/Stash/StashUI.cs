@@ -1,73 +1,128 @@
 namespace MORV.Client;
 
 /// <summary>The drawer: six things in a ring. When it is full, a throw of the die picks one; once for free, then for a price.</summary>
-public sealed class StashUI : Component
+public sealed class StashUI : StashContentsUI
 {
     private const int LAPS = 2;
     private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.2f;
 
     private readonly Label m_title = null!;
     private readonly Label m_text = null!;
-    private readonly Meter m_xpMeter = null!;
-    private readonly List<StashOutcome> m_outcomes = [];
+    private readonly StashMeter m_xpMeter = null!;
     private readonly Image m_die = null!;
     private readonly Button m_rollButton = null!;
     private readonly Button m_paidRollButton = null!;
     private readonly CurrencyBalanceVisual m_price = null!;
+    private readonly Button m_collectButton = null!;
     private readonly Button m_back = null!;
 
-    private BoardGameInstance? m_game;
-    private Action? m_onClose;
+    /// <summary>Seconds from one thing to the next, and until the last one stands.</summary>
+    private readonly float m_itemStagger = 0.07f, m_itemDuration = 0.25f;
 
-    private BoardInstance Board => m_game!.CurrentBoardInstance;
+    /// <summary>How long the meter is seen full of what has just arrived.</summary>
+    private readonly float m_filledSeconds = 0.7f;
 
-    private GameSession Session => m_game!.GameSession;
+    private StashMode m_mode;
+    private ItemAnimationState m_itemAnimationState;
+
+    /// <summary>The things appear one after another. Until then no button acts.</summary>
+    public enum ItemAnimationState { WaitingToStart, Playing, Complete }
+
+    private event Action<StashUI, ItemAnimationState>? ItemAnimationStateChanged;
+
+    private BoardInstance Board => Game.CurrentBoardInstance;
+
+    private GameSession Session => Game.GameSession;
 
     private int RollCount => Board.CurrentTurn?.StashRewardRollCount ?? 0;
 
-    /// <summary>To be thrown for.</summary>
-    public static void OpenToRoll(BoardGameInstance game, Action onClose)
+    /// <returns>Null: it doesn't open, or there is no board.</returns>
+    public static StashUI? OpenUI(StashMode mode) => GameManager.Session.BoardGame is { } game ? OpenUI(mode, game, null) : null;
+
+    /// <param name="onClose">Also called when it doesn't open.</param>
+    public static StashUI? OpenUI(StashMode mode, BoardGameInstance game, Action? onClose)
     {
-        var outcomes = game.CurrentBoardInstance.CurrentTurn?.StashRewardOutcomes;
-        if (Open(game, "TABLE_STASH_RATTLES", "TABLE_STASH_ROLL_TEXT", outcomes, onClose) is not { } screen)
-            return;
-        screen.m_xpMeter.SetMeter(StashMeter.MaxXP, StashMeter.MaxXP);
-        screen.OfferRoll();
-    }
-
-    /// <summary>Only to be looked at.</summary>
-    public static void OpenToLook(BoardGameInstance game, LocalizationText text, Action? onClose = null) =>
-        Open(game, "TABLE_STASH", text, game.SaveData.m_forgeSKUs, onClose)?.ShowButtons(free: false, paid: false, done: true);
-
-    protected override void OnDeactivated()
-    {
-        (var onClose, m_onClose, m_game) = (m_onClose, null, null);
-        onClose?.Invoke();
-    }
-
-    private static StashUI? Open(BoardGameInstance game, LocalizationText title, LocalizationText text,
-        IReadOnlyList<SKUAmount>? outcomes, Action? onClose)
-    {
-        if (UIManager.OpenTracked<StashUI>(MORVUISettings.Instance.m_stashUITID) is not { } screen)
-        {
-            onClose?.Invoke();
-            return null;
-        }
-
-        (screen.m_game, screen.m_onClose) = (game, onClose);
-        screen.m_title.SetText(title);
-        screen.m_text.SetText(text);
-        screen.m_xpMeter.SetMeter(StashMeter.ShownXP, StashMeter.MaxXP);
-        foreach (var (index, outcome) in screen.m_outcomes.Index())
-            outcome.Show(game.GameSession, outcomes?.ElementAtOrDefault(index), screen.FaceTID(index),
-                game.SaveData.m_sabotagedForgeIndexes.Contains(index));
-        screen.m_die.ApplySprite(screen.FaceTID(screen.m_outcomes.Count - 1));
-        AudioManager.PlaySound("drawer");
+        var screen = Open<StashUI>(MORVUISettings.Instance.m_stashUITID, game, onClose);
+        screen?.Initialize(mode);
         return screen;
     }
 
-    /// <summary>The picture of the face that picks an outcome.</summary>
-    private int FaceTID(int index) => FlatDice.FaceTID(Board.StashRewardDieCollection.Dice[0], index);
+    /// <summary>The handler is told of the present state at once.</summary>
+    public void RegisterStashItemAnimationStateChangedEvent(Action<StashUI, ItemAnimationState> handler)
+    {
+        ItemAnimationStateChanged += handler;
+        handler(this, m_itemAnimationState);
+    }
+
+    public void UnregisterStashItemAnimationStateChangedEvent(Action<StashUI, ItemAnimationState> handler) =>
+        ItemAnimationStateChanged -= handler;
+
+    protected override void OnDeactivated()
+    {
+        ItemAnimationStateChanged = null;
+        base.OnDeactivated();
+    }
+
+    private void Initialize(StashMode mode)
+    {
+        m_mode = mode;
+        var isRoll = mode == StashMode.Roll;
+        m_title.SetText(isRoll ? "TABLE_STASH_RATTLES" : "TABLE_STASH");
+        m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : "TABLE_STASH_INFO");
+
+        // Whoever opens it has emptied the meter already.
+        m_xpMeter.ShowsFull = isRoll;
+        m_die.ApplySprite(FaceTID(Outcomes.Count - 1));
+        ShowButtons();
+        AudioManager.PlaySound("drawer");
+        StartRoutine(ShowItems(isRoll ? Board.CurrentTurn?.StashRewardOutcomes : Game.SaveData.m_forgeSKUs));
+    }
+
+    private IEnumerator ShowItems(IReadOnlyList<SKUAmount>? outcomes)
+    {
+        SetItemAnimationState(ItemAnimationState.WaitingToStart);
+        foreach (var outcome in Outcomes)
+            outcome.Owner.IsActive = false;
+        yield return Wait.Until(() => UIManager.Instance.GetUI<StashUI>() != this || !UIManager.Instance.IsInTransition);
+        SetItemAnimationState(ItemAnimationState.Playing);
+        foreach (var (index, outcome) in Outcomes.Index())
+        {
+            outcome.Owner.IsActive = true;
+            ShowOutcome(index, outcomes);
+            yield return Wait.Seconds(m_itemStagger);
+        }
+
+        yield return Wait.Seconds(m_itemDuration);
+        SetItemAnimationState(ItemAnimationState.Complete);
+        switch (m_mode)
+        {
+            case StashMode.None:
+                FillMeter();
+                break;
+            case StashMode.Roll:
+                OfferRoll();
+                break;
+            default:
+                ShowButtons(collect: m_mode == StashMode.Collect, done: m_mode == StashMode.Landing);
+                break;
+        }
+    }
+
+    private void SetItemAnimationState(ItemAnimationState state)
+    {
+        m_itemAnimationState = state;
+        ItemAnimationStateChanged?.Invoke(this, state);
+    }
+
+    /// <summary>What the last fight rattled loose flies into the meter; then the drawer shuts by itself.</summary>
+    private void FillMeter() => SKUTravel.StartTravel(
+        AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => StartRoutine(CloseSoon()));
+
+    private IEnumerator CloseSoon()
+    {
+        yield return Wait.Seconds(m_filledSeconds);
+        UIManager.CloseUI(this);
+    }
 
     private void OfferRoll()
     {
@@ -78,8 +133,11 @@ public sealed class StashUI : Component
             m_price.Initialize(price);
     }
 
-    private void ShowButtons(bool free, bool paid, bool done) =>
-        (m_rollButton.Owner.IsActive, m_paidRollButton.Owner.IsActive, m_back.Owner.IsActive) = (free, paid, done);
+    private void ShowButtons(bool free = false, bool paid = false, bool collect = false, bool done = false)
+    {
+        (m_rollButton.Owner.IsActive, m_paidRollButton.Owner.IsActive) = (free, paid);
+        (m_collectButton.Owner.IsActive, m_back.Owner.IsActive) = (collect, done);
+    }
 
     private void OnRollClicked() => Roll(purchase: false);
 
@@ -92,13 +150,25 @@ public sealed class StashUI : Component
             Session.ShowNotEnough(price);
     }
 
+    private void OnCollectClicked()
+    {
+        ShowButtons();
+        PlayerDataManager.Instance.CollectStash(Game.BoardTID, answer =>
+        {
+            var gains = Session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.STASH_COLLECT);
+            UIManager.CloseUI(this);
+            if (gains.Count > 0)
+                RewardsUI.OpenUI(gains);
+        }, new BoardNetworkErrorHandler(Game.BoardTID, OnCollectClicked));
+    }
+
     private void OnDoneClicked() => UIManager.CloseUI(this);
 
     private void Roll(bool purchase)
     {
-        ShowButtons(false, false, false);
+        ShowButtons();
         PlayerDataManager.Instance.QueueStashRewardRollOutcome(Board, purchase, (index, _) => StartRoutine(RunTo(index)),
-            new BoardNetworkErrorHandler(m_game!.BoardTID, () => Roll(purchase)));
+            new BoardNetworkErrorHandler(Game.BoardTID, () => Roll(purchase)));
     }
 
     /// <summary>The die turns, and the light runs round the ring with it, ever slower, to what was won.</summary>
@@ -106,19 +176,19 @@ public sealed class StashUI : Component
     {
         Session.HoldBack([Board.CurrentTurn?.StashRewardOutcomes?[won]], AccountingHelpers.STASH_COLLECT);
         AudioManager.PlaySound("dice-bone");
-        var steps = LAPS * m_outcomes.Count + won;
+        var steps = LAPS * Outcomes.Count + won;
         for (var step = 0; step <= steps; step++)
         {
-            foreach (var (index, outcome) in m_outcomes.Index())
-                outcome.IsLit = index == step % m_outcomes.Count;
-            m_die.ApplySprite(FaceTID(step % m_outcomes.Count));
+            foreach (var (index, outcome) in Outcomes.Index())
+                outcome.IsLit = index == step % Outcomes.Count;
+            m_die.ApplySprite(FaceTID(step % Outcomes.Count));
             m_die.Owner.LocalAngles = new(0, 0, (steps - step) * 37);
             yield return Wait.Seconds(float.Lerp(QUICKEST_STEP, SLOWEST_STEP, MathF.Pow((float)step / steps, 3)));
         }
 
         AudioManager.PlaySound("chest");
-        SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, m_outcomes[won].Owner, MORVUISettings.Instance.m_floatTextOffset);
-        m_text.SetText("TABLE_STASH_WON", MadlibBlock.With("NAME", m_outcomes[won].Caption));
+        SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, Outcomes[won].Owner, MORVUISettings.Instance.m_floatTextOffset);
+        m_text.SetText("TABLE_STASH_WON", MadlibBlock.With("NAME", Outcomes[won].Caption));
         OfferRoll();
     }
 }

@@ -1,33 +1,44 @@
 namespace MORV.Client;
 
 /// <summary>What is queued under a reason flies from the token to its counters.</summary>
-/// <param name="travelKey">Null: under any reason.</param>
-public sealed class CurrencyTravelStep(string? travelKey, bool waitForTravelEffects) : RoutineStep
+/// <param name="initialOffset">Of the first float text, from the token.</param>
+public sealed class CurrencyTravelStep(string travelKey, bool waitForTravelEffects, Vector2 initialOffset = default) : RoutineStep
 {
     /// <summary>A counter that has gone must not stop the board.</summary>
-    private const float LONGEST_WAIT = 5;
-
-    private bool IsOnItsWay => travelKey is null ? SKUTravel.IsTraveling : SKUTravel.GetTotalAmountByReason(travelKey) != 0;
+    public const float LONGEST_WAIT = 5;
 
     protected override IEnumerator Play(BoardGameInstance game)
     {
         if (game.Visual?.Token is not { } token)
             yield break;
 
-        if (travelKey is null)
-            SKUTravel.StartAllTravel(token.Top);
-        else
-            SKUTravel.StartTravel(travelKey, token.Top, MORVUISettings.Instance.m_floatTextOffset);
-
+        SKUTravel.StartTravel(travelKey, token.Top, MORVUISettings.Instance.m_floatTextOffset, initialOffset);
         var deadline = Clock.Now + LONGEST_WAIT;
-        while (waitForTravelEffects && IsOnItsWay && Clock.Now < deadline)
+        while (waitForTravelEffects && SKUTravel.GetTotalAmountByReason(travelKey) != 0 && Clock.Now < deadline)
+            yield return Wait.Frame;
+    }
+}
+
+/// <summary>Lets all that a turn has brought fly from the token, and waits until it is there.</summary>
+public sealed class WaitForBoardTravelsStep : RoutineStep
+{
+    protected override IEnumerator Play(BoardGameInstance game)
+    {
+        if (game.Visual?.Token is not { } token)
+            yield break;
+
+        foreach (var source in BoardGains.Sources)
+            SKUTravel.StartTravel(source, token.Top, MORVUISettings.Instance.m_floatTextOffset);
+        var deadline = Clock.Now + CurrencyTravelStep.LONGEST_WAIT;
+        while (Clock.Now < deadline && Array.Exists(BoardGains.Sources, source => SKUTravel.GetTotalAmountByReason(source) != 0))
             yield return Wait.Frame;
     }
 }
 
 internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction it) : OnScreen<PresentCurrencyTravelAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new CurrencyTravelStep(It.TravelKey, It.WaitForTravelEffects));
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.AddStep(new CurrencyTravelStep(It.TravelKey, It.WaitForTravelEffects, It.Offset));
 }
 
 internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCardCurrencyTravelsAction it)

@@ -9,6 +9,7 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
         if (info.FromCombat)
         {
             steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
+            steps.AddStep(new PanCameraToPlayerStep());
         }
         else
         {
@@ -39,6 +40,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
     {
         var (game, quest) = (steps.Game, It.Quest);
         var overrides = game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, quest.StoryStepIndex);
+        steps.AddStep(new WaitForPlayerPanelStep());
         if (quest is BoardStoryQuestGoalInstance story)
             steps.Await(complete => Conclude(game, story, complete));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
@@ -61,9 +63,23 @@ internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction 
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
-        return OnScreen.Of<IGameModeOnScreen>(steps.Game.GameSession.CurrentGameMode) is { } mode
-            ? steps.Await(complete => mode.ShowBoardComplete(steps.Game, complete))
-            : steps.Await(complete => BoardCompleteUI.OpenUI(steps.Game, complete));
+        return steps.AddStep(new ShowBoardCompleteStep());
+    }
+}
+
+/// <summary>A game mode ends its boards as it likes. Apart from those, the last board of the story and the journeys end otherwise.</summary>
+public sealed class ShowBoardCompleteStep : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        var settings = MORVUISettings.Instance;
+        if (OnScreen.Of<IGameModeOnScreen>(game.GameSession.CurrentGameMode) is { } mode)
+            mode.ShowBoardComplete(game, complete);
+        else if (game.IsFinalCampaignBoard)
+            BoardCompleteUI.OpenUI(settings.m_campaignCompleteUITID, game, complete);
+        else
+            BoardCompleteUI.OpenUI(game.GameSession.BoardSettings.m_campaignBoardTIDs.Contains(game.BoardTID)
+                ? settings.m_boardCompleteUITID : settings.m_journeyCompleteUITID, game, complete);
     }
 }
 

@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>The amounts queued under a reason fly from the token.</summary>
-public sealed record PresentCurrencyTravelAction(string TravelKey, bool WaitForTravelEffects) : BoardAction;
+/// <param name="Offset">Of the first number that rises, from the token.</param>
+public sealed record PresentCurrencyTravelAction(string TravelKey, bool WaitForTravelEffects, Vector2 Offset = default) : BoardAction;
 
 /// <summary>What a treasure or the home tile gave flies from the token.</summary>
 public sealed record SpawnTreasureCardCurrencyTravelsAction : BoardAction;
@@ -16,7 +17,7 @@ public sealed record PresentCasinoAction(CasinoCardTemplate Card) : BoardAction;
 
 public sealed record PresentMerchantAction(MerchantCardTemplate Card) : BoardAction;
 
-public sealed record PresentSkillCheckAction(SkillCheckCardTemplate Card) : BoardAction;
+public sealed record PresentSkillCheckAction(BaseSkillCheckCardTemplate Card) : BoardAction;
 
 public sealed record PresentDialogueAction(int DialogueTID) : BoardAction;
 

@@ -12,8 +12,15 @@ public abstract class BaseSkillCheckCardTemplate : CardTemplate
     public int m_failAugmentNumTurns;
     public CombatTeamID m_failAugmentTarget;
 
+    /// <summary>The three things that help, in the order in which they are shown; null: there is no such thing on this card.</summary>
+    public abstract IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session);
+
+    /// <summary>Some cards ask only for certain heroes. If none of those is there, anybody answers.</summary>
+    public virtual bool IsAskedFor(CombatantSaveData hero, GameSession session) => true;
+
     /// <summary>What the hero adds to the roll.</summary>
-    public abstract int GetModifier(CombatantSaveData hero, GameSession session);
+    public int GetModifier(CombatantSaveData hero, GameSession session) =>
+        GetConditions(hero, session).Sum(condition => condition is { IsMet: true } met ? met.Modifier : 0);
 
     /// <returns>Null when that outcome leaves the next battle alone.</returns>
     public EncounterModifierSaveData? GetEncounterModifier(bool success)
@@ -40,23 +47,27 @@ public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_element;
     public int m_elementMod;
 
-    public int FactionLevelDisplay => m_factionLevel + 1;
+    public override IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session)
+    {
+        var (has, progress) = (hero.GetTemplate(session.Loader)?.m_descriptorTIDs ?? [], hero.Progress);
+        return
+        [
+            Condition(m_faction, SkillCheckCondition.Measure.Level, m_factionLevel, m_factionMod, progress.m_level),
+            Condition(m_class, SkillCheckCondition.Measure.Stars, m_classStars, m_classMod, progress.m_stars),
+            Condition(m_element, SkillCheckCondition.Measure.None, 0, m_elementMod, 0),
+        ];
 
-    public bool MeetsFaction(CombatantSaveData hero, GameSession session) =>
-        Has(hero, m_faction, session) && hero.Progress.m_level >= m_factionLevel;
-
-    public bool MeetsClass(CombatantSaveData hero, GameSession session) =>
-        Has(hero, m_class, session) && hero.Progress.m_stars >= m_classStars;
-
-    public bool MeetsElement(CombatantSaveData hero, GameSession session) => Has(hero, m_element, session);
-
-    public override int GetModifier(CombatantSaveData hero, GameSession session) =>
-        (MeetsFaction(hero, session) ? m_factionMod : 0)
-        + (MeetsClass(hero, session) ? m_classMod : 0)
-        + (MeetsElement(hero, session) ? m_elementMod : 0);
+        SkillCheckCondition? Condition(int descriptorTID, SkillCheckCondition.Measure measure, int least, int modifier, int reached) =>
+            descriptorTID == tid.NULL ? null : new(descriptorTID, measure, least, modifier, has.Contains(descriptorTID) && reached >= least);
+    }
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentSkillCheckAction(this);
+}
 
-    private static bool Has(CombatantSaveData hero, int descriptorTID, GameSession session) =>
-        hero.GetTemplate(session.Loader)?.m_descriptorTIDs.Contains(descriptorTID) == true;
+/// <summary>One thing that helps in a trial.</summary>
+/// <param name="SubjectTID">The descriptor that the hero needs, or the hero who is needed.</param>
+/// <param name="Least">The level or the stars that it takes, counted from 0.</param>
+public sealed record SkillCheckCondition(int SubjectTID, SkillCheckCondition.Measure MeasuredBy, int Least, int Modifier, bool IsMet)
+{
+    public enum Measure { None, Level, Stars }
 }

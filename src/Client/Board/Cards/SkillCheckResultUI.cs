@@ -1,0 +1,30 @@
+namespace MORV.Client;
+
+/// <summary>How a trial went: the sum that it came to, and what follows from it. Success and failure have a layout each.</summary>
+public sealed class SkillCheckResultUI : BoardStepUI
+{
+    private const int SUCCESS = 1;
+
+    private readonly Label m_totalText = null!;
+    private readonly SkillCheckPreview m_outcome = null!;
+
+    /// <param name="modifier">What the hero added to the throw.</param>
+    public static void OpenUI(
+        BoardGameInstance game, BaseSkillCheckCardTemplate card, OutcomeTableRollResponseMessage answer, int thrown, int modifier, Action onClose)
+    {
+        var (session, isSuccess) = (game.GameSession, answer.OutcomeIndex == SUCCESS);
+        if (isSuccess)
+            session.HoldBack(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
+        var settings = MORVUISettings.Instance;
+        if (Open<SkillCheckResultUI>(isSuccess ? settings.m_skillCheckSuccessUITID : settings.m_skillCheckFailUITID, game, onClose) is not { } screen)
+            return;
+
+        screen.m_totalText.SetText("TABLE_TRIAL_TOTAL",
+            MadlibBlock.With("CUR", thrown).AddArg("MOD", modifier).AddArg("AMT", thrown + modifier).AddArg("MAX", card.m_rollRequirement));
+        screen.m_outcome.Show(session, session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.SKILL_CHECK_CARD_REWARD),
+            card.GetEncounterModifier(isSuccess));
+        AudioManager.PlaySound(isSuccess ? "goal" : "weaken");
+    }
+
+    private void OnContinueClicked() => Collect(m_outcome.Rewards);
+}

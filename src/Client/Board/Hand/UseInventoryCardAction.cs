@@ -1,0 +1,29 @@
+namespace MORV.Client;
+
+public sealed class UseInventoryCardAction(int cardTID) : IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new UseInventoryCardStep(cardTID));
+}
+
+/// <summary>The service takes the card; its answer queues the move.</summary>
+public sealed class UseInventoryCardStep(int cardTID) : CallbackStep
+{
+    private bool m_isUsed;
+
+    static UseInventoryCardStep() => AppStatics.OnReset(() => CardUsed = null);
+
+    /// <summary>A card has been played.</summary>
+    public static Action? CardUsed { get; set; }
+
+    public override void CleanUpStep()
+    {
+        if (m_isUsed)
+            CardUsed?.Invoke();
+    }
+
+    protected override void Begin(BoardGameInstance game, Action complete) => PlayerDataManager.Instance.UseInventoryCard(game, cardTID, () =>
+    {
+        m_isUsed = true;
+        complete();
+    }, new BoardNetworkErrorHandler(game.BoardTID, () => Begin(game, complete)));
+}

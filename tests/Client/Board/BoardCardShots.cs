@@ -1,0 +1,96 @@
+namespace MORV.Tests;
+
+internal sealed class BoardDrawerInfoShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BoardPlayer(game).Continue();
+        Hand.Click("BoardHUDUI/m_stashButton");
+        game.App.Run(1);
+    }
+}
+
+internal sealed class BoardThiefShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board => board.m_sabotagedForgeIndexes.AddRange([1, 4]));
+        player.Continue();
+        ForgeSabotagedUI.OpenUI(player.Game, isRepaired: false, null);
+        game.App.Run(1);
+    }
+}
+
+internal sealed class BoardTrialWonShot : IShot
+{
+    public void Show(GameRig game) => Throw(game, 6);
+
+    public static void Throw(GameRig game, int pips)
+    {
+        BoardPlayer.Before<SkillCheckUI>(game, "standing-water", "trial");
+        BoardPlayer.Fix(game, pips);
+        Hand.Click("SkillCheckUI/m_rollButton");
+        game.App.Run(4);
+    }
+}
+
+internal sealed class BoardTrialLostShot : IShot
+{
+    public void Show(GameRig game) => BoardTrialWonShot.Throw(game, 1);
+}
+
+internal sealed class BoardTrialHowShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        BoardPlayer.Before<SkillCheckUI>(game, "standing-water", "trial");
+        Hand.Click("SkillCheckUI/info");
+        game.App.Run(1);
+    }
+}
+
+internal sealed class BoardMeetingAnsweredShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BoardMeetingShot().Show(game);
+        Hand.Click("AdventureCardUI/m_choiceButtons");
+        game.App.Run(2);
+    }
+}
+
+internal sealed class BoardWagerLostShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        BoardPlayer.Before<CasinoCardUI>(game, "the-post-road", "wager", gold: 5000);
+        BoardPlayer.Fix(game, 6, 2);
+        Hand.Click("CasinoCardUI/m_antePuchaseButton");
+        game.Settle();
+        game.App.Run(1);
+        Hand.Click("CasinoCardUI/m_diceButton");
+        game.App.Run(4);
+    }
+}
+
+internal sealed class BoardCampaignCompleteShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board: "the-last-drawer");
+        player.Continue();
+        BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_campaignCompleteUITID, player.Game, () => { });
+        game.App.Run(3);
+    }
+}
+
+internal sealed class BoardJourneyCompleteShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board: "low-tide");
+        player.Continue();
+        BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_journeyCompleteUITID, player.Game, () => { });
+        game.App.Run(3);
+    }
+}
