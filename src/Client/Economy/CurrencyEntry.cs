@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A currency among rewards or costs, with its amount.</summary>
-public sealed class CurrencyEntry : EntryVisual
+public class CurrencyEntry : EntryVisual
 {
     private readonly CurrencyBalanceVisual? m_currencyBalanceVisual;
 

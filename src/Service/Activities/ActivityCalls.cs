@@ -24,6 +24,16 @@ internal sealed class ActivityCalls(Call call)
         return new();
     }
 
+    internal static void SetProgress(PlayerChanges changes, ActivityInstance activity, int progress)
+    {
+        var template = activity.Template!;
+        var isComplete = template.GetLevelCount() > 0 && template.GetLevelIndexForProgress(progress) == template.GetLevelCount() - 1;
+        changes.Apply(new ActivityModification_UpdateProgress(activity.TID, isComplete, progress));
+    }
+
+    internal static void AddProgress(PlayerChanges changes, ActivityInstance activity, int delta) =>
+        SetProgress(changes, activity, Math.Max(int.CreateSaturating((long)activity.Progress + delta), 0));
+
     internal static ActivityInstance Require(Call call, int activityTID) =>
         call.Session.ActivityState.GetActivity(activityTID) is { Template: not null } activity ? activity : throw new Refusal(InvalidActivity);
 }

@@ -46,7 +46,8 @@ internal sealed class ActivityConsoleCalls(Call call)
     public MORVActivityResponse CSRAddActivityProgress(CSRAddActivityProgressRequest asked)
     {
         var activity = ActivityCalls.Require(call, asked.ActivityTID);
-        return SetProgress(activity, int.CreateSaturating((long)activity.Progress + asked.Delta));
+        ActivityCalls.AddProgress(call.Changes, activity, asked.Delta);
+        return new();
     }
 
     public MORVActivityResponse CSRSetActivityLevel(CSRSetActivityLevelRequest asked)
@@ -70,9 +71,7 @@ internal sealed class ActivityConsoleCalls(Call call)
 
     private MORVActivityResponse SetProgress(ActivityInstance activity, int progress)
     {
-        var (template, reached) = (activity.Template!, Math.Max(progress, 0));
-        var isComplete = template.GetLevelCount() > 0 && template.GetLevelIndexForProgress(reached) == template.GetLevelCount() - 1;
-        call.Changes.Apply(new ActivityModification_UpdateProgress(activity.TID, isComplete, reached));
+        ActivityCalls.SetProgress(call.Changes, activity, Math.Max(progress, 0));
         return new();
     }
 }

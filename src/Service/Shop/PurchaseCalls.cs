@@ -33,8 +33,7 @@ internal sealed class PurchaseCalls(Call call)
                 int times = TimesOf(shop, entry, asked);
                 Sell(shop, entry, times, asked);
                 CreateWork(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
-                if (shop.Catalog is MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points })
-                    call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, points * times)], AccountingHelpers.VIP_POINTS);
+                GrantVipPoints(shop.Catalog, times);
                 return;
             }
         }
@@ -62,6 +61,14 @@ internal sealed class PurchaseCalls(Call call)
         var creator = Session.ItemFactory.GetCreator<OfferBundleCreator>(asked.m_productID) ?? throw new Refusal(CreateProductFailed);
         creator.Grant(CreateWork(bundle, asked),
             picks.Select(entry => new OfferBundleSelection(entry.m_quantity, entry.m_bundleSKU, ProductOf(shop, entry))), times);
+        GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(shop.LoadAsset<OfferBundleTemplate>(picked.m_offerBundleTemplateID)!.CatalogDefinitionID), times);
+    }
+
+    /// <summary>Some catalogues bring patronage on top of what is bought.</summary>
+    private void GrantVipPoints(CatalogDefinitionTemplate? catalog, int times)
+    {
+        if (catalog is MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points })
+            call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, points * times)], AccountingHelpers.VIP_POINTS);
     }
 
     /// <summary>

@@ -23,6 +23,7 @@ internal sealed class Traveller
             call.Changes.Give(Roster.GOLD, 20_000);
             call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 500);
             BoardBot.Train(call.Session, 45);
+            HaveHadFirstCrumbs(call.Session);
             arrange?.Invoke(call.Session);
         });
         game.Enter(new HomePhase());
@@ -51,6 +52,15 @@ internal sealed class Traveller
     {
         m_game.Arrange(call => MakePatron(call.Session));
         return this;
+    }
+
+    /// <summary>The event for new players is long over: it greets nobody, and leaves the table to others.</summary>
+    public static void HaveHadFirstCrumbs(GameSession session)
+    {
+        var (activities, first) = (session.ActivitySaveData, TestContent.Id("activities/first-crumbs"));
+        activities.AddActivityData(first);
+        activities.StartActivity(first, (long)session.UtcNow.AddDays(-30).ToUnixSeconds());
+        activities.EndActivity(first);
     }
 
     public static void MakePatron(GameSession session)

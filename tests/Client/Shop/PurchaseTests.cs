@@ -134,6 +134,11 @@ public sealed class PurchaseTests : IDisposable
         OfferBundle? bundle = null;
         builder.BuildOfferBundle(TestContent.Id("shop/bundles/pick-three"), (built, _) => bundle = built);
         m_game.Settle();
+        Assert.Null(bundle);
+        MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/pick-three"), new CSRActivityNetworkErrorHandler(null));
+        m_game.Settle();
+        builder.BuildOfferBundle(TestContent.Id("shop/bundles/pick-three"), (built, _) => bundle = built);
+        m_game.Settle();
         int broth = Session.GetBalance(BROTH), amber = Session.GetBalance(AMBER);
 
         List<bool> results = [];

@@ -1,10 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>An activity runs that the player hasn't looked at.</summary>
-public sealed class AnyActivityActiveAlertHandler : BasicAlertHandler
+public abstract class UnseenActivityAlertHandler : BasicAlertHandler
 {
-    public override string AlertName => "AnyActivityActive";
-
     public override void Initialize()
     {
         ActivityManager.OnActivitiesUpdated += UpdateState;
@@ -13,6 +11,12 @@ public sealed class AnyActivityActiveAlertHandler : BasicAlertHandler
 
     public override void Reset() => UpdateState();
 
-    private void UpdateState() =>
-        SetAlertActive(null, Session.ActivityState.Activities.Any(activity => activity.IsActive && !activity.AlertSeen));
+    public virtual bool ShouldAlert() => Session.ActivityState.Activities.Any(activity => activity.IsActive && !activity.AlertSeen);
+
+    private void UpdateState() => SetAlertActive(null, ShouldAlert());
+}
+
+public sealed class AnyActivityActiveAlertHandler : UnseenActivityAlertHandler
+{
+    public override string AlertName => "AnyActivityActive";
 }

@@ -15,6 +15,7 @@ public class ShopDisplayPanel : Component
     private readonly ShopCurrencyVisual? m_currencyVisual;
     private readonly Button? m_entryButton;
     private readonly AlertItem? m_alertItem;
+    private readonly TieredSpenderBadge? m_tieredSpenderBadge;
 
     /// <summary>For the entry of what has one of its own; all else is the plain picture.</summary>
     private readonly SceneObject? m_entryVisualAnchor;
@@ -79,6 +80,7 @@ public class ShopDisplayPanel : Component
         UIUtils.SetActive(m_bannerAnchor, m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID));
         UpdateCost(GetPurchaseCost());
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
+        m_tieredSpenderBadge?.Init(item);
     }
 
     public void UpdateCost() => UpdateCost(GetPurchaseCost());

@@ -10,6 +10,8 @@ public static class LayoutTexts
         Layouts.AddValue(LanguagePanel.LanguageOption.Parse);
         Layouts.AddValue(MORVDailyRewardsManager.ErrorLocString.Parse);
         Layouts.AddValue(LinkDevicePrompt.ProviderPrompt.Parse);
+        Layouts.AddValue(TieredSpenderUI.EntryData.Parse);
+        Layouts.AddValue(BuildAnOfferBundleEntry.RaritySlotEntryData.Parse);
         Layouts.UseLabel<LocalizedText>();
     }
 }

@@ -1,0 +1,50 @@
+namespace MORV.Client;
+
+/// <summary>On a shelf of the shop: the points that a purchase brings in the tiered spender that runs.</summary>
+public sealed class TieredSpenderBadge : Component
+{
+    private readonly DisplayInfoVisual m_visualForCurrency = null!;
+    private readonly SceneObject m_badge = null!;
+    private readonly List<MORVActivityInstance> m_activeActivities = [];
+
+    public void Init(MORVShopItem? item)
+    {
+        var points = GetDisplayInfo(item);
+        m_badge.IsActive = points is not null;
+        if (points is not null)
+            m_visualForCurrency.Initialize(points);
+    }
+
+    /// <summary>Of the first activity for which it counts; null: it counts for none.</summary>
+    public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item)
+    {
+        MORVActivityManager.Instance.GetActiveActivities<TieredSpenderActivityBase>(m_activeActivities);
+        foreach (var template in m_activeActivities.Select(activity => activity.Template).OfType<TieredSpenderActivityBase>())
+        {
+            int quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item);
+            if (quantity != 0 && Session.GetCurrencyTemplate(template.SpendPointsCurrencyID) is { } currency)
+                return currency.CreateDisplayInfo(quantity, BalanceDisplayType.Default);
+        }
+        return null;
+    }
+
+    public static int GetSpendPointQuantity(string? currencyID, MORVShopItem? item)
+    {
+        if (string.IsNullOrEmpty(currencyID) || item is null)
+            return 0;
+        var (isFound, quantity) = GetSpendPointQuantityFromProducts(currencyID, item);
+        return isFound ? quantity : GetSpendPointQuantityFromLootBox(currencyID, item).Quantity;
+    }
+
+    public static (bool IsFound, int Quantity) GetSpendPointQuantityFromProducts(string currencyID, MORVShopItem item) =>
+        item.Item?.Products?.FirstOrDefault(product => product?.ItemId == currencyID && product.Quantity != 0) is { } product
+            ? (true, product.Quantity)
+            : default;
+
+    /// <summary>As one pull gives it, whatever its chance.</summary>
+    public static (bool IsFound, int Quantity) GetSpendPointQuantityFromLootBox(string currencyID, MORVShopItem item) =>
+        (item.ItemDefinition as LootBoxBase)?.LootEntries.Where(entry => entry is { m_pullCount: not 0 }).SelectMany(entry => entry.Table)
+            .OfType<LootEntryItem>().FirstOrDefault(row => row.m_weight != 0 && row.Key == currencyID) is { } row
+            ? (true, row.m_quantity)
+            : default;
+}

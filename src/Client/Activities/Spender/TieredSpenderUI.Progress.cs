@@ -1,0 +1,91 @@
+namespace MORV.Client;
+
+// What the screen shows by itself: its explanation at the first visit, and the way from the last visit to now.
+public sealed partial class TieredSpenderUI
+{
+    // Seconds.
+    private readonly float m_infoPopupDelay = 0.5f, m_startDelay = 0.5f, m_scrollTime = 0.1f, m_textUpdateTime = 0.5f;
+    private readonly float m_beforePrizeDelay = 0.5f, m_afterPrizeDelay = 0.5f;
+
+    /// <summary>While one of them runs, the screen can't be left.</summary>
+    private Routine? m_introRoutine, m_progressRoutine;
+
+    private IEnumerator IntroCR()
+    {
+        m_clickBlocker.IsActive = true;
+        yield return Wait.Seconds(m_infoPopupDelay);
+        m_clickBlocker.IsActive = false;
+
+        bool isClosed = false;
+        m_activityInstance!.OpenInfoUI(() => isClosed = true);
+        while (!isClosed)
+            yield return null;
+        m_introRoutine = null;
+    }
+
+    private IEnumerator AdvanceProgressCR(int from, int to, InventoryModifyingResponseMessage? invModMessage)
+    {
+        while (m_introRoutine is not null)
+            yield return null;
+        m_clickBlocker.IsActive = true;
+        yield return Wait.Seconds(m_startDelay);
+
+        var (template, current) = (m_activityTemplate!, from);
+        int end = template.GetLevelIndexForProgress(to);
+        for (int level = template.GetLevelIndexForProgress(from) + 1; level <= end; level++)
+        {
+            if (m_entryList.GetEntry<TieredSpenderUIEntry>(level) is not { } row)
+                continue;
+            CenterOnReward(level, animate: true);
+            yield return AnimateProgressCR(current, row.EntryProgress);
+            current = row.EntryProgress;
+            UpdateCurrentRewardText(level);
+            row.SetComplete(true, animate: true);
+            AudioManager.PlaySound("goal");
+            yield return Wait.Seconds(m_beforePrizeDelay);
+
+            ShowRewards(level, invModMessage);
+            yield return null;
+            while (BlockActivityManagerPopUps.IsBlocking)
+                yield return null;
+            yield return Wait.Seconds(m_afterPrizeDelay);
+        }
+
+        if (current != to)
+            yield return AnimateProgressCR(current, to);
+        m_clickBlocker.IsActive = false;
+        m_progressRoutine = null;
+    }
+
+    private static void ShowRewards(int level, InventoryModifyingResponseMessage? invModMessage)
+    {
+        List<DisplayInfo> rewards = [];
+        invModMessage?.GetDisplayInfos(Session, rewards, null, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
+        RewardsUI.OpenUI(rewards);
+    }
+
+    private IEnumerator AnimateProgressCR(int from, int to)
+    {
+        UpdateProgressText(from);
+        for (float elapsed = 0; elapsed < m_textUpdateTime;)
+        {
+            yield return null;
+            elapsed += Clock.Delta;
+            Show((int)MathF.Round(Smooth.Step(from, to, elapsed / m_textUpdateTime), MidpointRounding.ToEven));
+        }
+        Show(to);
+
+        void Show(int progress)
+        {
+            UpdateProgressText(progress);
+            UpdateFillBar(progress);
+        }
+    }
+
+    /// <summary>A frame later the rows that were just made have their places.</summary>
+    private IEnumerator CenterOnRewardCR(int index)
+    {
+        yield return null;
+        CenterOnReward(index, animate: false);
+    }
+}

@@ -1,0 +1,137 @@
+namespace MORV.Client;
+
+/// <summary>The levels of a tiered spender, one after another, with all that each pays and how far the player has come.</summary>
+public sealed partial class TieredSpenderUI : Component
+{
+    private readonly Label m_giftProgressText = null!, m_totalPointProgressText = null!, m_pointProgressToNextText = null!;
+
+    /// <summary>Says for which activity it stands, and what is to be done.</summary>
+    private readonly AppearanceVisualPanel? m_appearance;
+
+    /// <summary>It runs along below the levels.</summary>
+    private readonly Image m_fillBar = null!;
+
+    /// <summary>The way to the first level, measured by the ways between the others.</summary>
+    private readonly float m_firstEntryFillScale = 1;
+
+    private readonly CountdownTimer m_countdownTimer = null!;
+    private readonly Image m_spendPointIcon = null!;
+
+    /// <summary>The level's row, by how much it pays.</summary>
+    private readonly List<EntryData> m_entryData = [];
+
+    private readonly EntryListElement m_entryList = null!;
+    private readonly ScrollView m_scrollRect = null!;
+    private readonly SceneObject m_clickBlocker = null!;
+
+    private MORVActivityInstance? m_activityInstance;
+    private TieredSpenderActivityBase? m_activityTemplate;
+
+    /// <summary>The levels from the last that the player was shown to the last that is reached light up one by one.</summary>
+    /// <param name="invModMessage">What was paid for them; null: nothing.</param>
+    public void Initialize(MORVActivityInstance? activity, int lastProgress, int progress, InventoryModifyingResponseMessage? invModMessage)
+    {
+        (m_activityInstance, m_activityTemplate) = (activity, activity?.Template as TieredSpenderActivityBase);
+        if (m_activityTemplate is not { } template)
+            return;
+
+        int reached = template.GetLevelIndexForProgress(lastProgress);
+        m_appearance?.Initialize(template.Appearance);
+        m_spendPointIcon.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(template.SpendPointsCurrencyID));
+        CreateEntries(lastProgress, progress);
+        UpdateProgressText(lastProgress);
+        UpdateFillBar(lastProgress);
+        UpdateCurrentRewardText(reached);
+        StartRoutine(CenterOnRewardCR(Math.Min(reached + 1, m_entryList.EntryCount - 1)));
+        m_countdownTimer.SetEndTime(activity!.EndTime);
+
+        // The answer to the first opening comes while that still tells what this is about.
+        if (m_introRoutine is null)
+            m_clickBlocker.IsActive = false;
+        if (!activity.IntroSeen && m_introRoutine is null)
+            m_introRoutine = StartRoutine(IntroCR());
+        m_progressRoutine?.Cancel();
+        m_progressRoutine = null;
+        if (lastProgress != progress)
+            m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, invModMessage));
+    }
+
+    public void UpdateProgressText(int progress)
+    {
+        m_totalPointProgressText.SetMadlibArgs("AMT", progress);
+        m_pointProgressToNextText.SetMadlibArgs("AMT", Math.Max(0, m_activityTemplate!.GetNextRewardProgressRequirement(progress) - progress));
+    }
+
+    public void UpdateFillBar(int progress) => m_fillBar.Fill = GetFill(progress);
+
+    public void UpdateCurrentRewardText(int rewardIndex) => m_giftProgressText.SetText(
+        "SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, m_entryList.EntryCount)).AddArg("MAX", m_entryList.EntryCount));
+
+    /// <summary>The part of the bar that is full.</summary>
+    public float GetFill(int progress)
+    {
+        if (m_activityTemplate is not { } template || m_entryList.EntryCount == 0)
+            return 0;
+        var unit = 1 / (m_firstEntryFillScale + m_entryList.EntryCount - 1);
+        var (level, towardsNext) = (template.GetLevelIndexForProgress(progress), template.GetPercentTowardsNextLevel(progress));
+        return unit * (level < 0 ? towardsNext * m_firstEntryFillScale : m_firstEntryFillScale + towardsNext + level);
+    }
+
+    public void CenterOnReward(int rewardIndex, bool animate)
+    {
+        if (m_entryList.GetEntry<TieredSpenderUIEntry>(rewardIndex) is not { } entry)
+            return;
+        if (animate)
+            m_scrollRect.ScrollToItem(entry.Owner.Box, m_scrollTime);
+        else
+            m_scrollRect.CenterToItem(entry.Owner.Box);
+    }
+
+    /// <summary>All tiers that are complete, and the one after.</summary>
+    public void CreateEntries(int lastSeenProgress, int progress)
+    {
+        ClearEntries();
+        var (total, icon) = (0, CurrencyHelpers.GetSpriteTIDForCurrency(m_activityTemplate!.SpendPointsCurrencyID));
+        foreach (var tier in m_activityTemplate.Tiers)
+        {
+            foreach (var level in tier.Levels)
+            {
+                total += level.ProgressDelta;
+                if (m_entryData.Find(data => data.Slots == level.Rewards.Count) is { } row)
+                    m_entryList.AddEntry<TieredSpenderUIEntry>(row.EntryTID)?.Initialize(
+                        level, total, total <= lastSeenProgress, icon);
+            }
+            if (total > progress)
+                break;
+        }
+    }
+
+    public void ClearEntries() => m_entryList.ClearEntries();
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnActivated() => CurrencyUI.OnOpenShop += CloseUI;
+
+    protected override void OnDeactivated()
+    {
+        CurrencyUI.OnOpenShop -= CloseUI;
+        ClearEntries();
+        (m_introRoutine, m_progressRoutine) = (null, null);
+    }
+
+    private void OnBackButton()
+    {
+        if (m_introRoutine is null && m_progressRoutine is null)
+            CloseUI();
+    }
+
+    private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
+
+    /// <summary>The row of a level that pays so many things.</summary>
+    public sealed record EntryData(int EntryTID, int Slots)
+    {
+        /// <summary>As a layout writes it: the number and the path of the row, with a blank between.</summary>
+        public static EntryData? Parse(string text) =>
+            text.Split(' ') is [var slots, var row] && int.TryParse(slots, out int count) ? new(AssetFactory.Instance.FindID(row), count) : null;
+    }
+}

@@ -1,0 +1,171 @@
+namespace MORV.Client;
+
+/// <summary>One bundle with its slots. It can be bought once all of them are filled.</summary>
+public sealed class BuildAnOfferBundleEntry : Component
+{
+    private const string PURCHASE_TRIGGER = "tPurchase", VIP_MARKER = "vipEntry";
+
+    private readonly List<RaritySlotEntryData> m_raritySlotEntryList = [];
+
+    /// <summary>Holds the patronage that the bundle brings on top.</summary>
+    [TemplateIDField] private readonly int m_vipSlotEntryVisualTID;
+
+    /// <summary>For what names no entry of its own.</summary>
+    [TemplateIDField] private readonly int m_plainEntryTID;
+
+    private readonly EntryListElement m_slotEntryParent = null!;
+    private readonly Label? m_limitText, m_offerName;
+    private readonly SceneObject m_purchaseButtonObject = null!, m_disabledPurchaseButtonObject = null!, m_soldOutObject = null!;
+    private readonly ShopCurrencyVisual m_purchaseButtonCost = null!, m_disabledPurchaseButtonCost = null!;
+
+    private Animator? m_animator;
+    private OfferBundle? m_offerBundle;
+    private BuildAnOfferUI? m_parent;
+    private int m_bundleIndex;
+    private SceneObject? m_vipEntryContainer;
+    private EntryVisual? m_vipEntry;
+
+    /// <summary>The bundle as the shop sees it: how often it can be bought.</summary>
+    private MORVShopItem? m_shopItem;
+
+    public IReadOnlyList<BuildAnOfferSlotEntry> Slots => m_slotEntryParent.GetEntryList<BuildAnOfferSlotEntry>();
+    public int BundleIndex => m_bundleIndex;
+    public OfferBundle? OfferBundle => m_offerBundle;
+
+    private bool ReachedLimit => GetLimit() is (> 0 and var limit, var count) && count >= limit;
+
+    public void Initialize(OfferBundle offer, BuildAnOfferUI parent, int bundleIndex)
+    {
+        SetNewOfferBundle(offer);
+        (m_parent, m_bundleIndex, Owner.Name) = (parent, bundleIndex, $"bundle{bundleIndex}");
+        m_offerName.SetText(m_shopItem?.GetShopName());
+        CreateSlotEntries();
+        UpdateCost();
+    }
+
+    public void SetNewOfferBundle(OfferBundle offer)
+    {
+        m_offerBundle = offer;
+        var definition = offer.BundleTemplate.BundleDefinition;
+        m_shopItem = new(null, definition, Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(definition?.m_gameItemID ?? tid.NULL));
+        foreach (var (entry, slot) in Slots.Zip(offer.Slots))
+        {
+            entry.ClearSelectedItem();
+            entry.SetSlot(slot);
+        }
+    }
+
+    public void Refresh() => UpdateCost();
+
+    public void UpdateCost() => UpdateCost(GetPurchaseCost());
+
+    public bool CanPurchase() => AllSlotsFilled();
+
+    public bool AllSlotsFilled() => Slots.All(slot => slot.IsFilledIn);
+
+    public void PlayPurchaseAnim() => UIUtils.SetTrigger(m_animator, PURCHASE_TRIGGER);
+
+    public void ShowPurchaseButton(bool isOn) => (m_purchaseButtonObject.IsActive, m_disabledPurchaseButtonObject.IsActive) = (isOn, !isOn);
+
+    /// <summary>A bundle that is sold out can only be looked at.</summary>
+    public void SlotSelected(BuildAnOfferSlotEntry slot)
+    {
+        if (!ReachedLimit)
+            m_parent?.SlotSelected(slot);
+    }
+
+    protected override void OnCreated() => m_animator = Owner.Get<Animator>();
+
+    protected override void OnDeactivated()
+    {
+        m_slotEntryParent.ClearEntries();
+        ReleaseVipEntry();
+    }
+
+    /// <summary>Also when a slot is empty: then the screen says so.</summary>
+    private void OnPurchaseButton() => m_parent?.SelectedBundleToPurchase(this);
+
+    private IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_parent?.Framework?.GetPurchaseCost(m_offerBundle?.BundleTemplate.BundleDefinition);
+
+    /// <summary>A limit of 0 is none.</summary>
+    private (int Limit, int Count) GetLimit()
+    {
+        var (limit, count) = (0, 0);
+        m_shopItem?.GetFirstPurchaseLimitAndCount(out limit, out count);
+        return (limit, count);
+    }
+
+    private void CreateSlotEntries()
+    {
+        m_slotEntryParent.ClearEntries();
+        if (ReachedLimit || m_offerBundle is not { BundleTemplate: { } template } bundle)
+            return;
+        foreach (var (index, (definition, slot)) in (template.Slots ?? []).Zip(bundle.Slots).Index())
+        {
+            if (m_slotEntryParent.AddEntry<BuildAnOfferSlotEntry>(GetSlotEntryVisual(definition.FrameRarity)) is not { } entry)
+                continue;
+            entry.Initialize(this, slot, definition, index);
+            if (BuildAnOfferSaveDataHelper.GetSkuForBundleOfferSlot(m_bundleIndex, index) is not ("" or null) and var remembered)
+                slot.SelectedBundleSKU = remembered;
+            if (slot.SelectedCatalogEntry is not null)
+                entry.CreateSelectedItemEntry();
+        }
+        CreateVipEntry(template);
+    }
+
+    private int GetSlotEntryVisual(OfferBundleTemplate.Slot.Rarity rarity) =>
+        (m_raritySlotEntryList.Find(data => data.Rarity == rarity) ?? m_raritySlotEntryList.FirstOrDefault())?.SlotEntryVisual ?? tid.NULL;
+
+    private void CreateVipEntry(OfferBundleTemplate template)
+    {
+        if (m_vipEntry is not null || template is not MORVOfferBundleTemplate
+            || Session.Loader.LoadAsset<MORVCatalogDefinitionTemplate>(template.CatalogDefinitionID) is not { m_vipPoints: >= 1 and var points }
+            || AccountingHelpers.GetDisplayInfos(Session, [new SKUAmount(AccountingHelpers.VIP_XP_SKU, points)])
+                .OfType<MORVDisplayInfo>().FirstOrDefault() is not { } info)
+        {
+            return;
+        }
+
+        m_vipEntryContainer ??= EntryVisual.LayOver(m_slotEntryParent.EntryParent, m_vipSlotEntryVisualTID);
+        if (m_vipEntryContainer is not null)
+            m_vipEntry = BuildAnOfferUI.CreateEntry(info, info.ScaledEntryVisualTID != tid.NULL ? info.ScaledEntryVisualTID : m_plainEntryTID, m_vipEntryContainer, VIP_MARKER, null);
+    }
+
+    private void UpdateCost(IReadOnlyList<PricingInfo>? prices)
+    {
+        var (limit, count) = GetLimit();
+        var (isSoldOut, isFilled) = (ReachedLimit, AllSlotsFilled());
+        m_limitText?.Owner.IsActive = limit > 0;
+        m_limitText.SetText("SHOP_LEFT_OF", MadlibBlock.With("CUR", limit - count).AddArg("MAX", limit));
+        m_purchaseButtonObject.IsActive = isFilled && !isSoldOut;
+        m_disabledPurchaseButtonObject.IsActive = !isFilled && !isSoldOut;
+        m_soldOutObject.IsActive = isSoldOut;
+        bool hasPrice = !isSoldOut && prices is [_, ..];
+        m_purchaseButtonCost.Owner.IsActive = hasPrice;
+        if (hasPrice)
+        {
+            m_purchaseButtonCost.Initialize(prices![0], m_shopItem?.Item);
+            m_disabledPurchaseButtonCost.Initialize(prices[0], m_shopItem?.Item);
+        }
+        if (!isSoldOut)
+            return;
+        m_slotEntryParent.ClearEntries();
+        ReleaseVipEntry();
+    }
+
+    private void ReleaseVipEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_vipEntry);
+        GameObjectPool.ReleaseToPool(m_vipEntryContainer);
+        (m_vipEntry, m_vipEntryContainer) = (null, null);
+    }
+
+    /// <summary>The look of a slot of one rarity.</summary>
+    public sealed record RaritySlotEntryData(OfferBundleTemplate.Slot.Rarity Rarity, int SlotEntryVisual)
+    {
+        /// <summary>As a layout writes it: the rarity and the path of the slot, with a blank between.</summary>
+        public static RaritySlotEntryData? Parse(string text) =>
+            text.Split(' ') is [var rarity, var slot] && Enum.TryParse(rarity, out OfferBundleTemplate.Slot.Rarity parsed)
+                ? new(parsed, AssetFactory.Instance.FindID(slot)) : null;
+    }
+}

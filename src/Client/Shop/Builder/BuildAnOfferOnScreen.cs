@@ -1,0 +1,68 @@
+namespace MORV.Client;
+
+/// <summary>The days on which players put their own bundles together. The screen comes up once by itself.</summary>
+internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : ActivityOnScreen<BuildAnOfferActivityTemplate>(it)
+{
+    public static void OpenProgressUI(MORVActivityInstance? instance, Action? callback)
+    {
+        if (instance?.Template is not BuildAnOfferActivityTemplate template
+            || UIManager.OpenTracked<BuildAnOfferUI>(template.ProgressUITID) is not { } screen)
+        {
+            callback?.Invoke();
+            return;
+        }
+
+        screen.Initialize(instance);
+        screen.Owner.Get<UIScreen>()!.OnKill += callback;
+        if (!instance.IntroSeen)
+            MarkActivityIntroSeen(instance);
+    }
+
+    public static void ClaimRewards(MORVActivityInstance instance) => MORVActivityManager.Instance.ClaimRewards(
+        instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => ClaimRewards(instance)), null);
+
+    public override void HandleHUDIconClicked(MORVActivityInstance instance) => OpenProgressUI(instance, null);
+
+    public override void CheckForUIToShow(MORVActivityInstance instance)
+    {
+        if (Session.ActivitySettings.GetActivity(It.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
+            && instance.IsActive && !instance.IntroSeen)
+            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
+    }
+
+    public override void OnProgressUpdated(MORVActivityInstance instance)
+    {
+        if (instance.HasUnclaimedRewards())
+            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
+    }
+
+    public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
+        GameModeHelpers.TryChangeGameMode(() =>
+        {
+            HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, It.TID));
+            completeHandler?.Invoke();
+        }, completeHandler);
+
+    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
+
+    public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsActiveNow;
+
+    public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
+        Session.LocSettings.m_buildAnOfferLockedText;
+
+    private static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
+        instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
+}
+
+[Opens(HomePhase.Destination.BuildAnOffer)]
+internal sealed class BuildAnOfferDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info) =>
+        (MORVActivityManager.Instance.GetActiveActivity<BuildAnOfferActivityTemplate>() as MORVActivityInstance)?.HandleHUDIconClicked();
+}
+
+/// <summary>The same badge under a name of its own, for buttons that lead to the bundles.</summary>
+public sealed class BuildAnOfferAlertHandler : UnseenActivityAlertHandler
+{
+    public override string AlertName => "BuildAnOfferAlert";
+}

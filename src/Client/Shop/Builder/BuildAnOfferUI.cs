@@ -1,0 +1,275 @@
+using Platform.Store;
+
+namespace MORV.Client;
+
+/// <summary>Bundles that the player puts together: for each slot they pick one thing, and one price buys all of it.</summary>
+public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
+{
+    private const string INVENTORY_BOOL = "bInventory", DISPLAY_MARKER = "displayEntry";
+
+    private readonly EntryListElement m_bundleOfferEntryList = null!, m_inventoryEntryList = null!;
+    [TemplateIDField] private readonly int m_bundleOfferEntryTID;
+
+    /// <summary>For choices that name no entry of their own; for the large picture of the one that is picked.</summary>
+    [TemplateIDField] private readonly int m_plainEntryTID, m_plainDisplayTID;
+
+    private readonly CountdownTimer m_countdownTimer = null!;
+    private readonly SceneObject m_clickBlocker = null!;
+    private readonly SceneObject? m_itemDisplayedEntryAnchor;
+    private readonly Label m_displayedEntryDescription = null!, m_displayedEntryOwnedText = null!;
+    private readonly string m_uiInventoryMarker = "inventoryItem";
+
+    /// <summary>In seconds.</summary>
+    private readonly float m_infoPopupDelay = 0.5f;
+
+    private readonly Dictionary<CatalogEntry, EntryVisual> m_inventoryItemCatalogLinks = [];
+
+    private Animator? m_animator;
+    private MORVActivityInstance? m_activityInstance;
+    private BuildAnOfferActivityTemplate? m_activityTemplate;
+    private MORVShopFrameworkClient? m_framework;
+    private ShopFrameworkClient.OfferBuilderClient? m_offerBuilder;
+    private BuildAnOfferSlotEntry? m_selectedSlot;
+    private BuildAnOfferBundleEntry? m_bundleBeingPurchased;
+    private Routine? m_introRoutine;
+    private EntryVisual? m_displayedTopEntry, m_selectedInventoryEntry;
+
+    /// <summary>The choices are being laid out or put away.</summary>
+    private bool m_inventoryAnimating;
+
+    public MORVShopFrameworkClient? Framework => m_framework;
+    public ShopFrameworkClient.OfferBuilderClient? OfferBuilder => m_offerBuilder;
+
+    public void Initialize(MORVActivityInstance instance)
+    {
+        (m_activityInstance, m_activityTemplate) = (instance, instance.Template as BuildAnOfferActivityTemplate);
+        m_framework = (MORVShopFrameworkClient)ShopFrameworkClient.CreateShopFramework(this);
+        m_offerBuilder = new();
+        ResetDisplay();
+        m_bundleOfferEntryList.ClearEntries();
+        EnableClickBlocker(true);
+        m_offerBuilder.BuildOfferBundleList(m_activityTemplate?.OfferBundleList, (bundles, _) => OnBundlesCreated(bundles));
+        m_countdownTimer.SetEndTime(instance.EndTime);
+        if (!instance.IntroSeen)
+            m_introRoutine = StartRoutine(IntroCR());
+    }
+
+    /// <summary>Opens the choices for it; a second click puts them away.</summary>
+    public void SlotSelected(BuildAnOfferSlotEntry slot)
+    {
+        if (m_inventoryAnimating)
+            return;
+        m_selectedSlot?.SetHighlighted(false);
+        m_inventoryAnimating = m_animator is not null && (m_selectedSlot is null || m_selectedSlot == slot);
+        m_selectedSlot = m_selectedSlot == slot ? null : slot;
+        m_selectedSlot?.SetHighlighted(true);
+        ClearTopDisplayEntry();
+        UIUtils.SetBool(m_animator, INVENTORY_BOOL, m_selectedSlot is not null);
+        if (m_selectedSlot is null)
+            return;
+        CreateInventoryEntries();
+        SelectInventoryItem(m_selectedSlot.Slot?.SelectedCatalogEntry);
+    }
+
+    /// <param name="entry">Null: none of the choices is picked.</param>
+    public void SelectInventoryItem(CatalogEntry? entry)
+    {
+        if (entry is not null)
+        {
+            m_selectedInventoryEntry?.SetHighlighted(false);
+            m_selectedInventoryEntry = m_inventoryItemCatalogLinks.GetValueOrDefault(entry);
+            if (m_selectedInventoryEntry is not null)
+            {
+                m_selectedInventoryEntry.SetHighlighted(true);
+                m_selectedSlot?.SelectedInventoryEntry(entry);
+                CreateTopDisplayEntry(entry);
+            }
+        }
+        m_displayedEntryDescription.Owner.IsActive = m_displayedEntryOwnedText.Owner.IsActive = entry is not null;
+    }
+
+    public void SelectedBundleToPurchase(BuildAnOfferBundleEntry bundle)
+    {
+        if (!bundle.CanPurchase())
+        {
+            MessageBox.OK(Session.LocSettings.m_fillAllSlots);
+            return;
+        }
+        EnableClickBlocker(true);
+        m_bundleBeingPurchased = bundle;
+        bundle.ShowPurchaseButton(false);
+        m_offerBuilder!.PurchaseOfferBundle(bundle.OfferBundle, OnCompletePurchase);
+    }
+
+    public void OnCompletePurchase(bool success)
+    {
+        if (!IsLive)
+            return;
+        EnableClickBlocker(false);
+        if (success)
+        {
+            ResetDisplay();
+            if (m_bundleBeingPurchased is { } bought)
+                BuildAnew(bought);
+            return;
+        }
+        MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
+        m_bundleBeingPurchased?.ShowPurchaseButton(true);
+        m_bundleBeingPurchased = null;
+    }
+
+    public void EnableClickBlocker(bool isOn) => m_clickBlocker.IsActive = isOn;
+
+    [AnimatorEvent]
+    public void Animation_InventoryAnimComplete() => m_inventoryAnimating = false;
+
+    public void OnOffersRetrieved(IReadOnlyList<TimedOffer>? offers)
+    {
+    }
+
+    public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot)
+    {
+    }
+
+    public void OnPopulateOffer(Item offer, int slot)
+    {
+    }
+
+    public void OnShopOpened(OpenShopResponse? response)
+    {
+    }
+
+    public void OnShopPopulated(PopulateShopResponse? response)
+    {
+    }
+
+    public void OnShopRefreshed(VadivEdaResponse? response)
+    {
+    }
+
+    /// <summary>A thing as an entry that fills its place.</summary>
+    internal static EntryVisual? CreateEntry(
+        MORVDisplayInfo info, int entryTID, SceneObject anchor, string? uiMarker, Action<EntryVisual>? onClicked)
+    {
+        if (GameObjectPool.GetFromPool<EntryVisual>(entryTID, anchor) is not { } entry)
+            return null;
+        entry.ObjectTransform.FullReset(resetAnchor: true);
+        entry.Owner.IsActive = true;
+        entry.Initialize(info, uiMarker, onClicked);
+        return entry;
+    }
+
+    protected override void OnCreated() => m_animator = Owner.Get<Animator>();
+
+    protected override void OnDeactivated()
+    {
+        ClearInventoryEntries();
+        ClearTopDisplayEntry();
+        m_bundleOfferEntryList.ClearEntries();
+        (m_selectedSlot, m_bundleBeingPurchased, m_introRoutine, m_inventoryAnimating) = (null, null, null, false);
+    }
+
+    private void OnBundlesCreated(List<OfferBundle>? bundles)
+    {
+        EnableClickBlocker(false);
+        foreach (var (index, bundle) in (bundles ?? []).Index())
+            m_bundleOfferEntryList.AddEntry<BuildAnOfferBundleEntry>(m_bundleOfferEntryTID)?.Initialize(bundle, this, index);
+    }
+
+    /// <summary>The same bundle again, with all slots empty. Without an answer the old one stays, sold out or not.</summary>
+    private void BuildAnew(BuildAnOfferBundleEntry bought)
+    {
+        bought.PlayPurchaseAnim();
+        EnableClickBlocker(true);
+        BuildAnOfferSaveDataHelper.ClearSkusForBundleOffer(bought.BundleIndex);
+        m_offerBuilder!.BuildOfferBundle(bought.OfferBundle!.BundleTemplate.TID, (bundle, response) =>
+        {
+            EnableClickBlocker(false);
+            m_bundleBeingPurchased = null;
+            if (!IsLive || bundle is null || response is not { m_errorCode: VadivEdaServiceErrorCode.None })
+                return;
+            bought.SetNewOfferBundle(bundle);
+            bought.UpdateCost();
+        });
+    }
+
+    private void ResetDisplay()
+    {
+        m_selectedInventoryEntry?.SetHighlighted(false);
+        m_selectedSlot?.SetHighlighted(false);
+        (m_selectedInventoryEntry, m_selectedSlot) = (null, null);
+        ClearTopDisplayEntry();
+        ClearInventoryEntries();
+        UIUtils.SetBool(m_animator, INVENTORY_BOOL, false);
+    }
+
+    private void CreateInventoryEntries()
+    {
+        ClearInventoryEntries();
+        foreach (var choice in m_selectedSlot!.Slot!.AvailableChoices.OfType<CatalogEntry>())
+        {
+            if (Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(choice.m_gameItemID)
+                ?.CreateDisplayInfo(choice.m_quantity, BalanceDisplayType.Default) is not { } info)
+                continue;
+            int own = info.ScaledEntryVisualTID;
+            if (m_inventoryEntryList.AddEntry<EntryVisual>(own != tid.NULL ? own : m_plainEntryTID) is not { } entry)
+                continue;
+            if (entry is BuildAnOfferInventoryEntryVisual plain)
+                plain.Initialize(choice, info, m_uiInventoryMarker, _ => SelectInventoryItem(choice));
+            else
+                entry.Initialize(info, m_uiInventoryMarker, _ => SelectInventoryItem(choice));
+            entry.Owner.Name = choice.m_bundleSKU;
+            m_inventoryItemCatalogLinks[choice] = entry;
+        }
+    }
+
+    private void ClearInventoryEntries()
+    {
+        m_inventoryEntryList.ClearEntries();
+        m_inventoryItemCatalogLinks.Clear();
+        m_selectedInventoryEntry = null;
+    }
+
+    private void CreateTopDisplayEntry(CatalogEntry entry)
+    {
+        ClearTopDisplayEntry();
+        if (m_itemDisplayedEntryAnchor is null || Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID) is not { } item
+            || item.CreateDisplayInfo(entry.m_quantity, BalanceDisplayType.Default) is not { } info)
+            return;
+        int own = info.ScaledEntryVisualTID;
+        m_displayedTopEntry = CreateEntry(info, own != tid.NULL ? own : m_plainDisplayTID, m_itemDisplayedEntryAnchor, DISPLAY_MARKER, null);
+        m_displayedEntryDescription.SetText(info.Description.IsNullOrEmpty() ? info.Name : info.Description);
+        int owned = item is CurrencyTemplate currency
+            ? CurrencyHelpers.GetCurrencyBalance(currency)
+            : Session.ItemSaveDatas.Count(held => held.ItemTID == entry.m_gameItemID);
+        m_displayedEntryOwnedText.SetText("SHOP_OWNED", MadlibBlock.WithWords("AMT", () => Session.LocSettings.GetTextForNumber(owned)));
+    }
+
+    private void ClearTopDisplayEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_displayedTopEntry);
+        m_displayedTopEntry = null;
+    }
+
+    /// <summary>At the first visit the screen explains itself.</summary>
+    private IEnumerator IntroCR()
+    {
+        EnableClickBlocker(true);
+        yield return Wait.Seconds(m_infoPopupDelay);
+        EnableClickBlocker(false);
+
+        bool isClosed = false;
+        m_activityInstance!.OpenInfoUI(() => isClosed = true);
+        while (!isClosed)
+            yield return null;
+        m_introRoutine = null;
+    }
+
+    private void OnBackClicked()
+    {
+        if (m_introRoutine is null && m_bundleBeingPurchased is null)
+            UIManager.CloseUI(this);
+    }
+
+    private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
+}

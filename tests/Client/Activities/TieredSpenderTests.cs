@@ -1,0 +1,84 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class TieredSpenderTests : IDisposable
+{
+    private static readonly int sm_bread = TestContent.Id("activities/bread-crumbs");
+
+    private readonly GameRig m_game = new();
+
+    private static MORVActivityManager Manager => MORVActivityManager.Instance;
+
+    private MORVActivityInstance Bread => Manager.GetActiveMORVActivity(sm_bread)!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_is_spent_fills_plates_and_each_full_one_is_shown_and_paid_once()
+    {
+        Start();
+        int gold = m_game.Session.GetBalance(GOLD);
+        Spend(100);
+        Assert.Equal(100, Bread.Progress);
+
+        // Two plates, one after the other; the hub shows the screen by itself.
+        m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");
+        m_game.App.Run(3);
+        Assert.Equal("Plate 2 of 3", Labels.TextOf("m_giftProgressText"));
+        m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Assert.Equal((gold + 300, 1, 100), (m_game.Session.GetBalance(GOLD), Bread.LastRewardIndex, Bread.LastSeenProgress));
+        Assert.False(Manager.HasQueuedUI);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        var (notifier, other) = (new TieredSpenderVFXNotifier(), new TieredSpenderVFXNotifier());
+        var home = UIManager.Instance.GetUI<HomeUI>()!.Owner;
+        notifier.OnValidate(home);
+        other.OnValidate(home.Children[0]);
+        notifier.InitializeForPurchase();
+        Assert.Null(Manager.TieredSpenderVFXAnchor);
+
+        Manager.CSRStartActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
+        m_game.Settle();
+        Spend(25);
+        notifier.InitializeForPurchase();
+        other.Deinitialize();
+        Assert.Equal(home, Manager.TieredSpenderVFXAnchor);
+        Manager.CSRAddActivityProgress(sm_bread, 5, new CSRActivityNetworkErrorHandler(null));
+        m_game.Settle();
+        Assert.Single(Scene.All<EffectHelper>(), effect => effect.Name.StartsWith("CrumbsAward", StringComparison.Ordinal));
+        Assert.Null(Manager.TieredSpenderVFXAnchor);
+    }
+
+    [Theory]
+    [InlineData(20, 0.1f)]
+    [InlineData(40, 0.2f)]
+    [InlineData(70, 0.4f)]
+    [InlineData(180, 1)]
+    public void The_bar_is_as_full_as_the_way_along_the_plates(int progress, float fill)
+    {
+        Start();
+        Manager.GetActiveMORVActivity(sm_bread)!.HandleHUDIconClicked();
+        Assert.Equal(fill, UIManager.Instance.GetUI<TieredSpenderUI>()!.GetFill(progress), 0.001f);
+    }
+
+    private void Start()
+    {
+        SpenderShot.Start(m_game, "bread-crumbs");
+        m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+    }
+
+    private void Spend(int amber)
+    {
+        var throws = m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;
+        m_game.Arrange(call => call.Changes.Give(AMBER, amber));
+        m_game.RunUntil(() => Manager.IsReady);
+        PlayerDataManager.Instance.BuyCurrency(throws.TID, amber / throws.m_buyCost!.Amount, null, new FailingErrorHandler());
+        m_game.Settle();
+    }
+}

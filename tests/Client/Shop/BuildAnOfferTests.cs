@@ -1,0 +1,34 @@
+using static MORV.Tests.TestSKUs;
+
+namespace MORV.Tests;
+
+public sealed class BuildAnOfferTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_bundle_is_put_together_bought_and_empty_again_and_picks_outlast_the_screen()
+    {
+        SpenderShot.Start(m_game, "pick-three");
+        m_game.Arrange(call => call.Changes.Give(AMBER, 200));
+        m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/m_disabledPurchaseButtonObject", "MessageBox/confirm");
+        m_game.Click("bundle1/slot0/pick", "morv2.pick.throws", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth");
+        m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/pick-three"))!.HandleHUDIconClicked();
+        m_game.Settle();
+
+        int broth = m_game.Session.GetBalance(BROTH), amber = m_game.Session.GetBalance(AMBER);
+        m_game.Click("bundle1/slot2/pick", "morv2.pick.tales", "bundle1/m_purchaseButtonObject");
+        m_game.Click("RewardsUI/m_back");
+
+        Assert.Equal((broth + 10, amber - 80), (m_game.Session.GetBalance(BROTH), m_game.Session.GetBalance(AMBER)));
+        Assert.Equal("", BuildAnOfferSaveDataHelper.GetSkuForBundleOfferSlot(1, 0));
+        var bundle = Scene.All<BuildAnOfferBundleEntry>().Single(entry => entry.BundleIndex == 1);
+        Assert.All(bundle.Slots, slot => Assert.False(slot.IsFilledIn));
+        m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Assert.True(UIManager.Instance.IsOpen<HomeUI>());
+        m_game.AssertInStep();
+    }
+}
