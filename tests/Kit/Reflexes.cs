@@ -21,6 +21,7 @@ public static class Reflexes
         "CasinoCardUI/m_diceButton",
         "CharacterSelectionUI/m_fight",
         "CombatantResurrectionUI/m_resurrectButton",
+        "DialogueScene/m_skipButton",
         "SkillCheckUI/m_rollButton",
         "StashUI/m_rollButton",
         "SummoningRevealUI/next",

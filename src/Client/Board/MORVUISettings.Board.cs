@@ -10,7 +10,6 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_cardInventoryUITID;
     [TemplateIDField(Required = true)] public int m_casinoCardUITID;
     [TemplateIDField(Required = true)] public int m_combatantResurrectionUITID;
-    [TemplateIDField(Required = true)] public int m_dialogueUITID;
     [TemplateIDField(Required = true)] public int m_forgeSabotagedUITID;
     [TemplateIDField(Required = true)] public int m_journalCardUITID;
     [TemplateIDField(Required = true)] public int m_journeyCompleteUITID;

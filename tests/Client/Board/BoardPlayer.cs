@@ -86,12 +86,14 @@ public sealed class BoardPlayer
         return UIManager.Instance.GetUI<T>()!;
     }
 
-    /// <summary>Takes the main way out of every screen, until the throw button is the player's again.</summary>
+    /// <summary>Skips what is told, and takes the main way out of every screen, until the throw button is the player's again.</summary>
     public void Continue()
     {
         for (var tries = 0; tries < 200 && !(HUD.CanRoll && !UIManager.Instance.IsInTransition); tries++)
         {
-            if (!HUD.CanRoll)
+            if (DialogueManager.Instance.StepIndex >= 0)
+                DialogueManager.Instance.OnDialogueWindowSkipButton();
+            else if (!HUD.CanRoll)
                 Hand.Press(Key.Space);
             m_rig.App.Run(0.2f);
             if (Hand.Look().Exists(sight => sight.Is("m_choiceButtons")))

@@ -56,15 +56,6 @@ internal sealed class BoardPageShot : IShot
     }
 }
 
-internal sealed class BoardWordShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        BoardPlayer.Before<DialogueUI>(game, "the-last-drawer", "word");
-        Hand.Click("DialogueUI/m_descriptionText");
-    }
-}
-
 internal sealed class BoardOnlookersShot : IShot
 {
     public void Show(GameRig game) => new BoardPlayer(game, board => board.m_dynamicStates[0].m_index = 3, "the-kiln-hills").Continue();

@@ -33,7 +33,7 @@ public sealed class ScreenCampaignTests : IDisposable
             "slide", "kiln", nameof(TreasureCardTemplate), nameof(AdventureCardTemplate), nameof(JournalCardTemplate),
             nameof(EncounterCardTemplate), nameof(CasinoCardTemplate), nameof(MerchantCardTemplate), nameof(SkillCheckCardTemplate),
             nameof(BoardStoryQuest), nameof(BoardSideQuest), "Pass", "Land", "Resolve", "Teleport", "CardInventoryUI/m_useButton",
-            nameof(DialogueCardTemplate), "DialogueUI/m_back"));
+            nameof(DialogueCardTemplate), "DialogueScene/m_skipButton"));
     }
 
     [Fact]

@@ -158,8 +158,8 @@ public partial class BaseCamera : AudioListenerFollowObject
         Listen(typeof(BoardHUDUI), nameof(BoardHUDUI.OnHasPendingUI), OnHasPendingUI);
         if (respondToDialogues)
         {
-            Listen(typeof(DialogueUI), nameof(DialogueUI.OnDialogueStart), OnDialogueStart);
-            Listen(typeof(DialogueUI), nameof(DialogueUI.OnDialogueEnd), OnDialogueEnd);
+            Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueStart), OnDialogueStart);
+            Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueEnd), OnDialogueEnd);
         }
 
         if (!BaseSettings.m_allowUserMovement)
@@ -175,7 +175,12 @@ public partial class BaseCamera : AudioListenerFollowObject
     /// <summary>While something waits on the roll button, the player may look around.</summary>
     private void OnHasPendingUI(bool hasPendingUI) => LockCamera(!hasPendingUI);
 
-    private void OnDialogueStart() => LockCamera(true);
+    private void OnDialogueStart(int dialogueTID) => LockCamera(true);
 
-    private void OnDialogueEnd() => LockCamera(false);
+    /// <summary>None has ended when something was skipped while none ran, and the lock is somebody else's.</summary>
+    private void OnDialogueEnd(int dialogueTID)
+    {
+        if (dialogueTID != tid.NULL)
+            LockCamera(false);
+    }
 }

@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+/// <summary>Which of the two animators of a figure, or of a thing on the stage, a value is meant for.</summary>
+public enum DialogueAnimationTarget { None, ModelOrSceneItem, Actor, Both }
+
+internal static class DialogueAnimationTarget_Extension
+{
+    public static void Apply(this DialogueAnimationTarget target, Animator? body, Animator? actor, Action<Animator?> set)
+    {
+        if (target is DialogueAnimationTarget.ModelOrSceneItem or DialogueAnimationTarget.Both)
+            set(body);
+        if (target is DialogueAnimationTarget.Actor or DialogueAnimationTarget.Both)
+            set(actor);
+    }
+}

@@ -1,0 +1,97 @@
+namespace MORV.Client;
+
+public enum DialogueModelState { Idle, FadingIn, FadingOut }
+
+/// <summary>A speaker's figure on the stage. It comes from a pool.</summary>
+public sealed class DialogueModel : Component
+{
+    private const string ACTOR_DIALOGUE_STRAIGHT_BOOL_NAME = "bDialogueStraight";
+    private const string ACTOR_HIGHLIGHT_BOOL_NAME = "bHighlight";
+    private const string ACTOR_SPEAKING_BOOL_NAME = "bSpeaking";
+    private const string ACTOR_FORCE_HIGHLIGHT_TRIGGER_NAME = "tSkipDialogue";
+    private const string MOVE_IN_BOOL_NAME = "bMoveIn";
+    private const string FADE_IN_TRIGGER_NAME = "tFadeIn";
+    private const string FADE_OUT_TRIGGER_NAME = "tFadeOut";
+
+    /// <summary>What is drawn of it.</summary>
+    private readonly Sprite? m_picture;
+
+    private readonly Image? m_image;
+
+    /// <summary>The one who acts; its parent only comes and goes.</summary>
+    private readonly Animator? m_actorAnimator;
+
+    /// <summary>Where the figure stands, seen from its place.</summary>
+    private Vector2 m_defaultAnchorPosition;
+
+    private readonly SceneObject? m_translationTransform;
+    private Vector2 m_defaultTranslationAnchorPosition;
+
+    private DialogueModelState m_currentState;
+
+    public Animator? ModelAnimator => Owner.Get<Animator>();
+
+    public Animator? ActorAnimator => m_actorAnimator.OrNone();
+
+    public SceneObject? TranslationTransform => m_translationTransform.OrNone();
+
+    public bool IsAnimating => m_currentState != DialogueModelState.Idle;
+
+    public void SetDefaultPosition()
+    {
+        Owner.Box?.AnchoredPosition = m_defaultAnchorPosition;
+        TranslationTransform?.Box?.AnchoredPosition = m_defaultTranslationAnchorPosition;
+    }
+
+    public void ClearPositionOffset() => (m_defaultAnchorPosition, m_defaultTranslationAnchorPosition) = (Vector2.Zero, Vector2.Zero);
+
+    public void MoveSpeakerIn(bool moveIn) => UIUtils.SetBool(ModelAnimator, MOVE_IN_BOOL_NAME, moveIn);
+
+    public void FadeIn() => Fade(FADE_IN_TRIGGER_NAME, DialogueModelState.FadingIn);
+
+    public void FadeOut() => Fade(FADE_OUT_TRIGGER_NAME, DialogueModelState.FadingOut);
+
+    public void SetActorHighlight(bool highlight, bool speaking)
+    {
+        UIUtils.SetBool(ActorAnimator, ACTOR_DIALOGUE_STRAIGHT_BOOL_NAME, highlight && speaking);
+        UIUtils.SetBool(ActorAnimator, ACTOR_HIGHLIGHT_BOOL_NAME, highlight);
+        UIUtils.SetBool(ActorAnimator, ACTOR_SPEAKING_BOOL_NAME, speaking);
+    }
+
+    /// <summary>Whatever it was doing, it stops.</summary>
+    public void AbortAction() => UIUtils.SetTrigger(ActorAnimator, ACTOR_FORCE_HIGHLIGHT_TRIGGER_NAME);
+
+    public void SetAnimationTrigger(SerializedAnimationTrigger? info) => SerializedAnimationTrigger.SetAnimationTrigger(info, ActorAnimator);
+
+    public void SetAnimationTrigger(DialogueAnimationTarget target, SerializedAnimationTrigger? info) =>
+        target.Apply(ModelAnimator, ActorAnimator, animator => SerializedAnimationTrigger.SetAnimationTrigger(info, animator));
+
+    public void SetTrigger(DialogueAnimationTarget target, string name) =>
+        target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetTrigger(animator, name));
+
+    public void SetInteger(DialogueAnimationTarget target, string name, int value) =>
+        target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetInteger(animator, name, value));
+
+    public void SetFloat(DialogueAnimationTarget target, string name, float value) =>
+        target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetFloat(animator, name, value));
+
+    public void SetBool(DialogueAnimationTarget target, string name, bool value) =>
+        target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetBool(animator, name, value));
+
+    protected override void OnCreated() => m_image?.Sprite = m_picture;
+
+    protected override void OnDeactivated() => m_currentState = DialogueModelState.Idle;
+
+    /// <summary>Without an animator it is there, or gone, at once.</summary>
+    private void Fade(string trigger, DialogueModelState state)
+    {
+        UIUtils.SetTrigger(ModelAnimator, trigger);
+        m_currentState = ModelAnimator.Alive() ? state : DialogueModelState.Idle;
+    }
+
+    [AnimatorEvent]
+    private void FadeInAnimationComplete() => m_currentState = DialogueModelState.Idle;
+
+    [AnimatorEvent]
+    private void FadeOutAnimationComplete() => m_currentState = DialogueModelState.Idle;
+}

@@ -1,0 +1,178 @@
+namespace MORV.Client;
+
+public enum DialogueSceneState { Open, Closing, Closed }
+
+/// <summary>The stage of a dialogue: five places for speakers, each with a name plate, and one for the speech.</summary>
+public sealed class DialogueScene : Component
+{
+    private const string SHOW_BOOL_NAME = "bShow";
+    private const string MOVE_IN_BOOL_NAME = "bMoveIn";
+    private const string HIGHLIGHT_BOOL_NAME = "bHighlight";
+
+    /// <summary>All places share one speech window, whose animator has a flag for each of them.</summary>
+    private static readonly string[] sm_showSpeech = ["bShowA", "bShowB", "bShowC", "bShowD", "bShowE"];
+
+    private readonly List<SpeakerPositionInfo> m_speakerPositions = [];
+    private readonly SceneObject m_speakerSpeechAnchor = null!;
+    private readonly List<SceneObject> m_speakerNamePlateAnchors = [];
+    private readonly SceneObject? m_skipButtonAnchor;
+    private readonly CoreButton? m_skipButton;
+    private readonly CoreButton? m_advanceButton;
+    private readonly DialogueSceneProxy? m_proxy;
+    private readonly Label? m_debugText;
+
+    private DialogueSceneState m_sceneState;
+
+    public bool IsClosed => m_sceneState == DialogueSceneState.Closed;
+
+    public bool IsAnySpeakerAnimating => m_speakerPositions.Exists(place => place.MoveInOutState == DialogueModelMoveInOutState.MovingInOut);
+
+    private static DialogueManager Manager => DialogueManager.Instance;
+
+    public void AnchorSpeaker(DialogueSpeakerID position, SceneObject speaker)
+    {
+        if (At(position) is not { } place)
+            return;
+        speaker.SetParent(place.SpeakerAnchor);
+        place.Illuminate();
+    }
+
+    public void AnchorSpeech(DialogueSpeakerID position, SceneObject speech)
+    {
+        if (At(position) is null)
+            return;
+        speech.SetParent(m_speakerSpeechAnchor);
+        speech.SiblingIndex = 0;
+    }
+
+    public void AnchorNamePlate(DialogueSpeakerID position, SceneObject plate)
+    {
+        if (At(position) is not null)
+            plate.SetParent(m_speakerNamePlateAnchors[position.Slot()]);
+    }
+
+    /// <summary>Nobody is there: nothing moves. Whoever is already moving ends that first, and the call is forgotten.</summary>
+    public void MoveSpeakerIn(DialogueSpeakerID position, bool moveIn)
+    {
+        // An animator that is asked for what it shows already would never say that it is done.
+        if (At(position) is not { MoveInOutState: DialogueModelMoveInOutState.Idle, SpeakerAnimator: { } animator } place
+            || place.SpeakerAnchor.Children.Count == 0 || animator.GetBool(MOVE_IN_BOOL_NAME) == moveIn)
+            return;
+        place.MoveInOutState = DialogueModelMoveInOutState.MovingInOut;
+        UIUtils.SetBool(animator, MOVE_IN_BOOL_NAME, moveIn);
+    }
+
+    public void ShowSpeech(DialogueSpeakerID position, bool show)
+    {
+        if (At(position) is not null)
+            UIUtils.SetBool(m_speakerSpeechAnchor.Get<Animator>(), sm_showSpeech[position.Slot()], show);
+    }
+
+    public void ShowNamePlate(DialogueSpeakerID position, bool show)
+    {
+        if (At(position) is not null)
+            UIUtils.SetBool(m_speakerNamePlateAnchors[position.Slot()].Get<Animator>(), SHOW_BOOL_NAME, show);
+    }
+
+    public void SetHighlight(DialogueSpeakerID position, bool highlight) =>
+        UIUtils.SetBool(At(position)?.SpeakerAnimator, HIGHLIGHT_BOOL_NAME, highlight);
+
+    /// <summary>Also true for what isn't exactly one place.</summary>
+    public bool IsSpeakerAnimating(DialogueSpeakerID position) => At(position)?.MoveInOutState != DialogueModelMoveInOutState.Idle;
+
+    public void CloseScene()
+    {
+        if (m_sceneState != DialogueSceneState.Open)
+            return;
+        m_sceneState = DialogueSceneState.Closing;
+        if (m_proxy.Alive())
+            m_proxy.CloseScene();
+        else
+            SceneClosed();
+    }
+
+    public void SceneClosed()
+    {
+        if (m_sceneState == DialogueSceneState.Closing)
+            m_sceneState = DialogueSceneState.Closed;
+    }
+
+    public void SetAnimationTrigger(SerializedAnimationTrigger info)
+    {
+        SerializedAnimationTrigger.SetAnimationTrigger(info, Owner.Get<Animator>());
+        m_proxy.OrNone()?.SetAnimationTrigger(info);
+    }
+
+    public void MarkAdvanceAndSkipButtonInteractable(bool interactable)
+    {
+        m_skipButton?.IsInteractable = interactable;
+        m_advanceButton?.IsInteractable = interactable;
+    }
+
+    public void UpdateDebugText()
+    {
+        if (!m_debugText.Alive())
+            return;
+        var line = Manager.CurrentStep as DialogueStepSpeakEntry;
+        m_debugText.Owner.IsActive = line is not null && Manager.ShowDialogueIDs();
+        if (m_debugText.IsLive)
+            m_debugText.SetMadlibArgs("KEY", line!.DialogueText?.Key);
+    }
+
+    protected override void OnActivated()
+    {
+        m_sceneState = DialogueSceneState.Open;
+        Manager.OnStepIndexChanged += OnDialogueStepChanged;
+        OnDialogueStepChanged(null, Manager.StepIndex);
+    }
+
+    /// <summary>Taken away by somebody else, as when the phase ends, it ends the dialogue: nobody could go on any more.</summary>
+    protected override void OnDeactivated()
+    {
+        m_sceneState = DialogueSceneState.Closed;
+        m_speakerPositions.ForEach(place => place.MoveInOutState = DialogueModelMoveInOutState.Idle);
+        if (!DialogueManager.HasInstance || DialogueManager.ShuttingDown)
+            return;
+        Manager.OnStepIndexChanged -= OnDialogueStepChanged;
+        if (Manager.Scene == this && Manager.StepIndex >= 0)
+            Manager.OnDialogueWindowSkipButton();
+    }
+
+    private SpeakerPositionInfo? At(DialogueSpeakerID position) => m_speakerPositions.ElementAtOrDefault(position.Slot());
+
+    private void OnDialogueStepChanged(Dialogue? dialogue, int step)
+    {
+        UpdateDebugText();
+        UIUtils.SetActive(m_skipButtonAnchor, step >= 0);
+    }
+
+    private void AdvanceDialogueClicked()
+    {
+        if (!IsAnySpeakerAnimating)
+            Manager.UserAdvancedSpeech = true;
+    }
+
+    private void SkipClicked() => Manager.OnDialogueWindowSkipButton();
+}
+
+/// <summary>On the part of a stage that is cleared away by an animator of its own.</summary>
+public sealed class DialogueSceneProxy : Component
+{
+    private const string HIDE_TRIGGER_NAME = "tHide";
+
+    private DialogueScene? Scene => Owner.GetAbove<DialogueScene>();
+
+    public void CloseScene()
+    {
+        if (Owner.Get<Animator>() is { } animator)
+            UIUtils.SetTrigger(animator, HIDE_TRIGGER_NAME);
+        else
+            CloseAnimationComplete();
+    }
+
+    public void SetAnimationTrigger(SerializedAnimationTrigger info) =>
+        SerializedAnimationTrigger.SetAnimationTrigger(info, Owner.Get<Animator>());
+
+    [AnimatorEvent]
+    private void CloseAnimationComplete() => Scene?.SceneClosed();
+}

@@ -1,0 +1,59 @@
+namespace MORV.Client;
+
+/// <summary>Somebody who can speak in a dialogue: a name, name plates and figures.</summary>
+public sealed class DialogueSpeaker : TemplateObject
+{
+    public LocalizationText? m_speakerName;
+
+    // One for each place that the speaker can stand at.
+    [TemplateIDField] public int m_speakerANamePlate;
+    [TemplateIDField] public int m_speakerBNamePlate;
+    [TemplateIDField] public int m_speakerCNamePlate;
+    [TemplateIDField] public int m_speakerDNamePlate;
+    [TemplateIDField] public int m_speakerENamePlate;
+
+    public List<ModelState> m_modelStates = [];
+
+    public LocalizationText? SpeakerName => m_speakerName;
+    public int SpeakerANamePlate => m_speakerANamePlate;
+    public int SpeakerBNamePlate => m_speakerBNamePlate;
+    public int SpeakerCNamePlate => m_speakerCNamePlate;
+    public int SpeakerDNamePlate => m_speakerDNamePlate;
+    public int SpeakerENamePlate => m_speakerENamePlate;
+
+    public int NamePlateAt(DialogueSpeakerID position) => position switch
+    {
+        DialogueSpeakerID.SpeakerA => SpeakerANamePlate,
+        DialogueSpeakerID.SpeakerB => SpeakerBNamePlate,
+        DialogueSpeakerID.SpeakerC => SpeakerCNamePlate,
+        DialogueSpeakerID.SpeakerD => SpeakerDNamePlate,
+        DialogueSpeakerID.SpeakerE => SpeakerENamePlate,
+        _ => tid.NULL,
+    };
+
+    /// <param name="stateName">An outfit, in any case; none: the usual one.</param>
+    /// <returns>The layout of the figure; 0: there is none.</returns>
+    public int GetModelTIDForState(string? stateName)
+    {
+        var wanted = string.IsNullOrEmpty(stateName) ? DialogueManager.Instance.DefaultOutfitName : stateName;
+        return m_modelStates.Find(state => string.Equals(state.StateName, wanted, StringComparison.OrdinalIgnoreCase))?.ModelTID ?? tid.NULL;
+    }
+
+    public override void Check(ContentReport report)
+    {
+        if (m_speakerName.IsNullOrEmpty())
+            report.Error(this, nameof(m_speakerName), "a speaker needs a name");
+        if (!m_modelStates.Exists(state => state.StateName == DialogueManager.DEFAULT_OUTFIT_NAME))
+            report.Error(this, nameof(m_modelStates), $"one of them must be \"{DialogueManager.DEFAULT_OUTFIT_NAME}\"");
+    }
+
+    /// <summary>One outfit.</summary>
+    public sealed class ModelState : SingleLineAutoProperty
+    {
+        public string m_stateName = DialogueManager.DEFAULT_OUTFIT_NAME;
+        [TemplateIDField(Required = true)] public int m_modelTID;
+
+        public string StateName => m_stateName;
+        public int ModelTID => m_modelTID;
+    }
+}

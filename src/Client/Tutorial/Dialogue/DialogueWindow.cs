@@ -1,0 +1,125 @@
+namespace MORV.Client;
+
+/// <summary>What a line is read in, or the plate with its speaker's name. Both come from pools.</summary>
+public sealed class DialogueWindow : Component
+{
+    private const string SHOW_BOOL_NAME = "bShow";
+
+    private readonly Graphic? m_nameTextField;
+    private readonly Graphic? m_speechTextField;
+
+    /// <summary>Says that the line may be left.</summary>
+    private readonly SceneObject? m_advanceIndicatorAnchor;
+
+    private readonly Toggle? m_voEnabledToggle;
+
+    /// <summary>The speakers begin to move with the first letter.</summary>
+    private bool m_haveTalkingDelayed;
+
+    public Animator? WindowAnimator => Owner.Get<Animator>();
+
+    public int TID => AssetFactory.GetTIDFromObject(Owner);
+
+    /// <summary>One text that is all there is enough.</summary>
+    public bool FinalTextShown =>
+        IsFinal(m_nameTextField) || IsFinal(m_speechTextField) || (!m_nameTextField.Alive() && !m_speechTextField.Alive());
+
+    private IRevealingText? RevealingName => m_nameTextField.OrNone() as IRevealingText;
+
+    private IRevealingText? Speech => m_speechTextField.OrNone() as IRevealingText;
+
+    private static DialogueManager Manager => DialogueManager.Instance;
+
+    public void Show(bool show) => UIUtils.SetBool(WindowAnimator, SHOW_BOOL_NAME, show);
+
+    public void UpdateName(LocalizationText? name, bool immediate)
+    {
+        if (RevealingName is { } revealing)
+            revealing.RevealText(name, skipDelay: false, skipReveal: immediate);
+        else
+            m_nameTextField.SetText(name);
+    }
+
+    /// <returns>The first letter comes only after a while.</returns>
+    public bool UpdateSpeech(LocalizationText? text, bool skipDelay, bool skipReveal)
+    {
+        Manager.GetSpeechMadlibs(m_speechTextField.OrNone() as ILocalizedText);
+        if (Speech is { } revealing)
+            revealing.RevealText(text, skipDelay, skipReveal);
+        else
+            m_speechTextField.SetText(text);
+        m_haveTalkingDelayed = Speech?.IsStartDelayActive == true;
+        UIUtils.SetActive(m_advanceIndicatorAnchor, false);
+        return m_haveTalkingDelayed;
+    }
+
+    public void AdvanceSpeech() => SpeechTextClicked(Speech);
+
+    /// <summary>Empties a speech that has been read.</summary>
+    public void ResetSpeech()
+    {
+        if (Speech is { IsFinalTextShown: true } read && m_speechTextField!.IsLive)
+            read.ResetDisplay();
+    }
+
+    public void OnSkipButton() => Manager.OnDialogueWindowSkipButton();
+
+    public void VOToggleValueChanged()
+    {
+        var wasMute = Manager.MuteVO;
+        Manager.MuteVO = !wasMute;
+        UpdateVOToggle();
+        if (!wasMute)
+            Manager.StopVoiceOver();
+    }
+
+    public void UpdateVOToggle() => m_voEnabledToggle.OrNone()?.SetSilently(Manager.MuteVO);
+
+    protected override void OnActivated()
+    {
+        if (Speech is { } speech)
+        {
+            speech.OnTextSkipped += SpeechTextClicked;
+            speech.OnFinalTextShown += OnFinalTextShown;
+            speech.OnTextIndexIncrement += OnTextIndexIncrement;
+        }
+        UpdateVOToggle();
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (Speech is not { } speech)
+            return;
+        speech.OnTextSkipped -= SpeechTextClicked;
+        speech.OnFinalTextShown -= OnFinalTextShown;
+        speech.OnTextIndexIncrement -= OnTextIndexIncrement;
+    }
+
+    private static bool IsFinal(Graphic? field) =>
+        field is { IsLive: true } && (field as IRevealingText)?.IsFinalTextShown != false;
+
+    /// <summary>A click ends the line only once all of it was there before.</summary>
+    private void SpeechTextClicked(IRevealingText? field)
+    {
+        if (field?.IsFinalTextShown == true)
+            Manager.UserAdvancedSpeech = true;
+        RevealingName?.ShowFinalText();
+        if (Speech is not { } speech)
+            return;
+        speech.ShowFinalText();
+        UIUtils.SetActive(m_advanceIndicatorAnchor, true);
+    }
+
+    private void OnFinalTextShown(IRevealingText field)
+    {
+        Manager.SpeechRevealComplete = true;
+        UIUtils.SetActive(m_advanceIndicatorAnchor, true);
+    }
+
+    private void OnTextIndexIncrement(IRevealingText field, int index)
+    {
+        if (m_haveTalkingDelayed)
+            Manager.HaveActorsSpeak();
+        m_haveTalkingDelayed = false;
+    }
+}

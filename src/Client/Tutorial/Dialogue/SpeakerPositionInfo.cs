@@ -1,0 +1,36 @@
+namespace MORV.Client;
+
+public enum DialogueModelMoveInOutState { Idle, MovingInOut }
+
+/// <summary>One of the five places on a dialogue's stage. Its animator moves who stands there in and out, and into the light.</summary>
+public sealed class SpeakerPositionInfo : Component
+{
+    private readonly SceneObject m_speakerAnchor = null!;
+    private float m_light = 1;
+
+    public SceneObject SpeakerAnchor => m_speakerAnchor;
+
+    public Animator? SpeakerAnimator => Owner.Get<Animator>();
+
+    public DialogueModelMoveInOutState MoveInOutState { get; set; }
+
+    /// <summary>How bright the figure is, 0 to 1. Only the animator changes it.</summary>
+    public float Light
+    {
+        get => m_light;
+        set
+        {
+            m_light = value;
+            Illuminate();
+        }
+    }
+
+    public void Illuminate()
+    {
+        foreach (var part in m_speakerAnchor.All<Image>(inactiveToo: true))
+            part.Color = new(m_light, m_light, m_light, 1);
+    }
+
+    [AnimatorEvent]
+    private void SpeakerMovedInOutComplete() => MoveInOutState = DialogueModelMoveInOutState.Idle;
+}
