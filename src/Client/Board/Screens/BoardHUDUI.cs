@@ -105,8 +105,8 @@ public class BoardHUDUI : Component
     {
         DeviceBackHelper.AddBackEvent(this, OnBackEvent);
         Listen(typeof(ResourcesPanel), nameof(ResourcesPanel.ShouldDenyHomeButton), ShouldDenyHomeButton);
-        Listen(typeof(DialogueUI), nameof(DialogueUI.OnDialogueStart), OnDialogueStart);
-        Listen(typeof(DialogueUI), nameof(DialogueUI.OnDialogueEnd), OnDialogueEnd);
+        Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueStart), OnDialogueStart);
+        Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueEnd), OnDialogueEnd);
     }
 
     /// <summary>A fight that waits is dropped without a word: the camera gives its locks back by itself.</summary>
@@ -256,9 +256,9 @@ public class BoardHUDUI : Component
 
     private bool ShouldDenyHomeButton() => DenyHomeButton;
 
-    private void OnDialogueStart() => SetInDialogue(true);
+    private void OnDialogueStart(int dialogueTID) => SetInDialogue(true);
 
-    private void OnDialogueEnd() => SetInDialogue(false);
+    private void OnDialogueEnd(int dialogueTID) => SetInDialogue(false);
 
     private void SetInDialogue(bool isInDialogue)
     {
