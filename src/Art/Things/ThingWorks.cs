@@ -43,6 +43,8 @@ internal static class ThingWorks
         var sheet = new PrintSheet();
         sheet.Add("side", TilePainter.Side);
         sheet.Add("stone", TilePainter.Stone);
+        foreach (var (name, draw) in GroundPainter.Prints)
+            sheet.Add(name, draw);
         foreach (var kind in Paints.Names("tile"))
         {
             sheet.Add(kind, (canvas, size) => TilePainter.Road(canvas, size, kind));

@@ -114,21 +114,6 @@ internal sealed class BoardFerryShot : IShot
     }
 }
 
-internal sealed class BoardRoadShot : IShot
-{
-    public void Show(GameRig game) => new BoardPlayer(game, board: "the-post-road").Continue();
-}
-
-internal sealed class BoardHillsShot : IShot
-{
-    public void Show(GameRig game) => new BoardPlayer(game, board: "the-wandering-hills").Continue();
-}
-
-internal sealed class BoardSpiralShot : IShot
-{
-    public void Show(GameRig game) => new BoardPlayer(game, board: "the-last-drawer").Continue();
-}
-
 internal sealed class BoardWagerShot : IShot
 {
     public void Show(GameRig game) => BoardPlayer.Before<CasinoCardUI>(game, "the-post-road", "wager", gold: 5000);
@@ -180,3 +165,29 @@ internal sealed class BoardTwoQuestsShot : IShot
         game.App.Run(1);
     }
 }
+
+/// <summary>The ten boards of the campaign as they are entered, for a look at all of them side by side.</summary>
+internal abstract class PlaceShot(string board) : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game, board: board).Continue();
+}
+
+internal sealed class Place01CandleRowShot() : PlaceShot("candle-row");
+
+internal sealed class Place02PostRoadShot() : PlaceShot("the-post-road");
+
+internal sealed class Place03StandingWaterShot() : PlaceShot("standing-water");
+
+internal sealed class Place04LowTideShot() : PlaceShot("low-tide");
+
+internal sealed class Place05KilnHillsShot() : PlaceShot("the-kiln-hills");
+
+internal sealed class Place06StoppedClockShot() : PlaceShot("the-stopped-clock");
+
+internal sealed class Place07CourtOfHedgesShot() : PlaceShot("the-court-of-hedges");
+
+internal sealed class Place08WanderingHillsShot() : PlaceShot("the-wandering-hills");
+
+internal sealed class Place09ToyCupboardShot() : PlaceShot("the-toy-cupboard");
+
+internal sealed class Place10LastDrawerShot() : PlaceShot("the-last-drawer");

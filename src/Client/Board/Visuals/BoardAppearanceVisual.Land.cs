@@ -7,7 +7,7 @@ public sealed partial class BoardAppearanceVisual
     private static readonly Vector2 sm_ordinarySize = new(9, 7);
 
     /// <summary>The part of the window, from the lower left, that buttons and panels leave free.</summary>
-    private static readonly Rect sm_freeView = new(0.03f, 0.2f, 0.94f, 0.74f);
+    private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
     private SceneObject? m_land;
     private Model? m_links;
@@ -15,25 +15,20 @@ public sealed partial class BoardAppearanceVisual
     /// <summary>What the camera sees while the whole board is in view.</summary>
     private Rect m_wholeView;
 
+    private BoardScenery Scenery => field ??= Owner.Get<BoardScenery>()!;
+
     private void LayLand()
     {
-        var road = Board.Template.m_tiles.Select(placement => placement.m_tileCoord).ToHashSet();
-        var least = new Vector2(road.Min(place => place.X), road.Min(place => place.Y)) - Vector2.One;
-        var most = new Vector2(road.Max(place => place.X), road.Max(place => place.Y)) + Vector2.One;
+        var road = Board.Template.m_tiles;
+        m_land = new("Scenery", m_tileRoot);
+        var (least, most) = Scenery.Lay(m_land, road, m_tileSize);
+        m_links = m_land.AddModel("Way", null, Finishes.Glowing(0.5f));
+
+        // The middle of the land is the middle of the table.
         var middle = (least + most) / 2 * m_tileSize;
         m_tileRoot.LocalPosition = new(-middle.X, Tiles.HEIGHT, -middle.Y);
-
-        var landscape = new Landscape();
-        foreach (var (place, plot) in Owner.Get<BoardScenery>()!.Plan(road))
-            landscape.Lay(plot, new(place.X * m_tileSize.X - middle.X, Tiles.HEIGHT - 0.06f, place.Y * m_tileSize.Y - middle.Y));
-
-        // A bed for each tile to drop into.
-        foreach (var placement in Board.Template.m_tiles)
-            landscape.Lay('m', Owner.ToLocal(PositionOf(placement)) - new Vector3(0, 0.3f, 0));
-        m_land = new("Scenery", Owner);
-        landscape.Show(m_land);
-        m_links = m_land.AddModel("Links", null, Tiles.Material);
-        Frame((most - least + Vector2.One) * m_tileSize);
+        m_land.LocalPosition = new(0, -Tiles.HEIGHT, 0);
+        Frame((most - least + Vector2.One) * m_tileSize, road.Max(tile => tile.m_tileHeight));
     }
 
     private void ClearLand()
@@ -45,14 +40,15 @@ public sealed partial class BoardAppearanceVisual
 
     /// <summary>Fills the window with the board. The player may zoom in from there, but never lose it.</summary>
     /// <param name="size">Of the land.</param>
-    private void Frame(Vector2 size)
+    /// <param name="rise">From its nearest row to its furthest.</param>
+    private void Frame(Vector2 size, float rise)
     {
         var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.65f);
-        var (half, high) = (size / 2, Tiles.HEIGHT);
+        var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
         m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
-            [new(-half.X, high, -half.Y), new(half.X, high, -half.Y), new(-half.X, high + 1, half.Y), new(half.X, high + 1, half.Y)],
+            [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)],
             sm_freeView), resetPan: true);
         m_wholeView = m_camera.VisibleArea();
     }
@@ -68,10 +64,11 @@ public sealed partial class BoardAppearanceVisual
         foreach (var (tile, visual) in m_tiles)
         {
             foreach (var next in BoardInstance.ExpandNeighbors(tile).Select(Of).OfType<TileAppearanceVisual>())
-                links.Link(visual.Owner.Position, next.Owner.Position);
+                links.Link(visual.Owner.LocalPosition, next.Owner.LocalPosition, Scenery.Arrow);
         }
 
-        m_links!.Mesh?.Destroy();
+        m_links!.Owner.LocalPosition = new(0, Tiles.HEIGHT, 0);
+        m_links.Mesh?.Destroy();
         m_links.Mesh = links.ToMesh();
     }
 }

@@ -8,15 +8,16 @@ namespace MORV.Client;
 /// r crag, e reeds, n kiln; below the ground v wall, b barrels, d drawers; indoors u pillar, and on a laid table p plate, i candle.
 /// </summary>
 /// <param name="size">Of what stands on the plots; 1 suits a board.</param>
-public sealed class Landscape(float size = 1)
+public sealed partial class Landscape(float size = 1)
 {
-    /// <summary>The letters of plots that hide nothing behind them.</summary>
-    public const string LOW = "cgsmwyk";
-
-    private static readonly string[] sm_roofs = ["lake", "madder", "plum", "madder"];
-
     private readonly MeshBuilder m_lights = new();
     private readonly Color m_flame = Pot("flame").Mix(Pot("snow"), 0.08f), m_wood = Pot("leather");
+
+    /// <summary>Pots of the paint box that the houses take turns with.</summary>
+    public IReadOnlyList<string> Roofs { get; init; } = ["lake", "madder", "plum", "madder"];
+
+    /// <summary>A paint that all things are tinted with, as far as it covers.</summary>
+    public Color Wash { get; init; } = new(1, 1, 1, 0);
 
     /// <summary>Road tiles that never change may go in here too.</summary>
     public MeshBuilder Still { get; } = new();
@@ -51,9 +52,19 @@ public sealed class Landscape(float size = 1)
         parent.AddModel("Windows", m_lights.ToMesh(), Glowing());
     }
 
-    private void Stand(char plot, Vector3 top, int luck)
+    /// <summary>Puts down what a letter names, without its ground.</summary>
+    /// <param name="top">Where it stands.</param>
+    /// <param name="luck">Any number: it picks colours and sizes.</param>
+    public void Stand(char plot, Vector3 top, int luck)
     {
-        var roof = Pot(sm_roofs[luck % sm_roofs.Length]);
+        Still.Wash = m_lights.Wash = Wash;
+        StandOne(plot, top, luck);
+        Still.Wash = m_lights.Wash = default;
+    }
+
+    private void StandOne(char plot, Vector3 top, int luck)
+    {
+        var roof = Pot(Roofs[luck % Roofs.Count]);
         switch (plot)
         {
             case 't':
@@ -115,6 +126,9 @@ public sealed class Landscape(float size = 1)
                 break;
             case 'd':
                 At(0, 0).Drawers(size * 0.9f, Pot("chestnut"), m_wood, Pot("brass"));
+                break;
+            default:
+                StandOnBoard(plot, top, luck);
                 break;
         }
 

@@ -19,6 +19,9 @@ public sealed class MeshBuilder
 
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
+    /// <summary>A paint that everything is tinted with, as far as it covers.</summary>
+    public Color Wash { get; set; } = new(1, 1, 1, 0);
+
     /// <summary>Stands the next shapes at a point, turned to the right by an angle in degrees.</summary>
     public MeshBuilder At(Vector3 point, float turn = 0)
     {
@@ -30,7 +33,7 @@ public sealed class MeshBuilder
     {
         m_points.Add(Vector3.Transform(point, Place));
         m_normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Place)));
-        m_colors.Add(paint);
+        m_colors.Add(Wash.A == 0 ? paint : paint.Mix(Wash with { A = paint.A }, Wash.A));
         m_uvs.Add(uv);
         return m_points.Count - 1;
     }

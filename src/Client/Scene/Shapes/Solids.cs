@@ -90,6 +90,25 @@ public static class Solids
         }
     }
 
+    /// <summary>Around the origin.</summary>
+    public static void Ball(this MeshBuilder mesh, float radius, Skin skin, int around = 16)
+    {
+        Span<int> row = stackalloc int[around + 1], last = stackalloc int[around + 1];
+        for (var ring = 0; ring <= around / 2; ring++)
+        {
+            var (high, wide) = MathF.SinCos(ring * MathF.Tau / around - MathF.PI / 2);
+            for (var i = 0; i <= around; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
+                var normal = new Vector3(wide * sin, high, wide * cos);
+                row[i] = mesh.Point(normal * radius, normal, skin.Paint, new(skin.Print.X, skin.Print.Y));
+                if (ring > 0 && i > 0)
+                    mesh.Quad(last[i - 1], last[i], row[i], row[i - 1]);
+            }
+            row.CopyTo(last);
+        }
+    }
+
     /// <summary>A roof standing on the origin, its ridge along z.</summary>
     public static void Gable(this MeshBuilder mesh, Vector3 half, Skin skin)
     {

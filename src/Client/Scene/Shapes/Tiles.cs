@@ -22,17 +22,35 @@ public static class Tiles
     /// <param name="top">The middle of its upper side.</param>
     /// <param name="kind">One of the theme's tiles.</param>
     public static void Road(this MeshBuilder mesh, Vector3 top, float height, string kind) =>
-        Tile(mesh, top, height, 0.95f, Print(kind), Theme.Color($"tile.{kind}").Mix(Finishes.Pot("leather"), 0.45f));
+        Tile(mesh, top, height, 0.93f, Print(kind), Theme.Color($"tile.{kind}").Mix(Finishes.Pot("leather"), 0.45f));
 
     /// <param name="land">One of the theme's lands.</param>
     public static void Land(this MeshBuilder mesh, Vector3 top, string land, int variant) =>
         Tile(mesh, top, top.Y, 0.985f, Print($"{land} {variant}"), Theme.Color($"land.{land}").Mix(Finishes.Pot("leather"), 0.5f));
 
-    /// <summary>The brass strip that joins the tops of two neighbouring road tiles.</summary>
-    public static void Link(this MeshBuilder mesh, Vector3 a, Vector3 b)
+    /// <summary>The dark ribbon that a road lies on. It stands out a little on all sides, so that the road has an edge.</summary>
+    /// <param name="top">The middle of the tile's upper side.</param>
+    public static void Bed(this MeshBuilder mesh, Vector3 top, Color paint)
     {
-        var turn = float.RadiansToDegrees(MathF.Atan2(b.X - a.X, b.Z - a.Z));
-        mesh.At((a + b) / 2 - new Vector3(0, 0.005f, 0), turn).Block(new(0.055f, 0.02f, 0.1f), 0.012f, new Skin(Finishes.Pot("brass")));
+        var half = (top.Y - 0.07f) / 2;
+        mesh.At(new(top.X, half, top.Z)).Block(new(0.55f, half, 0.55f), 0.03f, new Skin(paint, Print("side")));
+    }
+
+    /// <summary>An arrow head between the tops of two neighbouring road tiles, along the way.</summary>
+    public static void Link(this MeshBuilder mesh, Vector3 from, Vector3 to, Color paint)
+    {
+        const float half = 0.13f, length = 0.17f, thick = 0.03f;
+
+        // On a slope it lies flat on the edge of the higher tile.
+        var way = Vector3.Normalize((to - from) with { Y = 0 });
+        var (up, skin, middle) = (Vector3.UnitY, new Skin(paint), ((from + to) / 2) with { Y = MathF.Max(from.Y, to.Y) });
+        var across = Vector3.Cross(up, way);
+        var (tip, left, right) = (middle + way * length / 2 + up * thick, middle - way * length / 2 - across * half + up * thick,
+            middle - way * length / 2 + across * half + up * thick);
+        mesh.Place = Matrix4x4.Identity;
+        mesh.Triangle(mesh.Point(tip, up, paint), mesh.Point(left, up, paint), mesh.Point(right, up, paint));
+        foreach (var (a, b) in (ReadOnlySpan<(Vector3, Vector3)>)[(tip, left), (right, tip), (left, right)])
+            mesh.Face(a, b, b - up * thick * 2, a - up * thick * 2, Vector3.Normalize((a + b) / 2 - middle), skin);
     }
 
     private static void Tile(MeshBuilder mesh, Vector3 top, float height, float width, Rect print, Color side)

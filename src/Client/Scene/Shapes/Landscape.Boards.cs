@@ -1,0 +1,332 @@
+using static MORV.Client.Finishes;
+
+namespace MORV.Client;
+
+// What only the boards of the campaign have. A town: A town house, Z shop; a road: a round tree, m milestone, x post box, f fence,
+// c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L lighthouse, C crates, P posts, j beach hut;
+// clay: K bottle oven, z pots; a court: G and g hedges, J clipped tree, F fountain, Q judge's chair; hills: W sheep, D bell, N the hill's boots; toys: X bricks,
+// O ball, V top, I skittles, R engine, M drum, ^ lift; a drawer: E letters, Y a house laid flat.
+public sealed partial class Landscape
+{
+    private void StandOnBoard(char plot, Vector3 top, int luck)
+    {
+        var paint = Pot(Roofs[luck % Roofs.Count]);
+        switch (plot)
+        {
+            case 'A':
+                TownHouse(top, paint, luck);
+                break;
+            case 'Z':
+                Shop(top, paint);
+                break;
+            case 'a':
+                Peg(top, -0.18f, 0.1f, 0, 0.26f, 0.045f, 0.035f, m_wood);
+                Ball(top, -0.18f, 0.44f, 0.1f, 0.25f, Pot("moss").Mix(Pot("pine"), luck % 4 * 0.15f));
+                Peg(top, 0.22f, -0.16f, 0, 0.18f, 0.035f, 0.03f, m_wood);
+                Ball(top, 0.22f, 0.3f, -0.16f, 0.17f, Pot("moss").Mix(Pot("straw"), luck % 3 * 0.12f));
+                break;
+            case 'm':
+                Box(top, 0, 0.15f, 0, new(0.1f, 0.15f, 0.07f), Pot("snow"), 0.05f, luck % 30 - 15);
+                Box(top, 0, 0.27f, 0, new(0.102f, 0.03f, 0.072f), Pot("madder"), 0.01f, luck % 30 - 15);
+                break;
+            case 'x':
+                Peg(top, 0, 0, 0, 0.07f, 0.15f, 0.14f, Pot("soot"));
+                Peg(top, 0, 0, 0.05f, 0.42f, 0.12f, 0.12f, Pot("madder"));
+                Peg(top, 0, 0, 0.46f, 0.09f, 0.155f, 0.04f, Pot("madder").Mix(Pot("soot"), 0.2f));
+                Box(top, 0, 0.36f, -0.115f, new(0.06f, 0.015f, 0.012f), Pot("soot"));
+                break;
+            case 'f':
+                for (var post = -1; post <= 1; post++)
+                    Box(top, post * 0.42f, 0.13f, 0, new(0.03f, 0.13f, 0.03f), Pot("linen"));
+                Box(top, 0, 0.2f, 0, new(0.5f, 0.022f, 0.015f), Pot("linen"));
+                Box(top, 0, 0.1f, 0, new(0.5f, 0.022f, 0.015f), Pot("linen"));
+                break;
+            case 'c':
+                Cart(top);
+                break;
+            case 's':
+                Peg(top, 0, 0, 0, 0.62f, 0.035f, 0.03f, m_wood);
+                Box(top, 0.12f, 0.53f, -0.03f, new(0.2f, 0.055f, 0.02f), Pot("linen"), 0.01f, 8);
+                Box(top, -0.1f, 0.38f, -0.03f, new(0.18f, 0.055f, 0.02f), Pot("straw"), 0.01f, -12);
+                break;
+            case 'q':
+                foreach (var (x, z, size) in new[] { (-0.25f, 0.18f, 0.17f), (0.16f, 0.24f, 0.12f), (0.1f, -0.14f, 0.2f), (-0.26f, -0.24f, 0.1f) })
+                    Peg(top, x, z, 0, 0.025f, size, size * 0.94f, Pot("moss").Mix(Pot("pine"), 0.35f));
+                Peg(top, 0.1f, -0.14f, 0.02f, 0.07f, 0.03f, 0.09f, Pot(luck % 2 == 0 ? "peach" : "snow"));
+                break;
+            case 'w':
+                Peg(top, 0, 0, 0, 0.5f, 0.07f, 0.05f, m_wood);
+                for (var i = 0; i < 9; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
+                    Peg(top, sin * 0.24f, cos * 0.24f, 0.2f + i % 3 * 0.04f, 0.5f, 0.05f, 0.1f, Pot("mist").Mix(Pot("moss"), i % 3 * 0.3f));
+                }
+                Ball(top, 0, 0.68f, 0, 0.3f, Pot("moss").Mix(Pot("mist"), 0.4f));
+                break;
+            case 'S':
+                foreach (var (x, z) in new[] { (-0.26f, -0.2f), (0.26f, -0.2f), (-0.26f, 0.2f), (0.26f, 0.2f) })
+                    Peg(top, x, z, -0.14f, 0.42f, 0.03f, 0.03f, m_wood);
+                Box(top, 0, 0.26f, 0, new(0.38f, 0.025f, 0.32f), Pot("umber"));
+                Still.At(top + new Vector3(0, 0.28f, 0.02f), 7 - luck % 3 * 7).House(m_lights, 0.78f, Pot("tan"), m_wood, Pot("straw"), m_wood, m_flame);
+                break;
+            case 'B':
+                Boat(top, paint, luck);
+                break;
+            case 'L':
+                Lighthouse(top);
+                break;
+            case 'C':
+                Box(top, -0.17f, 0.15f, 0.08f, new(0.17f, 0.15f, 0.16f), Pot("tan"), 0.012f, 8);
+                Box(top, 0.2f, 0.11f, 0.02f, new(0.13f, 0.11f, 0.13f), Pot("ochre"), 0.012f, -14);
+                Box(top, -0.14f, 0.4f, 0.08f, new(0.12f, 0.1f, 0.12f), Pot("umber"), 0.012f, 24);
+                Box(top, 0.02f, 0.08f, -0.24f, new(0.1f, 0.08f, 0.1f), Pot("teal"), 0.012f, 30);
+                break;
+            case 'P':
+                foreach (var (x, z, height) in new[] { (-0.26f, 0.14f, 0.42f), (0.05f, -0.1f, 0.34f), (0.3f, 0.2f, 0.48f) })
+                {
+                    Peg(top, x, z, -0.12f, height + 0.12f, 0.055f, 0.05f, Pot("umber"));
+                    Peg(top, x, z, height - 0.05f, 0.05f, 0.062f, 0.062f, Pot("linen"));
+                }
+                break;
+            case 'j':
+                for (var stripe = -2; stripe <= 2; stripe++)
+                    Box(top, stripe * 0.11f, 0.23f, 0, new(0.055f, 0.23f, 0.2f), (stripe & 1) == 0 ? Pot("snow") : paint, 0.004f);
+                Still.At(top + new Vector3(0, 0.45f, 0)).Gable(new(0.34f, 0.12f, 0.25f), new(paint.Mix(Pot("soot"), 0.12f)));
+                Box(top, 0, 0.16f, -0.2f, new(0.07f, 0.16f, 0.012f), Pot("navy"));
+                break;
+            case 'K':
+                Peg(top, 0, 0, 0, 0.44f, 0.4f, 0.34f, Pot("rust"), "stone");
+                Peg(top, 0, 0, 0.43f, 0.5f, 0.34f, 0.12f, Pot("rust").Mix(Pot("copper"), 0.4f), "stone");
+                Peg(top, 0, 0, 0.92f, 0.16f, 0.13f, 0.15f, Pot("chestnut"));
+                m_lights.At(top + new Vector3(0, 0.13f, -0.36f)).Block(new(0.1f, 0.12f, 0.05f), 0.04f, new Skin(m_flame));
+                break;
+            case 'z':
+                Jar(-0.2f, 0.1f, 0.3f, "copper");
+                Jar(0.2f, 0.14f, 0.22f, "teal");
+                Jar(0.05f, -0.2f, 0.18f, "linen");
+                break;
+            case 'G':
+                Box(top, 0, 0.3f, 0, new(0.5f, 0.3f, 0.5f), Pot("pine").Mix(Pot("moss"), 0.14f), 0.05f, 0, "leaves");
+                break;
+            case 'g':
+                Box(top, 0, 0.15f, 0, new(0.5f, 0.15f, 0.34f), Pot("pine").Mix(Pot("moss"), 0.26f), 0.05f, 0, "leaves");
+                break;
+            case 'N':
+                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                {
+                    Box(top, side * 0.24f, 0.08f, 0.24f, new(0.13f, 0.08f, 0.24f), Pot("umber"), 0.07f, side * 12);
+                    Box(top, side * 0.24f, 0.02f, 0.22f, new(0.14f, 0.02f, 0.26f), Pot("soot"), 0.015f, side * 12);
+                }
+                break;
+            case 'J':
+                Peg(top, 0, 0, 0, 0.16f, 0.17f, 0.2f, Pot("rust"));
+                Peg(top, 0, 0, 0.14f, 0.2f, 0.03f, 0.03f, m_wood);
+                Ball(top, 0, 0.42f, 0, 0.2f, Pot("pine").Mix(Pot("moss"), 0.25f));
+                if (luck % 2 == 0)
+                    Ball(top, 0, 0.7f, 0, 0.13f, Pot("pine").Mix(Pot("moss"), 0.35f));
+                else
+                    Peg(top, 0, 0, 0.54f, 0.34f, 0.14f, 0.01f, Pot("pine").Mix(Pot("moss"), 0.35f));
+                break;
+            case 'F':
+                Peg(top, 0, 0, 0, 0.18f, 0.42f, 0.4f, Pot("linen"));
+                Peg(top, 0, 0, 0.165f, 0.02f, 0.35f, 0.35f, Pot("lake"));
+                Peg(top, 0, 0, 0.16f, 0.26f, 0.06f, 0.05f, Pot("linen"));
+                Peg(top, 0, 0, 0.4f, 0.07f, 0.08f, 0.2f, Pot("linen"));
+                Ball(top, 0, 0.52f, 0, 0.07f, Pot("mist"));
+                break;
+            case 'Q':
+                Box(top, 0, 0.22f, 0.08f, new(0.36f, 0.22f, 0.2f), Pot("chestnut"), 0.02f);
+                Box(top, 0, 0.62f, 0.24f, new(0.22f, 0.3f, 0.04f), Pot("plum"), 0.03f);
+                Box(top, 0, 0.46f, 0.05f, new(0.42f, 0.025f, 0.24f), Pot("umber"), 0.01f);
+                Ball(top, -0.2f, 0.98f, 0.24f, 0.05f, Pot("brass"));
+                Ball(top, 0.2f, 0.98f, 0.24f, 0.05f, Pot("brass"));
+                break;
+            case 'W':
+                Sheep(top + new Vector3(-0.2f, 0, 0.12f), 1, luck % 2 == 0);
+                Sheep(top + new Vector3(0.2f, 0, -0.14f), 0.8f, luck % 3 == 0);
+                break;
+            case 'D':
+                Peg(top, -0.24f, 0, 0, 0.66f, 0.035f, 0.03f, m_wood);
+                Peg(top, 0.24f, 0, 0, 0.66f, 0.035f, 0.03f, m_wood);
+                Box(top, 0, 0.66f, 0, new(0.32f, 0.035f, 0.04f), m_wood);
+                Peg(top, 0, 0, 0.32f, 0.07f, 0.2f, 0.16f, Pot("brass"));
+                Peg(top, 0, 0, 0.37f, 0.24f, 0.16f, 0.06f, Pot("brass"));
+                break;
+            case 'X':
+                Box(top, -0.2f, 0.17f, 0.1f, new(0.17f), paint, 0.03f, 14);
+                Box(top, 0.2f, 0.15f, 0.04f, new(0.15f), Pot("straw"), 0.03f, -10);
+                Box(top, -0.03f, 0.47f, 0.08f, new(0.14f), Pot("teal"), 0.03f, 34);
+                break;
+            case 'O':
+                Ball(top, 0, 0.27f, 0, 0.27f, paint);
+                Still.At(top + new Vector3(0, 0.23f, 0)).Turned(0.08f, 0.273f, 0.273f, new(Pot("snow")), 0.01f, 28);
+                break;
+            case 'V':
+                Peg(top, 0, 0, 0, 0.16f, 0.012f, 0.1f, Pot("brass"));
+                Peg(top, 0, 0, 0.15f, 0.12f, 0.1f, 0.3f, paint);
+                Peg(top, 0, 0, 0.27f, 0.06f, 0.3f, 0.29f, Pot("straw"));
+                Peg(top, 0, 0, 0.33f, 0.1f, 0.28f, 0.06f, paint);
+                Peg(top, 0, 0, 0.42f, 0.16f, 0.025f, 0.03f, m_wood);
+                break;
+            case 'I':
+                foreach (var (x, z) in new[] { (0f, 0.22f), (-0.2f, 0.02f), (0.2f, 0.02f), (0f, -0.2f) })
+                {
+                    Peg(top, x, z, 0, 0.2f, 0.05f, 0.09f, Pot("snow"));
+                    Peg(top, x, z, 0.19f, 0.14f, 0.09f, 0.035f, Pot("snow"));
+                    Peg(top, x, z, 0.3f, 0.03f, 0.045f, 0.045f, paint);
+                    Ball(top, x, 0.38f, z, 0.06f, Pot("snow"));
+                }
+                break;
+            case 'R':
+                Engine(top, paint);
+                break;
+            case 'M':
+                Peg(top, 0, 0, 0, 0.36f, 0.3f, 0.3f, paint);
+                Peg(top, 0, 0, 0, 0.05f, 0.32f, 0.32f, Pot("straw"));
+                Peg(top, 0, 0, 0.31f, 0.05f, 0.32f, 0.32f, Pot("straw"));
+                Peg(top, 0, 0, 0.35f, 0.02f, 0.28f, 0.28f, Pot("snow"));
+                Box(top, -0.08f, 0.4f, 0, new(0.24f, 0.018f, 0.018f), m_wood, 0.01f, 24);
+                break;
+            case '^':
+                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                    Box(top, side * 0.3f, 0.6f, 0.1f, new(0.03f, 0.6f, 0.03f), Pot("linen"));
+                Box(top, 0, 1.2f, 0.1f, new(0.36f, 0.04f, 0.06f), Pot("linen"));
+                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                    Box(top, side * 0.2f, 0.75f, 0.1f, new(0.008f, 0.43f, 0.008f), Pot("straw"));
+                Box(top, 0, 0.2f, 0.1f, new(0.25f, 0.025f, 0.22f), m_wood);
+                Box(top, 0, 0.32f, 0.3f, new(0.25f, 0.12f, 0.015f), m_wood);
+                break;
+            case 'E':
+                for (var i = 0; i < 4; i++)
+                    Box(top, 0, 0.03f + i * 0.045f, 0, new(0.34f, 0.018f, 0.24f), Pot(i % 2 == 0 ? "linen" : "ash"), 0.004f, (luck + i * 11) % 24 - 12);
+                Peg(top, 0, -0.02f, 0.18f, 0.02f, 0.05f, 0.05f, Pot("madder"));
+                break;
+            case 'Y':
+                Box(top, 0, 0.03f, -0.05f, new(0.28f, 0.012f, 0.24f), Pot("linen"), 0.004f, luck % 30 - 15);
+                Still.Place = Matrix4x4.CreateRotationX(MathF.PI / 2 - 0.05f) * Matrix4x4.CreateRotationY((luck % 30 - 15) * MathF.PI / 180)
+                    * Matrix4x4.CreateTranslation(top + new Vector3(0, 0.05f, 0.18f));
+                Still.Gable(new(0.34f, 0.13f, 0.012f), new(paint));
+                break;
+            default:
+                throw new ArgumentException($"Nothing has the letter '{plot}'.");
+        }
+
+        void Jar(float x, float z, float height, string glaze)
+        {
+            var clay = Pot(glaze);
+            Peg(top, x, z, 0, height * 0.55f, height * 0.32f, height * 0.5f, clay);
+            Peg(top, x, z, height * 0.54f, height * 0.35f, height * 0.5f, height * 0.26f, clay.Mix(Pot("snow"), 0.1f));
+            Peg(top, x, z, height * 0.86f, height * 0.14f, height * 0.26f, height * 0.34f, clay);
+        }
+    }
+
+    /// <summary>A turned piece with its foot at a height over the ground.</summary>
+    private void Peg(Vector3 top, float x, float z, float from, float height, float foot, float head, Color paint, string? print = null) =>
+        Still.At(top + new Vector3(x, from, z)).Turned(height, foot, head, new(paint, print is null ? default : Tiles.Print(print)), 0.008f, 18);
+
+    private void Box(Vector3 top, float x, float y, float z, Vector3 half, Color paint, float round = 0.008f, float turn = 0, string? print = null) =>
+        Still.At(top + new Vector3(x, y, z), turn).Block(half, round, new Skin(paint, print is null ? default : Tiles.Print(print)));
+
+    private void Ball(Vector3 top, float x, float y, float z, float radius, Color paint) =>
+        Still.At(top + new Vector3(x, y, z)).Ball(radius, new(paint));
+
+    /// <summary>Two floors under a steep roof, shutters closed, a lamp over the door.</summary>
+    private void TownHouse(Vector3 top, Color roof, int luck)
+    {
+        var wall = Pot("linen").Mix(Pot(luck % 2 == 0 ? "peach" : "ash"), 0.45f);
+        Box(top, 0, 0.4f, 0, new(0.34f, 0.4f, 0.28f), wall, 0.01f);
+        Box(top, 0, 0.4f, 0, new(0.345f, 0.018f, 0.285f), m_wood);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Box(top, side * 0.33f, 0.4f, -0.27f, new(0.02f, 0.4f, 0.02f), m_wood);
+            foreach (var floor in (ReadOnlySpan<float>)[0.17f, 0.58f])
+            {
+                Box(top, side * 0.17f, floor + 0.02f, -0.285f, new(0.085f, 0.1f, 0.01f), roof.Mix(Pot("soot"), 0.25f));
+                if ((luck + (floor > 0.3f ? 1 : 0) + side) % 3 != 0)
+                    m_lights.At(top + new Vector3(side * 0.17f, floor + 0.02f, -0.297f)).Block(new(0.05f, 0.07f, 0.004f), 0.002f, new Skin(m_flame));
+            }
+        }
+        Still.At(top + new Vector3(0, 0.79f, 0), 90).Gable(new(0.36f, 0.19f, 0.38f), new(roof));
+        Box(top, 0.2f, 1.08f, 0.06f, new(0.05f, 0.14f, 0.05f), Pot("slate"));
+    }
+
+    private void Shop(Vector3 top, Color roof)
+    {
+        TownHouse(top, roof, 1);
+        for (var stripe = -3; stripe <= 3; stripe++)
+            Box(top, stripe * 0.1f, 0.36f, -0.37f, new(0.05f, 0.018f, 0.12f), (stripe & 1) == 0 ? Pot("snow") : Pot("madder"), 0.004f);
+        m_lights.At(top + new Vector3(0, 0.16f, -0.295f)).Block(new(0.26f, 0.12f, 0.01f), 0.004f, new Skin(m_flame));
+        Box(top, 0, 0.56f, -0.31f, new(0.22f, 0.06f, 0.012f), Pot("straw"));
+    }
+
+    private void Cart(Vector3 top)
+    {
+        Box(top, 0, 0.27f, 0, new(0.34f, 0.13f, 0.18f), Pot("madder"), 0.03f);
+        Box(top, 0, 0.42f, 0, new(0.36f, 0.025f, 0.2f), Pot("soot"), 0.01f);
+        Box(top, 0.02f, 0.5f, 0, new(0.2f, 0.06f, 0.13f), Pot("tan"), 0.02f, 6);
+        m_lights.At(top + new Vector3(0, 0.29f, -0.183f)).Block(new(0.1f, 0.06f, 0.004f), 0.002f, new Skin(m_flame));
+        foreach (var (x, z) in new[] { (-0.22f, -0.2f), (0.22f, -0.2f), (-0.22f, 0.2f), (0.22f, 0.2f) })
+        {
+            Still.Place = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(top + new Vector3(x, 0.13f, z - 0.015f));
+            Still.Turned(0.03f, 0.13f, 0.13f, new(Pot("straw")), 0.006f, 18);
+        }
+    }
+
+    /// <summary>Pulled up, or left by the ebb.</summary>
+    private void Boat(Vector3 top, Color paint, int luck)
+    {
+        var ground = Matrix4x4.CreateRotationZ(luck % 2 == 0 ? 0.12f : -0.1f) * Matrix4x4.CreateRotationY(luck % 80 * MathF.PI / 180)
+            * Matrix4x4.CreateTranslation(top);
+        Put(0, 0.1f, 0, new(0.3f, 0.09f, 0.15f), paint);
+        Put(0.3f, 0.12f, 0, new(0.1f, 0.07f, 0.09f), paint);
+        Put(0, 0.185f, 0, new(0.32f, 0.015f, 0.165f), Pot("linen"));
+        Put(0, 0.2f, 0, new(0.25f, 0.012f, 0.11f), Pot("soot"));
+        Put(-0.05f, 0.215f, 0, new(0.03f, 0.012f, 0.15f), Pot("tan"));
+        Put(0.08f, 0.46f, 0, new(0.014f, 0.27f, 0.014f), m_wood);
+        Put(-0.04f, 0.5f, 0, new(0.1f, 0.15f, 0.006f), Pot("snow"));
+
+        void Put(float x, float y, float z, Vector3 half, Color color)
+        {
+            Still.Place = Matrix4x4.CreateTranslation(x, y, z) * ground;
+            Still.Block(half, 0.02f, new Skin(color));
+        }
+    }
+
+    private void Lighthouse(Vector3 top)
+    {
+        for (var i = 0; i < 5; i++)
+            Peg(top, 0, 0, i * 0.24f, 0.245f, 0.24f - i * 0.022f, 0.22f - i * 0.022f, Pot(i % 2 == 0 ? "snow" : "madder"));
+        Peg(top, 0, 0, 1.2f, 0.04f, 0.19f, 0.19f, Pot("soot"));
+        m_lights.At(top + new Vector3(0, 1.23f, 0)).Turned(0.17f, 0.1f, 0.1f, new(m_flame), 0.01f, 14);
+        Peg(top, 0, 0, 1.4f, 0.16f, 0.15f, 0.01f, Pot("madder"));
+    }
+
+    private void Sheep(Vector3 top, float scale, bool looksLeft)
+    {
+        var side = looksLeft ? -1 : 1;
+        foreach (var (x, z) in new[] { (-0.07f, -0.04f), (0.07f, -0.04f), (-0.07f, 0.04f), (0.07f, 0.04f) })
+            Peg(top, x * scale, z * scale, 0, 0.09f * scale, 0.015f, 0.015f, Pot("soot"));
+        Ball(top, -0.05f * scale, 0.15f * scale, 0, 0.1f * scale, Pot("snow"));
+        Ball(top, 0.05f * scale, 0.16f * scale, 0, 0.105f * scale, Pot("linen"));
+        Ball(top, side * 0.16f * scale, 0.2f * scale, -0.02f, 0.055f * scale, Pot("soot"));
+    }
+
+    private void Engine(Vector3 top, Color paint)
+    {
+        Box(top, 0, 0.11f, 0, new(0.38f, 0.035f, 0.15f), Pot("soot"), 0.01f);
+        Box(top, -0.22f, 0.3f, 0, new(0.13f, 0.17f, 0.15f), paint, 0.02f);
+        Box(top, -0.22f, 0.49f, 0, new(0.17f, 0.025f, 0.18f), Pot("straw"), 0.01f);
+        Still.Place = Matrix4x4.CreateRotationZ(-MathF.PI / 2) * Matrix4x4.CreateTranslation(top + new Vector3(-0.1f, 0.25f, 0));
+        Still.Turned(0.44f, 0.12f, 0.12f, new(Pot("teal")), 0.01f, 18);
+        Peg(top, 0.22f, 0, 0.34f, 0.17f, 0.04f, 0.07f, Pot("soot"));
+        Ball(top, 0.04f, 0.38f, 0, 0.055f, Pot("brass"));
+        foreach (var x in (ReadOnlySpan<float>)[-0.24f, 0.02f, 0.26f])
+        {
+            foreach (var z in (ReadOnlySpan<float>)[-0.17f, 0.15f])
+            {
+                Still.Place = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(top + new Vector3(x, 0.09f, z));
+                Still.Turned(0.03f, 0.09f, 0.09f, new(Pot("madder")), 0.006f, 16);
+            }
+        }
+    }
+}
