@@ -43,9 +43,10 @@ public sealed class CombatPhaseTests : IDisposable
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "blotter").Enter();
 
-        battle.AwaitChoice();
+        Input.Feed(new InputEvent(Key.None, false, SampleBattle.PointOf(battle.AwaitChoice().TargetableCombatants[0])));
+        m_game.App.Run(0.1f);
 
-        Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_mark") && sight.Text == "Weak spot");
+        Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_note") && sight.Text.StartsWith("Weak spot", StringComparison.Ordinal));
     }
 
     [Fact]

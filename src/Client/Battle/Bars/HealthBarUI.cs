@@ -7,35 +7,47 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 {
     private const float LOW_HEALTH = 0.3f;
     private const float GHOST_SECONDS = 0.4f, GHOST_DRAIN = 1.2f;
-    private const float FADE_SECONDS = 0.2f;
 
     private readonly Image m_healthFill = null!, m_shieldFill = null!, m_initiativeFill = null!;
 
     /// <summary>Health that was just lost.</summary>
     private readonly Image m_ghostFill = null!;
 
+    /// <summary>The shields that it began the turn with, so that their loss can be seen.</summary>
     private readonly Image m_startingShieldFill = null!;
+
     private readonly Image m_elementIcon = null!;
     private readonly Label m_levelText = null!;
     private readonly Label? m_nameText, m_healthText;
     private readonly EffectRow m_effects = null!;
-    private readonly List<Image> m_skillPips = [];
+    private readonly List<SkillPip> m_skillPips = [];
+
+    /// <summary>Tells what all the parts of the bar mean.</summary>
+    private readonly TooltipArea m_tooltip = null!;
+
+    private readonly Animator m_animator = null!;
 
     private CombatantInstance? m_combatant;
     private Vector3 m_from, m_shown, m_to;
     private float m_seconds, m_secondsLeft, m_ghostWait;
     private bool m_updatePosted, m_augmentsDirty, m_isFaded;
 
-    public bool IsAnimating => !m_isFaded && (m_updatePosted || m_secondsLeft > 0);
+    public bool IsAnimating => !m_isFaded && IsLive && (m_updatePosted || m_secondsLeft > 0);
 
-    private CombatantInstance Combatant => m_combatant!;
+    public CombatantInstance Combatant => m_combatant!;
+
+    /// <summary>A mouse at rest learns what the signs mean; a press goes through to the figures.</summary>
+    protected override bool TakesClicks => Input.NoneHeld;
 
     /// <summary>A boss's bar is the wide one at the top of the screen. It begins unseen.</summary>
-    public static HealthBarUI? Open(CombatantInstance fighter, SceneObject node, BattleStage stage)
+    public static HealthBarUI? Open(CombatantInstance fighter, SceneObject node, Vector3 offset, BattleStage stage)
     {
+        var settings = MORVUISettings.Instance;
         var bar = fighter.Template!.PresentsAsBoss()
-            ? GameObjectPool.GetFromPool<HealthBarUI>(MORVUISettings.Instance.m_bossHealthBarTID, stage.BossBars)
-            : Open<HealthBarUI>(MORVUISettings.Instance.m_healthBarTID, node, stage.Backdrop?.Camera);
+            ? GameObjectPool.GetFromPool<HealthBarUI>(settings.m_bossHealthBarTID, stage.BossBars)
+            : Open<HealthBarUI>(
+                fighter.OriginalTeam == CombatTeamID.Player ? settings.m_playerHealthBarTID : settings.m_enemyHealthBarTID, node,
+                stage.Backdrop?.Camera, offset);
         bar?.Initialize(fighter);
         return bar;
     }
@@ -47,7 +59,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     public static void ShowHealth(Label? label, CombatantInstance fighter) =>
         label.SetText("BATTLE_HEALTH", MadlibBlock.With("CUR", fighter.CurrentHealth).AddArg("MAX", fighter.MaxHealth));
 
-    /// <summary>Goes on from what is shown to what is true now.</summary>
+    /// <summary>Goes on from what is shown to what is true now. An unseen bar is there at once.</summary>
     public void UpdateBar(float seconds)
     {
         float most = Math.Max(1, Combatant.MaxHealth);
@@ -58,12 +70,20 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         m_updatePosted = false;
 
         if (m_to.X < m_from.X)
+        {
             m_ghostWait = GHOST_SECONDS;
+            m_animator.SetTrigger("tDamage");
+        }
+        else if (m_to.X > m_from.X)
+        {
+            m_animator.SetTrigger("tHeal");
+        }
+        m_animator.SetBool("bShields", Combatant.TotalShields > 0);
         m_healthFill.Color = ColorOfHealth(Combatant);
         m_startingShieldFill.Fill = Combatant.TotalShields > 0 ? Combatant.StatsContainer!.StartingShields / most : 0;
         if (m_healthText is not null)
             ShowHealth(m_healthText, Combatant);
-        UpdateSkills();
+        UpdateSkills(Combatant.Combat.ExecutingCombatStep.TurnStep);
         ShowFills();
     }
 
@@ -75,20 +95,32 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     public void RefreshLevel() => m_levelText.SetNumber(Combatant.ProgressState!.LevelDisplay);
 
-    /// <summary>One pip for each skill that has to rest, lit while it is ready.</summary>
-    public void UpdateSkills()
+    /// <summary>It is this fighter's turn.</summary>
+    public void SetActive(bool value) => m_animator.SetBool("bActive", value);
+
+    /// <summary>One pip for each skill that has to rest. The one that is being used rests only when it is over.</summary>
+    public void UpdateSkills(CombatTurnStep step)
     {
         int pip = 0;
         foreach (var skill in Combatant.ActivatableSkills)
         {
-            if (skill is { CanDisable: true, IsLocked: false } && pip < m_skillPips.Count)
-                m_skillPips[pip++].Color = Theme.Color(skill.CanActivate ? "lamp" : "walnutLine");
+            if (skill.GetMaxCooldown() <= 0 || skill.IsLocked || pip == m_skillPips.Count)
+                continue;
+            bool isInUse = step == CombatTurnStep.ExecuteSkill && skill == Combatant.Combat!.ExecutingCombatStep.SelectedSkill
+                && Combatant == Combatant.Combat.ActiveCombatant;
+            if (!isInUse)
+                m_skillPips[pip].Show(skill.CooldownRemaining);
+            m_skillPips[pip++].Owner.IsActive = true;
         }
-        for (int i = 0; i < m_skillPips.Count; i++)
-            m_skillPips[i].Owner.IsActive = i < pip;
+        for (; pip < m_skillPips.Count; pip++)
+            m_skillPips[pip].Owner.IsActive = false;
     }
 
-    public void FadeOut(bool faded) => m_isFaded = faded;
+    public void FadeOut(bool faded)
+    {
+        m_isFaded = faded;
+        m_animator.SetBool("bFade", faded);
+    }
 
     protected override void OnFrame()
     {
@@ -104,15 +136,20 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         if ((m_ghostWait -= delta) <= 0)
             m_ghostFill.Fill -= delta * GHOST_DRAIN;
         ShowFills();
-        Owner.Box!.Alpha = Math.Clamp(Owner.Box.Alpha + (m_isFaded ? -delta : delta) / FADE_SECONDS, 0, 1);
     }
 
     private void Initialize(CombatantInstance fighter)
     {
-        (m_combatant, m_isFaded, m_augmentsDirty) = (fighter, true, true);
-        (Owner.Box!.Alpha, m_ghostFill.Fill, Owner.IsActive) = (0, 0, true);
+        (m_combatant, m_augmentsDirty, m_ghostFill.Fill, Owner.IsActive) = (fighter, true, 0, true);
+        FadeOut(true);
         m_nameText.SetText(fighter.Template!.m_appearance?.m_name);
         m_elementIcon.ShowElementOf(fighter);
+        m_tooltip.Text = "BATTLE_BAR";
+        m_tooltip.Madlibs.AddArg("NAME", fighter.Template.m_appearance?.m_name)
+            .AddWords("LEVEL", () => Session.LocSettings.GetTextForNumber(fighter.ProgressState!.LevelDisplay))
+            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(fighter.CurrentHealth))
+            .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(fighter.MaxHealth))
+            .AddWords("SHIELDS", () => Session.LocSettings.GetTextForNumber(fighter.TotalShields));
         RefreshLevel();
         UpdateBar(0);
     }

@@ -29,11 +29,11 @@ public sealed partial class CombatantAppearanceVisual
         Turn(m_homeRotation, duration, rotationCurve, onComplete);
 
     /// <summary>Calls the step with the part of the time that has passed, at last with exactly 1.</summary>
-    private static IEnumerator Run(float seconds, Action<float> step, Action? onComplete = null)
+    private static IEnumerator Run(float seconds, Action<float> step, Action? onComplete = null, Func<bool>? until = null)
     {
         try
         {
-            for (float passed = 0; passed < seconds; passed += TimeManager.Instance.DeltaTimeScaledPause)
+            for (float passed = 0; passed < seconds && until?.Invoke() != true; passed += TimeManager.Instance.DeltaTimeScaledPause)
             {
                 step(passed / seconds);
                 yield return Wait.Frame;

@@ -3,15 +3,28 @@ namespace MORV.Client;
 // What shows a fighter's state between skills: its bar, its marks, the effects that it carries, and how much of it is seen.
 public sealed partial class CombatantAppearanceVisual
 {
-    private const float USUAL_GLOW = 0.13f, HIGHLIGHTED_GLOW = 0.42f;
+    /// <summary>A little wider than the foot of an ordinary figure.</summary>
+    private const float TOKEN_BASE_SCALE = 1.3f;
 
-    private readonly GroundRing m_reticle = null!;
-    private readonly GroundRing m_targetReticle = null!;
-    private readonly FadeMaterialStateHelper m_materialHelper = new();
+    /// <summary>The ground beneath it: rings, bases and lasting effects lie there.</summary>
+    private readonly string m_reticleNodeName = "Reticle";
+
+    /// <summary>Under whose turn it is, and under a target.</summary>
+    [TemplateIDField] private readonly int m_reticleTID, m_targetReticleTID;
+
+    /// <summary>In place of the usual marks over those who can be chosen; 0: those.</summary>
+    [TemplateIDField] private readonly int m_targetableIndicatorTID;
+
+    /// <summary>What an enemy stands on; 0: only its foot. A hero has the base of the player's token.</summary>
+    [TemplateIDField] private readonly int m_tokenBaseTID;
+
+    private readonly CombatantMaterialStateHelper m_materialHelper = new();
 
     /// <summary>One for each kind of augment, however many of it there are.</summary>
     private readonly Dictionary<int, (EffectHelper Effect, int Count)> m_augmentEffects = [];
 
+    private EffectHelper? m_reticle, m_targetReticle;
+    private SceneObject? m_tokenBase;
     private TargetableIndicatorUI? m_indicator;
     private Routine? m_propFade;
     private bool m_isTarget, m_isHighlighted;
@@ -24,7 +37,7 @@ public sealed partial class CombatantAppearanceVisual
 
     public void PostHealthBarUpdate() => HealthBar?.PostUpdate();
 
-    public void UpdateHealthBarSkills(CombatTurnStep step) => HealthBar?.UpdateSkills();
+    public void UpdateHealthBarSkills(CombatTurnStep step) => HealthBar?.UpdateSkills(step);
 
     public void RefreshLevel() => HealthBar?.RefreshLevel();
 
@@ -34,7 +47,11 @@ public sealed partial class CombatantAppearanceVisual
             AnimatorWrapper?.SetTrigger("tActivate");
     }
 
-    public void SetActiveCombatant(bool on) => AnimatorWrapper?.SetBool("bActive", on);
+    public void SetActiveCombatant(bool on)
+    {
+        AnimatorWrapper?.SetBool("bActive", on);
+        HealthBar?.SetActive(on);
+    }
 
     public void SetIncapacitated(bool on) => AnimatorWrapper?.SetBool("bIncapacitated", on);
 
@@ -43,26 +60,25 @@ public sealed partial class CombatantAppearanceVisual
         if (isTarget)
             m_isTarget = on;
         else
-            m_reticle.Owner.IsActive = on;
-        m_targetReticle.Owner.IsActive = m_isTarget || m_isHighlighted;
+            ShowRing(ref m_reticle, m_reticleTID, on);
+        ShowRing(ref m_targetReticle, m_targetReticleTID, m_isTarget || m_isHighlighted);
     }
 
-    /// <summary>The pointer is over it, and a click would choose it.</summary>
+    /// <summary>The pointer is over it, and a click would choose it; or a lesson speaks of it.</summary>
     public void SetHighlighted(bool on)
     {
         m_isHighlighted = on;
         SetReticle(m_isTarget, isTarget: true);
         m_indicator?.SetSelected(on);
-        if (Renderers is [var paper, ..])
-            paper.Values.SetFloat("_Glow", on ? HIGHLIGHTED_GLOW : USUAL_GLOW);
+        m_materialHelper.SetOutlined(on);
     }
 
     public void UpdateCharacterTargetDisplay(bool targetable, CombatantInstance? viewer)
     {
         GameObjectPool.ReleaseToPool(m_indicator);
         m_indicator = targetable && viewer is not null && Combatant is not null
-            ? TargetableIndicatorUI.Open(viewer, Combatant, GetNodeNamed(Combatant.IsAlive ? "HealthBar" : "Reticle")!,
-                m_stage?.Backdrop?.Camera)
+            ? TargetableIndicatorUI.Open(
+                m_targetableIndicatorTID, viewer, Combatant, GetNodeNamed(Combatant.IsAlive ? "HealthBar" : m_reticleNodeName)!, BattleCamera)
             : null;
         m_indicator?.SetSelected(m_isHighlighted);
     }
@@ -72,7 +88,7 @@ public sealed partial class CombatantAppearanceVisual
         HealthBar?.RefreshAugments();
         if (m_augmentEffects.TryGetValue(augment.AugmentTID, out var shown))
             m_augmentEffects[augment.AugmentTID] = (shown.Effect, shown.Count + 1);
-        else if (EffectHelper.CreateEffect(augment.Template.Appearance?.m_visualTID ?? tid.NULL, GetNodeNamed("Reticle")) is { } effect)
+        else if (EffectHelper.CreateEffect(augment.Template.Appearance?.m_visualTID ?? tid.NULL, GetNodeNamed(m_reticleNodeName)) is { } effect)
             m_augmentEffects[augment.AugmentTID] = (effect, 1);
     }
 
@@ -105,10 +121,23 @@ public sealed partial class CombatantAppearanceVisual
 
     public void ImmediatelySetAsFadedIn() => SetFaded(1);
 
-    /// <summary>A paper figure's base is its wooden foot.</summary>
-    public void CreateTokenBase() => Renderers.ElementAtOrDefault(1)?.Enabled = true;
+    /// <summary>The fighters of the player come as figures of the board, on the base that its token has.</summary>
+    public void CreateTokenBase()
+    {
+        if (m_tokenBase is not null || Combatant is not { } fighter || GetNodeNamed(m_reticleNodeName) is not { } ground)
+            return;
+        int visualTID = fighter.OriginalTeam == CombatTeamID.Player
+            ? Session.BoardTokenBasePrefabTID
+            : m_tokenBaseTID;
+        m_tokenBase = GameObjectPool.GetSourceAssetForPool(visualTID)?.GetBelow<TokenBase>(inactiveToo: true)?.Owner.Copy(ground);
+        m_tokenBase?.LocalScale = new(TOKEN_BASE_SCALE, 1, TOKEN_BASE_SCALE);
+    }
 
-    public void DestroyTokenBase() => Renderers.ElementAtOrDefault(1)?.Enabled = false;
+    public void DestroyTokenBase()
+    {
+        m_tokenBase.OrNone()?.Destroy();
+        m_tokenBase = null;
+    }
 
     private void SetFaded(float alpha)
     {
@@ -142,6 +171,14 @@ public sealed partial class CombatantAppearanceVisual
     {
         ShowRenderers(shown);
         HealthBar?.FadeOut(!shown || Combatant is { IsAlive: false });
+    }
+
+    private void ShowRing(ref EffectHelper? ring, int effectTID, bool shown)
+    {
+        if (shown == ring is not null)
+            return;
+        GameObjectPool.ReleaseToPool(ring);
+        ring = shown ? EffectHelper.CreateEffect(effectTID, GetNodeNamed(m_reticleNodeName)) : null;
     }
 
     private void ClearMarks()

@@ -1,21 +1,29 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>A fighter's figure on the table. Without a fighter, as at a gate of the board, it only stands there.</summary>
 public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFighterVisual
 {
     private const float DROP_HEIGHT = 3.2f, DROP_SECONDS = 0.36f, DROP_STAGGER = 0.1f;
-    private const float FALL_SECONDS = 0.45f, RISE_SECONDS = 0.5f;
+    private const float FALL_SECONDS = 0.45f, LONGEST_REVIVAL = 3;
     private const float TAP_WIDTH = 1.3f;
+    private const float WORDS_OVER_BAR = 58, NUMBER_WIDTH = 46, SECONDS_OF_A_NUMBER = 0.35f;
 
     private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
 
     private readonly Collider m_tapArea = null!;
     private readonly int m_shockwaveTID;
-    private readonly Curve? m_shakeCurve;
+    private readonly string m_damageTextAnchorName = "DamageText";
+    private readonly List<NamedShake> m_cameraShakes = [];
 
     private BattleStage? m_stage;
     private SceneObject? m_home;
     private int m_busy;
+    private bool m_isReviving;
+
+    /// <summary>Of the numbers that came last: those of one moment stand side by side.</summary>
+    private (double Time, int Count) m_numbers;
 
     public CombatantInstance? Combatant { get; private set; }
 
@@ -48,7 +56,11 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         float height = top.Position.Y - Owner.Position.Y;
         GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
         (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(TAP_WIDTH, height, 0.2f));
-        HealthBar = HealthBarUI.Open(combatant, PlaceFor("Bar") ?? top, stage);
+
+        // The bar keeps its place while the figure steps out to strike.
+        HealthBar = HealthBarUI.Open(combatant, node ?? top, top.Position - (node ?? top).Position, stage);
+        foreach (var it in Owner.All<NamedObject>(inactiveToo: true))
+            it.NamePostfix = combatant.CombatantTID.ToString(CultureInfo.InvariantCulture);
         m_materialHelper.Init(this);
         ImmediatelySetAsFadedOut();
 
@@ -64,25 +76,28 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         GameObjectPool.ReleaseToPool(HealthBar);
         m_materialHelper.Deinit();
         SetHighlighted(false);
+        DestroyTokenBase();
         (Combatant, m_stage, m_home, HealthBar) = (null, null, null, null);
         base.Deinit();
     }
 
-    /// <summary>Numbers rise from its chest and words from over its head, so that neither waits for the other.</summary>
+    public SceneObject? GetDamageTextAnchorNode() => GetNodeNamed(m_damageTextAnchorName);
+
+    /// <summary>Numbers rise from its chest and words from over its bar, so that neither waits for the other.</summary>
     public void FloatText(int textTID, int amount = 0, int iconTID = 0, MadlibBlock? values = null, bool atOnce = false)
     {
         var settings = Combatant!.Combat!.Settings;
         var block = (values ?? new MadlibBlock()).AddArg("AMT", amount);
-        if (amount == 0 && !atOnce)
-            FloatTextManager.Instance.CreateFloatText(Combatant, textTID, iconTID, block: block);
-        else
-            FloatTextManager.Instance.CreateFloatText(
-                BattleCamera, textTID, iconTID, GetNodeNamed("Chest"), Vector2.Zero, Combatant.Combat.CombatSpeed, atOnce, block);
+        bool isWord = amount == 0 && !atOnce;
+        FloatTextManager.Instance.CreateFloatText(
+            BattleCamera, textTID, iconTID, isWord ? GetDamageTextAnchorNode() : GetNodeNamed("Chest"),
+            isWord ? new(0, WORDS_OVER_BAR) : new(amount == 0 ? 0 : NextNumberColumn() * NUMBER_WIDTH, 0), Combatant.Combat.CombatSpeed, atOnce,
+            block);
 
         if (textTID == settings.m_criticalStrikeText)
         {
             AudioManager.PlaySound("hit-critical");
-            ShakeCamera(0.25f);
+            ShakeCamera("critical");
         }
         else if (textTID == settings.m_dodgedText)
         {
@@ -106,8 +121,13 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         HealthBar?.FadeOut(false);
         AnimatorWrapper?.SetBool("bDead", false);
         AudioManager.PlaySound("revive");
-        StartRoutine(KeepBusy(BattleSeconds(RISE_SECONDS), done));
+        m_isReviving = true;
+        StartRoutine(KeepBusy(Revive(), done));
     }
+
+    /// <summary>It stands again.</summary>
+    [AnimatorEvent]
+    internal void OnReviveComplete() => m_isReviving = false;
 
     /// <summary>Only stands there, without sparkle: for a picture of the token.</summary>
     public void SetTokenPreiew(bool isPreview)
@@ -155,17 +175,29 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private void OnBlow()
     {
         if (Combatant?.Template?.PresentsAsBoss() == true)
-            Quake(0.35f);
+            Quake("blow");
     }
 
     /// <summary>Under a boss's weight the table trembles, and the air with it.</summary>
-    private void Quake(float seconds)
+    private void Quake(string shake)
     {
-        ShakeCamera(seconds);
+        ShakeCamera(shake);
         CombatVFX.SpawnVFX(m_shockwaveTID, NodeAnchoring.WorldPositionOnly, GetNodeNamed("Chest"));
     }
 
-    private void ShakeCamera(float seconds) => m_stage?.Backdrop?.Camera.Shake.AddShake(m_shakeCurve, m_shakeCurve, m_shakeCurve, seconds);
+    /// <summary>Nothing shakes without a battle, or by an unknown name.</summary>
+    [AnimatorEvent]
+    internal void ShakeCamera(string name) => m_cameraShakes.Find(shake => shake.IsCalled(name))?.Start(BattleCamera?.Shake);
+
+    /// <summary>0, then one to the left, one to the right, and again.</summary>
+    private int NextNumberColumn()
+    {
+        bool isNew = Clock.Now > m_numbers.Time + SECONDS_OF_A_NUMBER / TimeManager.Instance.TimeScale;
+        m_numbers = (Clock.Now, isNew ? 0 : m_numbers.Count + 1);
+        return (m_numbers.Count % 3) switch { 0 => 0, 1 => -1, _ => 1 };
+    }
+
+    private IEnumerator Revive() => Run(LONGEST_REVIVAL, _ => { }, until: () => !m_isReviving);
 
     private static IEnumerator BattleSeconds(float seconds) => Run(seconds, _ => { });
 
@@ -200,7 +232,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         {
             AudioManager.PlaySound("boss");
             m_stage!.Backdrop?.OnBossEntered();
-            Quake(0.5f);
+            Quake("arrival");
         }
     }
 }

@@ -41,10 +41,10 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
     }
 
     /// <summary>One from the pool, on the canvas that lies next to the table. The caller switches it on.</summary>
-    protected static T? Open<T>(int layoutTID, SceneObject node, BaseCamera? camera) where T : AttachedToWorldObjectUI
+    protected static T? Open<T>(int layoutTID, SceneObject node, BaseCamera? camera, Vector3 offset = default) where T : AttachedToWorldObjectUI
     {
         var widget = GameObjectPool.GetFromPool<T>(layoutTID, UICanvas.GetUICanvas("World")!.Owner);
-        widget?.AttachTo(node, Vector3.Zero, camera);
+        widget?.AttachTo(node, offset, camera);
         return widget;
     }
 

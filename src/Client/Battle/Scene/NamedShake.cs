@@ -1,0 +1,13 @@
+namespace MORV.Client;
+
+/// <summary>A shake of the camera that the animations of a figure ask for by name.</summary>
+public sealed class NamedShake : Component
+{
+    private readonly string m_name = "";
+    private readonly Curve? m_curveX, m_curveY, m_curveZ;
+    private readonly float m_duration;
+
+    public bool IsCalled(string name) => m_name == name;
+
+    public void Start(CameraShake? camera) => camera?.AddShake(m_curveX, m_curveY, m_curveZ, m_duration);
+}
