@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Platform.DailyNews;
 using Platform.Login;
 
 namespace MORV.Tests;
@@ -181,5 +182,18 @@ public sealed class GameRig : IDisposable
         RunUntil(() => SaveDataManager.Instance.IsReady);
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
+        ReadBreakingNews();
+    }
+
+    /// <summary>They would greet whoever comes home.</summary>
+    private void ReadBreakingNews()
+    {
+        var areRead = false;
+        NewsListing.GetBreakingNews(article =>
+        {
+            NewsListing.SaveViewed([article?.ID]);
+            areRead = true;
+        });
+        RunUntil(() => areRead);
     }
 }

@@ -21,7 +21,7 @@ public sealed class NewsTests : IDisposable
 
         Assert.Equal((3, 1), (answers.Count, m_game.Web.Count("getArticles")));
         Assert.All(answers, articles => Assert.Equal(articles.OrderByDescending(article => article.PublishTime), articles));
-        Assert.Equal(answers[0].Count, NewsListing.UnreadCount);
+        Assert.Equal(answers[0].Count - 1, NewsListing.UnreadCount); // the rig has read the breaking news
     }
 
     [Fact]

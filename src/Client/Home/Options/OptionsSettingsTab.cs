@@ -70,7 +70,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
         ApplySound();
         Reminders?.Unregister();
         if (m_soundSaveData.NotificationsOn)
-            Reminders?.RegisterForPushNotifications();
+            Reminders?.Register(showMessageBox: false);
     }
 
     private void LanguageOptionChanged()

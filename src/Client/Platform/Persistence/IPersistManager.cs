@@ -36,7 +36,8 @@ public interface IPushNotificationManager : ICoreManager
     /// <summary>Whether the player may switch them in the options.</summary>
     bool CanToggleNotifications { get; }
 
-    void RegisterForPushNotifications();
+    /// <summary>Does nothing for a player who wants none.</summary>
+    void Register(bool showMessageBox);
 
     void Unregister();
 }

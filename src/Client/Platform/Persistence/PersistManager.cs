@@ -132,7 +132,7 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
     private static void OnPlayerDataLoaded()
     {
         PopOverlays();
-        CoreManagers.FindManager<IPushNotificationManager>()?.RegisterForPushNotifications();
+        CoreManagers.FindManager<IPushNotificationManager>()?.Register(showMessageBox: false);
     }
 
     private void StartPersistence(bool forceRestart, bool forceOverwriteLocalData)

@@ -1,0 +1,40 @@
+namespace Platform.PushNotifications;
+
+/// <summary>One message, as it is written on a reminder.</summary>
+public sealed class PushNotification : AutoPropertyBase
+{
+    private readonly LocalizationText m_title = new(), m_body = new();
+
+    public LocalizationText Title => m_title;
+    public LocalizationText Body => m_body;
+}
+
+/// <summary>Messages that take turns: each reminder gets the next one, also after a restart.</summary>
+public abstract class NotificationCollection<T> : AutoPropertyBase where T : class
+{
+    private readonly List<T> m_notifications = [];
+
+    /// <summary>Under it the device remembers whose turn it was.</summary>
+    private readonly string m_collectionID = "";
+
+    public string CollectionID => m_collectionID;
+    public int Count => m_notifications.Count;
+
+    /// <summary>Takes its turn. Null: there are none.</summary>
+    public T? Next
+    {
+        get
+        {
+            if (Count == 0)
+                return null;
+            var index = PushNotificationManager.Instance.LoadCollectionIndex(m_collectionID) + 1;
+            index = index >= 0 && index < Count ? index : 0;
+            PushNotificationManager.Instance.SaveCollectionIndex(m_collectionID, index);
+            return this[index];
+        }
+    }
+
+    public T this[int index] => m_notifications[index];
+}
+
+public sealed class PushNotificationCollection : NotificationCollection<PushNotification>;

@@ -1,0 +1,46 @@
+using Platform.PushNotifications;
+
+namespace MORV.Client;
+
+/// <summary>Reminds the player as the <see cref="LocalNotificationSettings"/> say, unless they have switched it off.</summary>
+[StartsWithGame(StartOrder.PushNotifications)]
+public sealed class MORVPushNotificationManager : PushNotificationManager
+{
+    private readonly int m_localNotificationSettingsTID = tid.Of("settings/reminders");
+
+    // For a phone that asks the player first: the step of a board's story after which it may. 0: at any time.
+    private readonly int m_iosPNBoardToShowTID, m_iosPNStoryStepIndex;
+
+    private LocalNotificationSettings? m_localNotificationSettings;
+    private PNPermissionUI? m_activePNPermisionsUI;
+
+    public static new MORVPushNotificationManager? Instance => PushNotificationManager.Instance as MORVPushNotificationManager;
+
+    public override bool PushNotificationsDisabled => !SaveDataManager.Instance.GetSound().NotificationsOn;
+
+    public override bool CanToggleNotifications => true;
+
+    public bool PushNotificationsActive => ClientPNStarted;
+
+    public LocalNotificationSettings? Settings =>
+        m_localNotificationSettings ??= AssetCacher.Instance.CacheAsset<LocalNotificationSettings>(m_localNotificationSettingsTID);
+
+    public override bool CanRegisterOniOS => m_iosPNBoardToShowTID == tid.NULL || (GameManager.HasInstance
+        && Session.GetBoardState(m_iosPNBoardToShowTID) is { } board && board.m_lastAcceptedStoryGoalIndex >= m_iosPNStoryStepIndex);
+
+    public bool IsPNPermissionsUIActive => m_activePNPermisionsUI.Alive() && UIManager.Instance.IsOpen<PNPermissionUI>();
+
+    public int iOSPNBoardToShowTID => m_iosPNBoardToShowTID;
+    public int iOSPNStoryStepIndex => m_iosPNStoryStepIndex;
+
+    protected override IReadOnlyList<InactivityReminder> PlayGameReminders => Settings?.PlayGameReminders ?? [];
+
+    public override void Pause(bool paused)
+    {
+        base.Pause(paused);
+        if (!paused)
+            Settings?.Cancel();
+        else if (ClientPNStarted && GameManager.HasInstance)
+            Settings?.Schedule();
+    }
+}

@@ -1,0 +1,45 @@
+using Platform.PushNotifications;
+
+namespace MORV.Client;
+
+/// <summary>Small notes in the game's window: what has come to pass while the player was away. They stay until the player is back.</summary>
+public sealed class ReminderUI : Component
+{
+    /// <summary>Long enough to read them.</summary>
+    private readonly float m_seconds = 8;
+
+    /// <summary>The newest first. What is older than all of them is dropped.</summary>
+    private readonly List<ReminderEntry> m_entries = [];
+
+    private readonly List<Reminder> m_reminders = [];
+    private bool m_isPlayerAway;
+    private float m_secondsLeft;
+
+    public static void Show(Reminder reminder, bool isPlayerAway) =>
+        UIManager.OpenTracked<ReminderUI>(MORVUISettings.Instance.m_reminderUITID)?.Add(reminder, isPlayerAway);
+
+    protected override void OnAppFocus(bool focused) => m_isPlayerAway = !focused;
+
+    protected override void OnUpdate()
+    {
+        if (!m_isPlayerAway && (m_secondsLeft -= Clock.RealDelta) < 0)
+            UIManager.CloseUI(this);
+    }
+
+    protected override void OnDeactivated() => m_reminders.Clear();
+
+    private void Add(Reminder reminder, bool isPlayerAway)
+    {
+        m_reminders.Insert(0, reminder);
+        (m_isPlayerAway, m_secondsLeft) = (isPlayerAway, m_seconds);
+        for (var place = 0; place < m_entries.Count; place++)
+            m_entries[place].Initialize(m_reminders.ElementAtOrDefault(place), OnOpened);
+        AudioManager.PlaySound("goal");
+    }
+
+    private void OnOpened(Reminder reminder)
+    {
+        UIManager.CloseUI(this);
+        reminder.Open();
+    }
+}

@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>The shop has something for nothing again.</summary>
+public sealed class FreeLootBoxLocalNotificationScheduler : LocalNotificationScheduler<FreeLootBoxNotificationData>
+{
+    public const string FREE_LOOTBOX_READY_ID = "FreeLootBoxReady";
+
+    protected override string NotificationID => FREE_LOOTBOX_READY_ID;
+
+    protected override double GetDelay(FreeLootBoxNotificationData data) => SecondsUntil(GetTimeUntilRefresh());
+
+    /// <returns>The earliest date: there is nothing to wait for.</returns>
+    private static DateTime GetTimeUntilRefresh()
+    {
+        List<CatalogEntry> free = [];
+        MORVShopFrameworkClient.AllFreeItems(free, ignoreCanPurchase: true);
+        return free is [var entry, ..] && AssetCacher.Instance.CacheAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID) is { } product
+            ? new MORVShopItem(null, entry, product).GetNextPurchaseTime()
+            : DateTime.MinValue;
+    }
+}
+
+public sealed class FreeLootBoxNotificationData : NotificationData;

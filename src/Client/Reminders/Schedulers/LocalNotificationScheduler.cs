@@ -1,0 +1,61 @@
+using Platform.PushNotifications;
+
+namespace MORV.Client;
+
+/// <summary>Sees in the player's state when there will be something to come back for.</summary>
+public abstract class LocalNotificationScheduler : PolymorphicListEntry
+{
+    public abstract IEnumerable<PushNotificationCollection> Collections { get; }
+
+    public abstract void ScheduleNotifications();
+
+    public abstract void CancelNotifications();
+}
+
+/// <summary>The messages of one reminder, and of what it reminds.</summary>
+public class NotificationData : AutoPropertyBase
+{
+    private readonly PushNotificationCollection m_notification = new();
+
+    public PushNotificationCollection Notification => m_notification;
+}
+
+/// <summary>Has a reminder for each of its entries.</summary>
+public abstract class LocalNotificationScheduler<TData> : LocalNotificationScheduler where TData : NotificationData
+{
+    private readonly List<TData> m_notifications = [];
+
+    public override IEnumerable<PushNotificationCollection> Collections => m_notifications.Select(data => data.Notification);
+
+    public IReadOnlyList<TData> Notifications => m_notifications;
+
+    /// <summary>With the place of an entry it names that entry's reminder.</summary>
+    protected abstract string NotificationID { get; }
+
+    public override void ScheduleNotifications()
+    {
+        for (var index = 0; index < m_notifications.Count; index++)
+            Schedule(index, GetDelay(m_notifications[index]));
+    }
+
+    public override void CancelNotifications()
+    {
+        for (var index = 0; index < m_notifications.Count; index++)
+            MORVPushNotificationManager.Instance?.CancelLocalNotification(PushNotificationManager.MakeNotificationID(NotificationID, index));
+    }
+
+    /// <summary>In seconds, a part of one counts as a whole. Less than 1: there is nothing to remind of.</summary>
+    protected abstract double GetDelay(TData data);
+
+    protected static double SecondsUntil(DateTime utc) => (utc - ServerTimeManager.Instance.CachedTimeUTC).TotalSeconds;
+
+    protected void Schedule(int index, double delay)
+    {
+        var seconds = (int)Math.Clamp(Math.Ceiling(delay), 0, int.MaxValue);
+        if (seconds >= 1 && m_notifications[index].Notification.Next is { } message)
+        {
+            MORVPushNotificationManager.Instance?.ScheduleLocalNotification(
+                seconds, PushNotificationManager.MakeNotificationID(NotificationID, index), message.Title.Text, message.Body.Text, "");
+        }
+    }
+}

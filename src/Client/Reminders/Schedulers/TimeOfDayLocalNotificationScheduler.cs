@@ -1,0 +1,32 @@
+namespace MORV.Client;
+
+/// <summary>Greets at a time of day, by the player's own clock. Only the next greeting is ordered.</summary>
+public sealed class TimeOfDayLocalNotificationScheduler : LocalNotificationScheduler<TimeOfDayNotificationData>
+{
+    public const string NOTIF_ID = "TimeOfDayNotif";
+
+    protected override string NotificationID => NOTIF_ID;
+
+    public override void ScheduleNotifications()
+    {
+        if (Notifications.Count > 0)
+        {
+            var (index, next) = Notifications.Index().MinBy(entry => GetDelay(entry.Item));
+            Schedule(index, Math.Floor(GetDelay(next)));
+        }
+    }
+
+    protected override double GetDelay(TimeOfDayNotificationData data)
+    {
+        var now = Clock.UtcNow.ToLocalTime().TimeOfDay.TotalSeconds;
+        return data.TimeOfDay - now + (now < data.TimeOfDay ? 0 : TimeHelpers.SECONDS_PER_DAY);
+    }
+}
+
+public sealed class TimeOfDayNotificationData : NotificationData
+{
+    [Time] private readonly float m_timeOfDay;
+
+    /// <summary>In seconds after midnight.</summary>
+    public float TimeOfDay => m_timeOfDay;
+}

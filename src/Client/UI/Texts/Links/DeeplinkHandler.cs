@@ -1,0 +1,41 @@
+namespace MORV.Client;
+
+/// <summary>Takes the links of one scheme, and gives each to the controller that follows it: "SCHEME://NAME?KEY=value".</summary>
+public sealed class DeeplinkHandler : PolymorphicListEntry
+{
+    private const char LINK_PARAM_SEPARATOR = '?';
+    private const string URL_SCHEME_SEPARATOR = "://", URL_SCHEME_SEPARATOR_ALT = ":";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DeeplinkHandler), LogLevel.DebugHigh);
+
+    private readonly string m_deeplinkURLScheme = "";
+    private readonly DeeplinkControllerList m_deeplinkControllers = [];
+
+    public string URLScheme => m_deeplinkURLScheme;
+
+    public void RegisterURLScheme() => HyperlinkController.RegisterURLSchemeHandler(m_deeplinkURLScheme, OpenURL);
+
+    public void UnregisterURLScheme() => HyperlinkController.UnregisterURLSchemeHandler(m_deeplinkURLScheme);
+
+    /// <summary>Does nothing with a link that isn't of this scheme, or that nobody follows.</summary>
+    public void OpenURL(string url)
+    {
+        var parts = WithoutScheme(url).Split(LINK_PARAM_SEPARATOR);
+        var follower = parts[0] == "" ? null : m_deeplinkControllers.FirstOrDefault(controller => controller.CanHandleLink(parts[0]));
+        if (follower is null)
+            sm_log.DebugHigh($"nobody follows the link \"{url}\"");
+        else
+            follower.HandleLink(parts.ElementAtOrDefault(1));
+    }
+
+    private string WithoutScheme(string url)
+    {
+        string[] prefixes = [m_deeplinkURLScheme + URL_SCHEME_SEPARATOR, m_deeplinkURLScheme + URL_SCHEME_SEPARATOR_ALT];
+        var prefix = Array.Find(prefixes, prefix => url.StartsWith(prefix, StringComparison.Ordinal));
+        return prefix is null ? "" : url[prefix.Length..];
+    }
+}
+
+public sealed class DeeplinkHandlerList : PolymorphicListBase<DeeplinkHandler>;
+
+public sealed class DeeplinkControllerList : PolymorphicListBase<DeeplinkController>;

@@ -1,0 +1,9 @@
+namespace MORV.Client;
+
+/// <summary>The links in the game's texts that lead into the game itself.</summary>
+public sealed class DeeplinkSettings : TemplateObject
+{
+    private readonly DeeplinkHandlerList m_deeplinkHandlers = [];
+
+    public DeeplinkHandlerList DeeplinkHandlers => m_deeplinkHandlers;
+}

@@ -1,0 +1,23 @@
+namespace MORV.Tests;
+
+internal sealed class RemindersShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        ReminderUI.Show(new("The lamp's still warm", "Nothing was folded while you were out. We checked twice.", ""), isPlayerAway: true);
+        ReminderUI.Show(new("The Cellars are open late", "For a few days they can be searched twice as often.", ""), isPlayerAway: true);
+        ReminderUI.Show(new("No room for another throw", "Your pocket is full of throws. It has begun to rattle.", ""), isPlayerAway: true);
+        game.App.Run(0.6f);
+    }
+}
+
+internal sealed class PermissionToRemindShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        UIManager.OpenTracked<PNPermissionUI>(MORVPushNotificationManager.Instance!.Settings!.iOSPermissionUI)!.Init(null, null);
+        game.App.Run(0.6f);
+    }
+}

@@ -1,0 +1,87 @@
+using Platform.PushNotifications;
+
+namespace MORV.Tests;
+
+public sealed class ReminderTests : IDisposable
+{
+    private const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
+    private const int REFILL_SECONDS = 360;
+
+    private readonly GameRig m_game = new();
+
+    private static MORVPushNotificationManager Manager => MORVPushNotificationManager.Instance!;
+
+    private static bool IsReminded => UIManager.Instance.IsOpen<ReminderUI>();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_note_waits_for_who_was_away_and_none_comes_once_they_are_back()
+    {
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, 20)], "test"));
+        m_game.Enter(new HomePhase());
+        var (full, missing) = (50, 50 - m_game.Session.GetBalance(THROWS));
+        Assert.Equal((10, full), (missing, ((RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!).GetCapacity(m_game.Session)));
+
+        m_game.App.SetFocus(false);
+        Pass((missing - 1) * REFILL_SECONDS);
+        Assert.False(IsReminded);
+        Pass(REFILL_SECONDS + 60);
+        Assert.Equal("No room for another throw", TextOf("ReminderUI/m_title"));
+        Pass(600);
+        Assert.True(IsReminded);
+
+        m_game.App.SetFocus(true);
+        m_game.RunUntil(() => !IsReminded);
+        Pass(5 * 3600);
+        Assert.False(IsReminded);
+    }
+
+    [Fact]
+    public void Who_switches_them_off_is_left_alone_until_they_switch_them_on()
+    {
+        m_game.Enter(new HomePhase());
+        Assert.True(Manager.ClientPNStarted);
+        m_game.Click("ResourcesUI/options", "OptionsUI/m_notificationsToggle");
+        Assert.Equal((false, ""), (Manager.ClientPNStarted, PNClient.Instance.Token));
+
+        m_game.App.SetFocus(false);
+        Pass(5 * 3600);
+        Assert.False(IsReminded);
+        m_game.App.SetFocus(true);
+
+        m_game.Click("OptionsUI/m_notificationsToggle");
+        Assert.True(Manager.ClientPNStarted);
+    }
+
+    [Fact]
+    public void Messages_take_turns_across_restarts()
+    {
+        List<string> shown = [];
+        for (var turn = 0; turn < 4; turn++)
+        {
+            shown.Add(Manager.Settings!.PlayGameReminders[0].NotifyPlayGameReminder.Next!.Title.Key);
+            if (turn == 1)
+                m_game.Restart();
+        }
+        Assert.Equal(["AWAY_A_TITLE", "AWAY_B_TITLE", "AWAY_C_TITLE", "AWAY_A_TITLE"], shown);
+    }
+
+    /// <summary>Later games must find the reminders of earlier ones.</summary>
+    [Theory]
+    [InlineData("PlayGameReminder", 447615611)]
+    [InlineData("EnergyFull", 1551743762)]
+    public void A_reminder_keeps_its_number(string name, int expected) =>
+        Assert.Equal(expected, PushNotificationManager.GetNotificationID(PushNotificationManager.MakeNotificationID(name, 0)));
+
+    [Theory]
+    [InlineData("a.b.1", "20")]
+    [InlineData("a.b", null)]
+    [InlineData("a.x", null)]
+    [InlineData("a.b.x", null)]
+    [InlineData("c.d", "text")] // it ends at the first plain value
+    public void What_a_reminder_holds_is_found_by_its_way(string key, string? expected) =>
+        Assert.Equal(expected, new PushNotificationArgs("""{ "a": { "b": [10, 20] }, "c": "text" }""")[key]);
+
+    private void Pass(float seconds) => m_game.App.Run(seconds, step: 20);
+}
