@@ -15,15 +15,18 @@ public sealed class GameRig : IDisposable
 
     private readonly Func<string, App> m_makeApp;
     private readonly bool m_ownsService;
+    private readonly bool m_isTaught;
     private readonly ErrorLines m_errorLines = new();
 
     /// <param name="makeApp">From the data folder; null: a headless app.</param>
     /// <param name="service">One that the test has prepared, and disposes itself.</param>
     /// <param name="logIn">False: the app is only prepared, for <see cref="Launch"/>.</param>
     /// <param name="folder">That of a second installation; null: the service's own.</param>
-    public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true, string? folder = null)
+    /// <param name="isTaught">The lessons run. Without them the player counts as somebody who knows the first ones.</param>
+    public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true, string? folder = null,
+        bool isTaught = false)
     {
-        (Service, m_ownsService) = (service ?? new(seed), service is null);
+        (Service, m_ownsService, m_isTaught) = (service ?? new(seed), service is null, isTaught);
         Folder = folder ?? Service.Folder;
         m_makeApp = makeApp ?? (data => App.Headless(new() { Content = Repository.Content, DataFolder = data, Web = Web }));
         try
@@ -98,6 +101,26 @@ public sealed class GameRig : IDisposable
         var isLoaded = false;
         SaveDataManager.Instance.LoadAll(() => isLoaded = true);
         RunUntil(() => isLoaded);
+    }
+
+    /// <summary>Changes on both sides how far the player has come with the lessons.</summary>
+    public void ArrangeLessons(Action<MORVTutorialSaveData> change)
+    {
+        Service.Arrange(LoginIDs.CID, call => change(call.Session.TutorialSaveData));
+        change(Session.TutorialSaveData);
+    }
+
+    /// <summary>Hands the player one lesson, which starts as soon as it can.</summary>
+    public void Teach(string lesson)
+    {
+        var tutorialTID = TestContent.Id($"tutorials/{lesson}");
+        ArrangeLessons(lessons =>
+        {
+            lessons.SetCSRTutorialsEnabled(true);
+            lessons.RemoveCompletedTutorial(tutorialTID);
+            lessons.AddToCompleteTutorial(tutorialTID);
+        });
+        MORVTutorialServiceManager.Instance!.Initialize(Session.TutorialSaveData);
     }
 
     /// <summary>Moves the clocks of service and device, without frames in between.</summary>
@@ -180,6 +203,12 @@ public sealed class GameRig : IDisposable
 
         // The first poll brings the switches of the features.
         RunUntil(() => SaveDataManager.Instance.IsReady);
+        if (!m_isTaught)
+            ArrangeLessons(lessons =>
+            {
+                lessons.CompleteStartingTutorials();
+                lessons.SetCSRTutorialsEnabled(false);
+            });
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
         ReadBreakingNews();

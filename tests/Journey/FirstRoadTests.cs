@@ -18,6 +18,10 @@ public sealed class FirstRoadTests : IDisposable
             game.Press("space");
             WinTheFirstFight(game);
 
+            // The second throw leads to a gate, before which nobody is taught anything.
+            game.PlayUntil(Reflexes.THROW);
+            game.SettledTexts("m_storyGoal");
+            game.Press("space");
             game.PlayUntil(Reflexes.THROW);
             (purse, quest) = (game.SettledTexts("ResourcesUI"), game.SettledTexts("m_storyGoal"));
             game.Shot("4-board");
@@ -46,9 +50,8 @@ public sealed class FirstRoadTests : IDisposable
     private static List<string> ToTheBoard(RunningGame game)
     {
         game.Click("TitleUI/m_start");
-        game.WaitFor("HomeUI/play");
-        game.Shot("1-home");
         game.PlayUntil(Reflexes.THROW);
+        game.Shot("1-first-light");
         return game.SettledTexts("m_storyGoal");
     }
 

@@ -5,6 +5,9 @@ public sealed class ServiceRig : IDisposable
 {
     public static readonly DateTime Start = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>What a lesson has arranged for later: the game never looks there.</summary>
+    private static readonly Type[] sm_ofTheService = [typeof(ForcedDieRollSaveData), typeof(LootBoxSaveData)];
+
     private static readonly string[] sm_tablesWithBallast = ["containers", "own_device"];
 
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("morv-");
@@ -82,7 +85,7 @@ public sealed class ServiceRig : IDisposable
     public void AssertInStep(string contactID, GameSession copy)
     {
         var (own, theirs) = (Written(copy), Look(contactID, Written));
-        foreach (var kind in own.Keys.Union(theirs.Keys))
+        foreach (var kind in own.Keys.Union(theirs.Keys).Except(sm_ofTheService))
         {
             // A session adds an empty container when it is first asked for it.
             var empty = SerializerBridge.ToJson(Activator.CreateInstance(kind));

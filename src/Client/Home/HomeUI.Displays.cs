@@ -54,6 +54,8 @@ public sealed partial class HomeUI
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnFactionStrongholdsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+        if (CoreManagers.FindManager<ITutorialService>() is { } lessons)
+            Listen(lessons, nameof(lessons.TutorialStateUpdated), Refresh);
     }
 
     private void Refresh()

@@ -20,9 +20,9 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
 
     public void Initialize(MORVTutorialSaveData saveData) => Initialize(saveData.ToInitData());
 
-    /// <summary>Also false for one that isn't known.</summary>
-    public bool IsTutorialCompleteByTID(int tutorialTID) =>
-        AssetCacher.Instance.CacheAsset<TutorialNodeGraphTemplate>(tutorialTID) is { } tutorial && IsTutorialComplete(tutorial.CompletionID);
+    /// <summary>False for one that isn't known; true for all where a developer has switched the lessons off.</summary>
+    public bool IsTutorialCompleteByTID(int tutorialTID) => !Session.TutorialSaveData.CSRTutorialsEnabled
+        || AssetCacher.Instance.CacheAsset<TutorialNodeGraphTemplate>(tutorialTID) is { } tutorial && IsTutorialComplete(tutorial.CompletionID);
 
     public void QueueTutorial(int tutorialTID) => QueueTutorial(tutorialTID, ignoreComplete: false);
 
@@ -71,8 +71,16 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
     public override void AbortAllTutorials()
     {
         base.AbortAllTutorials();
+        HoldUpGoalAcceptStep.HoldUp = false;
         if (MORVGuildManager.HasInstance)
             MORVGuildManager.Instance.IsTutorialInProgress = false;
+    }
+
+    /// <summary>Badges wait until a player has been taught.</summary>
+    protected override void OnCreateInstance()
+    {
+        base.OnCreateInstance();
+        TutorialStateUpdated += AlertDispatcher.Reset;
     }
 
     protected override EventParticipant? GetTutorialEventParticipant() =>

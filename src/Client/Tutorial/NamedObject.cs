@@ -1,18 +1,26 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace MORV.Client;
 
 /// <summary>
 /// Gives its object a name by which the tutorial finds it while it can be seen. Rows that show one of many heroes or items add
 /// whose row they are.
 /// </summary>
-public sealed class NamedObject : Component
+public sealed partial class NamedObject : Component
 {
     /// <summary>By name, in the order in which they were registered.</summary>
     private static readonly Dictionary<string, List<SceneObject>> sm_namedObjects = [];
+
+    private static readonly Dictionary<string, string> sm_namesWithIDs = [];
 
     private readonly string m_objectName = "";
     private string m_namePostfix = "";
 
     static NamedObject() => AppStatics.OnReset(sm_namedObjects.Clear);
+
+    [GeneratedRegex(@"\{(.+?)\}")]
+    private static partial Regex PathInBraces { get; }
 
     public string ObjectName => m_objectName + m_namePostfix;
 
@@ -30,9 +38,10 @@ public sealed class NamedObject : Component
     }
 
     /// <summary>The first of that name that can be seen.</summary>
+    /// <param name="name">A path in braces stands for its id: "Hero{heroes/ysk-of-the-long-grass}".</param>
     public static SceneObject? GetNamedObject(string? name)
     {
-        foreach (var it in sm_namedObjects.GetValueOrDefault(name ?? "") ?? [])
+        foreach (var it in sm_namedObjects.GetValueOrDefault(WithIDs(name ?? "")) ?? [])
         {
             if (it.Alive() && it.IsActiveInScene)
                 return it;
@@ -61,7 +70,7 @@ public sealed class NamedObject : Component
 
     /// <summary>What it names: its object. An empty one within a button or another control is only a label on that.</summary>
     private SceneObject Named => field ??=
-        Owner.All<Component>(inactiveToo: true).Count == 1 && Owner.GetAbove<Control>() is { } control ? control.Owner : Owner;
+        Owner.Children.Count == 0 && Owner.Get<Graphic>() is null && Owner.GetAbove<Control>() is { } control ? control.Owner : Owner;
 
     public void RegisterObject() => RegisterName(ObjectName, Named);
 
@@ -78,6 +87,16 @@ public sealed class NamedObject : Component
     {
         if (!string.IsNullOrEmpty(name))
             UnregisterName(name, Owner);
+    }
+
+    private static string WithIDs(string name)
+    {
+        if (!name.Contains('{'))
+            return name;
+        if (!sm_namesWithIDs.TryGetValue(name, out var written))
+            written = sm_namesWithIDs[name] = PathInBraces.Replace(
+                name, path => AssetFactory.Instance.FindID(path.Groups[1].Value).ToString(CultureInfo.InvariantCulture));
+        return written;
     }
 
     protected override void OnActivated() => RegisterObject();

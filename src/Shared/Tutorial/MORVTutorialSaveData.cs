@@ -43,6 +43,21 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     public void SetTutorialUpgradeActive(bool value) => m_tutorialUpgradeActive = value;
 
+    /// <summary>The player knows it all: the first lessons, with all that they hand out, count as done.</summary>
+    public void CompleteStartingTutorials()
+    {
+        var waiting = new Queue<int>(Session.GameSettings.m_startingTutorials);
+        while (waiting.TryDequeue(out var tutorialTID))
+        {
+            RemoveToCompleteTutorial(tutorialTID);
+            if (Session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) is not { } tutorial || HasCompletedTutorial(tutorial.CompletionID))
+                continue;
+            AddCompletedTutorial(tutorial.CompletionID);
+            foreach (var next in tutorial.ServiceCompleteResults.OfType<StartReplayableTutorialResult>())
+                waiting.Enqueue(next.TutorialTID);
+        }
+    }
+
     public TutorialInitData ToInitData() => new() { CompletedTutorialIDs = [.. Completed], ToCompleteTutorialTIDs = [.. ToComplete] };
 
     /// <summary>What the service has answered. Nothing happens for an answer without it.</summary>

@@ -129,10 +129,10 @@ public sealed class PhaseTests
         LoginClient.Instance.Login(resetCID: true);
         game.RunUntil(() => LoginIDs.PID != former);
         game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
+        Assert.Null(game.Session.BoardGame);
         game.Click("TitleUI/m_start");
 
         Assert.Empty(game.Session.Standing.Segments);
-        Assert.Null(game.Session.BoardGame);
         game.AssertInStep();
     }
 

@@ -84,3 +84,60 @@ public sealed class StartCurrencyTravelAction : StatefulAction
 
     public override void CleanUp(EventParticipant participant) => (m_origin, m_hasLoggedWait) = (null, false);
 }
+
+/// <summary>Keeps the board's next quest waiting, or lets it come. It stays so until another such action, or until all lessons end.</summary>
+public sealed class HoldReleaseGoalAcceptAction : StatefulAction
+{
+    private readonly bool m_hold;
+
+    public override bool StartAction(EventParticipant participant)
+    {
+        HoldUpGoalAcceptStep.HoldUp = m_hold;
+        return true;
+    }
+}
+
+public sealed class OpenStashUIAction : StatefulAction
+{
+    private readonly StashMode m_mode;
+
+    public override bool StartAction(EventParticipant participant)
+    {
+        StashUI.OpenUI(m_mode);
+        return true;
+    }
+}
+
+/// <summary>Waits until the player has played one card, and keeps them from all others.</summary>
+public sealed class ForceInventoryCardUseAction : StatefulAction
+{
+    [TemplateIDField(typeof(InventoryCardTemplate), Required = true)] private readonly int m_template;
+    private readonly bool m_allowDrag;
+    [NonSerialized] private bool m_isRunning, m_success;
+
+    public override bool StartAction(EventParticipant participant)
+    {
+        (m_isRunning, m_success) = (true, false);
+        CardInventoryUI.ForceUseCardTID = m_template;
+        UseInventoryCardStep.CardUsed += ForceCardUsed;
+        if (!m_allowDrag)
+            InventoryCardEntry.DisableDrag = true;
+        return true;
+    }
+
+    public override ActionResult CheckResult(EventParticipant participant) => m_success ? ActionResult.Succeeded : ActionResult.InProgress;
+
+    /// <summary>The ban on dragging is counted: only who has set it may lift it.</summary>
+    public override void CleanUp(EventParticipant participant)
+    {
+        if (!m_isRunning)
+            return;
+        (m_isRunning, m_success) = (false, false);
+        CardInventoryUI.ForceUseCardTID = tid.NULL;
+        UseInventoryCardStep.CardUsed -= ForceCardUsed;
+        if (!m_allowDrag)
+            InventoryCardEntry.DisableDrag = false;
+    }
+
+    private void ForceCardUsed() => m_success = true;
+}

@@ -31,3 +31,53 @@ public sealed class WaitUntilTalentTreeLoadedAction : OverlayAction
     public override ActionResult CheckResult(EventParticipant participant) =>
         SucceededWhen(UIManager.HasInstance && UIManager.Instance.GetUI<TalentsUI>() is { IsTreeLoaded: true });
 }
+
+/// <summary>Waits until a wager has been won or lost.</summary>
+public sealed class WaitForResolveCasinoCardAction : OverlayAction
+{
+    protected override bool ShowsOverlay => false;
+
+    public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(CasinoCardUI.TutorialSuccessfulResolve);
+}
+
+/// <summary>Waits until all things in the drawer have appeared.</summary>
+public sealed class WaitForStashAnimationsAction : OverlayAction
+{
+    [NonSerialized] private StashUI? m_stash;
+    [NonSerialized] private bool m_complete;
+
+    protected override bool ShowsOverlay => false;
+
+    private static StashUI? OpenStash => UIManager.HasInstance ? UIManager.Instance.GetUI<StashUI>() : null;
+
+    public override bool CanStart(EventParticipant participant, out string failReason) => StartsIf(OpenStash is not null, out failReason);
+
+    public override bool StartAction(EventParticipant participant)
+    {
+        (m_complete, m_stash) = (false, OpenStash);
+        m_stash?.RegisterStashItemAnimationStateChangedEvent(OnStashItemAnimationStateChanged);
+        return m_complete || m_stash is not null;
+    }
+
+    public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(m_complete);
+
+    public override void CleanUp(EventParticipant participant)
+    {
+        StopListening();
+        m_complete = false;
+    }
+
+    private void OnStashItemAnimationStateChanged(StashUI stash, StashUI.ItemAnimationState state)
+    {
+        if (state != StashUI.ItemAnimationState.Complete)
+            return;
+        m_complete = true;
+        StopListening();
+    }
+
+    private void StopListening()
+    {
+        m_stash?.UnregisterStashItemAnimationStateChangedEvent(OnStashItemAnimationStateChanged);
+        m_stash = null;
+    }
+}

@@ -1,0 +1,106 @@
+namespace MORV.Tests;
+
+public sealed class FirstEveningTests : IDisposable
+{
+    private const int FRAMES_A_GLANCE = 6;
+
+    private static readonly string[] sm_onTheBoard =
+    [
+        "first-light", "tap-a-skill", "what-is-a-gate", "one-step", "put-the-die-in", "your-first-level", "the-drawer-rattles",
+    ];
+
+    private readonly GameRig m_game = new(isTaught: true);
+    private readonly HashSet<string> m_taught = [];
+
+    private static TutorialNodeGraphTemplate? Lesson => TutorialServiceManager.Instance.ActiveTutorial;
+
+    private MORVTutorialSaveData Saved => m_game.Session.TutorialSaveData;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Who_taps_only_what_is_lit_learns_it_all_however_often_the_game_is_killed()
+    {
+        StartAtTheTitle();
+        PlayUntil(() => Saved.ToCompleteTutorialTIDs.Count == 2, killInEachLesson: true);
+        Assert.Equal(sm_onTheBoard.Order(), m_taught.Order());
+        Assert.Null(Hand.Look().Control("ResourcesUI/m_home"));
+        Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
+        Assert.True(new EventParticipant(m_game.Session).LoadAsset<TutorialNodeGraphTemplate>(TestContent.Id("tutorials/the-hub")) is not null);
+
+        m_game.Arrange(call =>
+        {
+            var board = call.Session.CurrentCampaignBoard;
+            call.Session.GetBoardState(board)!.CSRMarkComplete(call.Session);
+            call.Session.UpdateCurrentCampaignBoard(call.Session.BoardSettings.GetNextCampaignBoardTID(board));
+            call.Changes.Give("ZL-MORV2-BASIC-35");
+        });
+        StartAtTheTitle();
+        PlayUntil(() => Saved.ToCompleteTutorialTIDs.Count == 0, killInEachLesson: false);
+
+        Assert.Superset(new HashSet<string> { "the-hub", "write-a-letter" }, m_taught);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Who_taps_anything_is_never_locked_in()
+    {
+        var whim = new Random(5);
+        StartAtTheTitle();
+        for (int taps = 0, idle = 0; taps < 250; idle++)
+        {
+            Watch();
+            Assert.True(idle < 200, $"{Lesson?.name} leaves nothing to tap but\n{string.Join('\n', Hand.Look())}");
+            var ways = Hand.Look().FindAll(sight => sight.IsControl && (sight.Is("m_back") || !sight.Path.Contains("OptionsUI/")));
+            if (ways.Count == 0)
+                continue;
+            Hand.Click(ways[whim.Next(ways.Count)]);
+            (taps, idle) = (taps + 1, 0);
+        }
+
+        PlayUntil(() => BoardHUDUI.Current is { CanRoll: true }, killInEachLesson: false);
+    }
+
+    private void StartAtTheTitle()
+    {
+        m_game.Enter(new LobbyPhase());
+        m_game.Click("TitleUI/m_start");
+    }
+
+    private void PlayUntil(Func<bool> done, bool killInEachLesson)
+    {
+        for (var glances = 0; !done(); glances++)
+        {
+            Assert.True(glances < 2000, $"{Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            Watch();
+            if (Lesson is { } lesson && m_taught.Add(lesson.name) && killInEachLesson)
+            {
+                m_game.Restart();
+                StartAtTheTitle();
+            }
+            else if (Choose(Hand.Look()) is { } control)
+            {
+                Hand.Click(control);
+            }
+        }
+    }
+
+    /// <summary>Behind a veil nothing but the lit control can be reached.</summary>
+    private static Sight? Choose(List<Sight> screen)
+    {
+        if (Lesson is not null && screen.FindAll(sight => sight.IsControl) is [var lit])
+            return lit;
+        if (screen.Control(Reflexes.SPEED) is { } speed && !speed.Text.Contains('4'))
+            return speed;
+        if (screen.Control(Reflexes.AUTO_PLAY) is { } autoPlay && !Hand.The<Toggle>(Reflexes.AUTO_PLAY).IsOn)
+            return autoPlay;
+        return Reflexes.Next(screen);
+    }
+
+    private void Watch()
+    {
+        for (var frame = 0; frame < FRAMES_A_GLANCE; frame++)
+            m_game.App.Frame(0.05f);
+        Assert.Empty(m_game.App.Errors);
+    }
+}

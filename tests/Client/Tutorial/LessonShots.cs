@@ -1,0 +1,49 @@
+namespace MORV.Tests;
+
+/// <summary>A lesson at one of its taps.</summary>
+public abstract class LessonShot(string lesson, params string[] taps) : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Arrange(call =>
+        {
+            call.Changes.Give("ZL-MORV2-HERO-YSK");
+            call.Changes.Give("ZL-MORV2-DIE-EMBER-COMMON");
+            call.Changes.Give("ZL-MORV2-BASIC-35");
+        });
+        Enter(game);
+        game.Teach(lesson);
+        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
+        game.Click(taps);
+        game.App.Run(1);
+    }
+
+    protected virtual void Enter(GameRig game)
+    {
+        game.Enter(new BoardGamePhase(new(game.Session.CurrentCampaignBoard)));
+        game.Click("StoryGoalAccept/m_back");
+    }
+}
+
+public sealed class LessonFirstLightShot() : LessonShot("first-light");
+
+public sealed class LessonPutTheDieInShot() : LessonShot("put-the-die-in", "BoardHUDUI/heroes", "ysk-of-the-long-grass", "openSheet", "skillsTab");
+
+public sealed class LessonTheHubShot() : LessonShot("the-hub")
+{
+    protected override void Enter(GameRig game) => game.Enter(new HomePhase());
+}
+
+public sealed class LessonWriteALetterShot() : LessonShot("write-a-letter")
+{
+    protected override void Enter(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        game.Click("HomeUI/letters");
+    }
+}
+
+public sealed class LessonTapASkillShot() : LessonShot("tap-a-skill")
+{
+    protected override void Enter(GameRig game) => new SampleBattle(game, 1, SampleBattle.THREE_HEROES, 1, "pinlet pinlet").Enter().AwaitChoice();
+}
