@@ -25,6 +25,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_storyGoalCompleteUITID;
     [TemplateIDField(Required = true)] public int m_storyGoalInProgresUITID;
     [TemplateIDField(Required = true)] public int m_teleportConfirmationUITID;
+    [TemplateIDField(Required = true)] public int m_teleportMaskUITID;
     [TemplateIDField(Required = true)] public int m_treasureCardUITID;
     [TemplateIDField(Required = true)] public int m_turnstileArrowsUITID;
 }

@@ -40,6 +40,9 @@ public sealed class DiceVisualization : Component
     {
         CancelRoutines();
         DiceAreMoving = false;
+
+        // A screen may have shown them to its own camera only.
+        Owner.SetLayerBelow(0);
         m_dice.ForEach(die => die.Deinit());
         m_dice.Clear();
         GameObjectPool.ReleaseToPool(this);

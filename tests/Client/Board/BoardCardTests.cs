@@ -147,6 +147,36 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void While_a_lesson_asks_for_one_card_no_other_can_be_played_and_the_hand_stays_open()
+    {
+        string[] cards = ["SMALL-STEP", "GOOD-STEP"];
+        m_game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 1))], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var (asked, other) = (TestContent.Id("cards/hand/small-step"), TestContent.Id("cards/hand/good-step"));
+        var used = 0;
+        UseInventoryCardStep.CardUsed += () => used++;
+        (CardInventoryUI.ForceUseCardTID, InventoryCardEntry.DisableDrag) = (asked, true);
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+        InventoryCardEntry Entry(int card) => Scene.All<InventoryCardEntry>().Single(entry => entry.Card!.TID == card);
+
+        Entry(other).Owner.Find("card")!.Get<Button>()!.Click();
+        Hand.Drag("CardInventoryUI/card", new(200, 200));
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        Assert.True(UIManager.Instance.IsOpen<CardInventoryUI>());
+        Assert.Null(player.Game.Visual!.Goal);
+
+        Entry(asked).Owner.Find("card")!.Get<Button>()!.Click();
+        Entry(asked).Owner.Find("card")!.Get<Button>()!.Click();
+        m_game.App.Run(0.1f);
+        player.Continue();
+        player.AssertOn(1);
+        Assert.Equal(1, used);
+    }
+
+    [Fact]
     public void A_free_place_in_the_hand_leads_to_the_shop_that_sells_cards()
     {
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));

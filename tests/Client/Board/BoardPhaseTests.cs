@@ -38,13 +38,17 @@ public sealed class BoardPhaseTests : IDisposable
         player.AssertOn(3);
 
         // Whoever thinks better of it finds the fight still on offer, with the team as it was left.
+        var events = new List<bool>();
+        BoardHUDUI.OnHasPendingUI += events.Add;
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
         m_game.Click("CharacterSelectionUI/maud-lanternhand", "CharacterSelectionUI/place-4");
         Hand.Press(Key.Back);
         m_game.App.Run(1);
+        Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
+        Assert.Equal([false, true, false], events);
         Assert.NotNull(Hand.Look().Control("CharacterSelectionUI/place-0"));
         Hand.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });

@@ -57,6 +57,18 @@ public sealed class BoardStepProcessorTests : IDisposable
         Assert.Equal(["begin", "end"], m_said);
     }
 
+    [Fact]
+    public void Only_steps_at_the_head_of_the_queue_are_taken_out_of_it()
+    {
+        m_processor.Queue(new Steps(steps =>
+            steps.AddStep(new WaitStep(1), new WaitStep(1), new WaitForPlayerPanelStep(), new WaitStep(1))));
+
+        Assert.Equal(0, m_processor.DequeueStepsByType<WaitForPlayerPanelStep>());
+        Assert.Equal(2, m_processor.DequeueStepsByType<WaitStep>());
+        Assert.NotNull(m_processor.Peek<WaitForPlayerPanelStep>());
+        Assert.Equal(2, m_processor.GetStepCount());
+    }
+
     private Action Say(string word) => () => m_said.Add(word);
 
     private void Queue(params Action[] actions) => m_processor.Queue(new Steps(steps => actions.All(steps.Do)));

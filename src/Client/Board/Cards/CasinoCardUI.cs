@@ -3,8 +3,11 @@ namespace MORV.Client;
 /// <summary>A casino card: the player's dice against the gambler's. The service has decided all rounds; they are shown one by one.</summary>
 public sealed class CasinoCardUI : BoardCardUI
 {
-    private readonly FlatDice m_gamblerAnchor = null!;
-    private readonly FlatDice m_playerAnchor = null!;
+    private readonly DiceTablePanel m_table = null!;
+
+    /// <summary>Where on the table each side throws, right of its middle.</summary>
+    private readonly float m_gamblerAnchor, m_playerAnchor;
+
     private readonly Image m_potImage = null!;
     private readonly DisplayInfoListVisual m_anteList = null!;
 
@@ -42,8 +45,8 @@ public sealed class CasinoCardUI : BoardCardUI
         m_potImage.ApplySprite(card.m_potImageTID);
         var stake = MadlibBlock.With("AMT", card.m_ante.FirstOrDefault()?.Amount ?? 0);
         m_anteTexts.ForEach(text => text.SetText("TABLE_WAGER_PLAY", stake));
-        m_gamblerAnchor.Lay(card.CreateDice(Game.GameSession));
-        m_playerAnchor.Lay(card.CreateDice(Game.GameSession));
+        m_table.Lay(card.CreateDice(Game.GameSession), m_gamblerAnchor);
+        m_table.Lay(card.CreateDice(Game.GameSession), m_playerAnchor);
         ShowButtons(ante: true, exit: true);
     }
 
@@ -81,9 +84,8 @@ public sealed class CasinoCardUI : BoardCardUI
     {
         var (dice, theirs, ours) = (card.CreateDice(Game.GameSession), answer.GamblerRolls[m_round], answer.PlayerRolls[m_round]);
         ShowButtons();
-        m_playerAnchor.Lay(dice);
-        yield return m_gamblerAnchor.Roll(dice, theirs);
-        yield return m_playerAnchor.Roll(dice, ours);
+        yield return m_table.Roll(dice, theirs, m_gamblerAnchor);
+        yield return m_table.Roll(dice, ours, m_playerAnchor);
 
         var lead = ours.Sum() - theirs.Sum();
         var goesOn = lead == 0 && ++m_round < Math.Min(answer.GamblerRolls.Count, answer.PlayerRolls.Count);

@@ -7,7 +7,7 @@ public sealed class SkillCheckUI : BoardCardUI
     private readonly Label m_heroText = null!;
     private readonly Label m_requirementText = null!;
     private readonly Label m_chanceText = null!;
-    private readonly FlatDice m_diceAnchor = null!;
+    private readonly DiceTablePanel m_diceAnchor = null!;
     private readonly SkillCheckRow m_factionRow = null!, m_classRow = null!, m_elementRow = null!;
     private readonly SkillCheckPreview m_successPreview = null!, m_failPreview = null!;
     private readonly Button m_rollButton = null!;

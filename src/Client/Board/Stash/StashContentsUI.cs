@@ -8,7 +8,7 @@ public abstract class StashContentsUI : BoardStepUI
     protected IReadOnlyList<StashOutcome> Outcomes => m_outcomes;
 
     /// <summary>The picture of the face that picks an outcome.</summary>
-    protected int FaceTID(int index) => FlatDice.FaceTID(Game.CurrentBoardInstance.StashRewardDieCollection.Dice[0], index);
+    protected int FaceTID(int index) => DiceFaces.PictureOf(Game.CurrentBoardInstance.StashRewardDieCollection.Dice[0], index);
 
     protected void ShowOutcomes(IReadOnlyList<SKUAmount>? outcomes)
     {

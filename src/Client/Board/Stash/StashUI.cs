@@ -9,7 +9,7 @@ public sealed class StashUI : StashContentsUI
     private readonly Label m_title = null!;
     private readonly Label m_text = null!;
     private readonly StashMeter m_xpMeter = null!;
-    private readonly Image m_die = null!;
+    private readonly DiceTablePanel m_diceAnchor = null!;
     private readonly Button m_rollButton = null!;
     private readonly Button m_paidRollButton = null!;
     private readonly CurrencyBalanceVisual m_price = null!;
@@ -72,7 +72,7 @@ public sealed class StashUI : StashContentsUI
 
         // Whoever opens it has emptied the meter already.
         m_xpMeter.ShowsFull = isRoll;
-        m_die.ApplySprite(FaceTID(Outcomes.Count - 1));
+        m_diceAnchor.Lay(Board.StashRewardDieCollection);
         ShowButtons();
         AudioManager.PlaySound("drawer");
         StartRoutine(ShowItems(isRoll ? Board.CurrentTurn?.StashRewardOutcomes : Game.SaveData.m_forgeSKUs));
@@ -167,22 +167,20 @@ public sealed class StashUI : StashContentsUI
     private void Roll(bool purchase)
     {
         ShowButtons();
-        PlayerDataManager.Instance.QueueStashRewardRollOutcome(Board, purchase, (index, _) => StartRoutine(RunTo(index)),
+        PlayerDataManager.Instance.QueueStashRewardRollOutcome(Board, purchase, (index, faces) => StartRoutine(RunTo(index, faces)),
             new BoardNetworkErrorHandler(Game.BoardTID, () => Roll(purchase)));
     }
 
-    /// <summary>The die turns, and the light runs round the ring with it, ever slower, to what was won.</summary>
-    private IEnumerator RunTo(int won)
+    /// <summary>The die falls, and the light runs round the ring, ever slower, to what was won.</summary>
+    private IEnumerator RunTo(int won, IReadOnlyList<int> faces)
     {
         Session.HoldBack([Board.CurrentTurn?.StashRewardOutcomes?[won]], AccountingHelpers.STASH_COLLECT);
-        AudioManager.PlaySound("dice-bone");
+        StartRoutine(m_diceAnchor.Roll(Board.StashRewardDieCollection, faces));
         var steps = LAPS * Outcomes.Count + won;
         for (var step = 0; step <= steps; step++)
         {
             foreach (var (index, outcome) in Outcomes.Index())
                 outcome.IsLit = index == step % Outcomes.Count;
-            m_die.ApplySprite(FaceTID(step % Outcomes.Count));
-            m_die.Owner.LocalAngles = new(0, 0, (steps - step) * 37);
             yield return Wait.Seconds(float.Lerp(QUICKEST_STEP, SLOWEST_STEP, MathF.Pow((float)step / steps, 3)));
         }
 

@@ -34,6 +34,25 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     public bool ContainsStep<T>() where T : BoardStep => m_currentStep is T || m_stepQueue.Any(step => step is T);
 
+    /// <summary>The next one, if it is of that class.</summary>
+    public T? Peek<T>() where T : BoardStep => m_stepQueue.First?.Value as T;
+
+    /// <summary>Drops steps from the head of the queue for as long as they match.</summary>
+    /// <returns>How many.</returns>
+    public int DequeueMatchingSteps(Predicate<BoardStep> predicate)
+    {
+        var dropped = 0;
+        for (; m_stepQueue.First?.Value is { } step && predicate(step); dropped++)
+        {
+            m_stepQueue.RemoveFirst();
+            step.CleanUpStep();
+        }
+
+        return dropped;
+    }
+
+    public int DequeueStepsByType<T>() where T : BoardStep => DequeueMatchingSteps(step => step is T);
+
     public void Queue(BoardAction action)
     {
         if (OnScreen.Of<IBoardSteps>(action) is { } half)
@@ -59,12 +78,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     public int DropMoves()
     {
-        var dropped = 0;
-        for (; m_stepQueue.First?.Value is { ShouldBeRemovedByBlockades: true } step; dropped++)
-        {
-            m_stepQueue.RemoveFirst();
-            step.CleanUpStep();
-        }
+        var dropped = DequeueMatchingSteps(step => step.ShouldBeRemovedByBlockades);
 
         // A question further down the road is never reached, and it stood in for the landing.
         if (m_stepQueue.First is { Value: InterruptPlayerMovementStep question } head)

@@ -47,42 +47,58 @@ public sealed class MoveInPlaceStep() : HopStep(TileLocalDirection.None, Movemen
     protected override TileInstance? Target(TileInstance? here) => here;
 }
 
-/// <summary>The token fades out here and in there.</summary>
+/// <summary>The token fades out here and in there. Where the board looks different there, a mask hides the change.</summary>
 /// <param name="isPartOfMove">The crossing belongs into the record of the move that is being walked.</param>
 public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : MovementStep
 {
-    private bool m_isComplete;
+    private Routine? m_routine;
+    private TeleportMaskUI? m_mask;
 
     public override void StartStep(BoardGameInstance game)
     {
         if (game.CurrentBoardInstance.FindTileByIndex(tileIndex) is not { } tile)
-        {
-            m_isComplete = true;
             return;
-        }
 
         game.PlayerToken.MoveToTile(tile);
         if (isPartOfMove)
             game.CurrentBoardInstance.MoveInfo?.TeleportToTile(tileIndex);
-        if (game.Visual is not { Token: { } token } board || board.Of(tile) is not { } shore)
-        {
-            m_isComplete = true;
-            return;
-        }
-
-        var settings = game.GameSession.BoardSettings;
-        AudioManager.PlaySound("fly");
-        EffectHelper.CreateEffect(settings.m_teleportStartVFXTID, null)?.Owner.Position = token.Owner.Position;
-        token.FadeOut(() =>
-        {
-            board.UpdateDisplayForTeleportToTile(tileIndex);
-            token.SnapToTile(shore, board.NextOf(tile));
-            EffectHelper.CreateEffect(settings.m_teleportEndVFXTID, shore.Owner);
-            token.FadeIn(() => m_isComplete = true);
-        });
+        if (game.Visual is { Token: { } token } board && board.Of(tile) is { } shore)
+            m_routine = Runnable.Run(Cross(game.GameSession.BoardSettings, board, token, shore), nameof(TeleportTokenStep));
     }
 
-    public override StepState UpdateStep(BoardGameInstance game) => m_isComplete ? StepState.Complete : StepState.Processing;
+    public override StepState UpdateStep(BoardGameInstance game) =>
+        m_routine is { IsDone: false } ? StepState.Processing : StepState.Complete;
+
+    public override void CleanUpStep()
+    {
+        m_routine?.Cancel();
+        UIManager.CloseUI(m_mask);
+    }
+
+    private IEnumerator Cross(
+        BoardSettings settings, BoardAppearanceVisual board, BoardTokenAppearanceVisual token, TileAppearanceVisual shore)
+    {
+        var (isGone, isBack, movesAt) = (false, false, Clock.Now + settings.m_teleportIntroDuration);
+        AudioManager.PlaySound("fly");
+        EffectHelper.CreateEffect(settings.m_teleportStartVFXTID, null)?.Owner.Position = token.Owner.Position;
+        token.FadeOut(() => isGone = true);
+        yield return Wait.Until(() => isGone || Clock.Now >= movesAt);
+
+        var maskEnds = Clock.Now + settings.m_teleportMaskDisplayTime;
+        if (board.HasTeleportDisplay(tileIndex))
+            m_mask = TeleportMaskUI.OpenUI();
+        yield return Wait.Until(() => m_mask is null or { CoversTheView: true } || Clock.Now >= movesAt);
+        board.UpdateDisplayForTeleportToTile(tileIndex);
+        token.SnapToTile(shore, board.NextOf(shore.Tile));
+        board.Camera.SetScrollFollowTarget(token.Owner, snapToIdealPosition: true);
+
+        yield return Wait.Until(() => m_mask is null || Clock.Now >= maskEnds);
+        UIManager.CloseUI(m_mask);
+        m_mask = null;
+        EffectHelper.CreateEffect(settings.m_teleportEndVFXTID, shore.Owner);
+        token.FadeIn(() => isBack = true);
+        yield return Wait.Until(() => isBack);
+    }
 }
 
 /// <summary>The token lands. Unless the tile pushes it on, the move goes to the service, and the step waits for the answer.</summary>

@@ -42,7 +42,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
         var overrides = game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, quest.StoryStepIndex);
         steps.AddStep(new WaitForPlayerPanelStep());
         if (quest is BoardStoryQuestGoalInstance story)
-            steps.Await(complete => Conclude(game, story, complete));
+            steps.AddStep(new ConcludeStoryQuestStep(story));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
         steps.Await(complete => SummoningRevealUI.Welcome(PlayerDataManager.Instance.BoardGoalCompleteInfos, complete));
@@ -52,10 +52,26 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
             It.OnUIClosed();
         });
     }
+}
 
-    private static void Conclude(BoardGameInstance game, BoardStoryQuestGoalInstance quest, Action complete) =>
-        PlayerDataManager.Instance.ConcludeStoryQuest(
-            quest, complete, new BoardNetworkErrorHandler(game.BoardTID, () => Conclude(game, quest, complete)));
+/// <summary>The service moves the story on; how far the board has come is told to the attribution partner, if there is one.</summary>
+public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : CallbackStep
+{
+    protected override void Begin(BoardGameInstance game, Action complete) => PlayerDataManager.Instance.ConcludeStoryQuest(quest, () =>
+    {
+        Report(game.CurrentBoardInstance.Template);
+        complete();
+    }, new BoardNetworkErrorHandler(game.BoardTID, () => Begin(game, complete)));
+
+    private void Report(BoardTemplate board)
+    {
+        var (marketing, step) = (MORVMarketingManager.Instance, quest.StoryStepIndex);
+        marketing?.SendBoardCompleteEvent(board, step);
+        if (board.m_attributionMidpoints.Contains(step))
+            marketing?.SendBoardMidpointEvent(board);
+        if (board.m_attributionEndPoint == step)
+            marketing?.SendBoardEndPointEvent(board);
+    }
 }
 
 internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps

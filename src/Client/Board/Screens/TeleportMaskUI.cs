@@ -1,0 +1,9 @@
+namespace MORV.Client;
+
+/// <summary>Covers the board while it changes into another area.</summary>
+public sealed class TeleportMaskUI : Component
+{
+    public bool CoversTheView => Owner.Get<UIScreen>() is { State: UIState.Open };
+
+    public static TeleportMaskUI? OpenUI() => UIManager.OpenTracked<TeleportMaskUI>(MORVUISettings.Instance.m_teleportMaskUITID);
+}

@@ -1,0 +1,96 @@
+namespace MORV.Client;
+
+/// <summary>A piece of table in a screen, on which real dice are thrown.</summary>
+public sealed class DiceTablePanel : RenderPanel
+{
+    /// <summary>So fast that the dice lie there at once.</summary>
+    private const float AT_ONCE = 1000;
+
+    [TemplateIDField] private readonly int m_tableTID;
+
+    /// <summary>How much of the table is seen from the left to the right. One tile of a board is 1.</summary>
+    private readonly float m_seenWidth = 5;
+
+    private readonly List<DiceVisualization> m_rolls = [];
+
+    /// <summary>Lays dice down, as not yet thrown. They show their last face.</summary>
+    /// <param name="x">How far right of the middle.</param>
+    public void Lay(DieCollection dice, float x = 0) =>
+        Show(dice, [.. dice.Dice.Select(die => die.Die!.GetNumFaces(die) - 1)], x, AT_ONCE, null);
+
+    /// <summary>Throws dice in the place of those that lie there. It ends when their outcome has been seen.</summary>
+    /// <param name="faces">The index of the face that each die ends on.</param>
+    public IEnumerator Roll(DieCollection dice, IReadOnlyList<int> faces, float x = 0)
+    {
+        var isAtRest = false;
+        Show(dice, faces, x, 1, () => isAtRest = true);
+        while (!isAtRest)
+            yield return Wait.Frame;
+    }
+
+    public void Clear()
+    {
+        m_rolls.ForEach(DiceVisualizationManager.Instance.Remove);
+        m_rolls.Clear();
+    }
+
+    protected override void CreateOffscreenRenderer()
+    {
+        var size = GetRenderImageDimensions();
+        m_offscreenRenderer = AppearanceVisualOffscreenRenderer.Create(m_renderRawImage, m_tableTID, new EmptyTable(size), xRotationOnly: true);
+        if (m_offscreenRenderer?.GetCamera() is not { } camera)
+            return;
+        var distance = camera.Owner.LocalPosition.Length();
+        camera.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(m_seenWidth / 2 / distance * size.Y / size.X));
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (DiceVisualizationManager.HasInstance)
+            Clear();
+        base.OnDeactivated();
+    }
+
+    private void Show(DieCollection dice, IReadOnlyList<int> faces, float x, float speed, Action? onComplete)
+    {
+        foreach (var lying in m_rolls.FindAll(roll => roll.Owner.Position.X == x))
+        {
+            m_rolls.Remove(lying);
+            DiceVisualizationManager.Instance.Remove(lying);
+        }
+
+        if (DiceVisualizationManager.Instance.ShowRoll(DiceVisualizationType.UI, dice.MakeOutcomeSetFromRolls(faces), null, new(x, 0, 0),
+            Quaternion.Identity, speed, onComplete) is not { } roll)
+            return;
+        m_rolls.Add(roll);
+        roll.Owner.SetLayerBelow(m_offscreenRenderer?.Owner.Layer ?? 0);
+    }
+
+    /// <summary>The rig brings the table itself, and the dice come and go.</summary>
+    private sealed class EmptyTable(IntVector2 size) : IVisualHolder
+    {
+        private IntVector2 m_size = size;
+
+        public AppearanceVisual? CreateVisual(AppearanceVisualOffscreenRenderer parent, CullMask cullMask, SceneObject anchor) => null;
+
+        public void DestroyVisual()
+        {
+        }
+
+        public void SetTrigger(string trigger)
+        {
+        }
+
+        public void SetTrigger(SerializedAnimationTrigger trigger)
+        {
+        }
+
+        public void SetInteger(string integerName, int value)
+        {
+        }
+
+        public IntVector2 GetTextureSize() => m_size;
+
+        public void UpdateTextureSize(int width, int height) => m_size = new(width, height);
+    }
+}

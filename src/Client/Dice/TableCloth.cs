@@ -1,0 +1,16 @@
+namespace MORV.Client;
+
+/// <summary>A cloth of one colour over a table, for games of chance.</summary>
+public sealed class TableCloth : Component
+{
+    private readonly Color m_color;
+    private readonly Vector2 m_size = new(12, 8);
+
+    protected override void OnCreated()
+    {
+        var (half, cloth) = (m_size / 2, new MeshBuilder());
+        cloth.Face(new(-half.X, 0.01f, -half.Y), new(half.X, 0.01f, -half.Y), new(half.X, 0.01f, half.Y), new(-half.X, 0.01f, half.Y),
+            Vector3.UnitY, new(m_color));
+        Owner.AddModel("Cloth", cloth.ToMesh(), Finishes.Matt());
+    }
+}
