@@ -15,9 +15,22 @@ public sealed class Diorama : Component
     /// <summary>How much higher each row lies than the one before it.</summary>
     private readonly float m_rise;
 
+    /// <summary>What all plots are painted with, and their texture on the sheet of tiles; without a paint, each is its own land.</summary>
+    private readonly Color? m_floor;
+
+    private readonly string m_print = "grain";
+
+    /// <summary>All things are tinted with it, as far as it covers.</summary>
+    private readonly Color m_wash = new(1, 1, 1, 0);
+
+    private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
+
     protected override void OnCreated()
     {
-        var landscape = new Landscape(m_size);
+        var landscape = new Landscape(m_size)
+        {
+            Floor = m_floor is { } paint ? new(paint, Tiles.Print(m_print)) : null, Wash = m_wash, Roofs = m_roofs
+        };
         var roads = 0;
         foreach (var (row, plots) in m_rows.Index())
         {

@@ -191,3 +191,29 @@ internal sealed class Place08WanderingHillsShot() : PlaceShot("the-wandering-hil
 internal sealed class Place09ToyCupboardShot() : PlaceShot("the-toy-cupboard");
 
 internal sealed class Place10LastDrawerShot() : PlaceShot("the-last-drawer");
+
+/// <summary>A battle on ground that belongs to one board alone.</summary>
+internal abstract class BattlegroundShot(string backdrop, string light) : IShot
+{
+    public void Show(GameRig game)
+    {
+        var battle = new SampleBattle(game, 10, SampleBattle.FIVE_HEROES, 10, "creaseman clip pinlet lint creaseman");
+        battle.SetUp.WaveBackdropTID = TestContent.Id($"visuals/battles/{backdrop}");
+        battle.SetUp.WaveBackdropRenderStateTID = TestContent.Id($"render-states/{light}");
+        battle.Enter().AwaitChoice();
+    }
+}
+
+internal sealed class BattlegroundStreetShot() : BattlegroundShot("village", "candle-row");
+
+internal sealed class BattlegroundOvensShot() : BattlegroundShot("hills", "the-kiln-hills");
+
+internal sealed class BattlegroundClockShot() : BattlegroundShot("clock", "the-stopped-clock");
+
+internal sealed class BattlegroundHedgesShot() : BattlegroundShot("hedges", "the-court-of-hedges");
+
+internal sealed class BattlegroundMeadowShot() : BattlegroundShot("meadow", "the-wandering-hills");
+
+internal sealed class BattlegroundCupboardShot() : BattlegroundShot("cupboard", "the-toy-cupboard");
+
+internal sealed class BattlegroundDrawerShot() : BattlegroundShot("drawer", "the-last-drawer");

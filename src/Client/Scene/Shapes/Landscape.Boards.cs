@@ -2,7 +2,7 @@ using static MORV.Client.Finishes;
 
 namespace MORV.Client;
 
-// What only the boards of the campaign have. A town: A town house, Z shop; a road: a round tree, m milestone, x post box, f fence,
+// What only the boards of the campaign have. A town: A town house, Z shop, the comma a lamp that is out, * its light; a road: a round tree, m milestone, x post box, f fence,
 // c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L lighthouse, C crates, P posts, j beach hut;
 // clay: K bottle oven, z pots; a court: G and g hedges, J clipped tree, F fountain, Q judge's chair; hills: W sheep, D bell, N the hill's boots; toys: X bricks,
 // O ball, V top, I skittles, R engine, M drum, ^ lift; a drawer: E letters, Y a house laid flat.
@@ -18,6 +18,12 @@ public sealed partial class Landscape
                 break;
             case 'Z':
                 Shop(top, paint);
+                break;
+            case ',':
+                At().StreetLamp(Still, 0.95f, Pot("slate").Mix(Pot("soot"), 0.6f), Pot("slate"));
+                break;
+            case '*':
+                m_lights.At(top + new Vector3(0, 0.69f, 0)).Turned(0.2f, 0.062f, 0.098f, new(m_flame), 0.005f, 14);
                 break;
             case 'a':
                 Peg(top, -0.18f, 0.1f, 0, 0.26f, 0.045f, 0.035f, m_wood);
@@ -210,6 +216,8 @@ public sealed partial class Landscape
             default:
                 throw new ArgumentException($"Nothing has the letter '{plot}'.");
         }
+
+        MeshBuilder At() => Still.At(top);
 
         void Jar(float x, float z, float height, string glaze)
         {

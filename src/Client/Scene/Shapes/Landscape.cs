@@ -10,6 +10,8 @@ namespace MORV.Client;
 /// <param name="size">Of what stands on the plots; 1 suits a board.</param>
 public sealed partial class Landscape(float size = 1)
 {
+    private const string BARE = "cgsmw";
+
     private readonly MeshBuilder m_lights = new();
     private readonly Color m_flame = Pot("flame").Mix(Pot("snow"), 0.08f), m_wood = Pot("leather");
 
@@ -18,6 +20,9 @@ public sealed partial class Landscape(float size = 1)
 
     /// <summary>A paint that all things are tinted with, as far as it covers.</summary>
     public Color Wash { get; init; } = new(1, 1, 1, 0);
+
+    /// <summary>What all plots are laid with; null: each with its own land.</summary>
+    public Skin? Floor { get; init; }
 
     /// <summary>Road tiles that never change may go in here too.</summary>
     public MeshBuilder Still { get; } = new();
@@ -37,12 +42,16 @@ public sealed partial class Landscape(float size = 1)
             'w' or 'e' => "water",
             't' => "wood",
             'r' => "rock",
-            _ => throw new ArgumentException($"No plot has the letter '{plot}'.")
+            _ => "grass"
         };
         var luck = Luck((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
         top.Y -= land switch { "water" => 0.16f, "sand" => 0.08f, _ => 0 };
-        Still.Land(top, land, luck % Tiles.LAND_VARIANTS);
-        Stand(plot, top, luck / Tiles.LAND_VARIANTS);
+        if (Floor is { } floor)
+            Still.Floor(top, floor);
+        else
+            Still.Land(top, land, luck % Tiles.LAND_VARIANTS);
+        if (!BARE.Contains(plot))
+            Stand(plot, top, luck / Tiles.LAND_VARIANTS);
     }
 
     /// <summary>All that was laid, as children of an object.</summary>

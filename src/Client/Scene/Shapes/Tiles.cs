@@ -28,6 +28,10 @@ public static class Tiles
     public static void Land(this MeshBuilder mesh, Vector3 top, string land, int variant) =>
         Tile(mesh, top, top.Y, 0.985f, Print($"{land} {variant}"), Theme.Color($"land.{land}").Mix(Finishes.Pot("leather"), 0.5f));
 
+    /// <summary>A block of land in one paint.</summary>
+    public static void Floor(this MeshBuilder mesh, Vector3 top, Skin skin) =>
+        Tile(mesh, top, top.Y, 0.985f, skin.Print, skin.Paint.Mix(Finishes.Pot("leather"), 0.5f), skin.Paint);
+
     /// <summary>The dark ribbon that a road lies on. It stands out a little on all sides, so that the road has an edge.</summary>
     /// <param name="top">The middle of the tile's upper side.</param>
     public static void Bed(this MeshBuilder mesh, Vector3 top, Color paint)
@@ -53,10 +57,10 @@ public static class Tiles
             mesh.Face(a, b, b - up * thick * 2, a - up * thick * 2, Vector3.Normalize((a + b) / 2 - middle), skin);
     }
 
-    private static void Tile(MeshBuilder mesh, Vector3 top, float height, float width, Rect print, Color side)
+    private static void Tile(MeshBuilder mesh, Vector3 top, float height, float width, Rect print, Color side, Color? paint = null)
     {
         var wood = new Skin(side, Print("side"));
         mesh.At(top - new Vector3(0, height / 2, 0))
-            .Block(new(width / 2, height / 2, width / 2), 0.045f, [wood, wood, new Skin(Skin.White, print), null, wood, wood]);
+            .Block(new(width / 2, height / 2, width / 2), 0.045f, [wood, wood, new Skin(paint ?? Skin.White, print), null, wood, wood]);
     }
 }

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The face of a large clock that lies on its back, with both hands at twelve.</summary>
+/// <summary>The face of a large clock that lies on its back, without its hands.</summary>
 public sealed class ClockFace : Component
 {
-    private const float HEIGHT = 0.2f;
+    public const float HEIGHT = 0.2f;
 
     /// <summary>Half its width and depth.</summary>
     private readonly Vector2 m_radius = new(5.2f, 4.3f);
@@ -26,14 +26,6 @@ public sealed class ClockFace : Component
 
         foreach (var (numeral, x, z) in new[] { ("XII", 0f, 1.5f), ("III", 1.55f, 0f), ("VI", 0f, -1.5f), ("IX", -1.55f, 0f) })
             Write(numeral, new(x, HEIGHT + 0.05f, z));
-
-        // They stopped a moment before the hour.
-        foreach (var (length, wide, turn) in new[] { (1.15f, 0.035f, -0.2f), (0.75f, 0.075f, 0) })
-        {
-            mesh.Place = Matrix4x4.CreateTranslation(0, 0, length / 2 - 0.15f) * Matrix4x4.CreateRotationY(turn)
-                * Matrix4x4.CreateTranslation(0, HEIGHT + 0.12f, 0);
-            mesh.Block(new(wide, 0.025f, length / 2 + 0.15f), 0.015f, new Skin(night));
-        }
 
         // What fell out of it lies in the corners.
         foreach (var (x, z, radius, teeth) in new[]
