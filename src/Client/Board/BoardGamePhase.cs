@@ -127,6 +127,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         (BoardGame, Initialized) = (null, false);
         Session.OnCustomizationSettingsChanged -= DressToken;
         m_processor!.ClearAllData();
+        if (DialogueManager.HasInstance && DialogueManager.Instance.DialogueRunning)
+            DialogueManager.Instance.OnDialogueWindowSkipButton();
         DiceVisualizationManager.Instance.Clear();
         game.ResetGameBoard();
         m_processor.Visual?.Deinit();

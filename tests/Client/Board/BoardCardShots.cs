@@ -54,8 +54,23 @@ internal sealed class BoardMeetingAnsweredShot : IShot
     public void Show(GameRig game)
     {
         new BoardMeetingShot().Show(game);
-        Hand.Click("AdventureCardUI/m_choiceButtons");
-        game.App.Run(2);
+        Scene.All<AdventureCardUI>()[0].Owner.All<Button>()[2].Click();
+        game.RunUntil(() => DialogueManager.Instance.DialogueRunning);
+        DialogueManager.Instance.OnDialogueWindowSkipButton();
+        game.RunUntil(() => !DialogueManager.Instance.DialogueRunning);
+        game.App.Run(1);
+    }
+}
+
+/// <summary>The first tile that the game names is a gate, beside the quest panel.</summary>
+internal sealed class BoardFirstThrowShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game);
+        player.Throw(6);
+        game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
+        game.App.Run(0.3f);
     }
 }
 

@@ -174,6 +174,20 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_to_be_shown_flies_into_the_drawer_which_then_shuts_by_itself()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        SKUTravel.Queue(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, 6);
+
+        player.Game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: true));
+        player.Await<StashUI>();
+        m_game.RunUntil(() => player.HUD.CanRoll);
+
+        Assert.Equal(0, SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY));
+    }
+
+    [Fact]
     public void Without_a_throw_left_the_button_says_when_the_next_one_comes()
     {
         m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));

@@ -59,8 +59,8 @@ public abstract class MapNodeInspectorUI : Component
     protected override void OnCreated()
     {
         m_startBtnGroup.Initialize(initialInteractable: OnStartButtonClicked, interactable: OnContinueButtonClicked);
-        m_previousButton.Clicked += () => AdventureMapUI.Current?.MapDisplay?.FocusOnPredecessor(this);
-        m_nextButton.Clicked += () => AdventureMapUI.Current?.MapDisplay?.FocusOnSuccessor(this);
+        m_previousButton.Clicked += () => Turn(AdventureMapUI.Current?.MapDisplay is { } map ? map.FocusOnPredecessor : null);
+        m_nextButton.Clicked += () => Turn(AdventureMapUI.Current?.MapDisplay is { } map ? map.FocusOnSuccessor : null);
     }
 
     /// <summary>A board of the map for a text, as "NAME" and "MODE".</summary>
@@ -130,6 +130,12 @@ public abstract class MapNodeInspectorUI : Component
         rewards.AddRange(AccountingHelpers.GetDisplayInfos(Session, LevelInfo!.RewardTemplates));
         m_rewardRoot.IsActive = rewards.Count > 0;
         m_rewardDisplay.Initialize(rewards, marker);
+    }
+
+    private void Turn(Action<MapNodeInspectorUI>? focus)
+    {
+        focus?.Invoke(this);
+        UIUtils.SetTrigger(Owner.Get<Animator>(), "tBounce");
     }
 
     private static bool IsStillAhead(int boardTID) => !Session.WasStoryEverCompletedForBoard(boardTID);

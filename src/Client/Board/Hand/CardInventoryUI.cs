@@ -85,7 +85,8 @@ public sealed class CardInventoryUI : Component
         foreach (var card in CardsInHand(game.GameSession))
             m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
         for (int place = m_entryRoot.EntryCount; place < m_slotCount; place++)
-            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID)?.Owner.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
+            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID)
+                ?.Owner.Find("m_button")?.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
         Select(m_selected);
     }
 

@@ -157,10 +157,21 @@ internal static class BoardIntroSteps
     public static void TryInsertBoardIntroSteps(this BoardStepAccumulator steps, int storyStepIndex)
     {
         var (game, board) = (steps.Game, steps.Board);
-        if (board.LastAcceptedStoryGoalIndex == storyStepIndex || board.Template.GetStoryQuest(storyStepIndex, 0) is not { } quest)
+        if (board.LastAcceptedStoryGoalIndex == storyStepIndex || board.Template.GetStoryStep(storyStepIndex) is not { } step)
             return;
 
-        steps.AddStep(new ShowDialogueStep(board.Template.GetStoryStep(storyStepIndex)!.m_introDialogueTID));
+        steps.AddStep(new ShowDialogueStep(step.m_introDialogueTID));
+        if (board.Template.GetStoryQuest(storyStepIndex, 0) is { } quest)
+            steps.IntroduceQuest(quest, storyStepIndex);
+
+        var settings = game.GameSession.GameSettings;
+        if (game.BoardTID == settings.m_rateToGameBoardToShowTID && storyStepIndex == settings.m_rateTheGameStoryStepIndex)
+            steps.AddStep(new ShowRateTheGameUIStep());
+    }
+
+    private static void IntroduceQuest(this BoardStepAccumulator steps, BoardStoryQuest quest, int storyStepIndex)
+    {
+        var (game, board) = (steps.Game, steps.Board);
         if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.m_showGoalInfoUIOnStart != false)
         {
             if (HoldUpGoalAcceptStep.HoldUp)
@@ -177,10 +188,6 @@ internal static class BoardIntroSteps
 
         steps.Do(() => PlayerDataManager.Instance.SetLastAcceptedStoryGoalIndex(
             game.BoardTID, storyStepIndex, new SilentNetworkErrorHandler()));
-
-        var settings = game.GameSession.GameSettings;
-        if (game.BoardTID == settings.m_rateToGameBoardToShowTID && storyStepIndex == settings.m_rateTheGameStoryStepIndex)
-            steps.AddStep(new ShowRateTheGameUIStep());
     }
 }
 
