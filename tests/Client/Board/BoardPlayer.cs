@@ -78,10 +78,15 @@ public sealed class BoardPlayer
         m_rig.RunUntil(() => Game.Processor!.IsProcessing);
     }
 
-    /// <summary>Runs until that screen is open and takes clicks.</summary>
+    /// <summary>Runs until that screen is open and takes clicks. What is told before is skipped.</summary>
     public T Await<T>() where T : class
     {
-        m_rig.RunUntil(() => UIManager.Instance.IsOpen<T>() && !UIManager.Instance.IsInTransition, 20);
+        m_rig.RunUntil(() =>
+        {
+            if (DialogueManager.Instance.StepIndex >= 0)
+                DialogueManager.Instance.OnDialogueWindowSkipButton();
+            return UIManager.Instance.IsOpen<T>() && !UIManager.Instance.IsInTransition;
+        }, 20, $"{typeof(T).Name} is open");
         m_rig.App.Run(0.1f);
         return UIManager.Instance.GetUI<T>()!;
     }

@@ -10,7 +10,8 @@ internal abstract class DialogueShot(string board, string dialogue, int line = 1
         Assert.True(DialogueManager.Instance.StartDialogue(TestContent.Id($"dialogues/{board}/{dialogue}")));
         for (var read = 1; read <= line; read++)
         {
-            game.RunUntil(() => DialogueManager.Instance is { CurrentStep: DialogueStepSpeakEntry, SpeechRevealComplete: true });
+            game.RunUntil(() => DialogueManager.Instance is { CurrentStep: DialogueStepSpeakEntry, SpeechWindow.m_window: not null } stage
+                && stage.IsFinalTextShown());
             game.App.Run(0.5f);
             if (read == line)
                 return;

@@ -77,16 +77,87 @@ public sealed class DialogueTests : IDisposable
     [Fact]
     public void A_dialogue_without_a_stage_still_begins_and_ends()
     {
-        var bare = new Dialogue { m_initStep = new() };
-        bare.Identify(7, "bare");
-        AssetCacher.Instance.AddToCache(bare);
-
-        Assert.False(Manager.StartDialogue(8));
-        Assert.True(Manager.StartDialogue(7));
+        Assert.False(Manager.StartDialogue(7));
+        Play(new());
         m_game.RunUntil(() => !Manager.DialogueRunning);
         Manager.OnDialogueWindowSkipButton();
         m_game.App.Run(0.1f);
 
         Assert.Equal(["0", "start 7", "-1", "-2", "end 7, running 7", "-1", "-2", "end 0, running 0"], m_heard);
+    }
+
+    [Fact]
+    public void Speakers_and_things_come_and_go_as_the_steps_say()
+    {
+        var (maud, pip, mirrin) = (Speaker("maud-lanternhand"), Speaker("pip-cinderbrush"), Speaker("mirrin-who-is-two"));
+        var (letter, die) = (TestContent.Id("screens/Tutorial/items/Letter"), TestContent.Id("screens/Tutorial/items/Die"));
+        Play(
+            new() { m_sceneTID = TestContent.Id("screens/Tutorial/DialogueScene"), m_speakerATID = maud, m_speakerBTID = pip, m_sceneItemTIDs = [letter] },
+            new DialogueStepSetTextEntry { m_itemTID = letter, m_tag = "address", m_text = "WORD_SKIP" },
+            new DialogueStepChangeSceneItemEntry { m_sceneItemChangeFromTID = letter, m_sceneItemChangeToTID = die },
+            new DialogueStepChangeSpeakerEntry { m_replaceSpeaker = DialogueSpeakerID.SpeakerC, m_speakerTID = mirrin },
+            new DialogueStepChangeModelEntry { m_speakerTID = mirrin, m_modelStateName = "OTHER way up" },
+            new DialogueStepChangeMultiSpeakerEntry
+            {
+                m_changeSpeakerInfo = [new() { m_replaceSpeaker = DialogueSpeakerID.SpeakerA, m_speakerTID = pip }, new() { m_replaceSpeaker = DialogueSpeakerID.SpeakerB, m_speakerTID = maud }],
+            },
+            new DialogueStepChangeSpeakerEntry { m_replaceSpeaker = DialogueSpeakerID.SpeakerA },
+            new DialogueStepWaitEntry { m_waitTime = 1 });
+
+        m_game.RunUntil(() => Manager.StepIndex == 2);
+        Assert.Equal("Skip", (Manager.GetSceneItem(letter)!.GetTextWithTag("address") as Label)!.Text);
+        Assert.Null(Manager.GetSceneItem(letter)!.GetTextWithTag("Address"));
+        m_game.RunUntil(() => Manager.StepIndex == 3);
+        Assert.Equal((SceneItemState.Hidden, SceneItemState.Shown), (Manager.GetSceneItem(letter)!.ItemState, Manager.GetSceneItem(die)!.ItemState));
+        m_game.RunUntil(() => Manager.StepIndex == 5);
+        Assert.Equal(TestContent.Id("visuals/speakers/mirrin-other-way-up"), FigureAt(DialogueSpeakerID.SpeakerC));
+        m_game.RunUntil(() => Manager.StepIndex == 6);
+        Assert.Equal(TestContent.Id("visuals/speakers/pip-cinderbrush"), FigureAt(DialogueSpeakerID.SpeakerA));
+        Assert.Equal(TestContent.Id("visuals/speakers/maud-lanternhand"), FigureAt(DialogueSpeakerID.SpeakerB));
+        m_game.RunUntil(() => Manager.StepIndex == 7);
+        Assert.Null(Manager.GetCurrentSpeaker(DialogueSpeakerID.SpeakerA));
+
+        TimeManager.Instance.IsPaused = true;
+        m_game.App.Run(2);
+        Assert.Equal(7, Manager.StepIndex);
+        TimeManager.Instance.IsPaused = false;
+        m_game.RunUntil(() => !Manager.DialogueRunning);
+        Assert.All(GameObjectPool.GetPool(TestContent.Id("visuals/speakers/maud-lanternhand"))!.Instances, figure => Assert.False(figure.IsActive));
+    }
+
+    [Fact]
+    public void A_line_with_a_voice_is_read_at_once_and_waits_for_the_player_all_the_same()
+    {
+        Play(
+            new() { m_sceneTID = TestContent.Id("screens/Tutorial/DialogueScene"), m_windowTID = TestContent.Id("screens/Tutorial/SpeechWindow"), m_speakerBTID = Speaker("urg-nine-songs") },
+            new DialogueStepSpeakEntry
+            {
+                m_highlightSpeakers = DialogueSpeakerID.SpeakerB, m_speechAnchor = DialogueSpeakerID.SpeakerB,
+                m_dialogueText = "WORD_LOW_TIDE_URG_1", m_dialogueSound = SpecificSoundGroup.Parse("land"),
+            });
+
+        m_game.RunUntil(() => Manager.LastPlayedSound is not null);
+        m_game.App.Run(0.05f);
+        Assert.True(Manager.IsFinalTextShown());
+        m_game.App.Run(5);
+        Assert.Equal(1, Manager.StepIndex);
+
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => !Manager.DialogueRunning);
+        Assert.Null(Manager.LastPlayedSound);
+    }
+
+    private static int Speaker(string name) => TestContent.Id($"speakers/{name}");
+
+    private static int FigureAt(DialogueSpeakerID position) =>
+        AssetFactory.GetTIDFromObject(Manager.GetModelState(Manager.GetCurrentSpeaker(position))!.Owner);
+
+    private static void Play(DialogueStepInitEntry stage, params DialogueStepEntry[] steps)
+    {
+        var dialogue = new Dialogue { m_initStep = stage };
+        dialogue.m_dialogueStepEntries.AddRange(steps);
+        dialogue.Identify(7, "sample");
+        AssetCacher.Instance.AddToCache(dialogue);
+        Assert.True(Manager.StartDialogue(7));
     }
 }

@@ -27,6 +27,34 @@ public sealed class Dialogue : TemplateObject
             report.Error(this, nameof(m_initStep), "a dialogue needs a stage");
         if (m_dialogueStepEntries.Count == 0 || m_dialogueStepEntries.Contains(null!))
             report.Error(this, nameof(m_dialogueStepEntries), "a dialogue needs at least one step, and none may be empty");
+        else if (m_initStep is not null)
+            CheckSpeakers(report);
+    }
+
+    /// <summary>Nobody speaks who isn't on the stage, unless the line says whose voice it is.</summary>
+    private void CheckSpeakers(ContentReport report)
+    {
+        int[] first = [m_initStep!.SpeakerATID, m_initStep.SpeakerBTID, m_initStep.SpeakerCTID, m_initStep.SpeakerDTID, m_initStep.SpeakerETID];
+        var present = DialogueSpeakerID.All.Where(position => first[position.Slot()] != tid.NULL).Aggregate(DialogueSpeakerID.None, (all, position) => all | position);
+        foreach (var (index, step) in m_dialogueStepEntries.Index())
+        {
+            switch (step)
+            {
+                case DialogueStepChangeSpeakerEntry change:
+                    Change(change.m_replaceSpeaker, change.m_speakerTID);
+                    break;
+                case DialogueStepChangeMultiSpeakerEntry changes:
+                    changes.m_changeSpeakerInfo.ForEach(change => Change(change.m_replaceSpeaker, change.m_speakerTID));
+                    break;
+                case DialogueStepSpeakEntry line when (line.m_highlightSpeakers | line.m_speechAnchor) is var speaking
+                    && (speaking & ~present) != 0 && line.m_overrideName.IsNullOrEmpty():
+                    report.Error(this, $"{nameof(m_dialogueStepEntries)}[{index}]", $"nobody stands at {speaking & ~present}");
+                    break;
+            }
+        }
+
+        void Change(DialogueSpeakerID position, int speakerTID) =>
+            present = speakerTID == tid.NULL ? present & ~position : present | position;
     }
 }
 

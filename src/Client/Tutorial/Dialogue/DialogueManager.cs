@@ -75,6 +75,7 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
         dialogue.GetAllSteps(m_dialogueStepEntries);
         foreach (var step in m_dialogueStepEntries)
             step?.ResetStep();
+        sm_log.DebugLow($"{dialogue.ContentPath} begins.");
         SetStepIndex(0);
         OnDialogueStart?.Invoke(dialogueTID);
         return true;

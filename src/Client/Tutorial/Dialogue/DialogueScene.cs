@@ -74,8 +74,15 @@ public sealed class DialogueScene : Component
             UIUtils.SetBool(m_speakerNamePlateAnchors[position.Slot()].Get<Animator>(), SHOW_BOOL_NAME, show);
     }
 
-    public void SetHighlight(DialogueSpeakerID position, bool highlight) =>
-        UIUtils.SetBool(At(position)?.SpeakerAnimator, HIGHLIGHT_BOOL_NAME, highlight);
+    /// <summary>Whoever speaks also stands before the others.</summary>
+    public void SetHighlight(DialogueSpeakerID position, bool highlight)
+    {
+        if (At(position) is not { } place)
+            return;
+        UIUtils.SetBool(place.SpeakerAnimator, HIGHLIGHT_BOOL_NAME, highlight);
+        if (highlight)
+            place.Owner.SiblingIndex = m_speakerPositions.Count - 1;
+    }
 
     /// <summary>Also true for what isn't exactly one place.</summary>
     public bool IsSpeakerAnimating(DialogueSpeakerID position) => At(position)?.MoveInOutState != DialogueModelMoveInOutState.Idle;

@@ -20,11 +20,14 @@ public sealed class SpeakerPositionInfo : Component
         get => m_light;
         set
         {
+            if (m_light == value)
+                return;
             m_light = value;
             Illuminate();
         }
     }
 
+    /// <summary>Also for a figure that has just come.</summary>
     public void Illuminate()
     {
         foreach (var part in m_speakerAnchor.All<Image>(inactiveToo: true))

@@ -81,7 +81,9 @@ public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
     {
         foreach (var position in m_moveOutSpeakers.Where(position => !Manager.IsSpeakerAnimating(position)).ToList())
         {
-            Manager.ReturnModel(Manager.GetCurrentSpeaker(position));
+            // Whoever only changes places needs the new figure.
+            if (Manager.GetCurrentSpeaker(position) is { } current && !m_replacingSpeakers.ContainsValue(current))
+                Manager.ReturnModel(current);
             m_moveOutSpeakers.Remove(position);
         }
         if (m_changeSpeakerInfo.Exists(change => Manager.IsSpeakerAnimating(change.m_replaceSpeaker)))
