@@ -5,7 +5,7 @@ namespace MORV.Tests;
 /// <summary>A player who wants to get on: of all that can be clicked, takes what leads forward.</summary>
 public static class Reflexes
 {
-    public const string THROW = "BoardHUDUI/m_rollButton";
+    public const string THROW = "m_rollPanel/m_rollButton";
     public const string AUTO_PLAY = "CombatHUDUI/m_autoPlayButton";
     public const string SPEED = "CombatHUDUI/m_speedButton";
 

@@ -1,10 +1,11 @@
 namespace MORV.Art;
 
-/// <summary>The places of the ten boards, in their order; then those of the dungeons.</summary>
+/// <summary>The places of the ten boards, in their order; then those of the dungeons and of the events.</summary>
 internal enum Place
 {
     Street, Road, Marsh, Shore, Hills, Clock, Hedges, Downs, Cupboard, Drawer,
     SaltCellar, CoalCellar, WineCellar, AppleCellar, Armoury,
+    Lagoon,
 }
 
 /// <summary>The picture of a card, as written in <c>content/art/cards</c>: a place, and what stands in its light.</summary>

@@ -25,7 +25,7 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
         Canvas.Save();
         if (variety % 2 == 1)
             Canvas.Scale(-1, 1, Width / 2, 0);
-        if (card.Place < Place.Cupboard)
+        if (card.Place is < Place.Cupboard or Place.Lagoon)
             DrawSky(card.Festive, variety);
         DrawLand(card.Place, card.Festive);
         Canvas.Restore();
@@ -96,6 +96,9 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
                 break;
             case Place.Armoury:
                 DrawArmoury();
+                break;
+            case Place.Lagoon:
+                DrawLagoon();
                 break;
             default:
                 DrawDrawer(festive);

@@ -24,6 +24,12 @@ internal static class BoardAccess
         {
             Refusal.Unless(session.GetBounty(boardTID)?.IsUnderWay == true, InvalidBountyState);
         }
+        else if (session.GetGameModeOfBoard(boardTID) is LootLagoonActivityTemplate)
+        {
+            // A turn that was begun in time is played to its end.
+            Refusal.Unless(
+                session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.m_currentTurn is not null, InvalidBoard);
+        }
         else
         {
             Refusal.Unless(session.AdventureMapSettings.IsBoardUnlocked(session, boardTID), InvalidBoard);

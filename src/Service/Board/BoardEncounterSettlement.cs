@@ -28,8 +28,10 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
         bool won = result.IsVictory();
         if (won)
         {
+            var participant = m_visit.Game.CreateBoardParticipant();
+            participant.AddData(new EncounterCompleteData(card.TID, result, owner.GetType().Name, summary?.Scores));
             new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = owner.BoardTID, Team = m_team }
-                .Grant(card.GetCombatWinRewardSKUs(m_visit.Game.CreateBoardParticipant()));
+                .Grant(card.GetCombatWinRewardSKUs(participant));
             m_visit.CountResolved();
         }
         else
@@ -39,6 +41,8 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
 
         if (call.Session.IsTowerMode)
             KeepWounds(won, summary);
+        if (call.Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
+            LootLagoonCalls.CountFight(call.Changes, lagoon, card.TID, won);
         m_visit.Sum();
         m_visit.State.ApplyEncounterResult(m_visit.Mods, won, card.TID, call.Session, m_visit.Game);
         m_visit.Leave();

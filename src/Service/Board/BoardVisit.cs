@@ -146,6 +146,8 @@ internal sealed class BoardVisit
     {
         while (State.m_currentTurn?.State is { IsDisplayOnly: true })
             State.UpdateTurnState(Game, TileResolutionStatus.Success);
+        if (Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
+            LootLagoonCalls.CloseIfOver(this, lagoon);
 
         if (m_random is not null)
         {

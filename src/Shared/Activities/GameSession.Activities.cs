@@ -19,7 +19,9 @@ public sealed partial class GameSession
 
     /// <summary>The mode in which a board is played; null for the campaign and its journeys.</summary>
     public IGameMode? GetGameModeOfBoard(int boardTID) =>
-        TowerSettings.IsTowerBoard(boardTID) ? TowerMode : BountyBoardSettings.IsBountyBoard(boardTID) ? BountyBoardSettings : null;
+        TowerSettings.IsTowerBoard(boardTID) ? TowerMode
+        : BountyBoardSettings.IsBountyBoard(boardTID) ? BountyBoardSettings
+        : LootLagoonActivityTemplate.GetTemplateForBoard(this, boardTID);
 
     public BountyBoardSaveData.BountySaveData? GetBounty(int boardTID) => BoardSaveData.BountyBoardData.FindBountyByBoardTID(boardTID);
 

@@ -22,6 +22,9 @@ public sealed class BoardModifications
     public BountyBoardSaveData? BountyState { get; set; }
     public BoardDraws? Draws { get; set; }
 
+    /// <summary>Boards that were laid anew by a call that is about something else.</summary>
+    public List<GameBoardStateSaveData>? FreshBoards { get; set; }
+
     /// <summary>All uses in the tower run, by currency.</summary>
     public Dictionary<string, int>? UsedConsumables { get; set; }
 
@@ -33,6 +36,7 @@ public sealed class BoardModifications
         session.UpdateTowerData(TowerState);
         session.UpdateBountyBoardData(BountyState);
         session.GetBoardState(boardTID)?.ApplyDraws(Draws);
+        FreshBoards?.ForEach(session.AddBoardState);
     }
 }
 

@@ -47,6 +47,29 @@ internal sealed class Traveller
         return this;
     }
 
+    /// <summary>Lets the days pass until the lagoon runs dry, and opens its first screen.</summary>
+    public Traveller AtTheLagoon()
+    {
+        var lagoon = TestContent.Library.Get<LootLagoonActivityTemplate>("activities/pincher-lagoon");
+        var now = m_game.Session.UtcNow;
+        m_game.Advance(lagoon.GetNextStartTime(now) - now + TimeSpan.FromHours(1));
+        m_game.RunUntil(() => MORVActivityManager.Instance.GetActiveMORVActivity(lagoon.TID) is not null);
+        HomePhase.GoToDestination(HomePhase.Destination.LootLagoon);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonStartUI>());
+        m_game.Rest();
+        return this;
+    }
+
+    /// <summary>Puts a hero for each demand on the free places, and then others.</summary>
+    public static void FillLagoonParty(GameRig game)
+    {
+        var heroes = game.Session.Combatants.Where(hero => hero.m_unlocked)
+            .OrderByDescending(hero => hero.GetTemplate(game.Session.Loader)!.DescriptorTIDs
+                .Intersect(game.Session.ActivitySaveData.LootLagoonRequirements).Count());
+        foreach (var (place, hero) in heroes.Take(game.Session.GameSettings.m_maxTeamSize).Index())
+            game.Click($"LootLagoonStartUI/{hero.GetTemplate(game.Session.Loader)!.name}", $"LootLagoonStartUI/place{place}");
+    }
+
     /// <summary>High enough to sweep the tower. The hub has shown the new level before.</summary>
     public Traveller AsPatron()
     {

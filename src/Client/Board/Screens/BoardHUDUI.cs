@@ -163,7 +163,8 @@ public class BoardHUDUI : Component
     private void ShowParty()
     {
         var session = m_game.GameSession;
-        var party = session.BoardTeam.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
+        var team = session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam;
+        var party = team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
         foreach (var (index, portrait) in m_party.Index())
         {
             var hero = session.Loader.LoadAsset<CombatantTemplate>(party.ElementAtOrDefault(index)?.CombatantTID ?? tid.NULL);

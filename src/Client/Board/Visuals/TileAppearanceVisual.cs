@@ -44,6 +44,8 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         SetHighlighted(false, false);
         tile.Template.m_decorationTIDs.ForEach(decoration => SpawnEffect(decoration));
         ShowBlockade();
+        if (tile.HasActiveBlockade)
+            OnScreen.Of<IBlockadeOnScreen>(BlockadeDisplay)?.OnBlockadeShown(this);
     }
 
     public override void Deinit()

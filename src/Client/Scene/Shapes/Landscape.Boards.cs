@@ -5,7 +5,8 @@ namespace MORV.Client;
 // What only the boards of the campaign have. A town: A town house, Z shop, the comma a lamp that is out, * its light; a road: a round tree, m milestone, x post box, f fence,
 // c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L lighthouse, C crates, P posts, j beach hut;
 // clay: K bottle oven, z pots; a court: G and g hedges, J clipped tree, F fountain, Q judge's chair; hills: W sheep, D bell, N the hill's boots; toys: X bricks,
-// O ball, V top, I skittles, R engine, M drum, ^ lift; a drawer: E letters, Y a house laid flat.
+// O ball, V top, I skittles, R engine, M drum, ^ lift; a drawer: E letters, Y a house laid flat; a lagoon: U palm, 2 jungle,
+// 3 ferns, % lost luggage.
 public sealed partial class Landscape
 {
     private void StandOnBoard(char plot, Vector3 top, int luck)
@@ -212,6 +213,25 @@ public sealed partial class Landscape
                 Still.Place = Matrix4x4.CreateRotationX(MathF.PI / 2 - 0.05f) * Matrix4x4.CreateRotationY((luck % 30 - 15) * MathF.PI / 180)
                     * Matrix4x4.CreateTranslation(top + new Vector3(0, 0.05f, 0.18f));
                 Still.Gable(new(0.34f, 0.13f, 0.012f), new(paint));
+                break;
+            case 'U':
+                Still.At(top + new Vector3(luck % 3 * 0.12f - 0.12f, 0, 0.1f), luck % 5 * 50)
+                    .Palm(0.9f + luck % 4 * 0.1f, Pot("moss").Mix(Pot("pine"), 0.3f), Pot("tan"));
+                break;
+            case '2':
+                Still.At(top + new Vector3(-0.24f, 0, 0.14f), luck % 5 * 50).Palm(1 + luck % 3 * 0.1f, Pot("pine"), m_wood);
+                Still.At(top + new Vector3(0.22f, 0, -0.06f), luck % 7 * 50).Palm(0.72f + luck % 4 * 0.06f, Pot("moss").Mix(Pot("pine"), 0.6f), m_wood);
+                break;
+            case '3':
+                for (var i = 0; i < 4; i++)
+                    Peg(top, (luck + i * 3) % 7 * 0.1f - 0.3f, i * 0.18f - 0.27f, 0, 0.2f, 0.02f, 0.12f, Pot("pine").Mix(Pot("moss"), i * 0.2f));
+                break;
+            case '%':
+                foreach (var (x, z, half, pot) in new[] { (-0.2f, 0.16f, 0.17f, "madder"), (0.2f, 0.12f, 0.13f, "lake"), (0.02f, -0.22f, 0.11f, "ochre") })
+                {
+                    Box(top, x, half * 0.8f, z, new(half, half * 0.8f, half * 0.7f), Pot(pot), 0.02f, luck % 40 + half * 400);
+                    Box(top, x, half * 1.65f, z, new(half * 1.06f, half * 0.12f, half * 0.76f), Pot("brass"), 0.01f, luck % 40 + half * 400);
+                }
                 break;
             default:
                 throw new ArgumentException($"Nothing has the letter '{plot}'.");

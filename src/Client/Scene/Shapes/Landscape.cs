@@ -36,8 +36,8 @@ public sealed partial class Landscape(float size = 1)
         var land = plot switch
         {
             'c' or 'h' or 'H' or 'T' or 'l' or 'o' or 'v' or 'b' or 'd' or 'u' => "cobble",
-            'g' or 'y' => "grass",
-            's' or 'p' or 'i' => "sand",
+            'g' or 'y' or '2' or '3' => "grass",
+            's' or 'p' or 'i' or 'U' or '%' => "sand",
             'm' or 'n' or 'k' => "moor",
             'w' or 'e' => "water",
             't' => "wood",

@@ -19,6 +19,33 @@ public static class Scenery
         mesh.Place = ground;
     }
 
+    /// <summary>A bent trunk under a wheel of leaves.</summary>
+    public static void Palm(this MeshBuilder mesh, float size, Color leaf, Color trunk)
+    {
+        const int PIECES = 5, LEAVES = 8;
+        var ground = mesh.Place;
+        var top = Vector3.Zero;
+        for (var i = 0; i < PIECES; i++)
+        {
+            mesh.Place = Matrix4x4.CreateRotationZ(-i * 0.07f) * Matrix4x4.CreateTranslation(top) * ground;
+            mesh.Turned(size * 0.25f, size * (0.075f - i * 0.006f), size * (0.06f - i * 0.006f), new(trunk.Mix(leaf, i % 2 * 0.1f)), 0.01f, 9);
+            top += size * new Vector3(0.016f * i, 0.225f, 0);
+        }
+
+        for (var i = 0; i < LEAVES; i++)
+        {
+            // Each leaf is two blades, the outer one hanging.
+            var turn = Matrix4x4.CreateRotationY(i * MathF.Tau / LEAVES + 0.3f) * Matrix4x4.CreateTranslation(top) * ground;
+            var skin = new Skin(leaf.Mix(Skin.White, i % 2 * 0.09f));
+            mesh.Place = Matrix4x4.CreateTranslation(0, 0, size * 0.17f) * Matrix4x4.CreateRotationX(-0.12f) * turn;
+            mesh.Gable(size * new Vector3(0.085f, 0.02f, 0.17f), skin);
+            mesh.Place = Matrix4x4.CreateTranslation(0, 0, size * 0.13f) * Matrix4x4.CreateRotationX(0.75f)
+                * Matrix4x4.CreateTranslation(0, size * 0.035f, size * 0.32f) * turn;
+            mesh.Gable(size * new Vector3(0.07f, 0.02f, 0.14f), skin);
+        }
+        mesh.Place = ground;
+    }
+
     /// <summary>Plaster between beams, a gable roof with its ridge along z, two lit windows on each side.</summary>
     public static void House(this MeshBuilder mesh, MeshBuilder lights, float size, Color wall, Color beam, Color roof,
         Color chimney, Color lamp)

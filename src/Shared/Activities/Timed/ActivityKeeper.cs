@@ -14,6 +14,8 @@ public sealed class ActivityKeeper(PlayerChanges changes)
             if (Session.ActivityState.GetActivity(entry.TID) is { Template: { } template, SaveData: { } record } activity)
                 Update(activity, template, record);
         }
+        foreach (var activity in Session.ActivityState.Activities.Where(activity => !activity.IsActive).ToList())
+            (activity.Template as MORVActivityTemplate)?.CloseSession(changes);
     }
 
     public void Start(ActivityInstance activity, DateTime utcEnd) =>

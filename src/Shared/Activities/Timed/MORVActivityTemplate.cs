@@ -29,6 +29,11 @@ public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
 
     public override bool TestRequirement(int requirementListTID, EventParticipant participant) =>
         RequirementsHelper.TestRequirement(requirementListTID, participant);
+
+    /// <summary>It doesn't run now: what the player has begun there ends. Called at every look at the schedule.</summary>
+    public virtual void CloseSession(PlayerChanges changes)
+    {
+    }
 }
 
 /// <summary>The shop that an activity's button leads to.</summary>

@@ -14,7 +14,7 @@ public sealed class DefaultTileEventBehaviorDisplayType : TileEventBehaviorDispl
 }
 
 /// <summary>An enemy stands on the tile and turns to the player.</summary>
-public sealed class AnimatedFaceOffDisplayType : TileEventBehaviorDisplayType
+public class AnimatedFaceOffDisplayType : TileEventBehaviorDisplayType
 {
     [TemplateIDField] public int m_opponentVisualTID;
     public string m_idleTrigger = "";

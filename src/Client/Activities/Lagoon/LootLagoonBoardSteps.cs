@@ -1,0 +1,115 @@
+namespace MORV.Client;
+
+/// <summary>The goods of a fallen goblin fly from their label to the bar at the top. Without a label it is over at once.</summary>
+public sealed class GainGoblinRewardStep(int goblinIndex, SKUAmount? reward, float travelTime) : BoardStep
+{
+    public const string UI_NAME = "goblinReward_";
+
+    private bool m_travelEffectInflight;
+
+    public override void StartStep(BoardGameInstance game)
+    {
+        if (NamedObject.GetNamedObject(UI_NAME + goblinIndex) is not { } label || label.Get<LootLagoonGoblinRewardUI>() is null)
+            return;
+
+        // It flies from where the label is, which is taken away in the same moment.
+        var (parent, start) = (label.Parent, UICanvas.MiddleOf((label.Find("m_attached") ?? label).Box!));
+        UIManager.CloseUI(label);
+        if (LootLagoonHelpers.GetDisplayInfo(reward) is not { } info)
+            return;
+        m_travelEffectInflight = true;
+        var effect = TravelEffect.CreateEffect(
+            MORVUISettings.Instance.m_goblinSKUTravelEffectTID, new TravelStyle(), parent, start, SKUTravel.FallbackCurrencyTravelTarget,
+            travelTime, _ => m_travelEffectInflight = false);
+        if (effect is null)
+            m_travelEffectInflight = false;
+        (effect as SKUTravelEffect)?.SetIcon(info.SpriteTID);
+    }
+
+    public override StepState UpdateStep(BoardGameInstance game)
+    {
+        if (m_travelEffectInflight)
+            return StepState.Processing;
+        UpdateGoblinsDefeatedDisplay();
+        return StepState.Complete;
+    }
+
+    private static void UpdateGoblinsDefeatedDisplay() => UIManager.Instance.GetUI<LootLagoonBoardHUDUI>()?.RefreshGoblinsDisplay();
+}
+
+/// <summary>Over a goblin that still sits there: by how much its goods are worth more now, and the amount that rises.</summary>
+public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
+{
+    private LootLagoonGoblinRewardUI? m_rewardUI;
+
+    public override void StartStep(BoardGameInstance game)
+    {
+        var session = game.GameSession;
+        m_rewardUI = NamedObject.GetNamedObject(GainGoblinRewardStep.UI_NAME + goblinIndex)?.Get<LootLagoonGoblinRewardUI>();
+        if (m_rewardUI is null || session.CurrentGameMode is not LootLagoonActivityTemplate lagoon)
+            return;
+        FloatTextUI.OpenUI(
+            MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
+            MadlibBlock.With("AMT", lagoon.GetLootScaler(session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
+        m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
+    }
+
+    public override StepState UpdateStep(BoardGameInstance game) =>
+        m_rewardUI.OrNone()?.IsAnimating == true ? StepState.Processing : StepState.Complete;
+}
+
+internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction it) : OnScreen<PanToLootLagoonGoblinAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(It.NodeName);
+}
+
+internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIAction it)
+    : OnScreen<ShowLootLagoonCompleteUIAction>(it), IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete =>
+    {
+        if (UIManager.OpenTracked<LootLagoonCompleteUI>(MORVUISettings.Instance.m_lootLagoonCompletedUITID) is not { } screen)
+        {
+            complete();
+            return;
+        }
+        screen.Initialize();
+        screen.Owner.Get<UIScreen>()!.OnKill += complete;
+    });
+}
+
+internal sealed class SpotlightLootLagoonGoblinsOnScreen(SpotlightLootLagoonGoblinsAction it)
+    : OnScreen<SpotlightLootLagoonGoblinsAction>(it), IBoardSteps
+{
+    private const float TRAVEL_TIME = 0.5f;
+
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        var session = steps.Game.GameSession;
+        var (data, settings) = (session.ActivitySaveData, session.BoardSettings);
+        if (session.CurrentGameMode is not LootLagoonActivityTemplate lagoon || data.LootLagoonDefeatedGoblinIndexes is not [.., var last])
+            return false;
+
+        steps.AddStep(new GainGoblinRewardStep(last, data.LootLagoonRewards.ElementAtOrDefault(last), TRAVEL_TIME), new WaitStep(TRAVEL_TIME));
+        foreach (int goblin in Enumerable.Range(0, lagoon.GoblinEncounters.Count).Except(data.LootLagoonDefeatedGoblinIndexes))
+        {
+            steps.PanToLagoonNode(LootLagoonHelpers.NodeOf(goblin));
+            steps.AddStep(
+                new WaitStep(settings.m_lootLagooonFloatTextSpawnWaitTime), new ShowGoblinRewardChangeStep(goblin),
+                new WaitStep(settings.m_lootLagoonGoblinPauseTime));
+        }
+
+        session.ActivityState.LootLagoonGoblinSpotlightNeeded = false;
+        return steps.AddStep(new PanCameraToPlayerStep());
+    }
+}
+
+internal static class LootLagoonCamera
+{
+    public static bool PanToLagoonNode(this BoardStepAccumulator steps, string nodeName)
+    {
+        var settings = steps.Game.GameSession.BoardSettings;
+        return steps.AddStep(new PanCameraToLocationStep(
+            nodeName, settings.m_lootLagoonCameraSmoothTime, settings.m_lootLagoonCameraMaxSpeed, snapToIdeal: false));
+    }
+}

@@ -1,0 +1,139 @@
+namespace MORV.Client;
+
+/// <summary>
+/// The end of a visit to the lagoon: why it is over, goblin by goblin what was won, and the rewards for how far it went. The way on
+/// claims these, closes the visit and leads home.
+/// </summary>
+public sealed class LootLagoonCompleteUI : Component
+{
+    private const string LOOT_LAGOON_COMPLETE = "LOOTLAGOONCOMPLETE", SHOW_REWARDS_TRIGGER = "tShowRewards";
+
+    private readonly List<HeaderData> m_headerData = [];
+    private readonly List<LootLagoonCompleteGoblinEntry> m_goblinEntries = [];
+    private readonly DisplayInfoListVisual? m_progressRewardList;
+    private readonly SceneObject? m_rewardsLabel, m_noRewardsLabel;
+    private readonly Animator? m_mainAnimator;
+    private readonly float m_waitBeforeStart, m_waitBetweenGoblins, m_waitBeforeRewards;
+
+    private MORVActivityInstance? m_activityInstance;
+    private LootLagoonActivityTemplate? m_activityTemplate;
+    private Reason m_reason = Reason.None;
+    private Routine? m_rewardRoutine;
+    private Action? m_onCloseCallback;
+    private bool m_overrideSwitchGamePhase, m_waitingForRewardsClaim, m_claimedRewards;
+
+    /// <summary>Why the visit is over. None: the screen finds out.</summary>
+    public enum Reason { None = -1, GoblinsDefeated, PlayerDefeated, OutOfTurns, EventEnded, PlayerQuit }
+
+    private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
+
+    /// <summary>For the lagoon that is being played.</summary>
+    public void Initialize() => Initialize(
+        MORVActivityManager.Instance.GetActivity(Session.CurrentGameModeTID) as MORVActivityInstance, Reason.None, null,
+        overrideSwitchGamePhase: false);
+
+    /// <param name="overrideSwitchGamePhase">The callback leads away from the board; else this screen does.</param>
+    public void Initialize(MORVActivityInstance? instance, Reason reason, Action? onCloseCallback, bool overrideSwitchGamePhase)
+    {
+        (m_activityInstance, m_activityTemplate) = (instance, instance?.Template as LootLagoonActivityTemplate);
+        if (m_activityTemplate is not { } lagoon)
+            return;
+
+        (m_reason, m_onCloseCallback, m_overrideSwitchGamePhase) =
+            (reason == Reason.None ? GetReason() : reason, onCloseCallback, overrideSwitchGamePhase);
+        var header = m_headerData.Find(header => header.Reason == m_reason);
+        m_headerData.ForEach(other => other.Header.IsActive = other == header);
+        for (int i = 0; i < Math.Min(m_goblinEntries.Count, Math.Min(lagoon.GoblinEncounters.Count, Data.LootLagoonRewards.Count)); i++)
+        {
+            m_goblinEntries[i].Initialize(
+                lagoon, Session.Loader.LoadAsset<EncounterCardTemplate>(lagoon.GoblinEncounters[i]), Data.LootLagoonRewards[i], i);
+        }
+
+        var rewards = GetProgressRewards();
+        m_progressRewardList?.Initialize(rewards, LOOT_LAGOON_COMPLETE);
+        m_rewardsLabel?.IsActive = rewards.Count > 0;
+        m_noRewardsLabel?.IsActive = rewards.Count == 0;
+        m_rewardRoutine = StartRoutine(ShowRewardsCR());
+    }
+
+    public Reason GetReason() => m_activityInstance is not { IsActive: true } ? Reason.EventEnded
+        : Data.LootLagoonDefeatedGoblinCount == m_activityTemplate!.GoblinEncounters.Count ? Reason.GoblinsDefeated
+        : m_activityTemplate.GetRollCurrencyBalance(Session) < 1 ? Reason.OutOfTurns
+        : Reason.PlayerDefeated;
+
+    /// <summary>Those of all levels that were reached, one sum for each kind.</summary>
+    public List<SKUAmount> GetProgressRewards()
+    {
+        int progress = Data.GetActivityData(m_activityTemplate!.TID)?.Progress ?? 0;
+        var reached = Enumerable.Range(0, m_activityTemplate.GetLevelIndexForProgress(progress) + 1);
+        return [.. new SKUAmountAccumulator(Session, reached.SelectMany(level => m_activityTemplate.GetLevel(level)!.Rewards)).GetTotalsAsSKUAmount()];
+    }
+
+    public IEnumerator ShowRewardsCR()
+    {
+        yield return Wait.Seconds(m_waitBeforeStart);
+        foreach (var (index, goblin) in m_goblinEntries.Index())
+        {
+            goblin.ShowGoblin();
+            if (index + 1 < m_goblinEntries.Count)
+                yield return Wait.Seconds(m_waitBetweenGoblins);
+        }
+
+        yield return Wait.Seconds(m_waitBeforeRewards);
+        m_mainAnimator?.SetTrigger(SHOW_REWARDS_TRIGGER);
+        m_rewardRoutine = null;
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_progressRewardList?.Clear();
+        (m_rewardRoutine, m_onCloseCallback, m_waitingForRewardsClaim, m_claimedRewards) = (null, null, false, false);
+    }
+
+    private void OnContinueButton()
+    {
+        if (m_rewardRoutine is { IsDone: false } || m_activityInstance is null || m_waitingForRewardsClaim || m_claimedRewards)
+            return;
+        m_waitingForRewardsClaim = true;
+        ClaimRewards();
+    }
+
+    /// <summary>After a failure the player may try again. What isn't claimed now is offered at home.</summary>
+    private void ClaimRewards() => MORVActivityManager.Instance.ClaimRewards(
+        m_activityInstance!.TID, new ActivityAlwaysReloadNetworkErrorHandler(ClaimRewards), OnRewardsClaimed);
+
+    private void OnRewardsClaimed(ActivityInstance? activity, ClaimActivityRewardsResponse? response, InventoryModifyingResponseMessage? mods)
+    {
+        if (response is null || m_claimedRewards || m_activityInstance is null)
+            return;
+        (m_waitingForRewardsClaim, m_claimedRewards) = (false, true);
+        if (Data.LootLagoonSessionOpen)
+            EndLootLagoonSession();
+        else
+            OnSessionClosed(m_activityInstance);
+    }
+
+    private void EndLootLagoonSession() => MORVActivityManager.Instance.EndLootLagoonSession(
+        m_activityInstance!.TID, new ActivityAlwaysReloadNetworkErrorHandler(EndLootLagoonSession), OnSessionClosed);
+
+    private void OnSessionClosed(MORVActivityInstance? activity)
+    {
+        if (activity is null || m_activityTemplate is null)
+            return;
+        if (!m_overrideSwitchGamePhase && Session.CurrentGameMode == m_activityTemplate)
+            GameManager.Instance.SetNextPhase(new HomePhase());
+        (var onClose, m_onCloseCallback) = (m_onCloseCallback, null);
+        onClose?.Invoke();
+        UIManager.CloseUI(this);
+    }
+
+    /// <summary>What is said at the top for one reason.</summary>
+    public sealed class HeaderData : Component
+    {
+        private readonly Reason m_reason;
+
+        public Reason Reason => m_reason;
+
+        public SceneObject Header => Owner;
+    }
+}

@@ -1,0 +1,78 @@
+namespace MORV.Client;
+
+/// <summary>One goblin of the lagoon: its element, what it sits on, and whether it has fallen.</summary>
+public sealed class LootLagoonGoblinEntry : Component
+{
+    private readonly Image? m_elementIcon, m_rewardIcon;
+    private readonly SceneObject? m_deadRoot;
+    [TemplateIDField] private readonly int m_inspectorUITID;
+
+    // Where there is room for more.
+    private readonly AppearanceVisualPanel? m_portrait;
+    private readonly Label? m_boxText, m_rewardText;
+
+    private EncounterCardTemplate? m_encounter;
+    private SKUAmount? m_reward;
+    private int m_goblinIndex;
+    private Action<LootLagoonGoblinEntry>? m_overrideClickAction;
+
+    public int GoblinIndex => m_goblinIndex;
+
+    private static IReadOnlyList<int> Defeated => Session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes;
+
+    /// <param name="overrideClickAction">Null: a click opens the inspector.</param>
+    public static void InitializeGoblins(
+        IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> encounters, IReadOnlyList<SKUAmount> rewards,
+        Action<LootLagoonGoblinEntry>? overrideClickAction)
+    {
+        for (int i = 0; i < Math.Min(entries.Count, Math.Min(encounters.Count, rewards.Count)); i++)
+            entries[i].Initialize(Session.Loader.LoadAsset<EncounterCardTemplate>(encounters[i]), rewards[i], i, overrideClickAction);
+    }
+
+    /// <summary>The one that fell last is marked only when the board has shown it.</summary>
+    public static void UpdateGoblinStatus(IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> defeatedGoblins)
+    {
+        var shown = Session.ActivityState.LootLagoonGoblinSpotlightNeeded ? defeatedGoblins.SkipLast(1) : defeatedGoblins;
+        foreach (var (index, entry) in entries.Index())
+            entry.SetDead(shown.Contains(index));
+    }
+
+    public void Initialize(
+        EncounterCardTemplate? encounter, SKUAmount reward, int goblinIndex, Action<LootLagoonGoblinEntry>? overrideClickAction)
+    {
+        (m_encounter, m_reward, m_goblinIndex, m_overrideClickAction) = (encounter, reward, goblinIndex, overrideClickAction);
+        Owner.Name = $"goblin{goblinIndex}";
+        InitializeGoblinElement();
+        m_rewardIcon?.ApplySprite(LootLagoonHelpers.GetDisplayInfo(reward)?.SpriteTID ?? tid.NULL);
+        m_boxText?.SetText(encounter?.Appearance?.Name);
+        m_rewardText?.SetNumber(reward.Amount);
+        SetDead(false);
+    }
+
+    public void SetDead(bool value) => m_deadRoot?.IsActive = value;
+
+    private void InitializeGoblinElement()
+    {
+        if (LootLagoonHelpers.GetGoblin(m_encounter) is not { } goblin)
+            return;
+        m_portrait?.Initialize(goblin.Appearance);
+        var element = Session.Loader.LoadAsset<DescriptorTemplate>(Session.GameSettings.GetElementDescriptor(goblin.DescriptorTIDs));
+        m_elementIcon?.ApplySprite(element?.UISpriteTID ?? tid.NULL);
+    }
+
+    /// <summary>For one that has fallen, what it has paid; for the others, what they would pay now.</summary>
+    private void OnTap()
+    {
+        if (m_overrideClickAction is not null)
+        {
+            m_overrideClickAction(this);
+            return;
+        }
+
+        if (m_reward is null || UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID) is not { } inspector)
+            return;
+        int place = Defeated.TakeWhile(fallen => fallen != m_goblinIndex).Count();
+        int amount = (Session.CurrentGameMode as LootLagoonActivityTemplate)?.GetScaledAmount(m_reward.Amount, place) ?? m_reward.Amount;
+        inspector.Initialize(m_encounter, new SKUAmount(m_reward.ID, amount));
+    }
+}

@@ -1,0 +1,94 @@
+namespace MORV.Client;
+
+/// <summary>The goods of a goblin, over its head on the board. The amount rises when another has fallen.</summary>
+public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
+{
+    private const string ANIM_REWARD_GAIN_TRIGGER = "tRewardGain";
+
+    private readonly Image? m_rewardIcon;
+    private readonly Label? m_rewardText;
+    private readonly Vector3 m_worldOffset;
+    [TemplateIDField] private readonly int m_inspectorUITID;
+    private readonly Animator? m_animator;
+    private readonly NamedObject m_namedObject = null!;
+
+    private EncounterCardTemplate? m_encounter;
+    private SKUAmount? m_reward;
+
+    /// <summary>The amount is rising.</summary>
+    public bool IsAnimating { get; private set; }
+
+    protected override bool TakesClicks => true;
+
+    private static LootLagoonActivityTemplate? Lagoon => Session.CurrentGameMode as LootLagoonActivityTemplate;
+
+    public void InitGoblinRewardUI(TileAppearanceVisual tile, int goblinIndex)
+    {
+        if (Lagoon is not { } lagoon)
+            return;
+
+        IsAnimating = false;
+        m_encounter = Session.Loader.LoadAsset<EncounterCardTemplate>(lagoon.GoblinEncounters.ElementAtOrDefault(goblinIndex));
+        m_reward = Session.ActivitySaveData.LootLagoonRewards.ElementAtOrDefault(goblinIndex);
+        if (m_reward is not null)
+        {
+            m_rewardIcon?.ApplySprite(LootLagoonHelpers.GetDisplayInfo(m_reward)?.SpriteTID ?? tid.NULL);
+            UpdateRewardText(0);
+        }
+        Init(tile.FaceOffOpponent ?? tile, m_worldOffset, tile.Owner.GetAbove<BoardAppearanceVisual>()?.Camera);
+        m_namedObject.NamePostfix = $"_{goblinIndex}";
+    }
+
+    /// <param name="animationTimeSecs">Above 0: it rises from what it was before the last goblin fell.</param>
+    public void UpdateRewardText(float animationTimeSecs)
+    {
+        if (Lagoon is not { } lagoon)
+            return;
+
+        int fallen = Session.ActivitySaveData.LootLagoonDefeatedGoblinCount;
+        if (animationTimeSecs > 0 || Session.ActivityState.LootLagoonGoblinSpotlightNeeded)
+            fallen = Math.Max(0, fallen - 1);
+
+        // Of a box it is the number of things in it: which ones, only the service knows.
+        List<SKUAmount> parts = [];
+        AccountingHelpers.DecomposeSKUWithCombine(m_reward, Session, parts, new SubtractiveRandom(Looks.Random.Next()));
+        m_rewardText?.Owner.IsActive = parts.Count > 0;
+        if (parts.Count == 0)
+            return;
+        m_rewardText?.SetMadlibArgs("AMT", lagoon.GetScaledAmount(parts[0].Amount, fallen));
+        if (animationTimeSecs != 0)
+            StartRoutine(AnimateToRewardIncrease(
+                lagoon.GetScaledAmount(parts[0].Amount, fallen), lagoon.GetScaledAmount(parts[0].Amount, fallen + 1), animationTimeSecs));
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        IsAnimating = false;
+    }
+
+    private IEnumerator AnimateToRewardIncrease(int startValue, int endValue, float durationSecs)
+    {
+        IsAnimating = true;
+        m_animator?.SetTrigger(ANIM_REWARD_GAIN_TRIGGER);
+        for (var timer = new TimerAbsolute(durationSecs); timer.NormalizedTime < 1;)
+        {
+            m_rewardText?.SetMadlibArgs("AMT", (int)float.Lerp(startValue, endValue, timer.NormalizedTime));
+            yield return null;
+        }
+
+        m_rewardText?.SetMadlibArgs("AMT", endValue);
+        IsAnimating = false;
+    }
+
+    private void OnTap() => UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID)?.Initialize(m_encounter, m_reward);
+}
+
+/// <summary>A goblin that still holds its tile has its goods over its head.</summary>
+internal sealed class LootLagoonGoblinDisplayTypeOnScreen(LootLagoonGoblinDisplayType it)
+    : OnScreen<LootLagoonGoblinDisplayType>(it), IBlockadeOnScreen
+{
+    public void OnBlockadeShown(TileAppearanceVisual tile) =>
+        UIManager.OpenTracked<LootLagoonGoblinRewardUI>(MORVUISettings.Instance.m_lootLagoonGoblinRewardUITID)
+            ?.InitGoblinRewardUI(tile, It.m_goblinIndex);
+}

@@ -1,0 +1,141 @@
+namespace MORV.Client;
+
+/// <summary>The lagoon on the list of events, among the places where things are found, and as a game mode that is entered and left.</summary>
+internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
+    : ActivityOnScreen<LootLagoonActivityTemplate>(it), IGameModeOnScreen, IConditionallyReachableSpecialMarketFeature
+{
+    public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.LootLagoon;
+
+    private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
+
+    /// <summary>The screen on which a visit ends. Without it the callback runs at once, so nothing that waits is held up.</summary>
+    /// <param name="overrideSwitchGamePhase">The callback decides where the way leads from here.</param>
+    public static void OpenCompleteUI(
+        MORVActivityInstance? activity, Action? callback, LootLagoonCompleteUI.Reason reason, bool overrideSwitchGamePhase)
+    {
+        if (activity?.Template is LootLagoonActivityTemplate lagoon
+            && UIManager.OpenTracked<LootLagoonCompleteUI>(lagoon.m_completeUITID) is { } screen)
+            screen.Initialize(activity, reason, callback, overrideSwitchGamePhase);
+        else
+            callback?.Invoke();
+    }
+
+    public static void OpenCompleteUI(int activityTID, Action? callback, LootLagoonCompleteUI.Reason reason, bool overrideSwitchGamePhase) =>
+        OpenCompleteUI(
+            MORVActivityManager.Instance.GetActivity(activityTID) as MORVActivityInstance, callback, reason, overrideSwitchGamePhase);
+
+    /// <summary>For the queue of screens, which asks for each opener only once.</summary>
+    public static void OpenCompleteUI(MORVActivityInstance activity, Action callback) =>
+        OpenCompleteUI(activity, callback, LootLagoonCompleteUI.Reason.None, overrideSwitchGamePhase: false);
+
+    public override bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive;
+
+    /// <summary>The demands come anew with each period, and are asked for when they are first needed.</summary>
+    public override void HandleHUDIconClicked(MORVActivityInstance instance)
+    {
+        if (!instance.IsActive)
+            ShowInaccessibleText();
+        else if (Data.LootLagoonLastDetailsUpdateTime < instance.GetStartTime(Session.UtcNow))
+            GetLootLagoonDetails(instance);
+        else
+            OpenStartUI(instance, Data.LootLagoonRequirements, Data.LootLagoonRewards);
+    }
+
+    /// <summary>Something that was earned hasn't been fetched: the game was closed on it, or the lagoon has shut meanwhile.</summary>
+    public override void CheckForUIToShow(MORVActivityInstance instance)
+    {
+        if ((instance.IsActive || instance.HasEndedBefore) && !Data.LootLagoonSessionOpen && instance.HasUnclaimedRewards()
+            && !UIManager.Instance.IsOpen<LootLagoonCompleteUI>())
+            MORVActivityManager.Instance.QueueUI(instance, OpenCompleteUI);
+    }
+
+    public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
+        GameModeHelpers.TryChangeGameMode(() =>
+        {
+            OpenLootLagoonViaHomePhase();
+            completeHandler?.Invoke();
+        }, completeHandler);
+
+    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
+
+    public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsReachable(Session);
+
+    public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
+        Session.LocSettings.m_lootLagoonLockedText;
+
+    public bool IsReachable(GameSession session) => IsActiveNow;
+
+    public void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU) =>
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, It.TID, storeTID, focusBundleSKU));
+
+    /// <summary>Its board has no story that could end.</summary>
+    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
+
+    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
+        MessageBox.Custom(Session.LocSettings.m_lootLagoonExitWarning, null, "clock",
+            new(Session.LocSettings.m_stayButtonLabel, onCancel),
+            new(Session.LocSettings.m_exitButtonLabel, () =>
+                OpenCompleteUI(It.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true)));
+
+    public bool TryRestoreSession(GameSession session)
+    {
+        if (!session.ActivitySaveData.LootLagoonSessionOpen || session.ActivityState.GetActivity(It.TID) is null)
+            return false;
+        MessageBox.Custom(session.LocSettings.m_restoreLootLagoonSessionConfirmationText, null, "clock",
+            new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession));
+        return true;
+    }
+
+    /// <summary>The board itself makes this the game mode.</summary>
+    public void EnterLootLagoon()
+    {
+        Session.SetCurrentGameMode(It);
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID)));
+    }
+
+    private void TryEnterLootLagoon()
+    {
+        // The lagoon may have shut while the question was on the screen.
+        if (Data.LootLagoonSessionOpen)
+            EnterLootLagoon();
+        else
+            MessageBox.OK(Session.LocSettings.m_restoreActiveSessionEventEndedErrorText, SessionRestoreHelpers.GoToHomePhase, icon: "clock");
+    }
+
+    private void EndLootLagoonSession() => MORVActivityManager.Instance.EndLootLagoonSession(
+        It.TID, new ActivityAlwaysReloadNetworkErrorHandler(EndLootLagoonSession), activity =>
+        {
+            if (activity is not null)
+                SessionRestoreHelpers.GoToHomePhase();
+        });
+
+    private void OpenLootLagoonViaHomePhase() =>
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, It.TID));
+
+    private void GetLootLagoonDetails(MORVActivityInstance activity) => MORVActivityManager.Instance.GetLootLagoonDetails(
+        activity.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => GetLootLagoonDetails(activity)), OnLootLagoonDetailsRetrieved);
+
+    private void OnLootLagoonDetailsRetrieved(MORVActivityInstance? instance, GetLootLagoonDetailsResponse? response)
+    {
+        if (instance is not null && response is not null)
+            OpenStartUI(instance, response.Requirements, response.Rewards);
+    }
+
+    private void OpenStartUI(MORVActivityInstance instance, IReadOnlyList<int> requirements, IReadOnlyList<SKUAmount> rewards) =>
+        UIManager.OpenTracked<LootLagoonStartUI>(It.m_startUITID)?.Initialize(instance, requirements, rewards, startingParty: null);
+}
+
+/// <summary>The lagoon, while it is open.</summary>
+[Opens(HomePhase.Destination.LootLagoon)]
+internal sealed class LootLagoonDestination : IHomeDestination
+{
+    public void Open(HomePhaseDestinationInfo info)
+    {
+        var manager = MORVActivityManager.Instance;
+        var activity = info.TargetTID == tid.NULL ? manager.GetActiveActivity<LootLagoonActivityTemplate>() : manager.GetActiveActivity(info.TargetTID);
+        if (activity is not MORVActivityInstance lagoon)
+            return;
+        lagoon.HandleHUDIconClicked();
+        HomePhase.OpenRelatedStore(info);
+    }
+}

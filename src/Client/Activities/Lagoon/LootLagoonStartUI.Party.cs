@@ -1,0 +1,179 @@
+namespace MORV.Client;
+
+// The party: a list of inventory ids that keeps its length, with the empty id for a free place.
+public sealed partial class LootLagoonStartUI
+{
+    [TemplateIDField] private readonly int m_partyEntryTID;
+    private readonly List<MemberEntry> m_partyEntryRoots = [];
+
+    /// <summary>Does what a click beside the list's heroes does.</summary>
+    private readonly SceneObject? m_stayBehind;
+
+    private readonly List<CharacterEntry> m_partyEntries = [];
+
+    private List<string> m_party = [];
+    private int m_gearWarningAmount;
+
+    /// <summary>The hero of the first click, in the party or in the list. Rows come and go, so the id is kept.</summary>
+    private string? m_selectedID;
+
+    /// <summary>Place by place.</summary>
+    public IReadOnlyList<string> Party => m_party;
+
+    /// <summary>In the list or in the party.</summary>
+    public override void EntryClicked(CharacterEntry entry) => OnEntrySelected(entry);
+
+    public override void CacheUpdated() => ShowSelection();
+
+    /// <summary>Whoever was picked in the party stays at home.</summary>
+    public override void ScrollRegionClicked()
+    {
+        if (m_party.IndexOf(m_selectedID ?? "") is >= 0 and var place)
+            Change(() => m_party[place] = InventoryHelpers.BAD_INVENTORY_GUID_STR);
+    }
+
+    private static List<string> FindParty(MORVActivityInstance activity, IReadOnlyList<string>? startingParty)
+    {
+        if (startingParty is { Count: > 0 })
+            return [.. startingParty];
+        if (Data.LootLagoonLastStartTime >= activity.GetStartTime(Session.UtcNow) && Session.GetTeamByType(activity.TID) is { Count: > 0 } last)
+            return [.. last];
+        return [.. Session.BoardTeam.Select(_ => InventoryHelpers.BAD_INVENTORY_GUID_STR)];
+    }
+
+    private bool IsFilteredOut(CombatantSaveData hero) => !hero.m_unlocked || m_party.Contains(hero.InventoryID);
+
+    private void UpdateParty()
+    {
+        ReleasePartyEntries();
+        var items = Session.ItemSaveDatas.ToList();
+        foreach (var (index, root) in m_partyEntryRoots.Index())
+        {
+            root.Owner.IsActive = index < m_party.Count;
+            root.SetWarning(false);
+            root.SetFree(index, OnEmptySlotSelected);
+            if (index < m_party.Count && Session.GetCombatantSaveData(m_party[index]) is { } hero)
+                AddPartyEntry(root, hero, items);
+        }
+        ShowSelection();
+    }
+
+    private void AddPartyEntry(MemberEntry root, CombatantSaveData hero, IReadOnlyList<ItemSaveData> items)
+    {
+        if (hero.GetTemplate(Session.Loader)?.Appearance is not CombatantAppearance look)
+            return;
+        int ownLayout = look.m_overrideCharacterSelectEntry;
+        if (GameObjectPool.GetFromPool<CharacterEntry>(ownLayout != tid.NULL ? ownLayout : m_partyEntryTID, root.CharacterAnchor) is not { } entry)
+            return;
+
+        m_partyEntries.Add(entry);
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: false, hideShards: false, hideAlerts: true, hideHealth: true, hideElement: false);
+        entry.Owner.ResetPlacement();
+        entry.Owner.IsActive = true;
+        entry.Initialize(new(hero, showLockedState: false, hidden, inventory: items), OnEntrySelected, () => OnEntryHeld(hero.InventoryID));
+        root.SetTaken();
+        root.SetWarning(entry.InitData?.Combatant?.ItemPowerRating < m_gearWarningAmount);
+    }
+
+    private void ReleasePartyEntries()
+    {
+        m_partyEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_partyEntries.Clear();
+    }
+
+    /// <summary>The hero can be raised and dressed in between.</summary>
+    private void OnEntryHeld(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
+    {
+        if (m_activityTemplate is null)
+            return;
+        m_characterInventoryPanel.Refresh();
+        m_characterInventoryPanel.ClearSelected();
+        UpdateParty();
+    });
+
+    private void OnEntrySelected(CharacterEntry? entry)
+    {
+        if (entry?.InitData?.SaveData?.InventoryID is not { } clicked)
+            return;
+
+        var (from, to) = (m_party.IndexOf(m_selectedID ?? ""), m_party.IndexOf(clicked));
+        if (m_selectedID == clicked)
+            Select(null);
+        else if (m_selectedID is null || (from < 0 && to < 0))
+            Select(clicked);
+        else if (from >= 0 && to >= 0)
+            Change(() => (m_party[from], m_party[to]) = (m_party[to], m_party[from]));
+        else
+            Change(() => m_party[Math.Max(from, to)] = from < 0 ? m_selectedID : clicked);
+    }
+
+    private void OnEmptySlotSelected(int slotIndex)
+    {
+        if (m_selectedID is not { } hero || slotIndex < 0 || slotIndex >= m_party.Count)
+            return;
+        Change(() =>
+        {
+            if (m_party.IndexOf(hero) is >= 0 and var before)
+                m_party[before] = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+            m_party[slotIndex] = hero;
+        });
+    }
+
+    private void Change(Action change)
+    {
+        change();
+        m_selectedID = null;
+        Refresh();
+        m_characterInventoryPanel.Refresh();
+        ShowSelection();
+    }
+
+    private void Select(string? inventoryID)
+    {
+        m_selectedID = inventoryID;
+        ShowSelection();
+    }
+
+    private void ShowSelection()
+    {
+        m_characterInventoryPanel.ClearSelected();
+        m_characterInventoryPanel.SetHighlighted(m_selectedID);
+        m_partyEntries.ForEach(entry => entry.SetHighlighted(m_selectedID is not null && entry.InitData?.SaveData?.InventoryID == m_selectedID));
+        m_stayBehind?.IsActive = m_selectedID is not null && m_party.Contains(m_selectedID);
+        m_partyEntryRoots.ForEach(root => root.Invite(m_selectedID is not null));
+    }
+
+    /// <summary>One place of the party.</summary>
+    public sealed class MemberEntry : Component
+    {
+        private readonly SceneObject m_characterAnchor = null!;
+
+        /// <summary>The hero's items are weak for what waits at the lagoon.</summary>
+        private readonly SceneObject? m_warning;
+
+        private readonly SceneObject? m_freeRoot;
+        private readonly CharacterEntryDropTarget? m_freePlace;
+
+        private Action? m_clicked;
+
+        public SceneObject CharacterAnchor => m_characterAnchor;
+
+        public void SetWarning(bool enable) => m_warning?.IsActive = enable;
+
+        /// <param name="clicked">Gets the index.</param>
+        public void SetFree(int index, Action<int> clicked)
+        {
+            m_clicked = () => clicked(index);
+            Owner.Name = $"place{index}";
+            m_freeRoot?.IsActive = true;
+        }
+
+        public void SetTaken() => m_freeRoot?.IsActive = false;
+
+        /// <summary>Somebody has been picked who could stand here.</summary>
+        public void Invite(bool value) => m_freePlace?.Shake(value);
+
+        private void OnClicked() => m_clicked?.Invoke();
+    }
+}

@@ -1,0 +1,148 @@
+namespace MORV.Client;
+
+/// <summary>
+/// Before a visit to the lagoon: whom it demands this time, what the goblins sit on, and the party. A move takes two clicks:
+/// who, and where to.
+/// </summary>
+public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
+{
+    private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
+    private readonly List<LootLagoonRequirementEntry.SortOrder> m_requirementSortOrder = [];
+    private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
+
+    /// <summary>How much the first goblin pays, the second, and so on.</summary>
+    private readonly List<Label> m_multiplierTexts = [];
+
+    private readonly CountdownTimer m_countdownTimer = null!;
+    private readonly SceneObject m_startButtonEnabled = null!, m_startButtonDisabled = null!;
+    private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
+    [TemplateIDField] private readonly int m_requirementsFailedUITID;
+    private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
+
+    // The shop where throws are to be had.
+    private readonly int m_storeFrontIndex, m_tabID;
+
+    private MORVActivityInstance? m_activityInstance;
+    private LootLagoonActivityTemplate? m_activityTemplate;
+    private List<int> m_requirements = [];
+
+    public override CharacterInventoryPanel CharInventoryPanel => m_characterInventoryPanel;
+
+    public override bool HasRecommendations => false;
+
+    private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
+
+    /// <param name="startingParty">Null: the one that was last there in this period, or nobody.</param>
+    public void Initialize(
+        MORVActivityInstance? activityInstance, IReadOnlyList<int> requirements, IReadOnlyList<SKUAmount> rewards,
+        IReadOnlyList<string>? startingParty)
+    {
+        (m_activityInstance, m_activityTemplate) = (activityInstance, activityInstance?.Template as LootLagoonActivityTemplate);
+        m_requirements = [.. requirements];
+        if (activityInstance is null || m_activityTemplate is null)
+            return;
+
+        m_countdownTimer.SetEndTime(activityInstance.EndTime);
+        LootLagoonRequirementEntry.InitializeRequirements(m_requirementEntries, m_requirements, m_requirementSortOrder);
+        LootLagoonGoblinEntry.InitializeGoblins(m_goblinEntries, m_activityTemplate.GoblinEncounters, rewards, overrideClickAction: null);
+        foreach (var (fallen, text) in m_multiplierTexts.Index())
+            text.SetMadlibArgs("AMT", m_activityTemplate.GetLootScaler(fallen));
+        m_party = FindParty(activityInstance, startingParty);
+        m_selectedID = null;
+        m_characterInventoryPanel.CharacterSelectionInit(
+            IsFilteredOut, m_activityTemplate.TID, recommendedHeroes: null, CharacterInventoryPanel.SortType.None, showLockedState: false,
+            hideElement: false, additionalDescriptorInfo: tid.NULL);
+        m_characterInventoryPanel.ClearSelected();
+        m_gearWarningAmount = m_activityTemplate.GearWarningAmount;
+        Refresh();
+    }
+
+    /// <summary>Everything but the list.</summary>
+    public void Refresh()
+    {
+        LootLagoonRequirementEntry.UpdateRequirements(m_requirementEntries, m_party);
+        UpdateStartButton();
+        UpdateParty();
+    }
+
+    public void CloseUI()
+    {
+        CloseHeroFilterUI();
+        UIManager.CloseUI(this);
+    }
+
+    protected override void OnCreated() => m_countdownTimer.OnCountdownComplete = Refresh;
+
+    protected override void OnActivated() =>
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnActivitiesUpdated);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ReleasePartyEntries();
+        (m_activityInstance, m_activityTemplate, m_selectedID) = (null, null, null);
+    }
+
+    private bool CanPay() => m_activityTemplate?.EntranceCost is not { } cost || cost.CanSpendAmount(Session);
+
+    private bool MeetsRequirements() => LootLagoonActivityTemplate.MeetsPartyRequirements(Session, m_party, m_requirements);
+
+    private void UpdateStartButton()
+    {
+        if (m_activityTemplate is null)
+            return;
+        bool canStart = CanPay() && MeetsRequirements();
+        (m_startButtonEnabled.IsActive, m_startButtonDisabled.IsActive) = (canStart, !canStart);
+        m_entranceCost.ForEach(cost => cost.Initialize(m_activityTemplate.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On));
+    }
+
+    /// <summary>The lagoon has shut, or it demands others now: whoever was chosen stays.</summary>
+    private void OnActivitiesUpdated()
+    {
+        if (m_activityTemplate is null)
+            return;
+        if (MORVActivityManager.Instance.GetActiveMORVActivity(m_activityTemplate.TID) is not { } activity)
+            CloseUI();
+        else if (!Data.LootLagoonRequirements.Order().SequenceEqual(m_requirements.Order()))
+            Initialize(activity, Data.LootLagoonRequirements, Data.LootLagoonRewards, [.. m_party]);
+    }
+
+    /// <summary>Also the click on the button that is off: it then says why.</summary>
+    private void OnStartButton()
+    {
+        if (m_activityTemplate is not { } lagoon || m_activityInstance is not { } activity)
+            return;
+        if (!activity.IsActive)
+            MessageBox.OK(Session.LocSettings.m_lootLagoonLockedText);
+        else if (!CanPay())
+            NotEnoughCurrencyUI.OpenUI(lagoon.EntranceCost, numTimesToBuy: 1, onCloseAfterPurchase: null);
+        else if (!MeetsRequirements())
+            UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(m_requirements, m_party, m_requirementSortOrder);
+        else if (Data.LootLagoonSessionOpen)
+            MessageBox.OK(Session.LocSettings.m_lootLagoonAlreadyActive);
+        else
+            GameModeHelpers.TryChangeGameMode(StartSession);
+    }
+
+    private void StartSession()
+    {
+        if (m_activityTemplate is { } lagoon)
+            MORVActivityManager.Instance.StartLootLagoonSession(
+                lagoon.TID, m_party, new ActivityAlwaysReloadNetworkErrorHandler(OnStartButton), OnSessionStarted);
+    }
+
+    private void OnSessionStarted(MORVActivityInstance? activity)
+    {
+        if (activity is null || m_activityTemplate is not { } lagoon)
+            return;
+        PlayerDataManager.Instance.QueueBoardResync(lagoon.BoardTID);
+        OnScreen.Of<LootLagoonOnScreen>(lagoon)?.EnterLootLagoon();
+        CloseUI();
+    }
+
+    private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
+
+    private void OnShopButton() => ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
+
+    private void OnBackButton() => CloseUI();
+}

@@ -1,0 +1,92 @@
+using static MORV.Shared.ActivityErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>Visits to the lagoon: who may come, what they find there, and when a visit is over.</summary>
+[Api(ACTIVITY_API)]
+internal sealed class LootLagoonCalls(Call call)
+{
+    private ActivitySaveDataContainer Data => call.Session.ActivitySaveData;
+
+    public GetLootLagoonDetailsResponse GetLootLagoonDetails(GetLootLagoonDetailsRequest asked)
+    {
+        var lagoon = Require(call, asked.ActivityTID);
+        UpdateDetails(lagoon);
+        return new(lagoon.TID, Data.LootLagoonRequirements, Data.LootLagoonRewards);
+    }
+
+    public MORVActivityResponse StartLootLagoonSession(StartLootLagoonSessionRequest asked)
+    {
+        var (session, lagoon) = (call.Session, Require(call, asked.ActivityTID));
+        var activity = session.ActivityState.GetActivity(lagoon.TID)!;
+        Refusal.Unless(activity.IsActive, ActivityNotActive);
+        Refusal.Unless(activity.TestStartRequirements(session.ActivityState.GetEventParticipant()), ActivityFailedRequirements);
+        Refusal.Unless(!Data.LootLagoonSessionOpen, ActivitySessionAlreadyOpen);
+        UpdateDetails(lagoon);
+        var party = call.Team(asked.Party, lagoon.TID).CombatantIDs;
+        Refusal.Unless(LootLagoonActivityTemplate.MeetsPartyRequirements(session, party, Data.LootLagoonRequirements), ActivityFailedRequirements);
+        Refusal.Unless(call.Changes.Charge([lagoon.EntranceCost], AccountingHelpers.LOOT_LAGOON_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
+
+        call.Changes.Apply(new ActivityModification_StartLootLagoonSession(lagoon.TID));
+        call.Changes.Apply(new ActivityModification_SetLootLagoonLastStartTime(lagoon.TID, (long)call.UtcNow.ToUnixSeconds()));
+        call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = party } });
+        call.Changes.BoardMods.FreshBoards = [BoardSetUp.LayOut(call.Changes, lagoon.BoardTID)];
+        FillThrows(lagoon);
+        return new();
+    }
+
+    public MORVActivityResponse EndLootLagoonSession(EndLootLagoonSessionRequest asked)
+    {
+        Require(call, asked.ActivityTID).CloseSession(call.Changes);
+        return new();
+    }
+
+    /// <summary>A fight on the lagoon's board is over. Who loses one goes home.</summary>
+    internal static void CountFight(PlayerChanges changes, LootLagoonActivityTemplate lagoon, int encounterTID, bool won)
+    {
+        if (!won)
+            lagoon.CloseSession(changes);
+        else if (lagoon.m_goblinEncounters.IndexOf(encounterTID) is >= 0 and var goblin)
+            CountGoblin(changes, lagoon, goblin);
+    }
+
+    internal static void CountGoblin(PlayerChanges changes, LootLagoonActivityTemplate lagoon, int goblin)
+    {
+        var progress = (changes.Session.ActivityState.GetActivity(lagoon.TID)?.Progress ?? 0) + 1;
+        changes.Apply(new ActivityModification_LootLagoonGoblinDefeated(lagoon.TID, goblin));
+        changes.Apply(new ActivityModification_UpdateProgress(
+            lagoon.TID, lagoon.GetLevelIndexForProgress(progress) == lagoon.GetLevelCount() - 1, progress));
+    }
+
+    /// <summary>Between two turns: nothing is left to throw, or nobody to look for.</summary>
+    internal static void CloseIfOver(BoardVisit visit, LootLagoonActivityTemplate lagoon)
+    {
+        if (visit.State.m_currentTurn is null && (lagoon.GetRollCurrencyBalance(visit.Session) < 1
+            || visit.Session.ActivitySaveData.LootLagoonDefeatedGoblinCount >= lagoon.GoblinEncounters.Count))
+            lagoon.CloseSession(visit.Changes);
+    }
+
+    internal static LootLagoonActivityTemplate Require(Call call, int activityTID) =>
+        ActivityCalls.Require(call, activityTID).Template as LootLagoonActivityTemplate ?? throw new Refusal(WrongActivityType);
+
+    /// <summary>New ones come with each period; a visit that is under way keeps its own.</summary>
+    private void UpdateDetails(LootLagoonActivityTemplate lagoon)
+    {
+        var period = lagoon.GetStartTime(call.UtcNow);
+        if (Data.LootLagoonLastDetailsUpdateTime < period || Data.LootLagoonRewards.Count != lagoon.GoblinEncounters.Count)
+            SetDetails(call, lagoon, lagoon.PickPartyRequirements(call.Session, unchecked((int)period.ToUnixSeconds())), lagoon.GoblinLootTypes);
+    }
+
+    internal static void SetDetails(Call call, LootLagoonActivityTemplate lagoon, IEnumerable<int> requirements, IEnumerable<SKUAmount> rewards) =>
+        call.Changes.Apply(new ActivityModification_UpdateLootLagoonDetails(
+            lagoon.TID, [.. requirements], [.. rewards], (long)call.UtcNow.ToUnixSeconds()));
+
+    /// <summary>Those of an earlier visit are gone with the tide.</summary>
+    private void FillThrows(LootLagoonActivityTemplate lagoon)
+    {
+        var cost = call.Session.Loader.Require<BoardTemplate>(lagoon.BoardTID).RollCost!;
+        int missing = lagoon.RollCount - lagoon.GetRollCurrencyBalance(call.Session);
+        if (missing > 0)
+            call.Changes.Grant([new SKUAmount(cost.ID, missing)], AccountingHelpers.LOOT_LAGOON_ENTRY);
+    }
+}

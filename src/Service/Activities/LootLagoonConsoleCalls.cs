@@ -1,0 +1,45 @@
+using static MORV.Shared.ActivityErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>Lets a developer set up the lagoon, and finish a visit.</summary>
+[Api(ACTIVITY_API, Developer = true)]
+internal sealed class LootLagoonConsoleCalls(Call call)
+{
+    private ActivitySaveDataContainer Data => call.Session.ActivitySaveData;
+
+    public MORVActivityResponse CSRSetLootLagoonRequirements(CSRSetLootLagoonRequirementsRequest asked) =>
+        Set(asked.ActivityTID, asked.Requirements ?? throw new Refusal(MessageCorrupted), Data.LootLagoonRewards);
+
+    public MORVActivityResponse CSRSetLootLagoonRewards(CSRSetLootLagoonRewardsRequest asked) =>
+        Set(asked.ActivityTID, Data.LootLagoonRequirements, asked.Rewards ?? throw new Refusal(MessageCorrupted));
+
+    public MORVActivityResponse CSRRerollLootLagoonRequirements(CSRRerollLootLagoonRequirementsRequest asked) => Set(
+        asked.ActivityTID,
+        LootLagoonCalls.Require(call, asked.ActivityTID).PickPartyRequirements(call.Session, call.Session.RNG.Next(int.MaxValue)),
+        Data.LootLagoonRewards);
+
+    /// <summary>The goblins change places.</summary>
+    public MORVActivityResponse CSRRerollLootLagoonRewards(CSRRerollLootLagoonRewardsRequest asked)
+    {
+        var rewards = LootLagoonCalls.Require(call, asked.ActivityTID).GoblinLootTypes.ToList();
+        rewards.Shuffle(call.Session.RNG.SystemRNG);
+        return Set(asked.ActivityTID, Data.LootLagoonRequirements, rewards);
+    }
+
+    public MORVActivityResponse CSRLootLagoonDefeatAllGoblins(CSRLootLagoonDefeatAllGoblinsRequest asked)
+    {
+        var lagoon = LootLagoonCalls.Require(call, asked.ActivityTID);
+        Refusal.Unless(Data.LootLagoonSessionOpen, NoOpenActivitySession_DEPRECATED);
+        foreach (int goblin in Enumerable.Range(0, lagoon.GoblinEncounters.Count).Except(Data.LootLagoonDefeatedGoblinIndexes).ToList())
+            LootLagoonCalls.CountGoblin(call.Changes, lagoon, goblin);
+        lagoon.CloseSession(call.Changes);
+        return new();
+    }
+
+    private MORVActivityResponse Set(int activityTID, IEnumerable<int> requirements, IEnumerable<SKUAmount> rewards)
+    {
+        LootLagoonCalls.SetDetails(call, LootLagoonCalls.Require(call, activityTID), requirements, rewards);
+        return new();
+    }
+}

@@ -1,0 +1,22 @@
+namespace MORV.Shared;
+
+/// <summary>Pays the goods of the goblin that has just been beaten, scaled by how many fell before it.</summary>
+public sealed class LootLagoonScalingRewardsProvider : RewardsProvider
+{
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant)
+    {
+        if (participant.Session is not { } session || participant.GetDataByType<BoardInstanceEventData>() is not { } board
+            || participant.GetDataByType<EncounterCompleteData>() is not { } fight
+            || LootLagoonActivityTemplate.GetTemplateForBoard(session, board.CurrentBoardInstance.BoardTemplateTID) is not { } lagoon)
+            return [];
+
+        var data = session.ActivitySaveData;
+        int goblin = lagoon.m_goblinEncounters.IndexOf(fight.EncounterCardTID);
+        if (goblin < 0 || goblin >= data.LootLagoonRewards.Count)
+            return [];
+
+        List<SKUAmount> parts = [];
+        AccountingHelpers.DecomposeSKUWithCombine(data.LootLagoonRewards[goblin], session, parts);
+        return parts.ConvertAll(part => new SKUAmount(part.ID, lagoon.GetScaledAmount(part.Amount, data.LootLagoonDefeatedGoblinCount)));
+    }
+}

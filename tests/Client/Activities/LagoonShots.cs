@@ -1,0 +1,69 @@
+namespace MORV.Tests;
+
+/// <summary>A traveller on one of the days on which the lagoon is open.</summary>
+internal class LagoonShot : IShot
+{
+    public virtual void Show(GameRig game) => Open(game);
+
+    protected static Traveller Open(GameRig game, params string[] clicks)
+    {
+        var player = new Traveller(game, boardsDone: 4).AtTheLagoon();
+        game.Click(clicks);
+        return player;
+    }
+}
+
+internal sealed class LagoonPartyShot : LagoonShot
+{
+    public override void Show(GameRig game)
+    {
+        Open(game);
+        Traveller.FillLagoonParty(game);
+    }
+}
+
+internal sealed class LagoonRefusedShot : LagoonShot
+{
+    public override void Show(GameRig game) => Open(game, "LootLagoonStartUI/m_startButtonDisabled");
+}
+
+internal sealed class LagoonInfoShot : LagoonShot
+{
+    public override void Show(GameRig game) => Open(game, "LootLagoonStartUI/info");
+}
+
+internal sealed class LagoonBoxShot : LagoonShot
+{
+    public override void Show(GameRig game) => Open(game, "LootLagoonStartUI/goblin1");
+}
+
+internal class LagoonBoardShot : LagoonShot
+{
+    public override void Show(GameRig game)
+    {
+        Open(game);
+        Traveller.FillLagoonParty(game);
+        game.Click("LootLagoonStartUI/m_startButtonEnabled");
+        game.RunUntil(() => BoardHUDUI.Current is { CanRoll: true }, 30);
+    }
+}
+
+/// <summary>Two boxes were won, the third wasn't.</summary>
+internal sealed class LagoonLostShot : LagoonBoardShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        var lagoon = TestContent.Id("activities/pincher-lagoon");
+        game.Arrange(call =>
+        {
+            call.Changes.Apply(new ActivityModification_LootLagoonGoblinDefeated(lagoon, 2));
+            call.Changes.Apply(new ActivityModification_LootLagoonGoblinDefeated(lagoon, 0));
+            call.Changes.Apply(new ActivityModification_UpdateProgress(lagoon, false, 2));
+            call.Changes.Apply(new ActivityModification_EndLootLagoonSession(lagoon));
+        });
+        game.Enter(new HomePhase());
+        game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonCompleteUI>());
+        game.App.Run(4);
+    }
+}

@@ -1,0 +1,127 @@
+namespace MORV.Tests;
+
+/// <summary>Visits to the lagoon, through its screens.</summary>
+public sealed class LootLagoonUITests : IDisposable
+{
+    private const string START = "LootLagoonStartUI/m_startButtonEnabled", NOBODY = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+
+    private readonly GameRig m_game = new();
+
+    private static List<string> Texts => Hand.Look().Texts("LootLagoonCompleteUI");
+
+    private ActivitySaveDataContainer Data => m_game.Session.ActivitySaveData;
+
+    private LootLagoonStartUI Screen => UIManager.Instance.GetUI<LootLagoonStartUI>()!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_visit_is_played_to_its_end_paid_and_left()
+    {
+        var player = SetOut();
+        player.PlayUntil<LootLagoonCompleteUI>();
+        Assert.False(Data.LootLagoonSessionOpen);
+
+        GoHome();
+        Assert.False(((MORVActivityInstance)m_game.Session.ActivityState.GetActivity<LootLagoonActivityTemplate>()!).HasUnclaimedRewards());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void When_the_lagoon_shuts_between_two_throws_the_visit_ends_at_once()
+    {
+        SetOut();
+        m_game.Advance(TimeSpan.FromDays(5));
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonCompleteUI>(), 30);
+        Assert.Contains("The lagoon is under water", Texts);
+        GoHome();
+        Assert.False(UIManager.Instance.IsOpen<LootLagoonStartUI>());
+    }
+
+    [Fact]
+    public void After_the_game_was_closed_the_visit_can_be_taken_up_or_given_up()
+    {
+        SetOut();
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.Click("TitleUI/m_start", "MessageBox/confirm");
+        Assert.True(m_game.Session.CurrentGameMode is LootLagoonActivityTemplate && Data.LootLagoonSessionOpen);
+
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.Click("TitleUI/m_start", "MessageBox/cancel");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase);
+        Assert.False(Data.LootLagoonSessionOpen);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Whoever_leaves_is_asked_and_finds_the_party_where_it_stood()
+    {
+        SetOut();
+        var party = m_game.Session.GetTeamByType(m_game.Session.CurrentGameModeTID)!.ToList();
+        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
+        Assert.True(Data.LootLagoonSessionOpen);
+
+        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
+        m_game.RunUntil(() => Hand.Look().Control("LootLagoonCompleteUI/m_back") is not null && Texts.Contains("Home with dry feet"));
+        m_game.App.Run(3);
+        m_game.Click("LootLagoonCompleteUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonStartUI>());
+        Assert.False(Data.LootLagoonSessionOpen);
+        m_game.Rest();
+        Assert.Equal(party, Screen.Party);
+    }
+
+    [Theory]
+    [InlineData("maud-lanternhand place1", " maud")]
+    [InlineData("maud-lanternhand place1 maud-lanternhand place0", "maud")]
+    [InlineData("maud-lanternhand place0 pip-cinderbrush place1 maud-lanternhand pip-cinderbrush", "pip maud")]
+    [InlineData("maud-lanternhand place0 pip-cinderbrush maud-lanternhand", "pip")]
+    [InlineData("maud-lanternhand place0 maud-lanternhand pip-cinderbrush", "pip")]
+    [InlineData("maud-lanternhand pip-cinderbrush place0", "pip")] // two who wait: the second counts
+    [InlineData("maud-lanternhand maud-lanternhand place0", "")]
+    [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
+    public void A_move_takes_two_clicks(string clicks, string party)
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        foreach (var click in clicks.Split(' '))
+            m_game.Click($"LootLagoonStartUI/{click}");
+
+        Assert.Equal(party, string.Join(' ', Screen.Party.Select(id =>
+            m_game.Session.GetCombatantSaveData(id)?.GetTemplate(m_game.Session.Loader)?.name.Split('-')[0])).TrimEnd());
+    }
+
+    [Fact]
+    public void A_party_that_isnt_wanted_stays_and_so_does_one_that_cant_pay()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        m_game.Click("LootLagoonStartUI/m_startButtonDisabled", "LootLagoonRequirementsFailedUI/m_back");
+        Assert.All(Screen.Party, hero => Assert.Equal(NOBODY, hero));
+
+        Traveller.FillLagoonParty(m_game);
+        var party = Screen.Party.ToList();
+        var lagoon = m_game.Session.ActivityState.GetActivity<LootLagoonActivityTemplate>()!.TID;
+        var dark = TestContent.Id("descriptors/elements/dark");
+        MORVActivityManager.Instance.CSRSetLootLagoonRequirements(lagoon, [dark, dark], new CSRActivityNetworkErrorHandler(null));
+        m_game.Rest();
+        Assert.Equal(party, Screen.Party);
+        Assert.NotNull(Hand.Look().Control("LootLagoonStartUI/m_startButtonDisabled"));
+    }
+
+    private Traveller SetOut()
+    {
+        var player = new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        Traveller.FillLagoonParty(m_game);
+        m_game.Click(START);
+        m_game.RunUntil(() => BoardHUDUI.Current is { CanRoll: true }, 30);
+        return player;
+    }
+
+    private void GoHome()
+    {
+        m_game.App.Run(3);
+        m_game.Click("LootLagoonCompleteUI/m_back");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+    }
+}

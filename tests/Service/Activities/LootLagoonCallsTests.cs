@@ -1,0 +1,235 @@
+using static MORV.Shared.ActivityErrorCode;
+
+namespace MORV.Tests;
+
+/// <summary>A player whose campaign has opened the lagoon, on the Thursday on which it runs dry.</summary>
+public sealed class LootLagoonCallsTests : Wire
+{
+    private const string TALES = "ZL-MORV2-BASIC-4";
+
+    /// <summary>The goblins' tiles, in the order of the lagoon's list.</summary>
+    private static readonly int[] sm_gates = [6, 12, 18, 24];
+
+    private static readonly int sm_lagoon = TestContent.Id("activities/pincher-lagoon"), sm_board = TestContent.Id("boards/pincher-lagoon");
+
+    public LootLagoonCallsTests() : base(new(content: CreateContent()))
+    {
+        Rig.Clock.Advance(Lagoon.GetNextStartTime(Session.UtcNow) - Session.UtcNow + TimeSpan.FromMinutes(1));
+        Rig.Arrange(Player, call =>
+        {
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(4).Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            foreach (var hero in call.Session.Combatants)
+                hero.m_unlocked = true;
+            call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);
+        });
+        Player.Load();
+    }
+
+    private LootLagoonActivityTemplate Lagoon => Session.Loader.Require<LootLagoonActivityTemplate>(sm_lagoon);
+
+    private ActivitySaveDataContainer Data => Session.ActivitySaveData;
+
+    private GameBoardStateSaveData Board => Session.GetBoardState(sm_board)!;
+
+    /// <summary>One hero for each demand, and a place that stays empty.</summary>
+    private List<string> Party =>
+    [
+        InventoryHelpers.BAD_INVENTORY_GUID_STR,
+        .. Data.LootLagoonRequirements.Select(demand => Session.Combatants
+            .First(hero => hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains(demand)).m_inventoryID).Distinct(),
+    ];
+
+    [Fact]
+    public void A_visit_is_paid_for_once_and_begins_on_a_fresh_board_with_all_throws()
+    {
+        var details = Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
+        Assert.Equal((3, 4), (details.Requirements.Count, details.Rewards.Count));
+        Assert.Equal(details.Requirements, Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon)).Requirements);
+
+        int before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        Start(Party);
+        Assert.Equal(before - 20, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
+        Assert.Equal(20, Lagoon.GetRollCurrencyBalance(Session));
+        Assert.Equal(Party, Session.GetTeamByType(sm_lagoon));
+        Assert.True(Data.LootLagoonSessionOpen);
+        Start(Party, ActivitySessionAlreadyOpen);
+
+        // What is left of one visit isn't taken along to the next.
+        Throw();
+        Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
+        Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
+        Start(Party);
+        Assert.Equal(20, Lagoon.GetRollCurrencyBalance(Session));
+        Assert.Null(Board.m_currentTurn);
+    }
+
+    [Fact]
+    public void Whoever_is_claimed_to_come_along_is_looked_at()
+    {
+        Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
+        var party = Party;
+        Start([InventoryHelpers.BAD_INVENTORY_GUID_STR], GameError);
+        Start([party[1], party[1]], GameError);
+        Start(["somebody"], GameError);
+        Start([.. party.Take(1), FindSomebodyElse()], ActivityFailedRequirements);
+
+        Rig.Arrange(Player, call => call.Changes.Charge(
+            [new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) - 19)], "test"));
+        Player.Load();
+        Start(party, CantAfford);
+
+        Rig.Clock.Advance(TimeSpan.FromDays(5));
+        Poll();
+        Start(party, ActivityNotActive);
+        Assert.Equal(0, Lagoon.GetRollCurrencyBalance(Session));
+    }
+
+    [Fact]
+    public void Each_goblin_pays_more_than_the_one_before_and_the_last_ends_the_visit()
+    {
+        Start();
+        int gold = Session.GetBalance(Roster.GOLD), amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
+        Settle(Fight(2));
+        Assert.Equal(amber + 8, Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
+        Settle(Fight(1));
+        Settle(Fight(0));
+        Assert.Equal(gold + 800, Session.GetBalance(Roster.GOLD));
+        Assert.Equal([2, 1, 0], Data.LootLagoonDefeatedGoblinIndexes);
+        Assert.True(Data.LootLagoonSessionOpen);
+
+        int items = Session.ItemSaveDatas.Count();
+        Settle(Fight(3));
+        Assert.Equal((items + 3, false), (Session.ItemSaveDatas.Count(), Data.LootLagoonSessionOpen));
+
+        int tales = Session.GetBalance(TALES);
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
+        Assert.Equal(tales + 120, Session.GetBalance(TALES));
+    }
+
+    [Fact]
+    public void A_lost_fight_ends_the_visit()
+    {
+        Start();
+        Settle(Fight(0, quits: true));
+        Assert.False(Data.LootLagoonSessionOpen);
+        Assert.Empty(Data.LootLagoonDefeatedGoblinIndexes);
+        Throw(PlayerDataResponseStatus.InvalidBoard);
+    }
+
+    [Fact]
+    public void The_last_throw_ends_the_visit_but_not_before_its_turn_is_over()
+    {
+        Start();
+        Rig.Arrange(Player, call => call.Changes.Charge([Session.Loader.Require<BoardTemplate>(sm_board).RollCost], "test", times: 19));
+        Player.Load();
+        Land(3, check: () => Assert.True(Data.LootLagoonSessionOpen));
+        Assert.False(Data.LootLagoonSessionOpen);
+    }
+
+    [Fact]
+    public void When_the_lagoon_shuts_a_fight_that_has_begun_still_pays()
+    {
+        Start();
+        var report = Fight(2);
+        Rig.Clock.Advance(TimeSpan.FromDays(5));
+        Poll();
+        Assert.False(Data.LootLagoonSessionOpen);
+        int amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
+        Settle(report);
+        Assert.Equal(amber + 8, Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
+        Throw(PlayerDataResponseStatus.InvalidBoard);
+    }
+
+    [Fact]
+    public void A_developer_sets_it_up_and_finishes_it()
+    {
+        int fire = TestContent.Id("descriptors/elements/fire");
+        Ask<ActivityResponse>(new CSRSetLootLagoonRequirementsRequest(sm_lagoon, [fire, fire]));
+        Ask<ActivityResponse>(new CSRSetLootLagoonRewardsRequest(sm_lagoon, [new(Roster.GOLD, 1), new(Roster.GOLD, 2), new(Roster.GOLD, 3), new(Roster.GOLD, 4)]));
+        Assert.Equal([fire, fire], Data.LootLagoonRequirements);
+        Ask<ActivityResponse>(new CSRRerollLootLagoonRequirementsRequest(sm_lagoon));
+        Ask<ActivityResponse>(new CSRRerollLootLagoonRewardsRequest(sm_lagoon));
+        Assert.Equal(3, Data.LootLagoonRequirements.Count);
+        Assert.Equal(Lagoon.GoblinLootTypes.Select(loot => loot.ID).Order(), Data.LootLagoonRewards.Select(loot => loot.ID).Order());
+
+        Start(Party);
+        Ask<ActivityResponse>(new CSRLootLagoonDefeatAllGoblinsRequest(sm_lagoon));
+        Assert.Equal((4, false), (Data.LootLagoonDefeatedGoblinCount, Data.LootLagoonSessionOpen));
+    }
+
+    /// <summary>Heroes whom no goblin can beat.</summary>
+    private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
+    {
+        if (template is LootLagoonActivityTemplate lagoon)
+            lagoon.m_partyProgression = new() { m_level = 39, m_heroRank = 9 };
+    });
+
+    private void Start()
+    {
+        Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
+        Start(Party);
+    }
+
+    private void Start(List<string> party, ActivityErrorCode expected = None) =>
+        Ask<ActivityResponse>(new StartLootLagoonSessionRequest(sm_lagoon, party), expected);
+
+    private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
+
+    private void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
+        Ask(new RollMovementDiceRequestMessage { BoardTID = sm_board, ForcedDieRoll = "one" }, expected);
+
+    /// <param name="check">What holds while the token is on its way.</param>
+    private void Land(int tile, Action? check = null)
+    {
+        Rig.Arrange(Player, call =>
+        {
+            call.Session.GetBoardState(sm_board)!.m_playerTileIndex = tile - 1;
+            call.Session.BoardSaveData.SetStashXP(0);
+            call.Session.ForcedDieRollSaveData.SetForcedRoll("one", [new() { m_faceIndex = 0 }]);
+        });
+        Player.Load();
+        Session.ForcedDieRollSaveData.TakeForcedRoll("one");
+        Throw();
+        check?.Invoke();
+        var move = new MoveInfo { LandedOnTiles = [tile] };
+        move.PassTile(tile, TileLocalDirection.NextTile);
+        var landing = new FinalizePlayerMovementRequestMessage { BoardTID = sm_board, TurnID = Board.m_currentTurn!.ID, MoveInfo = move };
+        SendOnBoard(BOARD_SERVICE, "FinalizePlayerMovement", landing);
+    }
+
+    private void Settle(ProcessEncounterResultsRequestMessage report) => SendOnBoard(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
+
+    /// <summary>No board lies here on which the game could follow: it asks where everything stands.</summary>
+    private void SendOnBoard(string api, string call, object asked)
+    {
+        Assert.Equal(PlayerDataResponseStatus.None, Player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);
+        Player.Load();
+    }
+
+    /// <returns>The true report of a fight that the game has played by itself.</returns>
+    private ProcessEncounterResultsRequestMessage Fight(int goblin, bool quits = false)
+    {
+        Land(sm_gates[goblin]);
+        Ask(new ResolveEncounterCardRequestMessage
+        {
+            BoardTID = sm_board, TurnID = Board.m_currentTurn!.ID, GameModeTID = sm_lagoon, Team = [.. Session.GetTeamByType(sm_lagoon)!],
+        });
+        Session.SetCurrentGameMode(Lagoon);
+        var card = Session.Loader.Require<EncounterCardTemplate>(Lagoon.GoblinEncounters[goblin]);
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Board.CreateBoardGameInstance(Session, isSimulated: false)!);
+        var battle = new CombatInstance(Session, setUp);
+        while (!battle.HasCompleted)
+        {
+            battle.Update();
+            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
+                battle.OnPlayerQuitCombat();
+        }
+        var outcome = battle.SimulationResults!;
+        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+    }
+
+    private string FindSomebodyElse() => Session.Combatants.First(hero =>
+        !Data.LootLagoonRequirements.All(hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains)).m_inventoryID;
+}
