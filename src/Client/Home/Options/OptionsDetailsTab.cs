@@ -1,3 +1,5 @@
+using Platform.Support;
+
 namespace MORV.Client;
 
 /// <summary>The account, help, and who made the game.</summary>
@@ -5,14 +7,11 @@ public sealed class OptionsDetailsTab : TabPanelContents
 {
     private List<MORVLoginButton> m_loginButtons = [];
     private readonly AlertItem? m_supportAlertItem;
-    private readonly SceneObject m_supportRow = null!, m_termsRow = null!;
-
-    private static ICustomerSupport? Support => CoreManagers.FindManager<ICustomerSupport>();
+    private readonly SceneObject m_termsRow = null!;
 
     public override void Refresh()
     {
         m_loginButtons.ForEach(button => button.CheckIsValid());
-        m_supportRow.IsActive = Support is not null;
         m_termsRow.IsActive = Session.GameSettings.m_termsOfServiceURL.Length > 0;
     }
 
@@ -23,14 +22,14 @@ public sealed class OptionsDetailsTab : TabPanelContents
     private void OnCreateTicket()
     {
         m_supportAlertItem?.MarkActiveAlertsViewed();
-        if (Support?.CreateSupportTicket() != true)
+        if (!CustomerSupportManagerV2.Instance.CreateSupportTicket())
             MessageBox.OK(LoginManager.Instance.MessageCannotOpenCSRTicket);
     }
 
     private void OnViewTickets()
     {
         m_supportAlertItem?.MarkActiveAlertsViewed();
-        Support?.ViewSupportTickets();
+        CustomerSupportManagerV2.Instance.ViewSupportTickets();
     }
 
     /// <summary>Without an address of their own, the credits are a screen of the game.</summary>

@@ -7,12 +7,12 @@ public interface ISupportDesk : ICoreManager
     void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed);
 }
 
-/// <summary>The letters between the player and those who help.</summary>
-public interface ICustomerSupport : ICoreManager
+/// <summary>Lets the player ask for help.</summary>
+public interface ICustomerSupportManager : ICoreManager
 {
+    /// <summary>The player is done with it. With whether it could be shown.</summary>
+    event Action<bool>? OnClose;
+
     /// <returns>False: the form can't be opened.</returns>
     bool CreateSupportTicket();
-
-    /// <summary>Those that were written, with their answers.</summary>
-    void ViewSupportTickets();
 }

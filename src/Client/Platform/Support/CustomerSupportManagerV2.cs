@@ -1,0 +1,90 @@
+using MORV.Client;
+
+namespace Platform.Support;
+
+/// <summary>Lets the player write to whoever helps, and looks from time to time whether there is an answer.</summary>
+public sealed class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>, ICustomerSupportManager, ISupportDesk
+{
+    /// <summary>In seconds.</summary>
+    private const float UPDATE_CHECK_INTERVAL = 3900;
+
+    private readonly List<CustomFieldDefinition> m_additionalCustomFields = [];
+    private readonly List<string> m_tags = [];
+
+    private Routine? m_updateCheck;
+
+    public event Action<bool>? OnClose;
+
+    /// <summary>Somebody has answered. Who comes later is told at once.</summary>
+    public event Action? OnTicketUpdated
+    {
+        add
+        {
+            if (m_updateCheck is not null && HasTicketUpdates)
+                value?.Invoke();
+            NotifyTicketUpdateSubscribers += value;
+            if (m_updateCheck is null)
+                RestartTicketUpdateCheck();
+        }
+        remove => NotifyTicketUpdateSubscribers -= value;
+    }
+
+    private event Action? NotifyTicketUpdateSubscribers;
+
+    /// <summary>As of the last time that it looked.</summary>
+    public bool HasTicketUpdates { get; private set; }
+
+    public IReadOnlyList<string> Tags => m_tags;
+
+    public bool CreateSupportTicket()
+    {
+        Open(CustomerSupport.SupportView.ContactUs, Tags, null);
+        return true;
+    }
+
+    public void ViewSupportTickets() => Open(CustomerSupport.SupportView.MyTickets, Tags, null);
+
+    /// <summary>What went wrong goes along, so that the player needn't copy it.</summary>
+    public void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed) =>
+        Open(CustomerSupport.SupportView.ContactUs, [.. Tags, $"{code} in {endpoint}"], onClosed);
+
+    /// <returns>Null: the desk wants to know nothing else.</returns>
+    public Dictionary<long, string>? PopulateCustomFields() =>
+        m_additionalCustomFields.Count == 0 ? null : m_additionalCustomFields.ToDictionary(field => field.ID, field => GetValueForCustomField(field.Name));
+
+    /// <summary>For a game that knows more of its player.</summary>
+    public string GetValueForCustomField(string fieldName) => "";
+
+    public void RestartTicketUpdateCheck()
+    {
+        if (m_updateCheck is null && NotifyTicketUpdateSubscribers is null)
+            return;
+        m_updateCheck?.Cancel();
+        m_updateCheck = StartRoutine(CheckForTicketUpdates());
+    }
+
+    private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action? onClosed) =>
+        CustomerSupport.Instance.OpenSupport(view, tags, PopulateCustomFields(), success =>
+        {
+            RestartTicketUpdateCheck();
+            OnClose?.Invoke(success);
+            onClosed?.Invoke();
+        });
+
+    private IEnumerator CheckForTicketUpdates()
+    {
+        while (true)
+        {
+            CustomerSupport.Instance.CheckForUpdates(hasUpdates =>
+            {
+                HasTicketUpdates = hasUpdates;
+                if (hasUpdates)
+                    NotifyTicketUpdateSubscribers?.Invoke();
+            });
+            yield return Wait.RealSeconds(UPDATE_CHECK_INTERVAL);
+        }
+    }
+
+    /// <summary>Something that only this game tells the desk.</summary>
+    public sealed record CustomFieldDefinition(long ID, string Name);
+}

@@ -1,0 +1,62 @@
+using MORV.Client;
+
+namespace Platform.Support;
+
+/// <summary>The desk of a game that knows nobody elsewhere: what the player writes becomes a file in the data folder, which they can pass on.</summary>
+internal sealed class LocalSupportDesk : ICustomerSupportLibrary
+{
+    /// <summary>Who waits to hear whether there is an answer.</summary>
+    private Action<bool>? m_onUpdateCheckComplete;
+
+    /// <summary>Nobody answers here; a test may.</summary>
+    public bool HasUpdates { get; set; }
+
+    public int UpdateChecks { get; private set; }
+
+    public void Init(string appID, string clientID, string deskURL, bool enableAnswerBot)
+    {
+    }
+
+    /// <summary>All who ask before the answer share it.</summary>
+    public void CheckForUpdates(Action<bool>? onCheckForUpdates)
+    {
+        if (onCheckForUpdates is null)
+            return;
+        var isAsking = m_onUpdateCheckComplete is not null;
+        m_onUpdateCheckComplete += onCheckForUpdates;
+        if (!isAsking)
+            Runnable.Run(AnswerNextFrame(), nameof(LocalSupportDesk));
+    }
+
+    public void LaunchSupport(IReadOnlyList<string> tags, IReadOnlyDictionary<long, string> customFields, Action<bool>? onClose)
+    {
+        if (SupportFormUI.OpenUI(text => SupportTicket.Save(text, tags, customFields), onClose) is null)
+            onClose?.Invoke(false);
+    }
+
+    public void ViewMessages(IReadOnlyList<string> tags, IReadOnlyDictionary<long, string> customFields, Action<bool>? onClose)
+    {
+        if (SupportTicketsUI.OpenUI(SupportTicket.LoadAll(), onClose) is null)
+            onClose?.Invoke(false);
+    }
+
+    // The file names the player by the support id, whoever they are.
+    public void SetAnonymousIdentity(string? email, string? name)
+    {
+    }
+
+    public void SetJWTIdentity(string uniqueID)
+    {
+    }
+
+    public void Dispose() => m_onUpdateCheckComplete = null;
+
+    private IEnumerator AnswerNextFrame()
+    {
+        UpdateChecks++;
+        yield return null;
+        var waiting = m_onUpdateCheckComplete;
+        m_onUpdateCheckComplete = null;
+        waiting?.Invoke(HasUpdates);
+    }
+}

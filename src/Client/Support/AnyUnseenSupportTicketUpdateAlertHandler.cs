@@ -1,0 +1,31 @@
+using Platform.Support;
+
+namespace MORV.Client;
+
+/// <summary>Somebody has answered the player's request for help.</summary>
+public sealed class AnyUnseenSupportTicketUpdateAlertHandler : BasicAlertHandler
+{
+    private bool m_ticketUpdated;
+
+    public override string AlertName => "AnyUnseenSupportTicketUpdateAlert";
+
+    public override void Initialize()
+    {
+        CustomerSupportManagerV2.Instance.OnTicketUpdated += OnTicketUpdated;
+        Reset();
+    }
+
+    public override void Reset() => SetAlertActive(null, m_ticketUpdated);
+
+    public override void MarkViewed(object? optionalData)
+    {
+        m_ticketUpdated = false;
+        base.MarkViewed(optionalData);
+    }
+
+    private void OnTicketUpdated()
+    {
+        m_ticketUpdated = true;
+        Reset();
+    }
+}

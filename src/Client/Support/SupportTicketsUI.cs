@@ -1,0 +1,57 @@
+using System.Globalization;
+using Platform.Support;
+
+namespace MORV.Client;
+
+/// <summary>What the player has asked before, and where it lies.</summary>
+public sealed class SupportTicketsUI : Component
+{
+    private const string LAYOUT = "screens/Support/SupportTicketsUI";
+
+    private readonly EntryListElement m_tickets = null!;
+    private readonly SceneObject m_empty = null!;
+    private readonly Label m_folder = null!;
+    private readonly int m_entryTID;
+
+    private Action<bool>? m_onClose;
+
+    /// <param name="onClose">Called once, however it closes.</param>
+    public static SupportTicketsUI? OpenUI(IReadOnlyList<SupportTicket> tickets, Action<bool>? onClose)
+    {
+        var screen = UIManager.Instance.OpenUI<SupportTicketsUI>(AssetFactory.Instance.FindID(LAYOUT));
+        screen?.Initialize(tickets, onClose);
+        return screen;
+    }
+
+    protected override void OnDeactivated()
+    {
+        var onClose = m_onClose;
+        m_onClose = null;
+        onClose?.Invoke(true);
+    }
+
+    private void Initialize(IReadOnlyList<SupportTicket> tickets, Action<bool>? onClose)
+    {
+        m_onClose = onClose;
+        m_tickets.ClearEntries();
+        foreach (var ticket in tickets)
+            m_tickets.AddEntry<SupportTicketEntry>(m_entryTID)!.Initialize(ticket);
+        m_empty.IsActive = tickets.Count == 0;
+        m_folder.Owner.IsActive = tickets.Count > 0;
+        m_folder.SetMadlibArgs("TEXT", new Verbatim(SupportTicket.Folder));
+    }
+
+    private void OnClose() => UIManager.CloseUI(this);
+}
+
+/// <summary>One request for help.</summary>
+public sealed class SupportTicketEntry : Component
+{
+    private readonly Label m_date = null!, m_text = null!;
+
+    public void Initialize(SupportTicket ticket)
+    {
+        m_date.SetWords(() => ticket.Written.ToString("g", CultureInfo.CurrentCulture));
+        m_text.SetVerbatim(ticket.Text.ReplaceLineEndings(" "));
+    }
+}

@@ -1,0 +1,69 @@
+using Platform.Support;
+
+namespace MORV.Tests;
+
+public sealed class SupportTests : IDisposable
+{
+    private const string FORM = "SupportFormUI";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_the_player_writes_is_a_file_which_they_are_told_of_and_find_again()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/ask");
+        Assert.False(Hand.The<Button>($"{FORM}/m_send").IsInteractable);
+        Hand.Type("The rain is heard before it is seen, and Gerald answers to nobody at all tonight.");
+        m_game.Rest();
+        Assert.Equal(["The rain is heard before it is seen, and Gerald answers to", "nobody at all tonight."],
+            Scene.All<TextField>().Select(line => line.Text).Where(text => text != ""));
+        m_game.Click($"{FORM}/m_send");
+
+        var file = Assert.Single(Directory.GetFiles(SupportTicket.Folder));
+        Assert.Contains(file, TextOf("MessageBox/m_messageText"));
+        var lines = File.ReadAllLines(file);
+        Assert.Contains($"SupportId: {Platform.Login.LoginIDs.SupportID}", lines);
+        Assert.Equal("nobody at all tonight.", lines[^1]);
+
+        m_game.Click("MessageBox/confirm", "OptionsUI/answers");
+        Assert.StartsWith("The rain", TextOf("SupportTicketsUI/m_text"));
+        m_game.Click("SupportTicketsUI/m_back");
+    }
+
+    [Fact]
+    public void An_answer_lights_the_badge_until_it_is_looked_at()
+    {
+        var desk = new LocalSupportDesk();
+        CustomerSupport.Instance.Library = desk;
+        var alert = new AnyUnseenSupportTicketUpdateAlertHandler();
+        alert.Initialize();
+        m_game.App.Run(1);
+        Assert.False(alert.IsAlertActive(null));
+
+        desk.HasUpdates = true;
+        m_game.App.Run(3900, step: 10);
+        m_game.RunUntil(() => alert.IsAlertActive(null));
+        alert.MarkViewed(null);
+        Assert.False(alert.IsAlertActive(null));
+
+        // Who comes later hears of it at once.
+        var heard = 0;
+        CustomerSupportManagerV2.Instance.OnTicketUpdated += () => heard++;
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void Two_who_ask_for_answers_at_once_share_one_question()
+    {
+        var (desk, heard) = (new LocalSupportDesk { HasUpdates = true }, new List<bool>());
+        CustomerSupport.Instance.Library = desk;
+        CustomerSupport.Instance.CheckForUpdates(heard.Add);
+        CustomerSupport.Instance.CheckForUpdates(heard.Add);
+        m_game.App.Run(0.5f);
+        Assert.Equal([true, true], heard);
+        Assert.Equal(1, desk.UpdateChecks);
+    }
+}
