@@ -16,6 +16,7 @@ internal sealed class LibraryBenchmark : IBenchmark
                 call.Changes.Unlock(hero, Roster.SOURCE);
         });
         game.Enter(new HomePhase());
+        game.Rest();
 
         var start = Stopwatch.GetTimestamp();
         var library = CharacterLibraryUI.OpenUI()!;

@@ -20,6 +20,7 @@ internal sealed class BagBenchmark : IBenchmark
                 call.Changes.Give(gear[i * 37 % gear.Count].ProductID);
         });
         game.Enter(new HomePhase());
+        game.Rest();
 
         Figures.Print("bag-open-first", Timed(Open), "ms");
         var bag = UIManager.Instance.GetUI<BagUI>()!;

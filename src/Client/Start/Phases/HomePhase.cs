@@ -6,6 +6,9 @@ namespace MORV.Client;
 /// <param name="initInfo">What it opens when it starts; null: only the hub.</param>
 public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null) : GamePhase
 {
+    /// <summary>As many as the library shows at its first opening.</summary>
+    private const int PORTRAITS_AHEAD = 15;
+
     private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
         .ToDictionary();
@@ -137,11 +140,12 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     // PERF: the largest screens would stall at their first opening; behind the loading screen nobody minds.
     private static void ReadAhead()
     {
-        foreach (var hero in Session.Combatants)
-            CombatantInstance.CreateUICombatant(Session, hero);
+        var heroes = Session.Combatants.Select(hero => CombatantInstance.CreateUICombatant(Session, hero)).OfType<CombatantInstance>().ToList();
         foreach (var item in Session.ItemSaveDatas)
             item.GetTemplate(Session.Loader);
         PrecacheSettings.Instance.CacheHomePhaseSceneObjects();
+        foreach (var hero in heroes.OrderByDescending(hero => hero.PowerRating).Take(PORTRAITS_AHEAD))
+            Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<Texture>(hero.Template?.PictureTID("card") ?? tid.NULL, onLoaded: null));
     }
 
     private void SwitchTo(HomePhaseDestinationInfo info)
