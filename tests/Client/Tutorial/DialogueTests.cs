@@ -48,8 +48,9 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void A_dialogue_can_be_skipped_while_its_speakers_still_enter()
+    public void A_dialogue_over_a_card_can_be_skipped_while_its_speakers_still_enter()
     {
+        UIManager.Instance.OpenUI(MORVUISettings.Instance.m_adventureCardUITID);
         Manager.StartDialogue(sm_words);
         m_game.RunUntil(() => Manager.AreSpeakersAnimating() && !UIManager.Instance.IsInTransition);
 
