@@ -101,11 +101,13 @@ public sealed class BoardPlayer
             else if (!HUD.CanRoll)
                 Hand.Press(Key.Space);
             m_rig.App.Run(0.2f);
+            if (Hand.Look().Control("ResourcesUI/m_closeAnchor") is not null)
+                Hand.Click("ResourcesUI/m_closeAnchor");
             if (Hand.Look().Exists(sight => sight.Is("m_choiceButtons")))
                 Hand.Click("AdventureCardUI/m_choiceButtons");
         }
 
-        Assert.True(HUD.CanRoll, $"the board hangs in {Game.Processor!.CurrentStep}");
+        Assert.True(HUD.CanRoll, $"the board hangs in {Game.Processor!.CurrentStep}, before\n{string.Join('\n', Hand.Look())}");
         m_rig.App.Run(0.1f);
     }
 }

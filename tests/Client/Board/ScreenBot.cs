@@ -86,7 +86,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
     private bool IsNew(Sight? control, int boardTID)
     {
         var place = Session.GetBoardState(boardTID)?.PlayerStandingOnActiveBlockadeTile == true ? " at a gate" : "";
-        return control?.Path.Split('/') is { } names && m_met.Add($"{Array.Find(names, name => name.EndsWith("UI"))}/{names[^1]}{place}");
+        return control?.Path.Split('/') is { } names && m_met.Add($"{Array.Find(names, name => name.EndsWith("UI") || name.EndsWith("Scene"))}/{names[^1]}{place}");
     }
 
     /// <summary>The title leads to the campaign's board, and so does the end of the one before; the others are simply entered.</summary>

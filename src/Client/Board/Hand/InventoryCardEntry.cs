@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>A card in hand: its name, how far it goes from here, and how many there are. Dragged out, it is played.</summary>
@@ -14,6 +16,8 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
 
     /// <summary>Over a card that leads nowhere from here.</summary>
     private readonly SceneObject m_disabledRoot = null!;
+
+    private readonly List<NamedObject> m_tutorialObjects = [];
 
     private static BooleanOrdinal sm_disableDrag;
 
@@ -82,6 +86,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     private void Show(InventoryCardTemplate card, int count, int? tiles, bool canBeUsed)
     {
         Card = card;
+        m_tutorialObjects.ForEach(it => it.NamePostfix = card.TID.ToString(CultureInfo.InvariantCulture));
         m_nameText.SetText(card.Appearance?.Name);
         m_moveText.Owner.IsActive = m_tilesText.Owner.IsActive = tiles is not null;
         m_moveText.SetNumber(tiles ?? 0);
