@@ -73,12 +73,15 @@ public sealed class TieredSpenderTests : IDisposable
         m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
     }
 
-    private void Spend(int amber)
+    /// <summary>Buys throws, for which nobody needs to be in a shop.</summary>
+    internal static void Spend(GameRig game, int amber)
     {
-        var throws = m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;
-        m_game.Arrange(call => call.Changes.Give(AMBER, amber));
-        m_game.RunUntil(() => Manager.IsReady);
+        var throws = game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;
+        game.Arrange(call => call.Changes.Give(AMBER, amber));
+        game.RunUntil(() => Manager.IsReady);
         PlayerDataManager.Instance.BuyCurrency(throws.TID, amber / throws.m_buyCost!.Amount, null, new FailingErrorHandler());
-        m_game.Settle();
+        game.Settle();
     }
+
+    private void Spend(int amber) => Spend(m_game, amber);
 }

@@ -1,0 +1,70 @@
+namespace MORV.Tests;
+
+/// <summary>Plays events of the calendar through their screens. Adding the class is all it takes.</summary>
+internal interface IEventBot
+{
+    /// <summary>Their names among the activities of the content.</summary>
+    IReadOnlyList<string> Events { get; }
+
+    /// <summary>It is open, and the player is in the hub. Afterwards it has paid, whatever is on screen then.</summary>
+    void Play(GameRig game, int activity);
+}
+
+/// <summary>For some days there are more tries in a place that is always there.</summary>
+internal sealed class MoreTriesBot : IEventBot
+{
+    public IReadOnlyList<string> Events { get; } = ["busy-ring", "double-cellars", "long-table"];
+
+    public void Play(GameRig game, int activity)
+    {
+        game.Click("HomeUI/events", $"activity{activity}/m_open");
+        Assert.True(UIManager.Instance.IsOpen<HeroArenaUI>() || UIManager.Instance.IsOpen<RotatingDungeonsUI>() || UIManager.Instance.IsOpen<BossBattleUI>());
+    }
+}
+
+/// <summary>Spends amber until a plate is full.</summary>
+internal sealed class CrumbsBot : IEventBot
+{
+    public IReadOnlyList<string> Events { get; } = ["bread-crumbs", "cake-crumbs", "biscuit-crumbs"];
+
+    public void Play(GameRig game, int activity)
+    {
+        TieredSpenderTests.Spend(game, 100);
+        game.Click("RewardsUI/m_back");
+        Assert.True(MORVActivityManager.Instance.GetActiveMORVActivity(activity)!.LastRewardIndex > 0);
+    }
+}
+
+/// <summary>Puts a bundle together and buys it.</summary>
+internal sealed class PickThreeBot : IEventBot
+{
+    public IReadOnlyList<string> Events { get; } = ["pick-three"];
+
+    public void Play(GameRig game, int activity)
+    {
+        game.Arrange(call => call.Changes.Give(TestSKUs.AMBER, 200));
+        int broth = game.Session.GetBalance(TestSKUs.BROTH);
+        game.Click("HomeUI/events", $"activity{activity}/m_open");
+        game.Click("bundle1/slot0/pick", "morv2.pick.throws", "bundle1/slot1/pick", "morv2.pick.broth", "bundle1/slot2/pick", "morv2.pick.tales",
+            "bundle1/m_purchaseButtonObject", "RewardsUI/m_back");
+        Assert.Equal(broth + 5, game.Session.GetBalance(TestSKUs.BROTH));
+    }
+}
+
+/// <summary>Hunts the Pinchers until the throws are used up.</summary>
+internal sealed class LagoonBot : IEventBot
+{
+    public IReadOnlyList<string> Events { get; } = ["pincher-lagoon"];
+
+    public void Play(GameRig game, int activity)
+    {
+        game.Click("HomeUI/events", $"activity{activity}/m_open");
+        Traveller.FillLagoonParty(game);
+        game.Click("LootLagoonStartUI/m_startButtonEnabled");
+        new ScreenBot(game).PlayUntil<LootLagoonCompleteUI>();
+        game.App.Run(3);
+        game.Click("LootLagoonCompleteUI/m_back");
+        game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        Assert.False(game.Session.ActivitySaveData.LootLagoonSessionOpen);
+    }
+}
