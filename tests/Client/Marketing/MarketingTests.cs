@@ -1,4 +1,8 @@
+using Platform.Accounting;
+using Platform.Login;
 using Platform.Marketing;
+using Platform.Store;
+using Platform.Utility;
 
 namespace MORV.Tests;
 
@@ -44,5 +48,70 @@ public sealed class MarketingTests : IDisposable
         Assert.False(AudioManager.Instance.MuteSound);
         Assert.DoesNotContain(Scene.All<Button>(), button => button.Owner.Name == "m_watchAdButtonAnchor");
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_attribution_partner_hears_who_plays_and_how_far_they_come()
+    {
+        Assert.Equal(["start \"without a key\"", "af_login {}"], Told.Where(line => line.StartsWith("start") || line.StartsWith("af_")));
+
+        var board = m_game.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/candle-row"));
+        Marketing.SendBoardCompleteEvent(board, 2);
+        Marketing.SendBoardMidpointEvent(board);
+        Assert.Equal(["""af_level_achieved {"af_level":"candle-row","af_content_id":"2"}""", """board_midpoint {"af_level":"candle-row"}"""], Told.TakeLast(2));
+
+        Assert.True(Marketing.PostEvent("af_any", new Dictionary<string, string> { ["a"] = "b" }));
+        Assert.False(Marketing.PostEvent("af_any", new Dictionary<string, string>(), "more"));
+        Assert.False(Marketing.PostEvent("nobody_waits_for_it"));
+        Assert.Equal("Organic", InstallAttributionManager.Instance.GetInstallData()?.Status);
+    }
+
+    [Fact]
+    public void Every_third_change_of_screens_shows_an_advertisement_until_the_player_pays()
+    {
+        new MonetizationData { AdInterval = 3 }.SaveToStorage(LoginIDs.CID);
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => Marketing.PostEvent("between-screens")));
+
+        // Who goes away and comes back has seen it.
+        m_game.App.Run(0.5f);
+        m_game.App.SetFocus(false);
+        Assert.Empty(m_adsCompleted);
+        m_game.App.SetFocus(true);
+        m_game.App.Run(6);
+        m_game.Click($"{AD}/m_close");
+        Assert.Equal([true], m_adsCompleted);
+
+        Marketing.RecordPurchase(Paid(TenderType.Basic));
+        Assert.True(MonetizationData.GetFromCID(LoginIDs.CID)!.ShowAds);
+        Marketing.RecordPurchase(Paid(TenderType.Real));
+        Assert.Equal((true, false), (MonetizationData.GetFromCID(LoginIDs.CID)!.PaidUser, MonetizationData.GetFromCID(LoginIDs.CID)!.ShowAds));
+        Assert.All(Enumerable.Range(0, 4), _ => Assert.False(Marketing.PostEvent("between-screens")));
+
+        static Purchasing.Response Paid(TenderType money) => new(new() { Sku = "x", Currency = money }, Purchasing.State.Completed, 0, "");
+    }
+
+    [Fact]
+    public void A_lost_boss_brings_an_offer_with_the_next_round_of_questions()
+    {
+        var offers = 0;
+        MarketingManager.OnOfferAdded += () => offers++;
+        Assert.True(Marketing.PostEvent(MORVMarketingManager.DMHI_BOSS_LOST));
+        m_game.App.Run(1);
+        Assert.Equal(0, offers);
+        m_game.RunUntil(() => offers == 1, atMost: 2 * Marketing.PostAllTriggersInterval);
+    }
+}
+
+public sealed class WithoutPartnersTests
+{
+    [Fact]
+    public void A_player_meets_no_video_and_no_store()
+    {
+        using var game = new GameRig();
+        game.Enter(new HomePhase());
+        Assert.False(MORVMarketingManager.HasRewardedVideos || MORVMarketingManager.Instance!.PromptToRateTheApp(forceShow: true, null));
+        NotEnoughCurrencyUI.OpenUI(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY));
+        game.Rest();
+        Assert.DoesNotContain(Scene.All<Button>(), button => button.Owner.Name == "m_watchAdButtonAnchor");
     }
 }

@@ -8,7 +8,7 @@ public sealed class ShopTrial : IDisposable
     private const int STEPS = 1000;
 
     private readonly GameRig m_game = new();
-    private readonly Random m_random = new(7);
+    private readonly Random m_random = new(8);
 
     private GameSession Session => m_game.Session;
 

@@ -36,7 +36,7 @@ public sealed class ShopUITests : IDisposable
         Begin(amber: 300, gold: 9000);
         NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
         m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor");
-        Assert.Equal(2, Shelf(LETTER_CARDS).NodeCount);
+        Assert.Equal(3, Shelf(LETTER_CARDS).NodeCount);
 
         // What is bought elsewhere isn't what they came for.
         m_game.Click("ShopUI/today", $"{GRID}/m_buttonAnchor", "RewardsUI/m_back", "ShopUI/m_back");

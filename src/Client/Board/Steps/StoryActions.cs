@@ -57,11 +57,18 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
 /// <summary>The service moves the story on; how far the board has come is told to the attribution partner, if there is one.</summary>
 public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : CallbackStep
 {
-    protected override void Begin(BoardGameInstance game, Action complete) => PlayerDataManager.Instance.ConcludeStoryQuest(quest, () =>
+    protected override void Begin(BoardGameInstance game, Action complete)
+    {
+        if (quest.StoryStepIndex == game.CurrentBoardInstance.Template.StoryStepCount - 1)
+            MORVMarketingManager.Instance?.PostEvent($"{MORVMarketingManager.DMHI_BOARD_COMPLETE_PREFIX}{game.BoardTID}");
+        Conclude(game, complete);
+    }
+
+    private void Conclude(BoardGameInstance game, Action complete) => PlayerDataManager.Instance.ConcludeStoryQuest(quest, () =>
     {
         Report(game.CurrentBoardInstance.Template);
         complete();
-    }, new BoardNetworkErrorHandler(game.BoardTID, () => Begin(game, complete)));
+    }, new BoardNetworkErrorHandler(game.BoardTID, () => Conclude(game, complete)));
 
     private void Report(BoardTemplate board)
     {
