@@ -100,6 +100,9 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
             case Place.Lagoon:
                 DrawLagoon();
                 break;
+            case Place.Halls:
+                DrawHalls();
+                break;
             default:
                 DrawDrawer(festive);
                 break;

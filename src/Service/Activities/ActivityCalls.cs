@@ -10,6 +10,8 @@ internal sealed class ActivityCalls(Call call)
     public MORVClaimActivityRewardsResponse ClaimActivityRewards(ClaimActivityRewardsRequest asked)
     {
         var activity = Require(call, asked.ActivityTID);
+        if (activity.Template is TwilightHallsActivityTemplate halls)
+            TwilightHallsCalls.Pay(call.Changes, halls, activity);
         var (shown, reached) = (activity.LastSeenProgress, activity.Progress);
         var last = activity.Template!.GetLevelIndexForProgress(reached);
         for (int level = activity.LastRewardIndex + 1; level <= last; level++)

@@ -30,6 +30,12 @@ internal static class BoardAccess
             Refusal.Unless(
                 session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.m_currentTurn is not null, InvalidBoard);
         }
+        else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
+        {
+            var data = session.ActivitySaveData;
+            Refusal.Unless(
+                data.TwilightHallsSessionActive && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, InvalidBoard);
+        }
         else
         {
             Refusal.Unless(session.AdventureMapSettings.IsBoardUnlocked(session, boardTID), InvalidBoard);

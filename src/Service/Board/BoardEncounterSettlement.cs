@@ -43,6 +43,8 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
             KeepWounds(won, summary);
         if (call.Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
             LootLagoonCalls.CountFight(call.Changes, lagoon, card.TID, won);
+        if (call.Session.CurrentGameMode is TwilightHallsActivityTemplate halls)
+            TwilightHallsCalls.CountFight(call.Changes, halls, card.TID, won);
         m_visit.Sum();
         m_visit.State.ApplyEncounterResult(m_visit.Mods, won, card.TID, call.Session, m_visit.Game);
         m_visit.Leave();

@@ -148,6 +148,8 @@ internal sealed class BoardVisit
             State.UpdateTurnState(Game, TileResolutionStatus.Success);
         if (Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
             LootLagoonCalls.CloseIfOver(this, lagoon);
+        if (Session.CurrentGameMode is TwilightHallsActivityTemplate halls)
+            TwilightHallsCalls.CloseIfDark(this, halls);
 
         if (m_random is not null)
         {

@@ -21,7 +21,8 @@ public sealed partial class GameSession
     public IGameMode? GetGameModeOfBoard(int boardTID) =>
         TowerSettings.IsTowerBoard(boardTID) ? TowerMode
         : BountyBoardSettings.IsBountyBoard(boardTID) ? BountyBoardSettings
-        : LootLagoonActivityTemplate.GetTemplateForBoard(this, boardTID);
+        : LootLagoonActivityTemplate.GetTemplateForBoard(this, boardTID) as IGameMode
+            ?? TwilightHallsActivityTemplate.GetTemplateForBoard(this, boardTID);
 
     public BountyBoardSaveData.BountySaveData? GetBounty(int boardTID) => BoardSaveData.BountyBoardData.FindBountyByBoardTID(boardTID);
 

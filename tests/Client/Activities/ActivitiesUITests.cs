@@ -11,7 +11,7 @@ public sealed class ActivitiesUITests : IDisposable
     [Fact]
     public void What_runs_comes_first_and_is_marked_until_it_was_looked_at()
     {
-        new Traveller(m_game, boardsDone: 4).OnFriday();
+        new Traveller(m_game, boardsDone: 3).OnFriday();
         m_game.Click("HomeUI/events");
         Assert.Equal("Busy Ring", Names()[0]);
         Assert.True(AlertDispatcher.IsAlertActive("AnyActivityActive", null));
@@ -71,7 +71,7 @@ public sealed class ActivitiesUITests : IDisposable
     [Fact]
     public void The_hubs_tiles_show_first_what_runs_and_then_offers()
     {
-        new Traveller(m_game, boardsDone: 4).OnFriday();
+        new Traveller(m_game, boardsDone: 3).OnFriday();
         OfferManager.Instance.UpdateCurrentOffers(force: true);
         var panel = Scene.All<ActivitiesAndDMPanel>().Single();
         Assert.Equal(2, panel.EntryCount);

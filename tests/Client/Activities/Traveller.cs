@@ -47,28 +47,17 @@ internal sealed class Traveller
         return this;
     }
 
-    /// <summary>Lets the days pass until the lagoon runs dry, and opens its first screen.</summary>
-    public Traveller AtTheLagoon()
-    {
-        var lagoon = TestContent.Library.Get<LootLagoonActivityTemplate>("activities/pincher-lagoon");
-        var now = m_game.Session.UtcNow;
-        m_game.Advance(lagoon.GetNextStartTime(now) - now + TimeSpan.FromHours(1));
-        m_game.RunUntil(() => MORVActivityManager.Instance.GetActiveMORVActivity(lagoon.TID) is not null);
-        HomePhase.GoToDestination(HomePhase.Destination.LootLagoon);
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonStartUI>());
-        m_game.Rest();
-        return this;
-    }
+    public Traveller AtTheLagoon() => AtThePlaceOf<LootLagoonStartUI>("activities/pincher-lagoon", HomePhase.Destination.LootLagoon);
+
+    public Traveller AtTheHalls() => AtThePlaceOf<TwilightHallsUI>("activities/twilight-halls", HomePhase.Destination.TwilightHalls);
 
     /// <summary>Puts a hero for each demand on the free places, and then others.</summary>
-    public static void FillLagoonParty(GameRig game)
-    {
-        var heroes = game.Session.Combatants.Where(hero => hero.m_unlocked)
-            .OrderByDescending(hero => hero.GetTemplate(game.Session.Loader)!.DescriptorTIDs
-                .Intersect(game.Session.ActivitySaveData.LootLagoonRequirements).Count());
-        foreach (var (place, hero) in heroes.Take(game.Session.GameSettings.m_maxTeamSize).Index())
-            game.Click($"LootLagoonStartUI/{hero.GetTemplate(game.Session.Loader)!.name}", $"LootLagoonStartUI/place{place}");
-    }
+    public static void FillLagoonParty(GameRig game) => FillParty<LootLagoonStartUI>(game, hero =>
+        hero.GetTemplate(game.Session.Loader)!.DescriptorTIDs.Intersect(game.Session.ActivitySaveData.LootLagoonRequirements).Count());
+
+    /// <summary>Puts those whom the halls ask for on the free places, and then others.</summary>
+    public static void FillHallsParty(GameRig game) => FillParty<TwilightHallsCharacterSelectionUI>(game, hero =>
+        game.Session.ActivitySaveData.TwilightHallsHeroes.Count(asked => asked == hero.m_combatantTID));
 
     /// <summary>High enough to sweep the tower. The hub has shown the new level before.</summary>
     public Traveller AsPatron()
@@ -111,4 +100,24 @@ internal sealed class Traveller
 
     /// <summary>Accepts the quest of a board that was just entered, and waits until the throw is the player's.</summary>
     public void TakeSeat() => new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
+
+    private static void FillParty<TScreen>(GameRig game, Func<CombatantSaveData, int> suits)
+    {
+        var heroes = game.Session.Combatants.Where(hero => hero.m_unlocked).OrderByDescending(suits);
+        foreach (var (place, hero) in heroes.Take(game.Session.GameSettings.m_maxTeamSize).Index())
+            game.Click($"{typeof(TScreen).Name}/{hero.GetTemplate(game.Session.Loader)!.name}", $"{typeof(TScreen).Name}/place{place}");
+    }
+
+    /// <summary>Lets the days pass until an event begins, and opens its first screen.</summary>
+    private Traveller AtThePlaceOf<TScreen>(string activity, HomePhase.Destination destination) where TScreen : class
+    {
+        var place = TestContent.Library.Get<MORVActivityTemplate>(activity);
+        var now = m_game.Session.UtcNow;
+        m_game.Advance(place.GetNextStartTime(now) - now + TimeSpan.FromHours(1));
+        m_game.RunUntil(() => MORVActivityManager.Instance.GetActiveMORVActivity(place.TID) is not null);
+        HomePhase.GoToDestination(destination);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<TScreen>());
+        m_game.Rest();
+        return this;
+    }
 }

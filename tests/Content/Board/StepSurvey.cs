@@ -67,8 +67,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
     // The story must not hang on what a lucky dip becomes; a side quest may.
     private IEnumerable<string> CheckQuests()
     {
-        // A visit to the lagoon ends by other rules.
-        if (Step.QuestCount == 0 && session.GetGameModeOfBoard(template.TID) is not LootLagoonActivityTemplate)
+        // A walk through an event's place ends by other rules.
+        if (Step.QuestCount == 0 && session.GetGameModeOfBoard(template.TID) is not MORVActivityTemplate)
             yield return "without a quest the story never gets past this step";
 
         foreach (var quest in Step.m_questList.Where(

@@ -6,7 +6,7 @@ namespace MORV.Client;
 // c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L lighthouse, C crates, P posts, j beach hut;
 // clay: K bottle oven, z pots; a court: G and g hedges, J clipped tree, F fountain, Q judge's chair; hills: W sheep, D bell, N the hill's boots; toys: X bricks,
 // O ball, V top, I skittles, R engine, M drum, ^ lift; a drawer: E letters, Y a house laid flat; a lagoon: U palm, 2 jungle,
-// 3 ferns, % lost luggage.
+// 3 ferns, % lost luggage; the halls: # a door in a wall.
 public sealed partial class Landscape
 {
     private void StandOnBoard(char plot, Vector3 top, int luck)
@@ -232,6 +232,14 @@ public sealed partial class Landscape
                     Box(top, x, half * 0.8f, z, new(half, half * 0.8f, half * 0.7f), Pot(pot), 0.02f, luck % 40 + half * 400);
                     Box(top, x, half * 1.65f, z, new(half * 1.06f, half * 0.12f, half * 0.76f), Pot("brass"), 0.01f, luck % 40 + half * 400);
                 }
+                break;
+            case '#':
+                Box(top, 0, 0.5f, 0, new(0.5f, 0.5f, 0.1f), Pot("plum").Mix(Pot("navy"), 0.35f), 0.012f);
+                Box(top, 0, 1.02f, 0, new(0.52f, 0.05f, 0.14f), m_wood, 0.012f);
+                Box(top, 0, 0.39f, -0.1f, new(0.25f, 0.39f, 0.03f), m_wood, 0.01f);
+                Box(top, 0, 0.36f, -0.125f, new(0.19f, 0.35f, 0.02f), Pot(luck % 2 == 0 ? "madder" : "teal"), 0.01f);
+                Ball(top, 0.12f, 0.34f, -0.16f, 0.025f, Pot("brass"));
+                m_lights.At(top + new Vector3(0, 0.6f, -0.146f)).Block(new(0.1f, 0.07f, 0.004f), 0.002f, new Skin(m_flame));
                 break;
             default:
                 throw new ArgumentException($"Nothing has the letter '{plot}'.");

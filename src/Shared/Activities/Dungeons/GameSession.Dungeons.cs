@@ -10,13 +10,16 @@ public sealed partial class GameSession
     public DungeonSaveDataContainer DungeonSaveData => Container<DungeonSaveDataContainer>();
 
     /// <summary>Whose runes hold in the rotating dungeons now; 0: none.</summary>
-    public int CurrentDungeonRuneSetTID =>
-        Switches.CSRRuneSetTID is not tid.NULL and var wished ? wished : DungeonSettings.GetCurrentRuneSet(UtcNow);
+    public int CurrentDungeonRuneSetTID => GetDungeonRuneSetTID(UtcNow);
 
     public DateTime DungeonsResetTime => DungeonSaveData.DungeonsResetTime;
 
     /// <summary>Below 0 once it is due.</summary>
     public float SecondsUntilDungeonsReset => (float)(DungeonsResetTime - UtcNow).TotalSeconds;
+
+    /// <inheritdoc cref="CurrentDungeonRuneSetTID"/>
+    public int GetDungeonRuneSetTID(DateTime utcTime) =>
+        Switches.CSRRuneSetTID is not tid.NULL and var wished ? wished : DungeonSettings.GetCurrentRuneSet(utcTime);
 
     public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate template) => DungeonSaveData.GetDungeonGroupSaveData(template);
 

@@ -23,6 +23,10 @@ public sealed partial class GameSession
         }
     }
 
+    /// <summary>Each depth of the halls opens the next.</summary>
+    public bool IsTwilightHallsDifficultyLevelUnlocked(TwilightHallsActivityTemplate? template, int difficultyLevel) =>
+        template is not null && ActivitySaveData.IsTwilightHallsDifficultyLevelUnlocked(difficultyLevel);
+
     public void InitializeActivities() => (m_activityState ??= new(this)).InitializeState(ActivitySaveData);
 
     public void UpdateActivities(ActivityModifications? mods)

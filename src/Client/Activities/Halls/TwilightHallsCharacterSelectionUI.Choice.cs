@@ -1,0 +1,156 @@
+namespace MORV.Client;
+
+// The two clicks that put a hero somewhere, and the other side.
+public sealed partial class TwilightHallsCharacterSelectionUI
+{
+    /// <summary>The hero of the first click; null: nobody. Rows of the list come and go, so it isn't the row.</summary>
+    private string? m_selectedHero;
+
+    public override void EntryClicked(CharacterEntry entry) => OnEntrySelected(entry);
+
+    /// <summary>Sends the chosen hero of the party back.</summary>
+    public override void ScrollRegionClicked()
+    {
+        if (m_selectedHero is not { } hero || !m_party.Contains(hero))
+            return;
+        m_party[m_party.IndexOf(hero)] = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        Refresh();
+        UpdateCharacterInventory();
+        DeselectSelectedEntry();
+    }
+
+    /// <summary>Whoever isn't unlocked can't be chosen.</summary>
+    public void OnEntrySelected(CharacterEntry? entry)
+    {
+        var (selected, clicked) = (m_selectedHero, entry?.InitData?.SaveData?.InventoryID);
+        if (clicked is null || entry!.InitData!.Locked)
+        {
+            ShowSelected();
+            return;
+        }
+
+        bool isSelectedListed = m_characterInventoryPanel.ContainsCharacter(selected), isClickedListed = m_characterInventoryPanel.ContainsCharacter(clicked);
+        if (selected == clicked)
+            DeselectSelectedEntry();
+        else if (selected is null || (isSelectedListed && isClickedListed))
+            SelectEntry(clicked);
+        else if (isSelectedListed)
+            InventoryPartySwap(selected, clicked);
+        else if (isClickedListed)
+            InventoryPartySwap(clicked, selected);
+        else
+            PartySwap(selected, clicked);
+    }
+
+    public void SelectEntry(string inventoryID)
+    {
+        m_selectedHero = inventoryID;
+        ShowSelected();
+    }
+
+    public void DeselectSelectedEntry()
+    {
+        m_selectedHero = null;
+        ShowSelected();
+    }
+
+    /// <summary>One comes in for another.</summary>
+    public void InventoryPartySwap(string fromList, string fromParty)
+    {
+        if (!m_party.Contains(fromParty))
+            return;
+        m_party[m_party.IndexOf(fromParty)] = fromList;
+        Refresh();
+        UpdateCharacterInventory();
+        DeselectSelectedEntry();
+    }
+
+    public void PartySwap(string first, string second)
+    {
+        int place = m_party.IndexOf(first), other = m_party.IndexOf(second);
+        (m_party[place], m_party[other]) = (second, first);
+        Refresh();
+        DeselectSelectedEntry();
+    }
+
+    public void OnEmptySlotSelected(int index)
+    {
+        if (m_selectedHero is not { } hero || index < 0 || index >= m_party.Count)
+            return;
+        if (m_party.Contains(hero))
+            m_party[m_party.IndexOf(hero)] = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        m_party[index] = hero;
+        Refresh();
+        UpdateCharacterInventory();
+        DeselectSelectedEntry();
+    }
+
+    public void UpdateCharacterInventory()
+    {
+        m_characterInventoryPanel.Refresh();
+        m_characterInventoryPanel.ClearSelected();
+    }
+
+    public void RecreateEnemies()
+    {
+        DestroyEnemies();
+        CreateEnemies();
+    }
+
+    public void DestroyEnemies()
+    {
+        foreach (var entry in m_enemies.Append(m_bossEntry).OfType<CharacterEntry>())
+        {
+            entry.ClearInitData();
+            GameObjectPool.ReleaseToPool(entry);
+        }
+        m_enemies.Clear();
+        m_bossEntry = null;
+    }
+
+    public void CreateEnemies()
+    {
+        List<CombatantSaveData> enemies = [];
+        GetBossWaveEnemies(enemies, out var boss);
+        foreach (var (anchor, enemy) in m_enemyAnchorPositions.Zip(enemies))
+        {
+            if (CreateEnemy(enemy, m_enemyCharacterEntryTID, anchor) is { } entry)
+                m_enemies.Add(entry);
+        }
+        m_bossEntry = CreateEnemy(boss, m_enemyBossCharacterEntryTID, m_enemyBossAnchorPosition);
+    }
+
+    public CharacterEntry? CreateEnemy(CombatantSaveData? enemy, int entryTID, SceneObject? anchor) =>
+        enemy is null || anchor is null || entryTID == tid.NULL
+            ? null
+            : TwilightHallsFoes.CreateEntry(entryTID, anchor, enemy, EnemyCombatantClickedHandler);
+
+    /// <param name="boss">The last who is of its kind; others of that kind aren't listed.</param>
+    public void GetBossWaveEnemies(List<CombatantSaveData> enemyList, out CombatantSaveData? boss)
+    {
+        enemyList.Clear();
+        boss = null;
+        if (TwilightHallsFoes.GetBossWave(m_activityInstance, m_difficultyIndex) is not var (bossTID, team))
+            return;
+        RefreshEnemyPowerText(team);
+        foreach (var enemy in team.Combatants.OfType<CombatantSaveData>().Where(enemy => enemy.m_combatantTID != tid.NULL))
+        {
+            if (enemy.m_combatantTID == bossTID)
+                boss = enemy;
+            else
+                enemyList.Add(enemy);
+        }
+    }
+
+    public void RefreshEnemyPowerText(CombatTeam combatTeam) => m_enemyPowerText.SetMadlibArgs("AMT", combatTeam.GetTeamPower(Session));
+
+    private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+
+    // The list forgets its focus, so that the same hero can be clicked again.
+    private void ShowSelected()
+    {
+        m_characterInventoryPanel.ClearSelected();
+        m_characterInventoryPanel.SetHighlighted(m_selectedHero);
+        m_partyEntries.ForEach(entry => entry.SetHighlighted(m_selectedHero is not null && entry.InitData?.SaveData?.InventoryID == m_selectedHero));
+    }
+}

@@ -1,0 +1,190 @@
+namespace MORV.Client;
+
+/// <summary>Who goes into the halls. The more of those who were asked for, the better the party suits them.</summary>
+public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInventoryHolder
+{
+    [TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
+    private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
+    private readonly Label m_enemyPowerText = null!, m_playerPowerText = null!;
+    private readonly CurrencyButtonObjects m_fightButtonGroup = null!;
+
+    /// <summary>One for each place of the party.</summary>
+    private readonly List<SceneObject> m_playerAnchorPositions = [];
+
+    /// <summary>What a place shows while nobody stands on it.</summary>
+    private readonly List<SceneObject> m_freePlaces = [];
+
+    private readonly List<SceneObject> m_enemyAnchorPositions = [];
+    private readonly SceneObject? m_enemyBossAnchorPosition;
+    private readonly Image? m_bossIndicatorBGFill;
+    private readonly List<BossIndicatorEntry> m_bossIndicatorEntries = [];
+
+    /// <summary>Inventory ids, place by place.</summary>
+    private readonly List<string> m_party = [];
+
+    private readonly List<CharacterEntry> m_enemies = [], m_partyEntries = [];
+    private MORVActivityInstance? m_activityInstance;
+    private TwilightHallsActivityTemplate? m_activityTemplate;
+    private int m_difficultyIndex;
+    private CharacterEntry? m_bossEntry;
+    private IReadOnlySet<int>? m_recommendedHeroes;
+
+    public override CharacterInventoryPanel CharInventoryPanel => m_characterInventoryPanel;
+
+    public override bool HasRecommendations => true;
+
+    public void Initialize(MORVActivityInstance? activity, int difficultyIndex, IReadOnlySet<int>? recommendedHeroes)
+    {
+        (m_activityInstance, m_activityTemplate) = (activity, activity?.Template as TwilightHallsActivityTemplate);
+        if (m_activityTemplate is not { } template)
+            return;
+
+        (m_difficultyIndex, m_selectedHero, m_recommendedHeroes) = (difficultyIndex, null, recommendedHeroes);
+        m_party.Clear();
+        if (Session.ActivitySaveData.TwilightHallsLastStartTime >= activity!.GetStartTime(Session.UtcNow))
+            m_party.AddRange(Session.GetTeamByType(activity.TID) ?? []);
+        if (m_party.Count == 0)
+            m_party.AddRange(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.BoardTeam.Count));
+
+        m_characterInventoryPanel.CharacterSelectionInit(
+            CharacterInventoryFilter, activity.TID, m_recommendedHeroes, CharacterInventoryPanel.SortType.Recommended,
+            showLockedState: true, hideElement: false, additionalDescriptorInfo: tid.NULL);
+        m_characterInventoryPanel.ClearSelected();
+        m_fightButtonGroup.SetMaxed(false);
+        m_fightButtonGroup.Initialize("HALLS_GO_IN", template.EntranceCost, interactable: false);
+        Refresh();
+        RecreateEnemies();
+    }
+
+    public void Refresh()
+    {
+        UpdateStartButton();
+        UpdateParty();
+        RefreshPlayerPowerText();
+        RefreshBossIndicator();
+    }
+
+    public void UpdateStartButton()
+    {
+        if (m_activityTemplate is { } template)
+            m_fightButtonGroup.SetInteractable(template.EntranceCost is not { } cost || Session.CanSpendAmount(cost));
+    }
+
+    public void UpdateParty()
+    {
+        ClearPlayerEntries();
+        foreach (var (anchor, inventoryID) in m_playerAnchorPositions.Zip(m_party))
+        {
+            if (Session.GetCombatantSaveData(inventoryID) is not { } hero
+                || hero.GetTemplate(Session.Loader)?.Appearance is not CombatantAppearance look)
+                continue;
+            int own = look.m_overrideCharacterSelectEntry;
+            if (TwilightHallsFoes.CreateEntry(
+                own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenLibrary(inventoryID)) is { } entry)
+                m_partyEntries.Add(entry);
+        }
+
+        foreach (var (free, inventoryID) in m_freePlaces.Zip(m_party))
+            free.IsActive = Session.GetCombatantSaveData(inventoryID) is null;
+    }
+
+    public void ClearPlayerEntries()
+    {
+        foreach (var entry in m_partyEntries)
+        {
+            entry.ClearInitData();
+            GameObjectPool.ReleaseToPool(entry);
+        }
+        m_partyEntries.Clear();
+    }
+
+    public void RefreshPlayerPowerText() => m_playerPowerText.SetMadlibArgs("AMT", m_partyEntries.Sum(entry => entry.InitData?.Power ?? 0));
+
+    public void RefreshBossIndicator()
+    {
+        if (m_activityTemplate is null || m_bossIndicatorBGFill is null)
+            return;
+        int asked = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.m_combatantTID ?? tid.NULL));
+        m_bossIndicatorEntries.ForEach(glow => glow.SetGlow((BossIndicatorEntry.TeamQuality)asked));
+        m_bossIndicatorBGFill.Fill = (float)asked / Enum.GetValues<BossIndicatorEntry.TeamQuality>().Length;
+    }
+
+    public bool IsHeroRecommended(int combatantTID) => m_recommendedHeroes?.Contains(combatantTID) == true;
+
+    public void CloseUI()
+    {
+        CloseHeroFilterUI();
+        UIManager.CloseUI(this);
+    }
+
+    protected override void OnCreated() =>
+        m_fightButtonGroup.Initialize(initial: null, interactable: OnStartButton, nonInteractable: OnStartButton);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearPlayerEntries();
+        DestroyEnemies();
+    }
+
+    /// <summary>True for those who aren't listed: the party, and whom the player neither has nor is asked for.</summary>
+    private bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
+        && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.m_combatantTID)));
+
+    private void OpenLibrary(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
+    {
+        if (!IsLive)
+            return;
+        UpdateCharacterInventory();
+        Refresh();
+    });
+
+    private void OnStartButton()
+    {
+        if (m_activityTemplate is not { } template || m_activityInstance is not { } activity)
+            return;
+        if (!activity.IsActive)
+            MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
+        else if (template.EntranceCost is { } cost && !Session.CanSpendAmount(cost))
+            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+        else if (Session.ActivitySaveData.TwilightHallsSessionActive)
+            MessageBox.OK(Session.LocSettings.m_twilightHallsAlreadyActive, icon: "door");
+        else if (new LocalPlayerTeam(Session, m_party).IsValid())
+            GameModeHelpers.TryChangeGameMode(StartTwilightHallsSession);
+        else
+            MessageBox.OK(Session.LocSettings.m_invalidTeam, icon: "heroes");
+    }
+
+    private void StartTwilightHallsSession() => MORVActivityManager.Instance.StartTwilightHallsSession(
+        m_activityInstance!.TID, m_difficultyIndex, m_party, new ActivityAlwaysReloadNetworkErrorHandler(OnStartButton), OnSessionStarted);
+
+    /// <summary>Also called after a refusal: then nobody goes anywhere.</summary>
+    private void OnSessionStarted()
+    {
+        if (m_activityTemplate is not { } template || !Session.ActivitySaveData.TwilightHallsSessionActive)
+            return;
+        new TwilightHallsOnScreen(template).EnterTwilightHalls(m_difficultyIndex);
+        CloseUI();
+    }
+
+    private void OnBackButton() => CloseUI();
+
+    private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
+
+    private void OnRecommendedHeroesClicked() =>
+        CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? new HashSet<int>()], "HALLS_RECOMMENDED");
+
+    private void OnTimerComplete() => Refresh();
+
+    /// <summary>Lights up for one number of heroes who were asked for.</summary>
+    public sealed class BossIndicatorEntry : Component
+    {
+        private readonly TeamQuality m_quality = TeamQuality.Poor;
+        private readonly SceneObject m_glowAnchor = null!;
+
+        /// <summary>The number is that of such heroes.</summary>
+        public enum TeamQuality { None, Poor, Fair, Good, Great, Excellent }
+
+        public void SetGlow(TeamQuality quality) => m_glowAnchor.IsActive = quality == m_quality;
+    }
+}

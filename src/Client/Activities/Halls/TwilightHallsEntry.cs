@@ -1,0 +1,113 @@
+namespace MORV.Client;
+
+/// <summary>One depth of the halls: its boss, its runes, and what the way through pays.</summary>
+public sealed class TwilightHallsEntry : Component
+{
+    private const string INV_ITEM_UI_MARKER = "TwilightHallsEntry";
+
+    private readonly Label m_difficultyIndexText = null!;
+    private readonly SceneObject? m_characterAnchor, m_runesAnchor;
+    [TemplateIDField] private readonly int m_enemyCharacterEntryTID, m_runeEntryTID;
+    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
+    private readonly Button m_goButton = null!;
+    private readonly CurrencyBalanceVisual m_goEnergyCostLabel = null!;
+    private readonly DisplayInfoListVisual? m_lootDisplay;
+    private readonly List<RuneEntry> m_runeEntries = [];
+
+    private MORVActivityInstance? m_activity;
+    private TwilightHallsActivityTemplate? m_template;
+    private int m_difficultyIndex = -1;
+    private TwilightHallsActivityTemplate.DifficultyLevel? m_difficultyLevel;
+    private CharacterEntry? m_enemyBoss;
+    private Action<int>? m_onGoClicked;
+
+    public Box? ObjectTransform => Owner.Box;
+
+    public void Initialize(TwilightHallsActivityTemplate template, int difficultyIndex, Action<int>? onGoClicked)
+    {
+        m_activity = MORVActivityManager.Instance.GetActivity<TwilightHallsActivityTemplate>() as MORVActivityInstance;
+        (m_template, m_difficultyIndex, m_onGoClicked, Owner.Name) = (template, difficultyIndex, onGoClicked, $"depth{difficultyIndex + 1}");
+        m_difficultyLevel = GetDifficultyLevel();
+        Refresh();
+    }
+
+    public TwilightHallsActivityTemplate.DifficultyLevel? GetDifficultyLevel() => m_template?.GetDifficultyLevel(m_difficultyIndex);
+
+    public void Refresh()
+    {
+        bool isOpen = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex);
+        (m_lockedParent.IsActive, m_unlockedParent.IsActive, m_goButton.Owner.IsActive) = (!isOpen, isOpen, isOpen);
+        m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
+        m_goEnergyCostLabel.Initialize(m_template?.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        if (m_difficultyLevel is not null)
+            m_lootDisplay?.Initialize(m_difficultyLevel.SuccessRewards, INV_ITEM_UI_MARKER);
+        RecreateEnemy();
+        RecreateRunes();
+    }
+
+    public void RecreateEnemy()
+    {
+        DestroyEnemy();
+        CreateEnemy();
+    }
+
+    public void DestroyEnemy()
+    {
+        m_enemyBoss?.ClearInitData();
+        GameObjectPool.ReleaseToPool(m_enemyBoss);
+        m_enemyBoss = null;
+    }
+
+    public void CreateEnemy()
+    {
+        if (m_characterAnchor is not null && GetCurrentWaveEnemyBoss() is { } boss)
+            m_enemyBoss = TwilightHallsFoes.CreateEntry(m_enemyCharacterEntryTID, m_characterAnchor, boss, OnEnemyCombatantClicked);
+    }
+
+    public void RecreateRunes()
+    {
+        DestroyRunes();
+        CreateRunes();
+    }
+
+    public void DestroyRunes()
+    {
+        m_runeEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_runeEntries.Clear();
+    }
+
+    /// <summary>All rows show the runes of the deepest. Those that don't hold here are grey.</summary>
+    public void CreateRunes()
+    {
+        if (m_runesAnchor is null || m_difficultyLevel is not { } level || m_activity is not { IsActive: true }
+            || m_template?.DifficultyLevels is not [.., var deepest] levels)
+            return;
+        var runes = new TwilightHallsEncounterOwner(Session, deepest.BoardTID, levels.Count - 1).Runes;
+        if (runes.Count < Math.Max(level.RuneCount, 1))
+            return;
+        foreach (var (index, rune) in runes.Index())
+        {
+            if (GameObjectPool.GetFromPool<RuneEntry>(m_runeEntryTID, m_runesAnchor) is not { } entry)
+                continue;
+            m_runeEntries.Add(entry);
+            entry.Owner.IsActive = true;
+            entry.Initialize(rune, isInactive: index >= level.RuneCount, displayDifficulty: true);
+        }
+    }
+
+    /// <summary>The first enemy who is of the boss's kind.</summary>
+    public CombatantSaveData? GetCurrentWaveEnemyBoss() => TwilightHallsFoes.GetBossWave(m_activity, m_difficultyIndex) is var (boss, team)
+        ? team.Combatants.FirstOrDefault(enemy => enemy is not null && enemy.m_combatantTID == boss)
+        : null;
+
+    protected override void OnDeactivated()
+    {
+        m_lootDisplay?.Clear();
+        DestroyEnemy();
+        DestroyRunes();
+    }
+
+    private void OnGoButtonClicked() => m_onGoClicked?.Invoke(m_difficultyIndex);
+
+    private void OnEnemyCombatantClicked(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+}

@@ -1,0 +1,15 @@
+namespace MORV.Client;
+
+/// <summary>Only a place for a list of heroes, which a layout can fill.</summary>
+public sealed class TwilightHallsStartUI : CharacterInventoryHolder
+{
+    private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
+
+    public override CharacterInventoryPanel CharInventoryPanel => m_characterInventoryPanel;
+
+    public override bool HasRecommendations => false;
+
+    public override void EntryClicked(CharacterEntry entry)
+    {
+    }
+}

@@ -1,0 +1,130 @@
+namespace MORV.Client;
+
+/// <summary>The twilight halls: how deep the player may go, who waits at each end, and what that pays.</summary>
+public sealed class TwilightHallsUI : Component
+{
+    private const string LOADING_ID = "TWILIGHTHALLSUI_LOADING", INV_ITEM_UI_MARKER = "TwilightHallsInfo";
+
+    [TemplateIDField] private readonly int m_twilightHallsTID;
+    private readonly Label m_titleText = null!;
+    private readonly Image? m_icon;
+    private readonly CountdownTimer? m_timeLeft;
+    private readonly DisplayInfoListVisual? m_tierRewards;
+    private readonly SceneObject m_listRoot = null!;
+    [TemplateIDField] private readonly int m_difficultyLevelEntryTID;
+    private readonly List<TwilightHallsEntry> m_difficultyEntryList = [];
+
+    private MORVActivityInstance? m_activity;
+    private TwilightHallsActivityTemplate? m_template;
+
+    /// <summary>Null until the service has named them.</summary>
+    private HashSet<int>? m_recommendedHeroes;
+
+    public void Initialize()
+    {
+        if (MORVActivityManager.Instance.GetActivity(m_twilightHallsTID) is not MORVActivityInstance activity)
+            return;
+        m_activity = activity;
+        m_timeLeft?.SetEndTime(activity.EndTime);
+        m_template = activity.Template as TwilightHallsActivityTemplate;
+        if (m_template is null)
+            return;
+        Refresh(recreateEntries: true);
+        LoadingOverlay.Push(LOADING_ID);
+        GetTwilightHallsDetails();
+    }
+
+    public void Refresh(bool recreateEntries)
+    {
+        if (m_template?.Appearance is not { } look)
+            return;
+        m_titleText.SetText(look.Name);
+        m_icon?.ApplySprite(look.SpriteTID);
+        if (!recreateEntries)
+            return;
+        RecreateEntries();
+        RecreateLootEntries();
+    }
+
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries();
+    }
+
+    public void DestroyEntries()
+    {
+        m_difficultyEntryList.ForEach(GameObjectPool.ReleaseToPool);
+        m_difficultyEntryList.Clear();
+    }
+
+    public void CreateEntries()
+    {
+        for (int index = 0; index < m_template?.DifficultyLevels.Count; index++)
+        {
+            if (GameObjectPool.GetFromPool<TwilightHallsEntry>(m_difficultyLevelEntryTID, m_listRoot) is not { } entry)
+                continue;
+            m_difficultyEntryList.Add(entry);
+            entry.Owner.IsActive = true;
+            entry.Initialize(m_template, index, OnEntryClicked);
+        }
+    }
+
+    public void RecreateLootEntries()
+    {
+        DestroyLootEntries();
+        CreateLootEntries();
+    }
+
+    public void DestroyLootEntries() => m_tierRewards?.Clear();
+
+    public void CreateLootEntries() => m_tierRewards?.Initialize(
+        m_template?.Rewards.Select(Session.Loader.LoadAsset<MORVItemDefinitionTemplate>)
+            .Select(item => item?.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)).OfType<DisplayInfo>(),
+        INV_ITEM_UI_MARKER);
+
+    /// <summary>Who is asked for. The screen waits only for the answer, whatever that is.</summary>
+    public void GetTwilightHallsDetails() => MORVActivityManager.Instance.GetTwilightHallsDetails(
+        m_activity?.TID ?? tid.NULL, new ActivityAlwaysReloadNetworkErrorHandler(GetTwilightHallsDetails), answer =>
+        {
+            if (answer is { Status: PlayerDataResponseStatus.None, Heroes: { } heroes })
+                m_recommendedHeroes = [.. heroes];
+            LoadingOverlay.Pop(LOADING_ID);
+        });
+
+    /// <summary>Where it fails, a box says why.</summary>
+    public bool CheckIfPlayerCanAfford()
+    {
+        if (m_activity is null || m_template is null)
+            return false;
+        if (!m_activity.IsActive)
+            MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
+        else if (m_template.EntranceCost is not { } cost || Session.CanSpendAmount(cost))
+            return true;
+        else
+            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+        return false;
+    }
+
+    protected override void OnDeactivated()
+    {
+        LoadingOverlay.Pop(LOADING_ID);
+        if (m_template is not null)
+            PlayerDataManager.Instance.MarkDungeonGroupSeen(m_template.GroupID, true);
+        DestroyEntries();
+        (m_activity, m_template) = (null, null);
+    }
+
+    private void OnEntryClicked(int difficultyIndex)
+    {
+        if (CheckIfPlayerCanAfford())
+            UIManager.OpenTracked<TwilightHallsCharacterSelectionUI>(MORVUISettings.Instance.m_twilightHallsCharacterSelectionUITID)
+                ?.Initialize(m_activity!, difficultyIndex, m_recommendedHeroes);
+    }
+
+    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? []], "HALLS_RECOMMENDED");
+
+    private void OnHowItWorksClicked() => m_activity?.OpenInfoUI(null);
+
+    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
+}

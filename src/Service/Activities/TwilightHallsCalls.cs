@@ -1,0 +1,106 @@
+using static MORV.Shared.ActivityErrorCode;
+
+namespace MORV.Service;
+
+/// <summary>Walks through the twilight halls: whom they ask for, who may go in, when a walk is over, and what it pays.</summary>
+[Api(ACTIVITY_API)]
+internal sealed class TwilightHallsCalls(Call call)
+{
+    private ActivitySaveDataContainer Data => call.Session.ActivitySaveData;
+
+    public GetTwilightHallsDetailsResponse GetTwilightHallsDetails(GetTwilightHallsDetailsRequest asked)
+    {
+        var halls = Require(call, asked.ActivityTID);
+        if (Data.TwilightHallsHeroes.Count == 0)
+            PickHeroes(call, halls);
+        return new([.. Data.TwilightHallsHeroes]);
+    }
+
+    public MORVActivityResponse StartTwilightHallsSession(StartTwilightHallsSessionRequest asked)
+    {
+        var (session, halls) = (call.Session, Require(call, asked.ActivityTID));
+        var activity = session.ActivityState.GetActivity(halls.TID)!;
+        Refusal.Unless(activity.IsActive, ActivityNotActive);
+        Refusal.Unless(activity.TestStartRequirements(session.ActivityState.GetEventParticipant()), ActivityFailedRequirements);
+        Refusal.Unless(!Data.TwilightHallsSessionActive, ActivitySessionAlreadyOpen);
+        var level = halls.GetDifficultyLevel(asked.Difficulty) ?? throw new Refusal(InvalidCreateParams);
+        Refusal.Unless(session.IsTwilightHallsDifficultyLevelUnlocked(halls, asked.Difficulty), ActivityFailedRequirements);
+        var party = call.Team(asked.Party, halls.TID).CombatantIDs;
+        if (halls.EntranceCost is { } cost)
+            Refusal.Unless(call.Changes.Charge([cost], AccountingHelpers.TWILIGHT_HALLS_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
+
+        // A walk that was never collected isn't lost with the next one.
+        Pay(call.Changes, halls, activity);
+        if (Data.TwilightHallsHeroes.Count == 0)
+            PickHeroes(call, halls);
+        call.Changes.Apply(new ActivityModification_StartTwilightHallsSession(halls.TID, (long)call.UtcNow.ToUnixSeconds(), asked.Difficulty));
+        call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [halls.TID] = party } });
+        call.Changes.BoardMods.FreshBoards = [BoardSetUp.LayOut(call.Changes, level.BoardTID)];
+        FillThrows(halls);
+        return new();
+    }
+
+    public MORVActivityResponse EndTwilightHallsSession(EndTwilightHallsSessionRequest asked)
+    {
+        Require(call, asked.ActivityTID).EndSession(call.Changes, success: false);
+        return new();
+    }
+
+    /// <summary>Who loses a fight is shown out. The boss of the depth is the way through.</summary>
+    internal static void CountFight(PlayerChanges changes, TwilightHallsActivityTemplate halls, int encounterTID, bool won)
+    {
+        var level = halls.GetDifficultyLevel(changes.Session.ActivitySaveData.CurrentTwilightHallsDifficulty);
+        if (!won || encounterTID == level?.BossEncounterTID)
+            halls.EndSession(changes, success: won);
+    }
+
+    /// <summary>Between two turns: nothing is left to throw.</summary>
+    internal static void CloseIfDark(BoardVisit visit, TwilightHallsActivityTemplate halls)
+    {
+        if (visit.State.m_currentTurn is null && halls.GetRollCurrencyBalance(visit.Session) < 1)
+            halls.EndSession(visit.Changes, success: false);
+    }
+
+    /// <summary>Each hero answers one trial.</summary>
+    internal static void TakeAnswer(PlayerChanges changes, TwilightHallsActivityTemplate halls, BaseSkillCheckCardTemplate card, CombatantSaveData hero)
+    {
+        var session = changes.Session;
+        var party = session.GetTeamByType(halls.TID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>() ?? [];
+        Refusal.Unless(card.IsAskedFor(hero, session) || !party.Any(other => card.IsAskedFor(other, session)), PlayerDataResponseStatus.InvalidRequest);
+        changes.Apply(new ActivityModification_TwilightHallsSkillCheckHeroSelected(halls.TID, hero.m_combatantTID));
+    }
+
+    /// <summary>What the last walk has earned. One that still runs is given up.</summary>
+    internal static void Pay(PlayerChanges changes, TwilightHallsActivityTemplate halls, ActivityInstance activity)
+    {
+        halls.EndSession(changes, success: false);
+        var data = changes.Session.ActivitySaveData;
+        if (activity.LastSeenProgress < activity.Progress && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty) is { } level)
+            changes.Grant(data.TwilightHallsSuccess ? level.SuccessRewards : level.FailRewards, $"{AccountingHelpers.ACTIVITY_REWARD}_0");
+    }
+
+    internal static void PickHeroes(Call call, TwilightHallsActivityTemplate halls) => call.Changes.Apply(
+        new ActivityModification_UpdateTwilightHallsHeroes(halls.TID, halls.PickRecommendedHeroes(call.Session, call.RNG.SystemRNG)));
+
+    internal static TwilightHallsActivityTemplate Require(Call call, int activityTID) =>
+        ActivityCalls.Require(call, activityTID).Template as TwilightHallsActivityTemplate ?? throw new Refusal(WrongActivityType);
+
+    private void FillThrows(TwilightHallsActivityTemplate halls)
+    {
+        int missing = halls.RollCount - halls.GetRollCurrencyBalance(call.Session);
+        var cost = call.Session.Loader.Require<BoardTemplate>(halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)!.BoardTID).RollCost;
+        if (missing > 0 && cost is not null)
+            call.Changes.Grant([new SKUAmount(cost.ID, missing)], AccountingHelpers.TWILIGHT_HALLS_ENTRY);
+    }
+}
+
+/// <summary>For developers.</summary>
+[Api(ACTIVITY_API, Developer = true)]
+internal sealed class TwilightHallsConsoleCalls(Call call)
+{
+    public GetTwilightHallsDetailsResponse CSRRerollTwilightHallsHeroes(CSRRerollTwilightHallsHeroesRequest asked)
+    {
+        TwilightHallsCalls.PickHeroes(call, TwilightHallsCalls.Require(call, asked.ActivityTID));
+        return new([.. call.Session.ActivitySaveData.TwilightHallsHeroes]);
+    }
+}

@@ -1,0 +1,68 @@
+namespace MORV.Shared;
+
+/// <summary>A trial of the halls. It asks for a hero of the party, and each hero can answer one of them in a walk.</summary>
+public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemplate
+{
+    [TemplateIDField(typeof(DescriptorTemplate))] public int m_classTID;
+
+    /// <summary>Counted from 0, like a hero's level.</summary>
+    public int m_level;
+
+    public int m_levelMod;
+
+    // For being there at all: the screen shows them beside the card's class, and its element.
+    public int m_hasHeroMod1;
+    public int m_hasHeroMod2;
+
+    public int ClassTID => m_classTID;
+    public int Level => m_level;
+    public int LevelDisplay => m_level + 1;
+    public int LevelMod => m_levelMod;
+    public int HasHeroMod1 => m_hasHeroMod1;
+    public int HasHeroMod2 => m_hasHeroMod2;
+
+    public override IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session)
+    {
+        bool isInParty = GetParty(session).Contains(hero);
+        return
+        [
+            new(m_classTID, SkillCheckCondition.Measure.Level, m_level, m_levelMod, isInParty && hero.Progress.m_level >= m_level),
+            ForBeingThere(m_classTID, m_hasHeroMod1),
+            ForBeingThere(hero.m_combatantTID, m_hasHeroMod2),
+        ];
+
+        SkillCheckCondition? ForBeingThere(int subjectTID, int modifier) =>
+            modifier == 0 ? null : new(subjectTID, SkillCheckCondition.Measure.None, 0, modifier, isInParty);
+    }
+
+    /// <summary>Who hasn't answered yet; among them those of the card's class, if there are any.</summary>
+    public override bool IsAskedFor(CombatantSaveData hero, GameSession session)
+    {
+        var left = GetParty(session).FindAll(other => !session.ActivitySaveData.HeroAlreadyUsedInTwilightHallsSkillCheck(other.m_combatantTID));
+        return left.Contains(hero) && (IsOfClass(hero) || !left.Exists(IsOfClass));
+
+        bool IsOfClass(CombatantSaveData other) => other.GetTemplate(session.Loader)?.DescriptorTIDs.Contains(m_classTID) == true;
+    }
+
+    public override BoardAction CreateAction(EventParticipant participant) => new PresentTwilightHallsSkillCheckAction(this);
+
+    /// <summary>Only in the halls, and only while somebody is left who was asked for and could answer it.</summary>
+    public override bool IsValidPull(EventParticipant participant) =>
+        participant.Session is { } session && participant.GetDataByType<BoardInstanceEventData>() is { } board
+            && session.ActivityState.GetActivity<TwilightHallsActivityTemplate>()?.Template is TwilightHallsActivityTemplate halls
+            && halls.IsTwilightHallsBoard(board.CurrentBoardInstance.BoardTemplateTID)
+            && IsValidForTwilightHallsSession(session, lastSelectedNotUsedYet: false);
+
+    /// <param name="lastSelectedNotUsedYet">Whoever was chosen last is only about to answer.</param>
+    public bool IsValidForTwilightHallsSession(GameSession session, bool lastSelectedNotUsedYet)
+    {
+        var data = session.ActivitySaveData;
+        return data.TwilightHallsHeroes.Any(hero =>
+            session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Contains(m_classTID) == true
+            && (!data.HeroAlreadyUsedInTwilightHallsSkillCheck(hero)
+                || (lastSelectedNotUsedYet && hero == data.LastHeroSelectedForTwilightHallsSkillCheck)));
+    }
+
+    private static List<CombatantSaveData> GetParty(GameSession session) =>
+        [.. session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>() ?? []];
+}

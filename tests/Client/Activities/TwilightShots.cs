@@ -1,0 +1,51 @@
+namespace MORV.Tests;
+
+/// <summary>A traveller on one of the days on which the twilight halls are there.</summary>
+internal class TwilightShot : IShot
+{
+    public virtual void Show(GameRig game) => Open(game);
+
+    protected static Traveller Open(GameRig game, params string[] clicks)
+    {
+        var player = new Traveller(game, boardsDone: 7).AtTheHalls();
+        game.Click(clicks);
+        return player;
+    }
+}
+
+internal class TwilightPartyShot : TwilightShot
+{
+    public override void Show(GameRig game)
+    {
+        Open(game, "TwilightHallsUI/depth1/m_goButton");
+        Traveller.FillHallsParty(game);
+    }
+}
+
+internal sealed class TwilightInfoShot : TwilightShot
+{
+    public override void Show(GameRig game) => Open(game, "TwilightHallsUI/info");
+}
+
+internal class TwilightBoardShot : TwilightPartyShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Click("TwilightHallsCharacterSelectionUI/m_interactableAnchor");
+        game.RunUntil(() => BoardHUDUI.Current is { CanRoll: true }, 30);
+    }
+}
+
+/// <summary>The candles went out before the boss did.</summary>
+internal sealed class TwilightLostShot : TwilightBoardShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Arrange(call => TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").EndSession(call.Changes, success: false));
+        game.Enter(new HomePhase());
+        game.RunUntil(() => UIManager.Instance.IsOpen<TwilightHallsDefeatUI>());
+        game.App.Run(3);
+    }
+}

@@ -1,0 +1,181 @@
+using static MORV.Shared.ActivityErrorCode;
+
+namespace MORV.Tests;
+
+/// <summary>A player whose campaign has opened the twilight halls, on the Thursday on which they are there.</summary>
+public sealed class TwilightHallsCallsTests : Wire
+{
+    private const int TRIAL = 1, BOSS = 17;
+
+    private static readonly int sm_halls = TestContent.Id("activities/twilight-halls");
+
+    public TwilightHallsCallsTests() : base(new())
+    {
+        Rig.Clock.Advance(Halls.GetNextStartTime(Session.UtcNow) - Session.UtcNow + TimeSpan.FromMinutes(1));
+        Rig.Arrange(Player, call =>
+        {
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(7).Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            foreach (var hero in call.Session.Combatants)
+                (hero.m_unlocked, hero.Progress.m_level) = (true, 45);
+            call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);
+        });
+        Player.Load();
+    }
+
+    private TwilightHallsActivityTemplate Halls => Session.Loader.Require<TwilightHallsActivityTemplate>(sm_halls);
+
+    private ActivitySaveDataContainer Data => Session.ActivitySaveData;
+
+    private int BoardTID => Halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)!.BoardTID;
+
+    private GameBoardStateSaveData Board => Session.GetBoardState(BoardTID)!;
+
+    private List<string> Party => [.. Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.m_inventoryID)];
+
+    [Fact]
+    public void A_walk_is_paid_for_once_and_begins_with_all_throws()
+    {
+        var asked = Ask<GetTwilightHallsDetailsResponse>(new GetTwilightHallsDetailsRequest(sm_halls)).Heroes;
+        Assert.Equal(5, asked.Distinct().Count());
+        Assert.Equal(asked, Ask<GetTwilightHallsDetailsResponse>(new GetTwilightHallsDetailsRequest(sm_halls)).Heroes);
+
+        int before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        Start();
+        Assert.Equal((before - 20, 10), (Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Halls.GetRollCurrencyBalance(Session)));
+        Assert.Equal(Party, Session.GetTeamByType(sm_halls));
+        Start(expected: ActivitySessionAlreadyOpen);
+
+        Throw();
+        Ask<ActivityResponse>(new EndTwilightHallsSessionRequest(sm_halls));
+        Throw(PlayerDataResponseStatus.InvalidBoard);
+        Start();
+        Assert.Equal(10, Halls.GetRollCurrencyBalance(Session));
+        Assert.Null(Board.m_currentTurn);
+    }
+
+    [Fact]
+    public void Nobody_goes_deeper_than_the_doors_allow()
+    {
+        Start(difficulty: 1, expected: ActivityFailedRequirements);
+        Start(difficulty: 5, expected: InvalidCreateParams);
+        Start(difficulty: -1, expected: InvalidCreateParams);
+        Start(party: ["somebody"], expected: GameError);
+        Rig.Clock.Advance(TimeSpan.FromDays(5));
+        Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
+        Start(expected: ActivityNotActive);
+        Assert.False(Data.TwilightHallsSessionActive);
+    }
+
+    [Fact]
+    public void Whoever_beats_the_boss_is_paid_once_and_may_go_one_deeper()
+    {
+        Start();
+        Settle(Fight());
+        Assert.Equal((false, true), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
+
+        int gold = Session.GetBalance(Roster.GOLD);
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
+        Assert.Equal(gold + 800, Session.GetBalance(Roster.GOLD));
+        Start(difficulty: 2, expected: ActivityFailedRequirements);
+        Start(difficulty: 1);
+    }
+
+    [Fact]
+    public void A_lost_fight_ends_the_walk_and_pays_a_little()
+    {
+        Start();
+        Settle(Fight(quits: true));
+        Assert.Equal((false, false), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
+        int gold = Session.GetBalance(Roster.GOLD);
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
+        Assert.Equal(gold + 100, Session.GetBalance(Roster.GOLD));
+        Start(difficulty: 1, expected: ActivityFailedRequirements);
+    }
+
+    [Fact]
+    public void Each_hero_answers_one_trial()
+    {
+        Start();
+        Land(TRIAL);
+        Session.SetCurrentGameMode(Halls);
+        var card = Session.Loader.Require<CardTemplate>(Board.m_currentTurn!.GetState<PlayCardState>()!.CardTID) as TwilightHallsSkillCheckCardTemplate;
+        var hero = Session.Combatants.First(hero => Party.Contains(hero.m_inventoryID) && card!.IsAskedFor(hero, Session));
+        Answer(hero, PlayerDataResponseStatus.None);
+        Assert.True(Data.HeroAlreadyUsedInTwilightHallsSkillCheck(hero.m_combatantTID));
+
+        Land(4);
+        Answer(hero, PlayerDataResponseStatus.InvalidRequest);
+    }
+
+    [Fact]
+    public void The_last_throw_ends_the_walk()
+    {
+        Start();
+        Rig.Arrange(Player, call => call.Changes.Charge([call.Session.Loader.Require<BoardTemplate>(BoardTID).RollCost], "test", times: 9));
+        Player.Load();
+        Land(2, check: () => Assert.True(Data.TwilightHallsSessionActive));
+        Assert.False(Data.TwilightHallsSessionActive);
+    }
+
+    private void Start(int difficulty = 0, List<string>? party = null, ActivityErrorCode expected = None) =>
+        Ask<ActivityResponse>(new StartTwilightHallsSessionRequest(sm_halls, party ?? Party, difficulty), expected);
+
+    private void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
+        Ask(new RollMovementDiceRequestMessage { BoardTID = BoardTID, ForcedDieRoll = "one" }, expected);
+
+    private void Answer(CombatantSaveData hero, PlayerDataResponseStatus expected) => Ask(
+        new ResolveSkillCheckCardRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, CombatantSelected = hero.m_inventoryID }, expected);
+
+    /// <param name="check">What holds while the token is on its way.</param>
+    private void Land(int tile, Action? check = null)
+    {
+        Rig.Arrange(Player, call =>
+        {
+            var board = call.Session.GetBoardState(BoardTID)!;
+            (board.m_playerTileIndex, board.m_currentTurn) = (tile - 1, null);
+            call.Session.BoardSaveData.SetStashXP(0);
+            call.Session.ForcedDieRollSaveData.SetForcedRoll("one", [new() { m_faceIndex = 0 }]);
+        });
+        Player.Load();
+        Session.ForcedDieRollSaveData.TakeForcedRoll("one");
+        Throw();
+        check?.Invoke();
+        var move = new MoveInfo { LandedOnTiles = [tile] };
+        move.PassTile(tile, TileLocalDirection.NextTile);
+        SendOnBoard(BOARD_SERVICE, "FinalizePlayerMovement",
+            new FinalizePlayerMovementRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, MoveInfo = move });
+    }
+
+    private void Settle(ProcessEncounterResultsRequestMessage report) => SendOnBoard(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
+
+    /// <summary>No board lies here on which the game could follow: it asks where everything stands.</summary>
+    private void SendOnBoard(string api, string call, object asked)
+    {
+        Assert.Equal(PlayerDataResponseStatus.None, Player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);
+        Player.Load();
+    }
+
+    /// <returns>The true report of a fight against the boss that the game has played by itself.</returns>
+    private ProcessEncounterResultsRequestMessage Fight(bool quits = false)
+    {
+        Land(BOSS);
+        Ask(new ResolveEncounterCardRequestMessage
+        {
+            BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, GameModeTID = sm_halls, Team = [.. Session.GetTeamByType(sm_halls)!],
+        });
+        Session.SetCurrentGameMode(Halls);
+        var card = Session.Loader.Require<EncounterCardTemplate>(Halls.GetDifficultyLevel(0)!.BossEncounterTID);
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Board.CreateBoardGameInstance(Session, isSimulated: false)!);
+        var battle = new CombatInstance(Session, setUp);
+        while (!battle.HasCompleted)
+        {
+            battle.Update();
+            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
+                battle.OnPlayerQuitCombat();
+        }
+        var outcome = battle.SimulationResults!;
+        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+    }
+}
