@@ -2,7 +2,7 @@ namespace MORV.Game;
 
 /// <summary>What the command line says.</summary>
 internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false,
-    string? Script = null, string? Language = null, bool ServiceOnly = false)
+    string? Script = null, string? Language = null, bool ServiceOnly = false, string? Board = null)
 {
     public const string USAGE = """
         usage: ./play [OPTION]...
@@ -12,6 +12,8 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
           --seed NUMBER   the same moves then give the same dice
           --developer     the service also takes the developer's calls, the options offer logins with test accounts,
                           and there are videos to watch
+          --board NAME    only shows a board of content/boards: the arrow keys look around, Page Up and Page Down turn
+                          the steps of its story, Home and End the boards of the campaign
           --service       no window: only the game service, for several installations; it prints its address
           --script FILE   plays by itself ("-": from standard input), one step a line:
                           until HomeUI/m_play, click HomeUI/m_play, press Back, wait 2, shot home.png, look, quit
@@ -28,6 +30,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
             {
                 "--developer" => options with { Developer = true },
                 "--service" => options with { ServiceOnly = true },
+                "--board" when rest.TryDequeue(out var board) => options with { Board = board },
                 "--data" when rest.TryDequeue(out var folder) => options with { DataFolder = Path.GetFullPath(folder) },
                 "--language" when rest.TryDequeue(out var code) => options with { Language = code },
                 "--script" when rest.TryDequeue(out var file) && (file == "-" || File.Exists(file)) => options with { Script = file },

@@ -24,6 +24,9 @@ internal static class Program
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
         var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
 
+        if (options.Board is { } board)
+            return ShowBoard(board, content, art, options);
+
         // Opening a window takes its time: the service starts and the list of the content is read meanwhile.
         var running = options.ServiceOnly ? null : ClientConfig.FindRunningService(options.DataFolder);
         using var service = running is null ? new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer) : null;
@@ -55,6 +58,18 @@ internal static class Program
         if (!isServed && script is null)
             Window.ShowFault("MORV", new LocalizationText("SAVE_NO_SERVICE").Text, new LocalizationText("SAVE_QUIT").Text);
         return isServed && script is not { HasFailed: true } ? 0 : 1;
+    }
+
+    /// <summary>Needs no service, and touches no save.</summary>
+    private static int ShowBoard(string board, string content, string art, GameOptions options)
+    {
+        var script = options.Script is null ? null : new Script(options.Script);
+        Window.Run("MORV", content, options.DataFolder, _ =>
+        {
+            ClientStart.Prepare(ContentIndex.OfShipped(content, art), art);
+            BoardEnvironmentViewer.Open(board);
+        }, options.Width, options.Height, script is null ? null : script.Step);
+        return script is { HasFailed: true } ? 1 : 0;
     }
 
     /// <summary>Until this program is ended from outside; the service then ends with it.</summary>

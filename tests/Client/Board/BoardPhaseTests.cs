@@ -214,4 +214,34 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Empty(Scene.All<AppearanceVisual>());
         Assert.Null(m_game.Session.BoardGame);
     }
+
+    [Fact]
+    public void The_tiles_of_a_board_fall_one_by_one_and_the_layout_is_changing_until_the_last_lies()
+    {
+        var player = new BoardPlayer(m_game);
+        var board = player.Game.CurrentBoardInstance;
+        m_game.RunUntil(() => board.IsBoardLayoutChanging);
+        var start = Clock.Now;
+
+        m_game.RunUntil(() => !board.IsBoardLayoutChanging);
+
+        var settings = m_game.Session.BoardSettings;
+        Assert.Equal(10 * settings.m_defaultTileFallDuration + 10 * settings.m_fastTileFallDuration, Clock.Now - start, 0.5);
+        Assert.Equal(20, board.Tiles.Count);
+        Assert.NotNull(player.Game.Visual!.Token);
+    }
+
+    [Fact]
+    public void The_ferry_lies_at_the_island_that_it_has_led_to()
+    {
+        var board = new BoardPlayer(m_game, board: "low-tide").Game.Visual!;
+        var near = Ferry();
+
+        board.UpdateDisplayForTeleportToTile(18);
+        Assert.True(Ferry() > near);
+        board.UpdateDisplayForTeleportToTile(10);
+        Assert.Equal(near, Ferry());
+
+        float Ferry() => Assert.Single(Scene.All<Thing>()).Owner.Position.X;
+    }
 }

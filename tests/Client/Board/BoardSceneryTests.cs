@@ -34,4 +34,31 @@ public sealed class BoardSceneryTests : IDisposable
 
         Assert.Equal(onlookers, board.All<PaperFigure>().Count);
     }
+
+    [Theory]
+    [InlineData(0, -1, 1)]
+    [InlineData(3, -1, 4)]
+    [InlineData(9, -1, 6)] // the story is over
+    [InlineData(4, 1, 2)] // a teleport names the state itself
+    public void Only_the_state_of_the_story_that_is_in_force_is_shown(int storyStep, int state, int lamps)
+    {
+        var board = Content.Load<SceneObject>("visuals/boards/candle-row")!.Copy();
+
+        board.All<BoardStateManager>()[0].ShowStoryState(storyStep, state);
+
+        Assert.Equal(lamps, board.All<Thing>().Count);
+    }
+
+    [Fact]
+    public void A_developer_sees_any_step_of_a_board_without_a_service()
+    {
+        var viewer = BoardEnvironmentViewer.Open("the-last-drawer", storyStep: 3);
+        m_app.Run(0.1f);
+        Assert.Equal(39, Scene.All<TileAppearanceVisual>().Count);
+
+        Hand.Press(Key.Home);
+
+        Assert.Equal(29, Scene.All<TileAppearanceVisual>().Count);
+        Assert.NotNull(viewer.Visual);
+    }
 }

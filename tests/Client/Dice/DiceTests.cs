@@ -89,6 +89,20 @@ public sealed class DiceTests : IDisposable
         Assert.Null(Manager.GetNextServiceForcedDieRoll());
     }
 
+    [Theory]
+    [InlineData(0, 3, 3)]
+    [InlineData(-1, 3, null)]
+    [InlineData(0, -1, null)]
+    public void A_single_die_is_forced_only_with_its_face_and_until_that_is_taken_back(int die, int face, int? forced)
+    {
+        Manager.ForceSingleDieRoll(die, face, 0);
+        Assert.Equal(forced, Manager.GetForcedRolls()?[0].FaceIndex);
+
+        Manager.ForceSingleDieRoll(0, 5, 0);
+        Manager.ClearForcedRolls();
+        Assert.Null(Manager.GetForcedRolls());
+    }
+
     private DiceVisualization Show(DiceVisualizationType type, int pips, float speed = 1, Action? onComplete = null) =>
         Manager.ShowRoll(type, DieCollection.Create(TestContent.Id("dice/board"), m_game.Session).MakeOutcomeSetFromRolls([pips - 1]),
             null, Vector3.Zero, Quaternion.Identity, speed, onComplete)!;

@@ -79,7 +79,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         m_camera.InitializeCamera(respondToDialogues: true);
         LayLand();
         ApplyStoryStepIndexToStateManager(game.SaveData.m_storyStepIndex, isTransition: false);
-        UpdateDisplayForTeleportToTile(PlayerDataManager.Instance.GetLastTeleportDestination(game.BoardTID));
+        UpdateDisplayForTeleportToTile(game.SaveData.LastTeleportDestination);
         ApplyDynamicStates(playSounds: false);
 
         // The board ends with this visual, so nothing has to be taken off it again.

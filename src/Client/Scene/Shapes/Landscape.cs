@@ -35,11 +35,11 @@ public sealed partial class Landscape(float size = 1)
     {
         var land = plot switch
         {
-            'c' or 'h' or 'H' or 'T' or 'l' or 'o' or 'v' or 'b' or 'd' or 'u' => "cobble",
+            'c' or 'h' or 'H' or 'T' or 'l' or 'o' or 'v' or 'b' or 'd' or 'u' or 'A' or 'Z' => "cobble",
             'g' or 'y' or '2' or '3' => "grass",
-            's' or 'p' or 'i' or 'U' or '%' => "sand",
-            'm' or 'n' or 'k' => "moor",
-            'w' or 'e' => "water",
+            's' or 'p' or 'i' or 'U' or '%' or 'L' or 'C' or 'j' => "sand",
+            'm' or 'n' or 'k' or 'K' or 'z' => "moor",
+            'w' or 'e' or 'q' or 'S' or 'B' or 'P' => "water",
             't' => "wood",
             'r' => "rock",
             _ => "grass"
