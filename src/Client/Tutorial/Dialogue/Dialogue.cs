@@ -34,8 +34,13 @@ public sealed class Dialogue : TemplateObject
     /// <summary>Nobody speaks who isn't on the stage, unless the line says whose voice it is.</summary>
     private void CheckSpeakers(ContentReport report)
     {
-        int[] first = [m_initStep!.SpeakerATID, m_initStep.SpeakerBTID, m_initStep.SpeakerCTID, m_initStep.SpeakerDTID, m_initStep.SpeakerETID];
-        var present = DialogueSpeakerID.All.Where(position => first[position.Slot()] != tid.NULL).Aggregate(DialogueSpeakerID.None, (all, position) => all | position);
+        var stage = m_initStep!;
+        var present = DialogueSpeakerID.None;
+        Change(DialogueSpeakerID.SpeakerA, stage.SpeakerATID);
+        Change(DialogueSpeakerID.SpeakerB, stage.SpeakerBTID);
+        Change(DialogueSpeakerID.SpeakerC, stage.SpeakerCTID);
+        Change(DialogueSpeakerID.SpeakerD, stage.SpeakerDTID);
+        Change(DialogueSpeakerID.SpeakerE, stage.SpeakerETID);
         foreach (var (index, step) in m_dialogueStepEntries.Index())
         {
             switch (step)

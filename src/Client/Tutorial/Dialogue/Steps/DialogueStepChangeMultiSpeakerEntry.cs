@@ -31,7 +31,7 @@ public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
             case ChangeSubStep.WaitingForMoveOut:
                 Replace();
                 break;
-            case ChangeSubStep.WaitingForMoveIn when !m_changeSpeakerInfo.Exists(change => Manager.IsSpeakerAnimating(change.m_replaceSpeaker)):
+            case ChangeSubStep.WaitingForMoveIn when !IsAnybodyMoving():
                 AdvanceStep();
                 break;
         }
@@ -43,6 +43,8 @@ public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
         m_replacingSpeakers.Clear();
         m_moveOutSpeakers.Clear();
     }
+
+    private bool IsAnybodyMoving() => m_changeSpeakerInfo.Exists(change => Manager.IsSpeakerAnimating(change.m_replaceSpeaker));
 
     private void DoChangeSpeakerStepInit()
     {
@@ -86,7 +88,7 @@ public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
                 Manager.ReturnModel(current);
             m_moveOutSpeakers.Remove(position);
         }
-        if (m_changeSpeakerInfo.Exists(change => Manager.IsSpeakerAnimating(change.m_replaceSpeaker)))
+        if (IsAnybodyMoving())
             return;
 
         var somebodyEnters = m_replacingSpeakers.Count > 0;
