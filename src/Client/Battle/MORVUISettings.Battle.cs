@@ -11,6 +11,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField] public int m_elementStrongEnemyTargetableIndicatorTID;
     [TemplateIDField] public int m_elementWeakEnemyTargetableIndicatorTID;
     [TemplateIDField] public int m_enemyHealthBarTID;
+    [TemplateIDField] public int m_inCombatCharacterInspectorNoRankUITID;
     [TemplateIDField] public int m_inCombatCharacterInspectorUITID;
     [TemplateIDField] public int m_loadingScreenCombatIntroUITID;
     [TemplateIDField] public int m_playerHealthBarTID;

@@ -5,6 +5,11 @@ namespace MORV.Client;
 /// </summary>
 public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterInput
 {
+    static PlayerInputHandler() => AppStatics.OnReset(() => OnTargetSelected = null);
+
+    /// <summary>The player has aimed a skill, whoever's turn it is.</summary>
+    public static event Action<SkillInstance?, CombatantInstance>? OnTargetSelected;
+
     public event Action<SkillInstance>? OnSelectedSkillChanged;
 
     public CombatantInstance Combatant { get; } = combatant;
@@ -17,15 +22,18 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
         Combatant is { IsUIControlled: true, Combat: { ExecutingCombatStep.IsBeforeTheSkill: true } battle }
             && battle.ActiveCombatant == Combatant;
 
+    /// <summary>It has rested, it is learned, and no effect forbids it.</summary>
+    public bool CanSelectSkill(CombatantSkillInstance skill) => skill.CanBeChosen;
+
     public void EnsureSkillSelected()
     {
-        if (Combatant.IsUIControlled && SelectedSkill is not CombatantSkillInstance { CanBeChosen: true })
-            SelectedSkill = Combatant.ActivatableSkills.Find(static skill => skill.CanBeChosen);
+        if (Combatant.IsUIControlled && (SelectedSkill is not CombatantSkillInstance chosen || !CanSelectSkill(chosen)))
+            SelectedSkill = Combatant.ActivatableSkills.Find(CanSelectSkill);
     }
 
     public bool SelectSkill(CombatantSkillInstance skill)
     {
-        if (!IsChoosing || !skill.CanBeChosen)
+        if (!IsChoosing || !CanSelectSkill(skill))
             return false;
         if (skill != SelectedSkill)
         {
@@ -45,10 +53,7 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
         if (!CanSelectTarget(target))
             return false;
         (SelectedTarget, WaitingForCombatantSelection) = (target, false);
-        if (SelectedSkill!.Template.OverrideTargetSound is { GroupName: not "" } sound)
-            sound.Play();
-        else
-            AudioManager.PlaySound("select");
+        OnTargetSelected?.Invoke(SelectedSkill, target);
         return true;
     }
 

@@ -64,8 +64,8 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     public void OnPlayerPanelClicked()
     {
-        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle })
-            CombatSettingsUI.OpenUI(battle);
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase)
+            CombatSettingsUI.OpenUI();
         else
             OptionsUI.HandlePlayerAvatarClicked();
     }

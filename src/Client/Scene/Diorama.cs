@@ -6,8 +6,19 @@ public sealed class Diorama : Component
     /// <summary>From far to near. Beside the plots, '=' is a road tile and '.' the bare table.</summary>
     private readonly List<string> m_rows = [];
 
+    /// <summary>Bare ground with letters of its own, which come before those of the landscape.</summary>
+    private readonly List<GroundKind> m_kinds = [];
+
+    /// <summary>Row by row what stands on that: the things of the boards, as large as <see cref="m_size"/>. '.' is nothing.</summary>
+    private readonly List<string> m_things = [];
+
     /// <summary>The kinds of the road tiles in reading order, again and again.</summary>
     private readonly List<string> m_road = ["path"];
+
+    private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
+
+    /// <summary>What all things are tinted with.</summary>
+    private readonly Color m_wash = new(1, 1, 1, 0);
 
     /// <summary>Of houses and trees.</summary>
     private readonly float m_size = 1;
@@ -15,22 +26,9 @@ public sealed class Diorama : Component
     /// <summary>How much higher each row lies than the one before it.</summary>
     private readonly float m_rise;
 
-    /// <summary>What all plots are painted with, and their texture on the sheet of tiles; without a paint, each is its own land.</summary>
-    private readonly Color? m_floor;
-
-    private readonly string m_print = "grain";
-
-    /// <summary>All things are tinted with it, as far as it covers.</summary>
-    private readonly Color m_wash = new(1, 1, 1, 0);
-
-    private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
-
     protected override void OnCreated()
     {
-        var landscape = new Landscape(m_size)
-        {
-            Floor = m_floor is { } paint ? new(paint, Tiles.Print(m_print)) : null, Wash = m_wash, Roofs = m_roofs
-        };
+        var (land, things) = (new Landscape(m_size), new Landscape { Roofs = m_roofs, Wash = m_wash });
         var roads = 0;
         foreach (var (row, plots) in m_rows.Index())
         {
@@ -39,12 +37,18 @@ public sealed class Diorama : Component
                 var behind = m_rows.Count - 1 - row;
                 var top = new Vector3(column - (plots.Length - 1) / 2f, Tiles.HEIGHT + behind * m_rise, behind - (m_rows.Count - 1) / 2f);
                 if (plot == '=')
-                    landscape.Still.Road(top, top.Y, m_road[roads++ % m_road.Count]);
+                    land.Still.Road(top, top.Y, m_road[roads++ % m_road.Count]);
+                else if (m_kinds.Find(kind => kind.m_letter[0] == plot) is { } kind)
+                    land.Still.Floor(top, new(kind.m_paint, Tiles.Print(kind.m_print)));
                 else if (plot != '.')
-                    landscape.Lay(plot, top - new Vector3(0, 0.01f, 0));
+                    land.Lay(plot, top - new Vector3(0, 0.01f, 0));
+
+                if ((m_things.ElementAtOrDefault(row)?.ElementAtOrDefault(column) ?? '.') is not ('.' or '\0') and var thing)
+                    things.Stand(thing, top / m_size, Landscape.Luck(column, row));
             }
         }
 
-        landscape.Show(Owner);
+        land.Show(Owner);
+        things.Show(new SceneObject("Things", Owner) { LocalScale = new(m_size) });
     }
 }

@@ -10,7 +10,7 @@ public sealed class EffectRow : EntryListElement
     public void Show(CombatantInstance fighter)
     {
         ClearEntries();
-        var visible = fighter.Augments.FindAll(static augment => augment.Template.Appearance is { m_spriteTID: not tid.NULL });
+        var visible = fighter.VisibleAugments();
         foreach (var augment in visible.Take(m_maxAugments))
             AddEntry<AugmentEntry>(m_entryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
 

@@ -5,12 +5,12 @@ namespace MORV.Client;
 /// </summary>
 public sealed class CombatHUDUI : Component
 {
-    private readonly EntryListElement m_line = null!;
-    private readonly int m_activeLineEntryTID, m_lineEntryTID;
+    private readonly EntryListElement m_lineAnchor = null!;
+    [TemplateIDField] private readonly int m_activeLineEntryTID, m_lineEntryTID;
     private readonly int m_maxLineEntries = 8;
 
-    private readonly EntryListElement m_playerRunes = null!, m_enemyRunes = null!;
-    private readonly int m_runeEntryTID;
+    private readonly EntryListElement m_playerRuneAnchor = null!, m_enemyRuneAnchor = null!;
+    [TemplateIDField] private readonly int m_runeEntryTID;
 
     private readonly SceneObject m_wave = null!, m_bossTurns = null!, m_suddenDeath = null!;
     private readonly Label m_waveText = null!, m_turnText = null!, m_bossTurnsText = null!, m_suddenDeathText = null!;
@@ -21,8 +21,18 @@ public sealed class CombatHUDUI : Component
     private readonly Label m_speedText = null!;
     private readonly TurnPanel m_turnPanel = null!;
 
+    private readonly SpecificSoundGroup? m_targetSound, m_playerTurnEvent, m_waveEvent;
+
     private CombatInstance? m_combat;
     private List<CombatantInstance> m_inLine = [];
+
+    static CombatHUDUI() => AppStatics.OnReset(() => (TutorialSkillButtonsEnabled, TutorialSkillButtonsNonInteractable) = (true, false));
+
+    /// <summary>A lesson can take the skills away: it holds for those that are dealt from then on.</summary>
+    public static bool TutorialSkillButtonsEnabled { get; set; } = true;
+
+    /// <summary>A lesson can have clicks on skills do nothing.</summary>
+    public static bool TutorialSkillButtonsNonInteractable { get; set; }
 
     private CombatInstance Combat => m_combat!;
 
@@ -31,6 +41,40 @@ public sealed class CombatHUDUI : Component
         var hud = UIManager.OpenTracked<CombatHUDUI>(MORVUISettings.Instance.m_combatHUDUITID);
         hud?.Initialize(battle);
         return hud;
+    }
+
+    public void DestroyRuneEntries()
+    {
+        m_playerRuneAnchor.ClearEntries();
+        m_enemyRuneAnchor.ClearEntries();
+    }
+
+    /// <summary>One for each rune in force; those of nobody lie with the player's.</summary>
+    public void CreateRuneEntries()
+    {
+        foreach (var rune in Combat.GetAllRunes(includeCombatantRunes: false))
+            (rune.TeamID == CombatTeamID.Enemy ? m_enemyRuneAnchor : m_playerRuneAnchor)
+                .AddEntry<CombatRuneEntry>(m_runeEntryTID)?.Initialize(rune);
+    }
+
+    public void UpdateSuddenDeathPrompt()
+    {
+        m_suddenDeath.IsActive = Combat.SuddenDeathMultiplier != 1;
+        m_suddenDeathText.SetText("BATTLE_SUDDEN_DEATH",
+            MadlibBlock.WithWords("AMT", () => Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
+    }
+
+    /// <param name="banner">It also crosses the screen.</param>
+    public void ShowWave(int waveIndex, bool banner)
+    {
+        int waves = Combat.WaveManager.EnemyWaveCount;
+        m_wave.IsActive = waves > 1;
+        foreach (var label in new[] { m_waveText, m_bannerText })
+            label.SetText("BATTLE_WAVE", MadlibBlock.With("CUR", waveIndex + 1).AddArg("MAX", waves));
+        if (!banner)
+            return;
+        m_banner.SetTrigger("tWave");
+        m_waveEvent.Play(Owner);
     }
 
     protected override void OnUpdate()
@@ -45,12 +89,14 @@ public sealed class CombatHUDUI : Component
         m_combat = battle;
         Listen(battle, nameof(battle.OnCombatantTurnStart), OnTurnStart);
         Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
-        Listen(battle, nameof(battle.OnRunesChanged), ShowRunes);
+        Listen(battle, nameof(battle.OnRunesChanged), RecreateRuneEntries);
         Listen(battle, nameof(battle.OnSuddenDeathChanged), UpdateSuddenDeathPrompt);
         Listen(battle, nameof(battle.OnSpeedChanged), ShowSwitches);
         Listen(battle, nameof(battle.OnAutoPlayChanged), ShowSwitches);
+        Listen(battle.ExecutingCombatStep, nameof(battle.ExecutingCombatStep.OnTurnStepUpdated), OnTurnStepUpdated);
+        Listen(typeof(PlayerInputHandler), nameof(PlayerInputHandler.OnTargetSelected), OnTargetSelected);
         OnTurnStart();
-        ShowRunes();
+        RecreateRuneEntries();
         ShowSwitches();
         UpdateSuddenDeathPrompt();
     }
@@ -61,50 +107,37 @@ public sealed class CombatHUDUI : Component
         m_turnText.SetText("BATTLE_TURN", MadlibBlock.With("AMT", Combat.CurrentTurn + 2));
         m_bossTurns.IsActive = Combat.BossTurnsLeft() >= 0;
         m_bossTurnsText.SetText("BATTLE_BOSS_TURNS", MadlibBlock.With("AMT", Combat.BossTurnsLeft()));
-        ShowWave(m_waveText);
+        ShowWave(Combat.WaveManager.EnemyWaveNumber - 1, banner: false);
         m_turnPanel.Show(Combat.ActiveCombatant);
         if (Combat.ActiveCombatant is { IsUIControlled: true })
-            AudioManager.PlaySound("turn");
+            m_playerTurnEvent.Play(Owner);
+    }
+
+    private void OnTurnStepUpdated(CombatTurnStep step)
+    {
+        m_turnPanel.OnTurnStepUpdated(step);
+        if (step == CombatTurnStep.DeInit)
+            ShowLine();
     }
 
     private void ShowLine()
     {
         m_inLine = [.. TurnForecast.Of(Combat).Take(m_maxLineEntries)];
-        m_line.ClearEntries();
+        m_lineAnchor.ClearEntries();
         foreach (var (index, fighter) in m_inLine.Index())
-            m_line.AddEntry<CombatLineEntry>(index == 0 ? m_activeLineEntryTID : m_lineEntryTID)?.Initialize(fighter);
+            m_lineAnchor.AddEntry<CombatLineEntry>(index == 0 ? m_activeLineEntryTID : m_lineEntryTID)?.Initialize(fighter, isActive: index == 0);
     }
 
     private void OnWaveChanged(CombatTeamID side, int index)
     {
-        if (side != CombatTeamID.Enemy)
-            return;
-        ShowWave(m_waveText);
-        ShowWave(m_bannerText);
-        m_banner.SetTrigger("tWave");
+        if (side == CombatTeamID.Enemy)
+            ShowWave(index, banner: true);
     }
 
-    private void ShowWave(Label label)
+    private void RecreateRuneEntries()
     {
-        var waves = Combat.WaveManager;
-        m_wave.IsActive = waves.EnemyWaveCount > 1;
-        label.SetText("BATTLE_WAVE", MadlibBlock.With("CUR", waves.EnemyWaveNumber).AddArg("MAX", waves.EnemyWaveCount));
-    }
-
-    private void ShowRunes()
-    {
-        m_playerRunes.ClearEntries();
-        m_enemyRunes.ClearEntries();
-        foreach (var rune in Combat.GetAllRunes(includeCombatantRunes: false))
-            (rune.TeamID == CombatTeamID.Enemy ? m_enemyRunes : m_playerRunes)
-                .AddEntry<CombatRuneEntry>(m_runeEntryTID)?.Initialize(rune);
-    }
-
-    private void UpdateSuddenDeathPrompt()
-    {
-        m_suddenDeath.IsActive = Combat.SuddenDeathMultiplier != 1;
-        m_suddenDeathText.SetText("BATTLE_SUDDEN_DEATH",
-            MadlibBlock.WithWords("AMT", () => Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
+        DestroyRuneEntries();
+        CreateRuneEntries();
     }
 
     private void ShowSwitches()
@@ -113,7 +146,15 @@ public sealed class CombatHUDUI : Component
         m_speedText.SetText("BATTLE_SPEED", MadlibBlock.With("AMT", CombatInstance.PlaySpeedToInt(Combat.CombatSpeed)));
     }
 
-    private void OnAutoPlayChanged(bool on)
+    private void OnTargetSelected(SkillInstance? skill, CombatantInstance target)
+    {
+        if (skill?.Template.OverrideTargetSound is { GroupName: not "" } own)
+            own.Play();
+        else
+            m_targetSound.Play(Owner);
+    }
+
+    private void OnAutoPlayClicked(bool on)
     {
         AudioManager.PlaySound("toggle");
         Combat.SetAutoPlay(on);
@@ -126,5 +167,5 @@ public sealed class CombatHUDUI : Component
         SaveDataManager.Instance.SetPlaySpeed(Combat.CombatSpeed);
     }
 
-    private void OnSettingsClicked() => CombatSettingsUI.OpenUI(Combat);
+    private void OnSettingsClicked() => CombatSettingsUI.OpenUI();
 }

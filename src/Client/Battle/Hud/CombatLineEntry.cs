@@ -1,13 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>One fighter in the order of turns. A click tells all about it.</summary>
+/// <summary>One fighter in the order of turns, with its first effects. A click tells all about it.</summary>
 public sealed class CombatLineEntry : Component
 {
-    private readonly Image m_portrait = null!;
+    private readonly CharacterEntry m_characterEntry = null!;
+    private readonly EntryListElement m_augmentAnchor = null!;
+    [TemplateIDField] private readonly int m_augmentEntryTID;
+    private readonly int m_maxAugments = 3;
 
-    private CombatantInstance? m_fighter;
-
-    public void Initialize(CombatantInstance fighter) => m_portrait.ShowPortraitOf(m_fighter = fighter);
-
-    private void OnClicked() => InCombatCharacterInspectorUI.OpenUI(m_fighter!);
+    public void Initialize(CombatantInstance fighter, bool isActive)
+    {
+        const CharacterEntryUIElementsFlags hidden = CharacterEntryUIElementsFlags.HideLevel | CharacterEntryUIElementsFlags.HideShard
+            | CharacterEntryUIElementsFlags.HideAlerts | CharacterEntryUIElementsFlags.HideHealth | CharacterEntryUIElementsFlags.HideElement;
+        m_characterEntry.Initialize(new(fighter, hideFlags: hidden), InCombatCharacterInspectorUI.OpenUI);
+        m_augmentAnchor.ClearEntries();
+        foreach (var augment in fighter.VisibleAugments().Take(m_maxAugments))
+            m_augmentAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
+        var animator = Owner.Get<Animator>();
+        animator?.SetBool("bActive", isActive);
+        animator?.SetBool("bPlayerTeam", fighter.CurrentTeam == CombatTeamID.Player);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>
@@ -8,75 +10,98 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     private const float LIFT = 12, HOVER_LIFT = 4, LIFT_SPEED = 18;
 
     private readonly CoreButton m_button = null!;
-    private readonly Image m_card = null!, m_icon = null!;
+    private readonly Image m_card = null!, m_icon = null!, m_cooldownFill = null!;
     private readonly SceneObject m_halo = null!, m_chip = null!;
-    private readonly Label m_nameText = null!, m_noteText = null!, m_chipText = null!, m_keyText = null!;
+    private readonly Label m_nameText = null!, m_noteText = null!, m_cooldownText = null!, m_keyText = null!;
     private readonly List<Image> m_diceIcons = [];
 
+    /// <summary>Parts that the tutorial points at. They are found by the skill's id.</summary>
+    private readonly List<NamedObject> m_tutorialObjects = [];
+
     private CombatantSkillInstance? m_skill;
+    private PlayerInputHandler? m_input;
+    private bool m_forcedOff, m_isHovered;
     private Key m_key;
     private (bool Ready, int Cooldown)? m_shown;
-    private Func<string?>? m_describe;
-
-    public string Description => m_describe?.Invoke() ?? "";
-    public bool IsHovered { get; private set; }
 
     /// <summary>Chosen by the player, or being played.</summary>
     public bool IsSelected => m_skill is not null
-        && m_skill == (Chooser is { IsChoosing: true } input ? input.SelectedSkill : m_skill.Combat!.ExecutingCombatStep.SelectedSkill);
+        && m_skill == (m_input is { IsChoosing: true } ? m_input.SelectedSkill : m_skill.Combat!.ExecutingCombatStep.SelectedSkill);
 
-    private PlayerInputHandler? Chooser => m_skill?.Combatant.InputHandler as PlayerInputHandler;
+    public string Description => m_skill?.Template.Describe(m_skill.Combatant.GameSession, m_skill.SaveData?.Progress) ?? "";
 
-    public void Initialize(CombatantSkillInstance skill, Key key)
+    private SkillTooltipEmitter Tooltip => field ??= Owner.Get<SkillTooltipEmitter>()!;
+
+    private bool CanBePressed => !m_forcedOff && m_input is { IsChoosing: true } && m_input.CanSelectSkill(m_skill!);
+
+    /// <param name="forcedOff">A lesson has taken the skills away.</param>
+    /// <param name="key">Picks it, like a click.</param>
+    public void Initialize(CombatantSkillInstance skill, PlayerInputHandler? input, bool forcedOff, Key key)
     {
-        Show(skill.Template.Appearance, () => skill.Template.Describe(skill.Combatant.GameSession, skill.SaveData?.Progress));
-        (m_skill, m_key, m_keyText.Text) = (skill, key, $"{key - Key.D1 + 1}");
+        StopListening();
+        Show(skill.Template.Appearance);
+        (m_skill, m_input, m_forcedOff, m_key, m_keyText.Text) = (skill, input, forcedOff, key, $"{key - Key.D1 + 1}");
+        m_tutorialObjects.ForEach(it => it.NamePostfix = skill.Template.TID.ToString(CultureInfo.InvariantCulture));
+        Tooltip.Initialize(skill);
         int rest = skill.GetMaxCooldown();
         m_noteText.SetText(rest > 0 ? "BATTLE_SKILL_RESTS" : "BATTLE_SKILL_ALWAYS", MadlibBlock.With("AMT", rest));
+        Listen(skill, nameof(skill.OnCooldownRemainingChanged), Refresh);
         OnUpdate();
     }
 
     public void Initialize(TalentTemplate passive)
     {
-        Show(passive.Appearance, () => passive.Appearance?.m_desc.Text);
+        StopListening();
+        Show(passive.Appearance);
+        Tooltip.Initialize(passive);
         m_noteText.SetText("BATTLE_SKILL_BY_ITSELF");
-        m_chipText.SetText("BATTLE_SKILL_PASSIVE");
+        m_cooldownText.SetText("BATTLE_SKILL_PASSIVE");
         ShowAs(ready: false);
     }
 
-    public void OnPointerEnter(PointerEvent e) => IsHovered = true;
-
-    public void OnPointerExit(PointerEvent e) => IsHovered = false;
-
-    protected override void OnUpdate()
+    public void Refresh()
     {
         if (m_skill is not { } skill)
             return;
 
         // While it is played it has already begun to rest, but still lies there as it was.
-        bool selected = IsSelected;
-        var state = (Ready: selected || skill.CanBeChosen, skill.CooldownRemaining);
-        if (m_shown != state)
-        {
-            m_shown = state;
-            m_chipText.SetText(
-                skill.CanActivate ? "BATTLE_SKILL_DISABLED" : "BATTLE_TURNS", MadlibBlock.With("AMT", skill.CooldownRemaining));
-            ShowAs(state.Ready);
-        }
+        var state = (Ready: IsSelected || skill.CanBeChosen && !m_forcedOff, skill.CooldownRemaining);
+        if (m_shown == state)
+            return;
+        if (m_shown is { Cooldown: > 0 } && state is { Ready: true, CooldownRemaining: 0 })
+            Owner.Get<Animator>()?.SetTrigger("tReady");
+        m_shown = state;
+        m_cooldownText.SetText(
+            skill.CanActivate ? "BATTLE_SKILL_DISABLED" : "BATTLE_TURNS", MadlibBlock.With("AMT", skill.CooldownRemaining));
+        m_cooldownFill.Fill = skill.CooldownRemaining / (float)Math.Max(1, skill.GetMaxCooldown());
+        ShowAs(state.Ready);
+    }
 
-        m_button.IsInteractable = skill.CanBeChosen && Chooser is { IsChoosing: true };
-        m_halo.IsActive = selected;
-        float lift = selected ? LIFT : IsHovered && m_button.IsInteractable ? HOVER_LIFT : 0;
+    void IPointerHover.OnPointerEnter(PointerEvent e) => m_isHovered = true;
+
+    void IPointerHover.OnPointerExit(PointerEvent e) => m_isHovered = false;
+
+    protected override void OnUpdate()
+    {
+        if (m_skill is not { } skill)
+            return;
+        Refresh();
+        m_button.IsInteractable = CanBePressed;
+        bool selected = m_halo.IsActive = IsSelected;
+        float lift = selected ? LIFT : m_isHovered && m_button.IsInteractable ? HOVER_LIFT : 0;
         m_card.Owner.Box!.AnchoredPosition =
             Vector2.Lerp(m_card.Owner.Box.AnchoredPosition, new(0, lift), Math.Min(1, Clock.Delta * LIFT_SPEED));
         if (Input.WentDown(m_key) && !skill.Combat!.Paused)
             m_button.Click();
     }
 
-    private void Show(AppearanceComponent? appearance, Func<string?> describe)
+    protected override void OnDeactivated() => (m_skill, m_input) = (null, null);
+
+    private void Show(AppearanceComponent? appearance)
     {
-        (m_skill, m_shown, m_describe, IsHovered) = (null, null, describe, false);
+        (m_skill, m_input, m_shown, m_isHovered) = (null, null, null, false);
         (m_halo.IsActive, m_button.IsInteractable, m_keyText.Text, m_card.Owner.Box!.AnchoredPosition) = (false, false, "", Vector2.Zero);
+        m_cooldownFill.Fill = 0;
         m_icon.ApplySprite(appearance?.m_spriteTID ?? tid.NULL);
         m_nameText.SetText(appearance?.m_name);
     }
@@ -88,13 +113,12 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_nameText.Color = Theme.Color(ready ? "ink" : "creamFaint");
         m_noteText.Color = m_keyText.Color = Theme.Color(ready ? "inkSoft" : "creamFaint");
         m_chip.IsActive = !ready;
-        foreach (var (index, icon) in m_diceIcons.Index())
-        {
-            var die = ready ? m_skill?.Dice?.Dice.ElementAtOrDefault(index) : null;
-            icon.Owner.IsActive = die is not null;
-            icon.ApplySprite(die?.Template.m_appearance?.m_spriteTID ?? tid.NULL);
-        }
+        m_diceIcons.ShowDiceOf(ready ? m_skill : null);
     }
 
-    private void OnClicked() => Chooser?.SelectSkill(m_skill!);
+    private void OnClicked()
+    {
+        if (!CombatHUDUI.TutorialSkillButtonsNonInteractable)
+            m_input?.SelectSkill(m_skill!);
+    }
 }

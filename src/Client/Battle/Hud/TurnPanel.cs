@@ -7,10 +7,11 @@ public sealed class TurnPanel : Component
     private readonly Label m_activeNameText = null!, m_healthText = null!;
     private readonly Image m_healthFill = null!;
     private readonly EffectRow m_effects = null!;
-    private readonly EntryListElement m_skills = null!;
-    private readonly int m_skillEntryTID;
+    private readonly EntryListElement m_skillAnchor = null!;
+    [TemplateIDField] private readonly int m_skillEntryTID;
+    private readonly Animator m_animator = null!;
 
-    /// <summary>What the card under the pointer does, or else the one that waits for its target.</summary>
+    /// <summary>What the card does that waits for its target.</summary>
     private readonly Label m_description = null!;
 
     /// <summary>Says what the battle waits for, while it waits for the player.</summary>
@@ -21,26 +22,37 @@ public sealed class TurnPanel : Component
     private CombatSkillEntry? m_described;
     private (int Health, int Effects) m_shown;
 
+    private bool ShowsSkills => m_fighter is { CurrentTeam: CombatTeamID.Player } or { IsUIControlled: true };
+
     public void Show(CombatantInstance? fighter)
     {
         (m_fighter, m_shown, m_described, m_description.Text) = (fighter, (-1, -1), null, "");
-        m_skills.ClearEntries();
+        m_skillAnchor.ClearEntries();
         Owner.IsActive = fighter is not null;
         if (fighter is null)
             return;
 
         m_activePortrait.ShowPortraitOf(fighter);
         m_activeNameText.SetText(fighter.Template!.m_appearance?.m_name);
-        if (fighter.CurrentTeam == CombatTeamID.Player || fighter.IsUIControlled)
+        if (ShowsSkills)
         {
             foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked || fighter.Combat!.InitInfo.CSRCombat))
-                m_skills.AddEntry<CombatSkillEntry>(m_skillEntryTID)?.Initialize(skill, Key.D1 + (m_skills.EntryCount - 1));
+            {
+                m_skillAnchor.AddEntry<CombatSkillEntry>(m_skillEntryTID)?.Initialize(
+                    skill, fighter.InputHandler as PlayerInputHandler, !CombatHUDUI.TutorialSkillButtonsEnabled,
+                    Key.D1 + (m_skillAnchor.EntryCount - 1));
+            }
             if (fighter.PassiveTalents is [var passive, ..])
-                m_skills.AddEntry<CombatSkillEntry>(m_skillEntryTID)?.Initialize(passive.Template);
+                m_skillAnchor.AddEntry<CombatSkillEntry>(m_skillEntryTID)?.Initialize(passive.Template);
         }
-        m_cards = m_skills.GetEntryList<CombatSkillEntry>();
+        m_cards = m_skillAnchor.GetEntryList<CombatSkillEntry>();
+        OnTurnStepUpdated(fighter.Combat!.ExecutingCombatStep.TurnStep);
         OnUpdate();
     }
+
+    /// <summary>The cards lie lower while one of them is played, and leave the table to the fighters.</summary>
+    public void OnTurnStepUpdated(CombatTurnStep step) => m_animator.SetBool(
+        "bSkills", ShowsSkills && step is CombatTurnStep.Init or >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
 
     protected override void OnUpdate()
     {
@@ -55,8 +67,7 @@ public sealed class TurnPanel : Component
             m_effects.Show(fighter);
         }
 
-        var described =
-            m_cards.Find(static card => card.IsHovered) ?? (fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null);
+        var described = fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null;
         if (described != m_described)
         {
             m_described = described;

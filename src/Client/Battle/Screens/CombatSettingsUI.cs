@@ -7,9 +7,10 @@ public sealed class CombatSettingsUI : Component
 
     private CombatInstance? m_combat;
 
-    public static void OpenUI(CombatInstance battle)
+    /// <summary>Nothing happens unless the turns of a battle are being played.</summary>
+    public static void OpenUI()
     {
-        if (battle.CurrentStep == battle.ExecutingCombatStep
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle } && battle.CurrentStep == battle.ExecutingCombatStep
             && UIManager.OpenTracked<CombatSettingsUI>(MORVUISettings.Instance.m_combatSettingsUITID) is { m_combat: null } menu)
         {
             menu.m_combat = battle;
@@ -31,12 +32,21 @@ public sealed class CombatSettingsUI : Component
         m_combat = null;
     }
 
-    private void OnToggled(bool on)
+    private void OnSoundToggled(bool on) => Change(sound => sound.MuteSound = !on);
+
+    private void OnMusicToggled(bool on) => Change(sound => sound.MuteMusic = !on);
+
+    private void OnDiceAnimationToggled(bool on)
+    {
+        SaveDataManager.Instance.SetDiceRollAnimation(on);
+        AudioManager.PlaySound("toggle");
+    }
+
+    private static void Change(Action<SoundSaveData> change)
     {
         var sound = SaveDataManager.Instance.GetSound();
-        (sound.MuteSound, sound.MuteMusic) = (!m_soundToggle.IsOn, !m_musicToggle.IsOn);
+        change(sound);
         SaveDataManager.Instance.ApplySound(sound);
-        SaveDataManager.Instance.SetDiceRollAnimation(m_diceAnimationToggle.IsOn);
         AudioManager.PlaySound("toggle");
     }
 

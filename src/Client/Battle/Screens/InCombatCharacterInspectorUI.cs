@@ -3,75 +3,86 @@ namespace MORV.Client;
 /// <summary>Everything about one fighter, hero or enemy, as it is at the opening. The battle goes on behind it.</summary>
 public sealed class InCombatCharacterInspectorUI : Component
 {
-    private readonly Image m_portrait = null!, m_element = null!;
-    private readonly Label m_nameText = null!, m_levelText = null!, m_healthText = null!;
-    private readonly EntryListElement m_stats = null!, m_notes = null!;
-    private readonly int m_statEntryTID, m_augmentEntryTID, m_noteEntryTID;
+    private readonly AppearanceVisualPanel m_appearancePanel = null!;
+    private readonly Label m_levelText = null!, m_healthText = null!;
 
-    /// <summary>For whoever the entry shows. A fighter of whom only a record is left has nothing to tell.</summary>
+    /// <summary>Not for those whose rank says nothing, as an enemy's.</summary>
+    private readonly ProgressionVisual? m_rankVisual;
+
+    private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
+    private readonly CombatantPowerRatingEntry m_powerEntry = null!;
+
+    private readonly EntryListElement m_augmentAnchor = null!, m_skillAnchor = null!, m_talentAnchor = null!, m_statAnchor = null!;
+    [TemplateIDField] private readonly int m_augmentEntryTID, m_skillEntryTID, m_talentEntryTID, m_statEntryTID;
+
+    /// <summary>Nothing without somebody to tell of.</summary>
     public static void OpenUI(CharacterEntry? entry)
     {
-        if (entry?.InitData?.Combatant is { } fighter)
-            OpenUI(fighter);
+        if (entry?.InitData is { } data)
+            Open(data, entry.IsShowingRank);
     }
 
     public static void OpenUI(CombatantInstance fighter) =>
-        UIManager.OpenTracked<InCombatCharacterInspectorUI>(MORVUISettings.Instance.m_inCombatCharacterInspectorUITID)
-            ?.Initialize(fighter);
+        Open(new(fighter), showsRank: fighter.OriginalTeam == CombatTeamID.Player);
 
-    private void Initialize(CombatantInstance fighter)
+    private static void Open(CharacterEntry.EntryInitData data, bool showsRank)
     {
-        var session = fighter.GameSession;
-        m_portrait.ShowPortraitOf(fighter);
-        m_element.ShowElementOf(fighter);
-        m_nameText.SetText(fighter.Template!.m_appearance?.m_name);
-        m_levelText.SetText("BATTLE_LEVEL_AND_POWER",
-            MadlibBlock.With("LEVEL", fighter.ProgressState!.LevelDisplay).AddArg("AMT", fighter.PowerRating));
-        HealthBarUI.ShowHealth(m_healthText, fighter);
-
-        m_stats.ClearEntries();
-        foreach (var (statTID, value) in fighter.StatsContainer!.CachedStats.Where(stat => stat.Value != 0))
-        {
-            if (session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false } stat)
-                m_stats.AddEntry<FighterNote>(m_statEntryTID)
-                    ?.Initialize(stat.UISpriteTID, stat.DisplayName, () => StatEntry.Write(stat, value));
-        }
-
-        m_notes.ClearEntries();
-        foreach (var augment in fighter.Augments)
-            m_notes.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
-        foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked))
-        {
-            string state = skill.CanActivate ? "BATTLE_SKILL_READY" : "BATTLE_SKILL_READY_IN";
-            AddNote(skill.Template.Appearance, () => EffectWords.Explained(skill.Template.Describe(session, skill.SaveData?.Progress)),
-                state, skill.CooldownRemaining);
-        }
-        foreach (var talent in fighter.PassiveTalents)
-            AddNote(talent.Template.Appearance, () => EffectWords.Explained(talent.Template.Appearance?.m_desc.Text), "BATTLE_SKILL_PASSIVE", 0);
+        var settings = MORVUISettings.Instance;
+        UIManager.OpenTracked<InCombatCharacterInspectorUI>(
+            showsRank ? settings.m_inCombatCharacterInspectorUITID : settings.m_inCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
-    private void AddNote(AppearanceComponent? it, Func<string?> text, LocalizationText state, int turns)
+    /// <summary>Of whom only a record is left, there is no more to tell than who it was.</summary>
+    private void Initialize(CharacterEntry.EntryInitData data)
     {
-        if (it is { m_spriteTID: not tid.NULL })
-            m_notes.AddEntry<FighterNote>(m_noteEntryTID)?.Initialize(
-                it.m_spriteTID, it.m_name, () => state.GetStringWithFormat(MadlibBlock.With("AMT", turns)), text);
+        var (template, fighter, settings) = (data.Template, data.Combatant, Session.GameSettings);
+        var progress = fighter?.ProgressState ?? new ProgressionSaveData(0, data.Record?.m_level ?? 0, 0, 0)
+        {
+            m_heroRankFlags = data.Record?.m_rankFlags ?? default,
+        };
+        m_appearancePanel.Initialize(template?.Appearance);
+        m_levelText.SetMadlibArgs("AMT", progress.LevelDisplay);
+        m_rankVisual?.Initialize(progress, template?.m_progressionMappingTID ?? tid.NULL);
+        var descriptors = template?.DescriptorTIDs ?? [];
+        m_elementVisual.Initialize(fighter?.GetElementDescriptor() ?? settings.GetElementDescriptor(descriptors));
+        m_classVisual.Initialize(settings.GetCombatClassDescriptor(descriptors));
+        m_factionVisual.Initialize(settings.GetFactionDescriptor(descriptors));
+
+        m_powerEntry.Owner.IsActive = m_healthText.Owner.IsActive = fighter is not null;
+        Clear();
+        if (fighter is not null)
+            ShowAll(fighter);
+        foreach (var section in new[] { m_augmentAnchor, m_skillAnchor, m_talentAnchor, m_statAnchor })
+            section.Owner.Parent!.IsActive = section.EntryCount > 0;
+    }
+
+    private void ShowAll(CombatantInstance fighter)
+    {
+        m_powerEntry.Initialize(fighter);
+        HealthBarUI.ShowHealth(m_healthText, fighter);
+        foreach (var augment in fighter.VisibleAugments())
+            m_augmentAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
+        foreach (var skill in fighter.ActivatableSkills)
+            m_skillAnchor.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(new(fighter, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
+        foreach (var talent in fighter.PassiveTalents)
+        {
+            if (fighter.Skills?.PassiveTalents.Any(info => info.m_talentTID == talent.Template.TID && !info.m_showInUI) != true)
+                m_talentAnchor.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(new(fighter, null, talent, onClicked: null), false);
+        }
+        foreach (int statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
+        {
+            if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
+                m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
+        }
+    }
+
+    private void Clear()
+    {
+        m_augmentAnchor.ClearEntries();
+        m_skillAnchor.ClearEntries();
+        m_talentAnchor.ClearEntries();
+        m_statAnchor.ClearEntries();
     }
 
     private void OnClose() => UIManager.CloseUI(this);
-}
-
-/// <summary>One line about a fighter: a stat, a skill or a passive.</summary>
-public sealed class FighterNote : Component
-{
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_value = null!;
-    private readonly Label? m_text;
-
-    public void Initialize(int iconTID, LocalizationText? name, Func<string?> value, Func<string?>? text = null)
-    {
-        m_icon.ApplySprite(iconTID);
-        m_name.SetText(name);
-        m_value.SetWords(value);
-        m_text.SetWords(() => text?.Invoke());
-    }
 }

@@ -11,6 +11,12 @@ public sealed partial class SkillEntry : EntryVisual
     private readonly SkillAppearanceVisualPanel? m_skillAppearanceVisualPanel;
     private readonly DescriptorVisual? m_skillTypeVisual;
 
+    /// <summary>Its description, with what the effects do that it names.</summary>
+    private readonly Label? m_explainedText;
+
+    /// <summary>The dice of a fighter, whoever it belongs to, where the slots aren't shown.</summary>
+    private readonly List<Image> m_diceIcons = [];
+
     /// <summary>The tile of a slot without a die.</summary>
     [TemplateIDField] private readonly int m_emptySlotTID;
 
@@ -66,6 +72,8 @@ public sealed partial class SkillEntry : EntryVisual
         m_skillIndex = Hero?.Skills?.GetSkillIndex(SkillTID) ?? MORVConsts.INVALID_INDEX;
         m_skillAppearanceVisualPanel?.Initialize(
             skill?.Template.Appearance, progress, SkillHelpers.ArgDictToMadLibBlock(skill?.GetArgDict(Session)));
+        m_explainedText.SetWords(() => EffectWords.Explained(skill?.Template.Describe(Session, progress)));
+        m_diceIcons.ShowDiceOf(skill as CombatantSkillInstance);
         RecreateEquippedItems();
         m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill?.Template.DescriptorTIDs ?? []));
 

@@ -1,0 +1,18 @@
+namespace MORV.Client;
+
+public static class CombatantHelpers
+{
+    /// <summary>Who gives a tile its face: the first in the back line of the foes that wait there.</summary>
+    /// <returns>0: nobody does.</returns>
+    public static int GetBackLineCombatant(int tileTID)
+    {
+        var loader = Session.Loader;
+        if (loader.LoadAsset<TileTemplate>(tileTID)?.GetFirstCardTID(loader) is not { } cardTID
+            || loader.LoadAsset<EncounterCardTemplate>(cardTID) is not { } card)
+            return tid.NULL;
+        var (first, last) = card.GetBacklineRanges(CombatTeamID.Enemy);
+        return card.GetFirstAvailableWave(Session)?.Combatants
+            .Where((foe, index) => index >= first && index <= last && foe is { m_combatantTID: not tid.NULL })
+            .FirstOrDefault()?.m_combatantTID ?? tid.NULL;
+    }
+}
