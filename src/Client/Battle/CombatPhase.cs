@@ -4,28 +4,30 @@ namespace MORV.Client;
 /// The phase in which a battle is played: it updates the battle, shows the HUD during its turns, and leaves for where its owner
 /// says.
 /// </summary>
-public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
+public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CombatPhase));
 
     private BattleStage? m_stage;
     private CombatHUDUI? m_hud;
+    private bool m_hasBegun, m_leaving;
 
     public override string Name => nameof(CombatPhase);
 
     public override BaseCamera? Camera => m_stage?.Backdrop?.Camera;
 
-    public CombatPhaseInitInfo InitInfo { get; private set; } = initInfo;
+    /// <summary>Without one the phase only leads back to the title.</summary>
+    public CombatPhaseInitInfo? InitInfo { get; private set; } = initInfo;
 
     /// <summary>Null before the phase has begun and after it has ended.</summary>
     public CombatInstance? Combat => m_stage?.Combat;
 
-    public override int LoadingScreenTID => InitInfo.EncounterCard is { m_overrideLoadingScreenUITID: not 0 and var own }
+    public override int LoadingScreenTID => InitInfo?.EncounterCard is { m_overrideLoadingScreenUITID: not 0 and var own }
         ? own
         : MORVUISettings.Instance.m_loadingScreenCombatIntroUITID;
 
     /// <summary>Asked anew each time: it may depend on the result.</summary>
-    public GamePhase ReturnPhase => InitInfo.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
+    public GamePhase ReturnPhase => InitInfo?.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
 
     /// <summary>The board team against that encounter, for nothing; null if there is none.</summary>
     public static CombatPhase? CreateTestCombatPhase(int encounterTID) =>
@@ -33,12 +35,18 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 
     public override bool Initialize()
     {
-        LocalPlayerHandle.RelationshipPollingPause(true);
-        if (m_stage is null)
+        if (!m_hasBegun)
+        {
+            m_hasBegun = true;
+            LocalPlayerHandle.RelationshipPollingPause(true);
             ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_combatPhaseResourcesState);
-        m_stage ??= new BattleStage(GameManager.Session, InitInfo);
-        m_stage.Update();
-        return m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching;
+            if (InitInfo is null)
+                sm_log.Error("No combat set-up");
+            else
+                m_stage = new BattleStage(GameManager.Session, InitInfo);
+        }
+        m_stage?.Update();
+        return m_stage is null || (m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching);
     }
 
     // A restart and the end of the summary show the loading screen in the middle of the phase, so the phase also hides it.
@@ -46,7 +54,12 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
 
     public override void Update()
     {
-        if (Combat is not { HasCompleted: false } battle || battle.CurrentStep == battle.PlayerDataReloadStep)
+        if (Combat is not { HasCompleted: false } battle)
+        {
+            Leave();
+            return;
+        }
+        if (battle.CurrentStep == battle.PlayerDataReloadStep)
             return;
 
         if (m_hud is null && battle.CurrentStep == battle.ExecutingCombatStep)
@@ -63,7 +76,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
             m_hud = null;
         }
         if (battle.HasCompleted)
-            GameManager.Instance.SetNextPhase(ReturnPhase);
+            Leave();
     }
 
     /// <summary>From the summary straight into another battle.</summary>
@@ -94,5 +107,13 @@ public sealed class CombatPhase(CombatPhaseInitInfo initInfo) : GamePhase
         ResourcesUI.PopResourcesState(this);
         LocalPlayerHandle.RelationshipPollingPause(false);
         return isDone;
+    }
+
+    private void Leave()
+    {
+        if (m_leaving)
+            return;
+        m_leaving = true;
+        GameManager.Instance.SetNextPhase(ReturnPhase);
     }
 }

@@ -50,6 +50,33 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_can_keep_the_player_from_choosing_another_skill()
+    {
+        var input = Enter("creaseman lampmoth lint").AwaitChoice().InputHandler!;
+        var attack = input.SelectedSkill;
+
+        CombatHUDUI.TutorialSkillButtonsNonInteractable = true;
+        Hand.Press(Key.D2);
+        Assert.Same(attack, input.SelectedSkill);
+
+        CombatHUDUI.TutorialSkillButtonsNonInteractable = false;
+        Hand.Press(Key.D2);
+        Assert.NotSame(attack, input.SelectedSkill);
+    }
+
+    [Fact]
+    public void A_click_in_the_order_of_turns_tells_all_about_a_foe()
+    {
+        Enter("creaseman lampmoth lint").AwaitChoice();
+
+        m_game.Click("CombatHUDUI/lint");
+
+        Assert.Equal("Lint", TextOf("FighterInspectorNoRank/m_nameText"));
+        Assert.NotEmpty(Scene.All<SkillEntry>());
+        m_game.Click("FighterInspectorNoRank/m_back");
+    }
+
+    [Fact]
     public void The_fallen_leave_the_order_of_turns_at_once()
     {
         var battle = new SampleBattle(m_game, 30, "pip-cinderbrush", 1, "lint lint").Enter();

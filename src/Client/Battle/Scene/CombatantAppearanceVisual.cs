@@ -220,6 +220,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     {
         var place = m_home?.Position ?? Owner.Position;
         yield return BattleSeconds(Combatant!.PositionIndex * DROP_STAGGER);
+        CreateTokenBase();
         ImmediatelySetAsFadedIn();
         HealthBar?.FadeOut(true);
         yield return Run(DROP_SECONDS, t => Owner.Position = place + Vector3.UnitY * DROP_HEIGHT * (1 - Math.Min(1, sm_drop.At(t))));

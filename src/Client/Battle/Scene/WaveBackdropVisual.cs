@@ -31,7 +31,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         return backdrop;
     }
 
-    /// <summary>"FriendlyPosition_01", "EnemyWinner_03".</summary>
+    /// <summary>"FriendlyPosition_01", "EnemyMelee_03".</summary>
     public SceneObject? GetNode(CombatTeamID side, string kind, int number) => GetNodeNamed($"{ArtName(side)}{kind}_{number:00}");
 
     public SceneObject? GetDiceNode(CombatTeamID side) => GetNodeNamed($"{ArtName(side)}Dice");
@@ -50,26 +50,23 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             SetRenderState(stage.m_renderState);
     }
 
-    /// <summary>
-    /// The winners gather at the left, beside the summary, and the camera comes close. Beaten heroes lie at their feet.
-    /// </summary>
+    /// <summary>The winners gather at the left, beside the summary, and the beaten lie on the table before them.</summary>
     public void ShowEnding(CombatInstance battle)
     {
         bool won = battle.EndState == CombatEndState.Victory;
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {
-            foreach (var (index, fighter) in side.OrderBy(fighter => !fighter.IsAlive).Index())
+            bool isWinning = side.Key == winners;
+            foreach (var (index, fighter) in side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive).Index())
             {
                 if (fighter.Visual is not CombatantAppearanceVisual figure)
                     continue;
-                figure.OnBattleEnded(standing: side.Key == winners && (won || fighter.IsAlive));
-                if (side.Key != winners || won || fighter.IsAlive)
-                    figure.MoveToLocation(GetNode(side.Key, side.Key == winners ? "Winner" : "Loser", index + 1),
-                        0.5f + index * 0.08f, null, sm_hop, null);
+                figure.OnBattleEnded(standing: isWinning);
+                figure.MoveToLocation(GetNodeNamed($"{(isWinning ? "Winner" : "Loser")}_{index + 1:00}"), 0.5f + index * 0.08f, null, sm_hop, null);
             }
         }
-        if (GetNodeNamed(won ? "VictoryView" : "DefeatView") is { } view)
+        if (GetNodeNamed("EndingView") is { } view)
         {
             m_glide?.Cancel();
             m_glide = StartRoutine(Glide(view, ENDING_SECONDS));
