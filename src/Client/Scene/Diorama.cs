@@ -15,6 +15,11 @@ public sealed class Diorama : Component
     /// <summary>The kinds of the road tiles in reading order, again and again.</summary>
     private readonly List<string> m_road = ["path"];
 
+    /// <summary>What all plots are painted with, and their texture on the sheet of tiles; without a paint, each is its own land.</summary>
+    private readonly Color? m_floor;
+
+    private readonly string m_print = "grain";
+
     private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
 
     /// <summary>What all things are tinted with.</summary>
@@ -28,7 +33,11 @@ public sealed class Diorama : Component
 
     protected override void OnCreated()
     {
-        var (land, things) = (new Landscape(m_size), new Landscape { Roofs = m_roofs, Wash = m_wash });
+        var land = new Landscape(m_size)
+        {
+            Floor = m_floor is { } paint ? new(paint, Tiles.Print(m_print)) : null, Wash = m_wash, Roofs = m_roofs
+        };
+        var things = new Landscape { Wash = m_wash, Roofs = m_roofs };
         var roads = 0;
         foreach (var (row, plots) in m_rows.Index())
         {

@@ -21,6 +21,9 @@ public sealed partial class Landscape(float size = 1)
     /// <summary>A paint that all things are tinted with, as far as it covers.</summary>
     public Color Wash { get; init; } = new(1, 1, 1, 0);
 
+    /// <summary>What all plots are laid with; null: each with its own land.</summary>
+    public Skin? Floor { get; init; }
+
     /// <summary>Road tiles that never change may go in here too.</summary>
     public MeshBuilder Still { get; } = new();
 
@@ -43,7 +46,10 @@ public sealed partial class Landscape(float size = 1)
         };
         var luck = Luck((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
         top.Y -= land switch { "water" => 0.16f, "sand" => 0.08f, _ => 0 };
-        Still.Land(top, land, luck % Tiles.LAND_VARIANTS);
+        if (Floor is { } floor)
+            Still.Floor(top, floor);
+        else
+            Still.Land(top, land, luck % Tiles.LAND_VARIANTS);
         if (!BARE.Contains(plot))
             Stand(plot, top, luck / Tiles.LAND_VARIANTS);
     }
