@@ -85,6 +85,7 @@ public sealed class BoardPlayer
         {
             if (DialogueManager.Instance.StepIndex >= 0)
                 DialogueManager.Instance.OnDialogueWindowSkipButton();
+            LeaveActivities();
             return UIManager.Instance.IsOpen<T>() && !UIManager.Instance.IsInTransition;
         }, 20, $"{typeof(T).Name} is open");
         m_rig.App.Run(0.1f);
@@ -94,20 +95,28 @@ public sealed class BoardPlayer
     /// <summary>Skips what is told, and takes the main way out of every screen, until the throw button is the player's again.</summary>
     public void Continue()
     {
-        for (var tries = 0; tries < 200 && !(HUD.CanRoll && !UIManager.Instance.IsInTransition); tries++)
+        for (var tries = 0; tries < 200 && !(HUD.CanRoll && !UIManager.Instance.IsInTransition && !UIManager.Instance.IsOpen<HowItWorksUI>()); tries++)
         {
             if (DialogueManager.Instance.StepIndex >= 0)
                 DialogueManager.Instance.OnDialogueWindowSkipButton();
             else if (!HUD.CanRoll)
                 Hand.Press(Key.Space);
             m_rig.App.Run(0.2f);
-            if (Hand.Look().Control("ResourcesUI/m_closeAnchor") is not null)
-                Hand.Click("ResourcesUI/m_closeAnchor");
+            LeaveActivities();
             if (Hand.Look().Exists(sight => sight.Is("m_choiceButtons")))
                 Hand.Click("AdventureCardUI/m_choiceButtons");
         }
 
         Assert.True(HUD.CanRoll, $"the board hangs in {Game.Processor!.CurrentStep}, before\n{string.Join('\n', Hand.Look())}");
         m_rig.App.Run(0.1f);
+    }
+
+    /// <summary>An event may show and explain itself between two turns.</summary>
+    private static void LeaveActivities()
+    {
+        if (UIManager.Instance.IsInTransition)
+            return;
+        UIManager.CloseUI(UIManager.Instance.GetUI<HowItWorksUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<TieredSpenderUI>());
     }
 }

@@ -70,10 +70,13 @@ public sealed class TowerBoardTests : IDisposable
             foreach (var hero in call.Session.BoardTeam.Select(call.Session.GetCombatantSaveData))
                 hero?.m_remainingHealthPerc = 0;
         });
-        new BoardPlayer(m_game, floor).Await<MessageBox>();
+        var player = new BoardPlayer(m_game, floor);
+        player.Await<MessageBox>();
 
         Hand.Press(answer);
         m_game.App.Run(3);
+        if (stays)
+            player.Continue();
 
         m_game.AssertInStep();
         Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
