@@ -38,7 +38,7 @@ internal static class Program
         var isServed = false;
         Window.Run("MORV", content, options.DataFolder, app =>
         {
-            app.Logged += entry => sm_engineLog.Log(entry.IsError ? LogLevel.Error : LogLevel.Warning, entry.Text, entry.Exception);
+            app.Logged += Report;
             Device.Language = options.Language ?? Device.Language;
             ClientStart.Prepare(index.Result, art);
             MORVUIPatching.ShowsDiagnostics = options.Developer;
@@ -60,12 +60,16 @@ internal static class Program
         return isServed && script is not { HasFailed: true } ? 0 : 1;
     }
 
+    private static void Report(LogEntry entry) =>
+        sm_engineLog.Log(entry.IsError ? LogLevel.Error : LogLevel.Warning, entry.Text, entry.Exception);
+
     /// <summary>Needs no service, and touches no save.</summary>
     private static int ShowBoard(string board, string content, string art, GameOptions options)
     {
         var script = options.Script is null ? null : new Script(options.Script);
-        Window.Run("MORV", content, options.DataFolder, _ =>
+        Window.Run("MORV", content, options.DataFolder, app =>
         {
+            app.Logged += Report;
             ClientStart.Prepare(ContentIndex.OfShipped(content, art), art);
             BoardEnvironmentViewer.Open(board);
         }, options.Width, options.Height, script is null ? null : script.Step);

@@ -7,6 +7,8 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 {
     private const float ABSORB_SECONDS = 0.28f;
 
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DieAppearanceVisual));
+
     /// <summary>A camera that looks down by less than this, in degrees, sees more of the front than of the top.</summary>
     private const float LOW_CAMERA = 30;
 
@@ -16,12 +18,13 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     private readonly Dictionary<DieSolid, Model[]> m_sides = [];
 
+    private DieRollOutcome? m_rollOutcome;
     private int m_faceEffectTID, m_flights;
     private EffectHelper? m_faceEffect;
     private float m_speed;
     private bool m_isFading;
 
-    public DieRollOutcome? RollOutcome { get; private set; }
+    public DieRollOutcome? RollOutcome => m_rollOutcome;
 
     /// <summary>It has faded out, and nothing of it plays any more.</summary>
     public bool IsGone => m_fade.CurrentAlpha <= 0 && !VFXAreActive();
@@ -31,20 +34,26 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     public void Init(DieRollOutcome outcome, BaseCamera? camera, DiceVisualizationType type, float speed)
     {
-        (RollOutcome, m_speed, m_isFading, m_faceEffectTID) = (outcome, speed, false, tid.NULL);
+        (m_rollOutcome, m_speed, m_isFading, m_faceEffectTID) = (outcome, speed, false, tid.NULL);
         var die = outcome.DieInstance;
         var faces = Enumerable.Range(0, die.Die!.GetNumFaces(die)).Select(index => die.Die.LookupFaceType(die, index)).ToList();
+        var shown = outcome.FaceTypeTID;
+        if (outcome.FaceIndex >= faces.Count)
+        {
+            sm_log.Warning($"{die.Template.name} has no face {outcome.FaceIndex}; its first is shown.");
+            shown = faces[0];
+        }
 
         // As on a real die, the first face lies opposite the last.
         var opposite = outcome.FaceIndex < 0 ? -1 : faces.Count - 1 - outcome.FaceIndex;
         var around = faces.Where((_, index) => index != outcome.FaceIndex && index != opposite)
             .DefaultIfEmpty(outcome.FaceTypeTID).ToList();
         var bottom = opposite < 0 ? around[0] : faces[opposite];
-        var near = camera?.Camera.Owner.Angles.X < LOW_CAMERA ? outcome.FaceTypeTID : around[0];
+        var near = camera?.Camera.Owner.Angles.X < LOW_CAMERA ? shown : around[0];
         Solid = DieSolid.Of(faces.Count);
         foreach (var (index, side) in ShowSides().Index())
         {
-            var face = index switch { 0 => outcome.FaceTypeTID, 1 => bottom, 2 => near, _ => around[(index - 2) % around.Count] };
+            var face = index switch { 0 => shown, 1 => bottom, 2 => near, _ => around[(index - 2) % around.Count] };
             side.Materials[0] =
                 Finishes.Bone($"{AssetFactory.Instance.FindAssetPath(Face(face)?.UISpriteTID ?? 0)}/{Solid.PrintName}");
         }
@@ -58,7 +67,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
     {
         if (RollOutcome?.DieInstance.Presentation == this)
             RollOutcome.DieInstance.Presentation = null;
-        RollOutcome = null;
+        m_rollOutcome = null;
         m_trail?.Owner.IsActive = false;
         m_fade.Deinit();
         base.Deinit();
