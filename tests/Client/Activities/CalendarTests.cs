@@ -15,7 +15,7 @@ public sealed class CalendarTests : IDisposable
     [Fact]
     public void For_two_months_each_event_opens_is_played_pays_and_closes_and_no_day_is_without_one()
     {
-        _ = new Traveller(m_game, boardsDone: 6);
+        _ = new Traveller(m_game, boardsDone: 7);
         var bots = Picked.From<IEventBot>(typeof(IEventBot).Assembly)
             .SelectMany(bot => bot.Events.Select(name => (TID: TestContent.Id($"activities/{name}"), Bot: bot)))
             .ToDictionary(entry => entry.TID, entry => entry.Bot);

@@ -68,3 +68,19 @@ internal sealed class LagoonBot : IEventBot
         Assert.False(game.Session.ActivitySaveData.LootLagoonSessionOpen);
     }
 }
+
+/// <summary>Walks the first corridor to its end.</summary>
+internal sealed class HallsBot : IEventBot
+{
+    public IReadOnlyList<string> Events { get; } = ["twilight-halls"];
+
+    public void Play(GameRig game, int activity)
+    {
+        game.Click("HomeUI/events", $"activity{activity}/m_open", "TwilightHallsUI/depth1/m_goButton");
+        Traveller.FillHallsParty(game);
+        game.Click("TwilightHallsCharacterSelectionUI/m_interactableAnchor");
+        game.RunUntil(() => BoardHUDUI.Current is not null, 30);
+        new ScreenBot(game).PlayUntil<TwilightHallsUI>();
+        Assert.False(game.Session.ActivitySaveData.TwilightHallsSessionActive);
+    }
+}

@@ -54,13 +54,17 @@ public sealed partial class ActivitiesUI : Component
         Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnActivitiesUpdated);
         foreach (var featureSwitch in (string[])[
             nameof(CMAControlledFeatures.OnLootLagoonEnabledStateChanged), nameof(CMAControlledFeatures.OnTwilightHallsEnabledStateChanged),
-            nameof(CMAControlledFeatures.OnTournamentsEnabledChanged), nameof(CMAControlledFeatures.OnTieredSpenderNewEnabledStateChanged),
-            nameof(CMAControlledFeatures.OnTieredSpenderAEnabledStateChanged), nameof(CMAControlledFeatures.OnTieredSpenderBEnabledStateChanged),
-            nameof(CMAControlledFeatures.OnTieredSpenderCEnabledStateChanged),
-            nameof(CMAControlledFeatures.OnBuildAnOfferValidationEnabledStateChanged)])
+            nameof(CMAControlledFeatures.OnTournamentsEnabledChanged)])
         {
             Listen(Session.CMAControlledFeatures, featureSwitch, OnRefreshLockableButtons);
         }
+        foreach (var featureSwitch in (string[])[
+            nameof(CMAControlledFeatures.OnTieredSpenderNewEnabledStateChanged), nameof(CMAControlledFeatures.OnTieredSpenderAEnabledStateChanged),
+            nameof(CMAControlledFeatures.OnTieredSpenderBEnabledStateChanged), nameof(CMAControlledFeatures.OnTieredSpenderCEnabledStateChanged)])
+        {
+            Listen(Session.CMAControlledFeatures, featureSwitch, OnTieredLockableButtons);
+        }
+        Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBuildAnOfferValidationEnabledStateChanged), OnBuildAnOfferLockableButtons);
     }
 
     protected override void OnDeactivated() => DestroyEntries();
@@ -68,6 +72,18 @@ public sealed partial class ActivitiesUI : Component
     private void OnActivitiesUpdated() => Refresh();
 
     private void OnRefreshLockableButtons(bool isOn) => RefreshLockableButtons();
+
+    private void OnTieredLockableButtons(bool isOn) => CloseUnless<TieredSpenderUI>(isOn);
+
+    private void OnBuildAnOfferLockableButtons(bool isOn) => CloseUnless<BuildAnOfferUI>(isOn);
+
+    /// <summary>What was switched off doesn't stay on the screen.</summary>
+    private void CloseUnless<T>(bool isOn) where T : Component
+    {
+        if (!isOn)
+            UIManager.CloseUI(UIManager.Instance.GetUI<T>());
+        RefreshLockableButtons();
+    }
 
     private void CreateEntries()
     {
