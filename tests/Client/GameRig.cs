@@ -22,7 +22,7 @@ public sealed class GameRig : IDisposable
     /// <param name="service">One that the test has prepared, and disposes itself.</param>
     /// <param name="logIn">False: the app is only prepared, for <see cref="Launch"/>.</param>
     /// <param name="folder">That of a second installation; null: the service's own.</param>
-    /// <param name="isTaught">The lessons run. Without them the player counts as somebody who knows the first ones.</param>
+    /// <param name="isTaught">The lessons run. Without them the player counts as somebody who knows the first ones, and has had the first event.</param>
     public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true, string? folder = null,
         bool isTaught = false)
     {
@@ -204,11 +204,15 @@ public sealed class GameRig : IDisposable
         // The first poll brings the switches of the features.
         RunUntil(() => SaveDataManager.Instance.IsReady);
         if (!m_isTaught)
+        {
             ArrangeLessons(lessons =>
             {
                 lessons.CompleteStartingTutorials();
                 lessons.SetCSRTutorialsEnabled(false);
             });
+            Service.Arrange(LoginIDs.CID, call => Traveller.HaveHadFirstCrumbs(call.Session));
+            Traveller.HaveHadFirstCrumbs(Session);
+        }
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
         ReadBreakingNews();
