@@ -207,7 +207,8 @@ public sealed class GameRig : IDisposable
         {
             ArrangeLessons(lessons =>
             {
-                lessons.CompleteStartingTutorials();
+                foreach (var path in TestContent.Library.Index.TemplatePaths.Where(path => path.StartsWith("tutorials/")))
+                    lessons.AddCompletedTutorial(TestContent.Id(path));
                 lessons.SetCSRTutorialsEnabled(false);
             });
             Service.Arrange(LoginIDs.CID, call => Traveller.HaveHadFirstCrumbs(call.Session));

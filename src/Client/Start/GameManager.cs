@@ -10,7 +10,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     /// <summary>False in a scene that only shows something: no manager needs the service, and no phase is entered.</summary>
     private readonly bool m_fullSetup = true;
 
-    private readonly int m_skipFTUESequenceID;
+    [TemplateIDField] private readonly int m_skipFTUESequenceID;
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;

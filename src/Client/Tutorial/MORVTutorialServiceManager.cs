@@ -7,6 +7,7 @@ namespace MORV.Client;
 public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutorialService, ITutorialQueue
 {
     private const string SKIP_FTUE_CR = "SkipFUTE";
+    private const string ATTRIBUTION_TUTORIAL_COMPLETION = "af_tutorial_completion";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVTutorialServiceManager));
 
@@ -72,6 +73,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
     {
         base.AbortAllTutorials();
         HoldUpGoalAcceptStep.HoldUp = false;
+        (CombatHUDUI.TutorialSkillButtonsEnabled, CombatHUDUI.TutorialSkillButtonsNonInteractable) = (true, false);
         if (MORVGuildManager.HasInstance)
             MORVGuildManager.Instance.IsTutorialInProgress = false;
     }
@@ -88,6 +90,8 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
 
     protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
     {
+        if (tutorial is not null && MORVMarketingManager.Instance is { } marketing && tutorial.TID == marketing.AttributionCompleteTutorialTID)
+            marketing.PostEvent(ATTRIBUTION_TUTORIAL_COMPLETION);
     }
 
     protected override void OnTutorialStartError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
@@ -115,6 +119,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
             AbortAllTutorials();
             yield return null;
         }
+        DialogueManager.Instance.OnDialogueWindowSkipButton();
         if (skipTutorialTID == tid.NULL)
             yield break;
 

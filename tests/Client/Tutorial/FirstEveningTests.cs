@@ -36,7 +36,7 @@ public sealed class FirstEveningTests : IDisposable
             call.Changes.Give("ZL-MORV2-BASIC-35");
         });
         StartAtTheTitle();
-        PlayUntil(() => Saved.ToCompleteTutorialTIDs.Count == 0, killInEachLesson: false);
+        PlayUntil(() => Saved.HasCompletedTutorial(TestContent.Id("tutorials/write-a-letter")), killInEachLesson: false);
 
         Assert.Superset(new HashSet<string> { "the-hub", "write-a-letter" }, m_taught);
         m_game.AssertInStep();
@@ -59,6 +59,21 @@ public sealed class FirstEveningTests : IDisposable
         }
 
         PlayUntil(() => BoardHUDUI.Current is { CanRoll: true }, killInEachLesson: false);
+    }
+
+    [Fact]
+    public void A_developer_skips_the_evening_and_all_that_it_held()
+    {
+        m_game.Restart(logIn: false);
+        m_game.Launch();
+        m_game.Click("TitleUI/m_start");
+        m_game.RunUntil(() => BoardHUDUI.Current is not null);
+        MORVTutorialServiceManager.Instance!.SkipFTUE();
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
+
+        Assert.Equal(TestContent.Id("boards/the-post-road"), m_game.Session.CurrentCampaignBoard);
+        Assert.Empty(Saved.ToCompleteTutorialTIDs);
+        m_game.AssertInStep();
     }
 
     private void StartAtTheTitle()

@@ -47,3 +47,15 @@ public sealed class LessonTapASkillShot() : LessonShot("tap-a-skill")
 {
     protected override void Enter(GameRig game) => new SampleBattle(game, 1, SampleBattle.THREE_HEROES, 1, "pinlet pinlet").Enter().AwaitChoice();
 }
+
+/// <summary>A note about the screen that the player has come upon.</summary>
+public sealed class LessonElementsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new TeamAgainstBossShot().Show(game);
+        game.Teach("the-ring-of-elements");
+        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
+        game.App.Run(1);
+    }
+}

@@ -1,0 +1,50 @@
+namespace MORV.Client;
+
+/// <summary>Glides to a named object on the table. A dialogue goes on without one that isn't there.</summary>
+public sealed class PanCameraToLocationEntry : DialogueStepEntry
+{
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("PanCameraToLocatioEntry", LogLevel.DebugHigh);
+
+    private readonly string m_locationName = "";
+
+    /// <summary>0: as the camera does it.</summary>
+    private readonly float m_smoothTime, m_maxSpeed;
+
+    [NonSerialized] private PanCameraStep m_currentStep;
+
+    private enum PanCameraStep { Start, Panning }
+
+    private static BaseCamera? Camera => GameManager.HasInstance ? GameManager.Instance.CurrentGamePhase?.Camera.OrNone() : null;
+
+    public override void DoStep()
+    {
+        if (m_currentStep == PanCameraStep.Start)
+            StartCameraPan();
+    }
+
+    public override void ResetStep()
+    {
+        m_currentStep = PanCameraStep.Start;
+        Camera?.SetScrollFollowTarget(null, snapToIdealPosition: true);
+        Camera?.ResetPanCameraState();
+    }
+
+    private void StartCameraPan()
+    {
+        if (NamedObject.GetNamedObject(m_locationName) is not { } location)
+        {
+            sm_log.Status($"{m_locationName} isn't there");
+            AdvanceStep();
+        }
+        else if (Camera is not { } camera)
+        {
+            EndDialogue();
+        }
+        else
+        {
+            m_currentStep = PanCameraStep.Panning;
+            camera.SetScrollFollowTarget(location, snapToIdealPosition: false);
+            camera.PanCameraToScrollTarget(m_smoothTime, m_maxSpeed, AdvanceStep);
+        }
+    }
+}
