@@ -31,6 +31,46 @@ public sealed partial class MORVGuildManager
                     PublicPlayerInfoManager.Instance.CSRUpdatePlayerInfo(profile);
             }, blockPlayerInput: false);
 
+    /// <summary>All screens of the ziggurat close: what they show is over.</summary>
+    public void CSRZigguratSetStagesComplete(
+        Action<ZigguratActivityResponseMessage?> callback, bool stage1, bool stage2, bool stage3, bool forceEndEvent)
+    {
+        var message = new CSRZigguratSetStagesCompleteRequestMessage(LocalGuildID ?? "", stage1, stage2, stage3, forceEndEvent);
+        if (SendZiggurat(nameof(CSRZigguratSetStagesComplete), message, callback))
+            CloseZigguratScreens();
+    }
+
+    /// <param name="guildID">Empty: the player's own.</param>
+    public void CSRDeleteZigguratActivity(string guildID)
+    {
+        SendZiggurat(nameof(CSRDeleteZigguratActivity), new StartZigguratActivityRequestMessage(OwnUnless(guildID)), null);
+        ZigguratActivityData = null;
+        RestartZigguratPoll();
+    }
+
+    public void CSRSetZigguratMetaBuff(int metaBuffTID) =>
+        SendZiggurat(nameof(CSRSetZigguratMetaBuff), new CSRSetZigguratMetaBuffRequestMessage(LocalGuildID ?? "", metaBuffTID), null);
+
+    public void CSRSendZigguratRewards(bool withConsolationRewards) =>
+        SendZiggurat(nameof(CSRSendZigguratRewards), new CSRSendZigguratRewardsRequestMessage(LocalGuildID ?? "", withConsolationRewards), null);
+
+    /// <param name="guildID">Empty: the player's own.</param>
+    /// <param name="callback">Called only if it can't be sent.</param>
+    public void CSRForceCompleteGuildBossFightPeriod(string guildID, Action<GuildErrorCode>? callback) =>
+        SendGuildBoss(nameof(CSRForceCompleteGuildBossFightPeriod), guildID, null, callback);
+
+    /// <inheritdoc cref="CSRForceCompleteGuildBossFightPeriod"/>
+    public void CSRGuildBossFightClearAllScores(string guildID, Action<GuildErrorCode>? callback) =>
+        SendGuildBoss(nameof(CSRGuildBossFightClearAllScores), guildID, _ => GuildBossFightData?.CSRClearAllScores(), callback);
+
+    private string OwnUnless(string guildID) => guildID.Length > 0 ? guildID : LocalGuildID ?? "";
+
+    private void SendGuildBoss(string call, string guildID, Action<GuildBaseResponse>? onSuccess, Action<GuildErrorCode>? onNotSent)
+    {
+        if (!SendCGSRequest(call, new GuildBossFightRequestMessage(OwnUnless(guildID)), response => HandleResponse(response, onSuccess, null)))
+            onNotSent?.Invoke(GuildErrorCode.ServerError);
+    }
+
     private void Modify(string call, string guildID, int amount) =>
         SendCGSRequest(call, new CSRModifyGuildProgressRequest(guildID, amount), OnModified, blockPlayerInput: false);
 

@@ -23,6 +23,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     {
         (OnLocalGuildMembersUpdated, OnMembershipRequested, OnLocalPlayerRemovedFromGuild, OnModificationsApplied) = (null, null, null, null);
         (OnLocalPublicGuildDataUpdated, OnLocalPrivateGuildDataUpdated, OnGuildGiftUIClosed) = (null, null, null);
+        OnZigguratActivityUpdated = null;
     });
 
     /// <summary>With a guild's members, in their order. It may be another guild than the player's.</summary>
@@ -84,7 +85,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
 
     public override void SetLocalGuildInfo(GuildInfo? guild)
     {
-        var previousID = LocalGuildID ?? m_guildBeforeLoad;
+        var (knownID, previousID) = (LocalGuildID, LocalGuildID ?? m_guildBeforeLoad);
         base.SetLocalGuildInfo(guild);
         m_lastForcedGuildInfoUpdateTime = Clock.UtcNow;
 
@@ -93,6 +94,8 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
         LocalPrivateGuildData = guild?.DeserializePrivateData<MORVPrivateGuildData>();
         if (guild is null)
             m_guildMembers.Clear();
+        if (knownID != guild?.GuildID)
+            OnZigguratGuildChanged();
         if (m_isLoading)
             return;
 
@@ -143,6 +146,8 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
         base.OnCreateInstance();
         PlayerDataManager.Instance.OnCachedDataCleared += ForgetGuild;
         PlayerDataManager.Instance.OnPollsStart += StartPolls;
+        PlayerDataManager.Instance.OnPollsStart += RestartZigguratPoll;
+        PlayerDataManager.Instance.OnAdditionalEncounterProcessor += OnAdditionalEncounterProcessor;
         Session.OnGuildUpdated += OnGuildChanged;
     }
 

@@ -21,4 +21,10 @@ public sealed partial class PlayerStanding
 
     /// <summary>In Unix seconds; 0: never.</summary>
     public long LastJoinGuildTime { get; set; }
+
+    /// <summary>The guild's run up its ziggurat, or its last one. Null: none is known.</summary>
+    public CollectedZigguratActivityData? ZigguratActivityData { get; set; }
+
+    /// <summary>What the guild has done to its boss. Null: it isn't known.</summary>
+    public CollectedGuildBossFightData? GuildBossFightData { get; set; }
 }

@@ -9,7 +9,20 @@ public sealed class AddedStatsData
     /// <summary>0.25 is a quarter more.</summary>
     public float m_multiplicativeIncrease;
 
+    public AddedStatsData()
+    {
+    }
+
+    public AddedStatsData(AddedStatsData other) =>
+        (m_statTID, m_linearIncrease, m_multiplicativeIncrease) = (other.m_statTID, other.m_linearIncrease, other.m_multiplicativeIncrease);
+
     public int StatTID => m_statTID;
     public float LinearIncrease => m_linearIncrease;
     public float MultiplicativeIncrease => m_multiplicativeIncrease;
+
+    public void Combine(AddedStatsData? other)
+    {
+        m_linearIncrease += other?.m_linearIncrease ?? 0;
+        m_multiplicativeIncrease += other?.m_multiplicativeIncrease ?? 0;
+    }
 }

@@ -1,0 +1,38 @@
+namespace MORV.Client;
+
+/// <summary>The ways from the guild's grounds to its events.</summary>
+[StartsWithGame(StartOrder.Guilds)]
+public sealed class GuildEvents : Singleton<GuildEvents>, IGuildEvents
+{
+    public event Action? OnZigguratActivityUpdated;
+
+    public bool IsZigguratActive => Data is { IsActive: true };
+    public bool HasZiggurat => Data?.m_activityData is not null;
+
+    private static CollectedZigguratActivityData? Data => MORVGuildManager.Instance.ZigguratActivityData;
+
+    public void OpenZiggurat() => GuildLandingMapDisplay.ShowComingSoon();
+
+    public void OpenZigguratRecap() => GuildLandingMapDisplay.ShowComingSoon();
+
+    public void OpenZigguratUnlock(Action unlock) => GuildLandingMapDisplay.ShowComingSoon();
+
+    public void StartZiggurat(Action onStarted) => MORVGuildManager.Instance.StartZigguratActivity(answer =>
+    {
+        if (answer is { Status: PlayerDataResponseStatus.None })
+            onStarted();
+    });
+
+    public void OpenGuildBoss() => GuildLandingMapDisplay.ShowComingSoon();
+
+    public IReadOnlyList<string> GetAllAttackingPlayers(string encounterGUID) =>
+        Data?.GetAllAttackingPlayers(encounterGUID).ConvertAll(player => player.PlayerID) ?? [];
+
+    public string GetPlayerWhoKilledEncounter(string encounterGUID) => Data?.GetPlayerWhoKilledEncounter(encounterGUID)?.PlayerID ?? "";
+
+    protected override void OnCreateInstance()
+    {
+        base.OnCreateInstance();
+        MORVGuildManager.OnZigguratActivityUpdated += () => OnZigguratActivityUpdated?.Invoke();
+    }
+}

@@ -1,0 +1,209 @@
+using Platform.Guilds;
+using static MORV.Shared.PlayerDataResponseStatus;
+using static Platform.Networking.ServiceClient;
+
+namespace MORV.Client;
+
+// The guild's run up its ziggurat: the calls about it, and the poll that keeps it fresh while others climb.
+public sealed partial class MORVGuildManager
+{
+    public const int ZIGGURAT_ACTIVE_POLLING_TIME_SECONDS = 10;
+    public const int ZIGGURAT_INACTIVE_POLLING_TIME_SECONDS = 60;
+
+    private ServicePollingItem? m_zigguratPollingItem;
+
+    /// <summary>There is other news of the run, also that there is none.</summary>
+    public static event Action? OnZigguratActivityUpdated;
+
+    /// <summary>The run that goes on, or the last one. Null: the guild has had none, or it isn't known yet.</summary>
+    public CollectedZigguratActivityData? ZigguratActivityData
+    {
+        get => Session.Standing.ZigguratActivityData;
+        private set
+        {
+            Session.Standing.ZigguratActivityData = value;
+            OnZigguratActivityUpdated?.Invoke();
+        }
+    }
+
+    /// <param name="callback">Hears in any case; without an answer it gets null.</param>
+    public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>
+        SendZiggurat(nameof(StartZigguratActivity), new StartZigguratActivityRequestMessage(LocalGuildID ?? ""), callback);
+
+    /// <inheritdoc cref="StartZigguratActivity"/>
+    /// <param name="team">Inventory ids, place by place.</param>
+    public void StartZigguratEncounter(string encounterGUID, List<string> team, Action<ZigguratActivityResponseMessage?> callback) =>
+        SendZiggurat(nameof(StartZigguratEncounter), new StartZigguratEncounterRequestMessage(LocalGuildID ?? "", encounterGUID, team), callback);
+
+    /// <inheritdoc cref="StartZigguratActivity"/>
+    /// <param name="guildID">Empty: the player's own.</param>
+    public void GetZigguratActivityInfo(string guildID, Action<ZigguratActivityResponseMessage?> callback) =>
+        SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(OwnUnless(guildID)), callback, GuildActivityNotActive);
+
+    /// <summary>Fetches the tickets that come with a stage, if they are still to be had.</summary>
+    public void CheckForZigguratEntryTicketRefill(Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
+        PlayerDataManager.Instance.RequestAndApply(
+            GUILD_API, nameof(CheckForZigguratEntryTicketRefill), new CheckForZigguratEntryTicketRefillRequestMessage(LocalGuildID ?? ""),
+            errorHandler, onSuccess);
+
+    /// <summary>It asks more often while the guild is climbing.</summary>
+    public void StartZigguratPoll()
+    {
+        var interval = ZigguratActivityData is { IsActive: true } ? ZIGGURAT_ACTIVE_POLLING_TIME_SECONDS : ZIGGURAT_INACTIVE_POLLING_TIME_SECONDS;
+        m_zigguratPollingItem = new(interval, nameof(GetZigguratActivityInfo), OnZigguratPolled, () => LocalGuildID is { Length: > 0 })
+        {
+            RequestDataProvider = () => new GetZigguratInfoRequestMessage(LocalGuildID ?? ""),
+        };
+        PollingManager.Instance.RegisterPollingItem(m_zigguratPollingItem);
+    }
+
+    public void StopZigguratPoll()
+    {
+        if (m_zigguratPollingItem is not null)
+            PollingManager.Instance.UnregisterPollingItem(m_zigguratPollingItem);
+        m_zigguratPollingItem = null;
+    }
+
+    public void RestartZigguratPoll()
+    {
+        StopZigguratPoll();
+        StartZigguratPoll();
+    }
+
+    /// <summary>It asks with the next tick.</summary>
+    public void ForceZigguratPoll()
+    {
+        if (LocalGuildID is { Length: > 0 })
+            m_zigguratPollingItem?.ForceTrigger();
+    }
+
+    private static (ZigguratActivityResponseMessage? Answer, PlayerDataResponseStatus Status) GetZigguratResponse(ServiceResponse? response)
+    {
+        var answer = PlayerDataManager.GetResponseOrError<ZigguratActivityResponseMessage>(response, out var error)
+            ?? (response is { StatusCode: WebResponseCodes.OK } ? response.Get<ZigguratActivityResponseMessage>() : null);
+        return (answer, answer?.Status ?? (error == SystemDisabled ? error : ServerResponseNull));
+    }
+
+    private static void LogZigguratError(ZigguratActivityResponseMessage answer, string endpoint)
+    {
+        if (answer is { Status: GuildError, GuildError: { } error })
+            ServiceManager.LogError(error.ErrorCode, $"{error}", GUILD_API, endpoint);
+        else
+            ServiceManager.LogError(answer.Status, $"{endpoint} returned error", endpoint);
+    }
+
+    private static void CloseZigguratScreens()
+    {
+    }
+
+    /// <returns>False: it can't be sent.</returns>
+    /// <param name="ignoredStatus">Counts as a success too.</param>
+    private bool SendZiggurat(
+        string call, object message, Action<ZigguratActivityResponseMessage?>? callback, PlayerDataResponseStatus ignoredStatus = None)
+    {
+        var isSent = SendCGSRequest(call, message, response => ProcessZigguratActivityResponse(response, callback, call, ignoredStatus));
+        if (!isSent)
+            callback?.Invoke(new() { Status = SendError });
+        return isSent;
+    }
+
+    private void ProcessZigguratActivityResponse(
+        ServiceResponse? response, Action<ZigguratActivityResponseMessage?>? callback, string endpoint, PlayerDataResponseStatus ignoredStatus)
+    {
+        var (answer, status) = GetZigguratResponse(response);
+        if (answer is null)
+        {
+            ServiceManager.LogError(status, "response null", endpoint);
+        }
+        else if (status == None || status == ignoredStatus)
+        {
+            ProcessZigguratActivityResponse(endpoint, answer, updateCache: true);
+        }
+        else
+        {
+            if (status != GuildError)
+                UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: false);
+            LogZigguratError(answer, endpoint);
+        }
+        callback?.Invoke(answer);
+    }
+
+    private void ProcessZigguratActivityResponse(string endpoint, ZigguratActivityResponseMessage? answer, bool updateCache)
+    {
+        if (answer is null)
+            return;
+        if (answer.UpdatedPrivateGuildData is { } guild)
+            LocalPrivateGuildData = guild;
+        if (updateCache)
+            PlayerDataManager.Instance.UpdateCache(endpoint, answer);
+
+        var wasActive = ZigguratActivityData is { IsActive: true };
+        UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: true);
+        if (wasActive != ZigguratActivityData is { IsActive: true })
+            RestartZigguratPoll();
+    }
+
+    private void UpdateZigguratData(CollectedZigguratActivityData? data, bool skipNullCheck)
+    {
+        if (!IsTutorialInProgress && (data is not null || skipNullCheck))
+            ZigguratActivityData = data;
+    }
+
+    /// <returns>Whether it was a good answer.</returns>
+    private bool OnZigguratPolled(object? request, object? response)
+    {
+        if (response is not ZigguratActivityResponseMessage answer)
+        {
+            ServiceManager.LogError(ServerResponseNull, "response null", nameof(GetZigguratActivityInfo));
+            return false;
+        }
+        switch (answer.Status)
+        {
+            case None:
+                ProcessZigguratActivityResponse("GetZigguratActivityInfoPoll", answer, updateCache: true);
+                return true;
+            case GuildError:
+                LogZigguratError(answer, nameof(GetZigguratActivityInfo));
+                if (answer.GuildError is { ErrorCode: GuildErrorCode.ServerResponseNull })
+                    ForceZigguratPollAgain();
+                return false;
+            case LoadPersistDataError:
+                ServiceManager.LogError(answer.Status, "Failed to load Ziggurat Data", nameof(GetZigguratActivityInfo));
+                ForceZigguratPollAgain();
+                return false;
+            default:
+                UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: false);
+                if (answer.Status != GuildActivityNotActive)
+                    LogZigguratError(answer, nameof(GetZigguratActivityInfo));
+                return false;
+        }
+    }
+
+    /// <summary>The poll that is being answered forgets what was forced, so this comes a frame later.</summary>
+    private void ForceZigguratPollAgain() => Runnable.Run(ForceNextFrame(), nameof(ForceZigguratPollAgain));
+
+    private IEnumerator ForceNextFrame()
+    {
+        yield return null;
+        ForceZigguratPoll();
+    }
+
+    private void OnZigguratGuildChanged()
+    {
+        ZigguratActivityData = null;
+        GuildBossFightData = null;
+        if (LocalGuildID is null)
+            return;
+        RestartZigguratPoll();
+        ForceZigguratPoll();
+    }
+
+    /// <summary>A fight for the guild was settled: what it has changed comes with its answer.</summary>
+    private void OnAdditionalEncounterProcessor(ProcessEncounterResultsResponseMessage answer)
+    {
+        if (answer is ZigguratActivityResponseMessage ziggurat)
+            ProcessZigguratActivityResponse(nameof(OnAdditionalEncounterProcessor), ziggurat, updateCache: false);
+        else if (answer is GuildBossProcessEncounterResultsResponseMessage { GuildBossData: { } boss })
+            GuildBossFightData = boss;
+    }
+}

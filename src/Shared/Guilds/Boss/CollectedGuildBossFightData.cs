@@ -1,0 +1,87 @@
+namespace MORV.Shared;
+
+/// <summary>All that a guild knows of its boss: the week, and what each member has done in it.</summary>
+public sealed class CollectedGuildBossFightData
+{
+    public string m_guildID = "";
+
+    /// <summary>One for each member.</summary>
+    public List<GuildBossFightPlayerSaveData> m_playerData = [];
+
+    public GuildBossFightSaveData? m_activityData;
+
+    public CollectedGuildBossFightData()
+    {
+    }
+
+    public CollectedGuildBossFightData(string guildID, GuildBossFightSaveData? activityData, IEnumerable<object?> playerData) =>
+        (m_guildID, m_activityData, m_playerData) = (guildID, activityData, [.. playerData.OfType<GuildBossFightPlayerSaveData>()]);
+
+    public string GuildID => m_guildID;
+    public IReadOnlyList<GuildBossFightPlayerSaveData> PlayerData => m_playerData;
+
+    /// <summary>In Unix seconds; 0: there is no week.</summary>
+    public long ScheduledEndTime => m_activityData?.m_scheduledEndTime ?? 0;
+
+    public bool ReadyForReset(DateTime utcNow) => m_activityData?.ReadyForReset(utcNow) == true;
+
+    public bool PlayerSaveDataExists(string playerID) => m_playerData.Exists(player => player.m_playerID == playerID);
+
+    /// <param name="playerID">The handle's id.</param>
+    public long GetHighScore(string playerID, int encounterTID) =>
+        m_playerData.Find(player => player.m_playerID == playerID)?.m_encounters.GetValueOrDefault(encounterTID)?.HighScore ?? 0;
+
+    public void CSRClearAllScores() => m_playerData.ForEach(player => player.CSRClearAllScores());
+}
+
+/// <summary>The week of a guild's boss. Times are Unix seconds.</summary>
+public sealed class GuildBossFightSaveData
+{
+    public ZigguratRewardPayoutState m_payoutState;
+    public long m_payoutStartTime;
+    public long m_scheduledEndTime;
+
+    public long ScheduledEndTime => m_scheduledEndTime;
+
+    public bool ReadyForReset(DateTime utcNow) => utcNow.ToUnixSeconds() >= m_scheduledEndTime;
+}
+
+/// <summary>What one member has done to the guild's boss.</summary>
+public sealed class GuildBossFightPlayerSaveData(string playerID = "")
+{
+    /// <summary>By the boss's encounter.</summary>
+    public Dictionary<int, GuildBossFightScore> m_encounters = [];
+    public string m_playerID = playerID;
+
+    public IReadOnlyDictionary<int, GuildBossFightScore> EncounterScores => m_encounters;
+    public string PlayerID => m_playerID;
+
+    /// <summary>Makes the record if there is none yet.</summary>
+    public GuildBossFightScore GetEncounterScore(int encounterTID)
+    {
+        if (!m_encounters.TryGetValue(encounterTID, out var score))
+            m_encounters[encounterTID] = score = new();
+        return score;
+    }
+
+    public void CSRClearAllScores()
+    {
+        foreach (var score in m_encounters.Values)
+        {
+            (score.CurrentScore, score.HighScore) = (0, 0);
+            (score.Team, score.VictoryRewards, score.BonusRewards) = (null, null, null);
+        }
+    }
+
+    public sealed class GuildBossFightScore
+    {
+        /// <summary>This week's.</summary>
+        public long CurrentScore { get; set; }
+        public long HighScore { get; set; }
+        public CombatTeam? Team { get; set; }
+
+        /// <summary>What winning without a fight brings; null: there was no victory this week.</summary>
+        public List<SKUAmount>? VictoryRewards { get; set; }
+        public List<SKUAmount>? BonusRewards { get; set; }
+    }
+}

@@ -1,0 +1,36 @@
+namespace MORV.Shared;
+
+/// <summary>One run of a guild up its ziggurat. Times are Unix seconds; 0: not yet.</summary>
+public sealed class ZigguratActivitySaveData
+{
+    public List<ZigguratEncounterSaveData> m_stage1Encounters = [];
+    public List<ZigguratEncounterSaveData> m_stage2Encounters = [];
+    public ZigguratEncounterSaveData? m_stage3Encounter = new();
+
+    /// <summary>What the enemies of the second stage have in common.</summary>
+    public int m_stage2MetaBuffTID;
+
+    public ZigguratRewardPayoutState m_payoutState;
+
+    public long m_modStartTime;
+    public long m_startTime;
+    public long m_scheduledEndTime;
+    public long m_endedTime;
+    public long m_stage1CompletedTime;
+    public long m_stage2CompletedTime;
+    public long m_stage3CompletedTime;
+
+    public bool m_stage1CompleteRewardsMailed;
+    public bool m_stage2CompleteRewardsMailed;
+    public bool m_stage3CompleteRewardsMailed;
+    public bool m_endRewardsMailed;
+
+    public bool Stage1Complete => m_stage1CompletedTime != 0;
+    public bool Stage2Complete => m_stage2CompletedTime != 0;
+    public bool Stage3Complete => m_stage3CompletedTime != 0;
+    public bool IsActive => m_endedTime == 0;
+    public bool IsPayoutInProgress => m_payoutState != ZigguratRewardPayoutState.None;
+}
+
+/// <summary>How far the rewards of an event that is over have come.</summary>
+public enum ZigguratRewardPayoutState { None, InProgress }

@@ -1,0 +1,63 @@
+namespace MORV.Shared;
+
+/// <summary>Owns the battles on the guild's ziggurat. Enemies come with the wounds that the whole guild has left them.</summary>
+public sealed class ZigguratEncounterOwner : EncounterOwner
+{
+    private readonly ZigguratEncounterSaveData? m_encounter;
+    private readonly Dictionary<int, float> m_startingHealthPerc = [];
+    [JsonIgnore] private readonly List<ZigguratEncounterPlayerSaveData> m_workList = [];
+
+    public ZigguratEncounterOwner()
+    {
+    }
+
+    /// <param name="session">Knows what the guild has done to the encounter so far.</param>
+    public ZigguratEncounterOwner(GameSession session, ZigguratEncounterSaveData encounter)
+    {
+        m_encounter = encounter;
+        CacheStartingHealth(session.Standing.ZigguratActivityData);
+    }
+
+    /// <summary>For a fight that began a while ago.</summary>
+    public ZigguratEncounterOwner(ZigguratEncounterSaveData encounter, Dictionary<int, float> startingHealthPerc) =>
+        (m_encounter, m_startingHealthPerc) = (encounter, startingHealthPerc);
+
+    public ZigguratEncounterSaveData? Encounter => m_encounter;
+
+    public int EncounterTID => m_encounter?.m_encounterTID ?? tid.NULL;
+
+    /// <summary>By position.</summary>
+    public IReadOnlyDictionary<int, float> StartingHealthPerc => m_startingHealthPerc;
+
+    /// <summary>Others may have attacked since.</summary>
+    public void CacheStartingHealth(CollectedZigguratActivityData? guildData) =>
+        guildData?.GetCurrentHealthPercentages(m_encounter?.m_encounterGUID, m_startingHealthPerc, m_workList);
+
+    public override int GetTeamTypeTID(GameSession session) => session.ZigguratSettings.TID;
+
+    public override string GetAnalyticCombatType() => "ziggurat_encounter";
+
+    public override IReadOnlyDictionary<int, float> GetEnemyStartingHealth(GameSession session) => m_startingHealthPerc;
+
+    public override List<long> CreateScores(CombatInstance combat) => [GetTotalDamageToMarkedCombatant(combat)];
+
+    /// <summary>-1 also where the damage doesn't matter.</summary>
+    public override long GetTotalDamageToMarkedCombatant(CombatInstance combat)
+    {
+        var session = combat.GameSession;
+        if (!session.ZigguratSettings.EncounterShowsDamageDealt(EncounterTID)
+            || m_encounter?.GetTemplate(session.Loader)?.m_waves.ElementAtOrDefault(m_encounter.m_selectedWaveIndex) is not { } wave)
+            return -1;
+        var position = wave.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
+        return combat.EnemyTeamDamageTaken.GetValueOrDefault(position, -1);
+    }
+}
+
+/// <summary>Enemies as hurt as the guild has left them. Who keeps no wounds comes as the wave says.</summary>
+public sealed class ZigguratInitialHealthEvaluator(ZigguratEncounterOwner owner) : DefaultInitialHealthEvaluator
+{
+    private readonly ZigguratEncounterOwner m_owner = owner;
+
+    public override float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
+        m_owner.StartingHealthPerc.TryGetValue(position, out var health) ? health : base.GetInitialHealth(wave, combatantTID, position, session);
+}

@@ -1,0 +1,101 @@
+namespace MORV.Shared;
+
+/// <summary>One encounter of a run, which all members of the guild fight. A position is the enemy's place in its wave.</summary>
+public sealed class ZigguratEncounterSaveData
+{
+    public string m_encounterGUID = "";
+
+    /// <summary>A <see cref="ZigguratEncounterTemplate"/>.</summary>
+    public int m_encounterTID;
+
+    /// <summary>The one of its waves that is fought.</summary>
+    public int m_selectedWaveIndex;
+
+    /// <summary>How strong its enemies are: a step of the ladder that the encounter names.</summary>
+    public int m_selectedProgressionIndex;
+
+    /// <summary>The part of its health that each enemy who keeps its wounds began with, and what was added. The members' damage isn't taken off.</summary>
+    public Dictionary<int, float> m_positionToHealthPerc = [];
+
+    // In Unix seconds; 0: never.
+    public long m_completeTime;
+    public long m_resurrectTime;
+
+    public Dictionary<int, List<AddedStatsData>>? m_addedStatsForPosition;
+
+    public ZigguratEncounterSaveData()
+    {
+    }
+
+    public ZigguratEncounterSaveData(
+        ZigguratEncounterTemplate template, string encounterGUID, int selectedWaveIndex, int selectedProgressionIndex,
+        ZigguratMetaBuffTemplate? metaBuff)
+    {
+        (m_encounterGUID, m_encounterTID) = (encounterGUID, template.TID);
+        (m_selectedWaveIndex, m_selectedProgressionIndex) = (selectedWaveIndex, selectedProgressionIndex);
+        InitializeHealthPerc(template, metaBuff);
+    }
+
+    public bool IsComplete => m_completeTime != 0;
+
+    public ZigguratEncounterTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<ZigguratEncounterTemplate>(m_encounterTID);
+
+    public void InitializeHealthPerc(ZigguratEncounterTemplate template, ZigguratMetaBuffTemplate? metaBuff)
+    {
+        if (template.m_waves.ElementAtOrDefault(m_selectedWaveIndex) is not { } wave)
+            return;
+        foreach (var (position, enemy) in wave.Combatants.Index())
+        {
+            if (enemy?.ShouldPersist() == true)
+                m_positionToHealthPerc[position] = 1;
+        }
+        if (metaBuff is null)
+            return;
+        List<AddedStatsData> addedStats = [];
+        metaBuff.GetStartingAddStats(addedStats);
+        AddStatsToPersistedEnemies(addedStats);
+    }
+
+    /// <returns>-1: who stands there is always met unhurt.</returns>
+    public float GetHealthPercForPosition(int position) => m_positionToHealthPerc.GetValueOrDefault(position, -1);
+
+    public void SetHealthPercForPosition(int position, float perc) => m_positionToHealthPerc[position] = perc;
+
+    public void AddHealthToPersistedEnemies(float perc)
+    {
+        foreach (var position in m_positionToHealthPerc.Keys.ToList())
+        {
+            if (m_positionToHealthPerc[position] > -1)
+                m_positionToHealthPerc[position] += perc;
+        }
+    }
+
+    public void AddStatsToPersistedEnemies(IReadOnlyList<AddedStatsData> addedStats)
+    {
+        if (m_positionToHealthPerc.Count == 0 || addedStats.Count == 0)
+            return;
+        m_addedStatsForPosition ??= [];
+        foreach (var position in m_positionToHealthPerc.Keys)
+        {
+            if (!m_addedStatsForPosition.TryGetValue(position, out var held))
+                m_addedStatsForPosition[position] = held = [];
+            foreach (var added in addedStats)
+            {
+                if (held.Find(entry => entry.m_statTID == added.m_statTID) is { } same)
+                    same.Combine(added);
+                else
+                    held.Add(new(added));
+            }
+        }
+    }
+
+    public IReadOnlyList<AddedStatsData>? GetAddedStatsForPosition(int position) => m_addedStatsForPosition?.GetValueOrDefault(position);
+
+    public void MarkComplete(DateTime utcNow) => m_completeTime = utcNow.ToUnixSeconds();
+
+    public void ClearComplete() => m_completeTime = 0;
+
+    public void StartRessurectTimer(DateTime utcNow, double addedTimeSecs) => m_resurrectTime = utcNow.ToUnixSeconds() + (long)addedTimeSecs;
+
+    public void ClearRessurectTimer() => m_resurrectTime = 0;
+}

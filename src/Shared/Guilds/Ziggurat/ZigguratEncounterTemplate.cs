@@ -1,0 +1,30 @@
+namespace MORV.Shared;
+
+/// <summary>A fight on the guild's ziggurat. Each run draws one of its waves.</summary>
+public sealed class ZigguratEncounterTemplate : EncounterCardTemplate
+{
+    /// <summary>How strong its enemies are, by the step that the run has drawn.</summary>
+    public ProgressionDataProvider? m_progression;
+
+    /// <summary>For one attack.</summary>
+    public CurrencyAmount? m_entryCost;
+
+    public ProgressionDataProvider? ProgressionProvider => m_progression;
+    public CurrencyAmount? EntryCost => m_entryCost;
+    public override int NumWavesToPull => 1;
+
+    public override int GetDisplayWaveIndex(CombatPhaseInitInfo? initInfo) => 0;
+
+    public override CurrencyAmount? GetEntranceCost(GameSession session) => m_entryCost;
+
+    public SerializedProgressionState? GetProgression(EventParticipant? participant) => m_progression?.GetProgression(participant);
+
+    public override void Check(ContentReport report)
+    {
+        base.Check(report);
+        if (m_waves.Exists(wave => wave?.Combatants.Count(enemy => enemy is { m_highLightInUI: true } && enemy.ShouldPersist()) != 1))
+            report.Error(this, nameof(m_waves), "each wave shows off one enemy, and that one keeps its wounds");
+        if (m_entryCost is null)
+            report.Error(this, nameof(m_entryCost), "an attack has a price");
+    }
+}
