@@ -21,10 +21,11 @@ public sealed class InboxMessageDetailsUI : Component
     }
 
     /// <summary>Shows words of a message. Only the game itself, which is no sender, can name a text by "$" and its key.</summary>
-    public static void SetText(string? sender, string? messageText, Label textComponent)
+    /// <param name="name">Whom or what it is about, for a text with NAME.</param>
+    public static void SetText(string? sender, string? messageText, Label textComponent, string? name = null)
     {
         if (sender is null && messageText?.StartsWith('$') == true)
-            textComponent.SetText(messageText.Replace("$", ""));
+            textComponent.SetText(messageText.Replace("$", ""), name is null ? null : new MadlibBlock().AddVerbatim("NAME", name));
         else
             textComponent.SetText(Session.LocSettings.m_textMadLib, new MadlibBlock().AddVerbatim("TEXT", messageText ?? ""));
     }
@@ -48,8 +49,8 @@ public sealed class InboxMessageDetailsUI : Component
     private void Initialize(OnlineMessage message)
     {
         Message = message;
-        SetText(message.Sender, message.Subject, m_titleText);
-        SetText(message.Sender, message.Body, m_bodyText);
+        SetText(message.Sender, message.Subject, m_titleText, message.About);
+        SetText(message.Sender, message.Body, m_bodyText, message.About);
         SetExpireTime(message, m_expireTimeText);
         ShowWriter(Session.Loader.LoadAsset<CombatantTemplate>(message.WriterTID));
 

@@ -30,7 +30,7 @@ public sealed class InboxMessageEntry : Component
     {
         (Message, m_onOpened) = (message, onOpened);
         m_seal.Style = $"icon {message.Icon ?? "lamp"}";
-        InboxMessageDetailsUI.SetText(message.Sender, message.Subject, m_titleText);
+        InboxMessageDetailsUI.SetText(message.Sender, message.Subject, m_titleText, message.About);
         InboxMessageDetailsUI.SetExpireTime(message, m_expireTimeText);
         m_giftsDisplay.Initialize(message as CustomerSupportMessage);
         m_alertItem.SetOptionalData(message.Key);

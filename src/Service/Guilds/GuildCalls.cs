@@ -75,16 +75,33 @@ internal sealed class GuildCalls(Call call)
     public MORVRequestMembershipResponse RequestMembership(RequestMembershipRequest asked)
     {
         Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_joinGuildRequirements), GuildDisabled);
-        RefuseUnlessNone(m_rules.Ask(Find(asked.GuildID), Me));
+        var guild = Find(asked.GuildID);
+        RefuseUnlessNone(m_rules.Ask(guild, Me));
+        if (guild.FindMember(Me) is not null)
+            TellWhoHasJoined(guild, Me, asked);
+        else
+            GuildPost.Tell(call.Transaction, guild, Me, Me, false, asked.SendMailToOfficers, (mailbox, name) => mailbox.TellWhoKnocks(name));
         BeginGoals();
         return new();
     }
 
-    public GuildBaseResponse UpdateRequest(UpdateMembershipRequestRequest asked) =>
-        AnswerWith(m_rules.AnswerRequest(Find(asked.GuildID), Me, asked.PlayerID, asked.Action));
+    public GuildBaseResponse UpdateRequest(UpdateMembershipRequestRequest asked)
+    {
+        var guild = Find(asked.GuildID);
+        RefuseUnlessNone(m_rules.AnswerRequest(guild, Me, asked.PlayerID, asked.Action));
+        if (asked.Action == GuildMembershipAction.ACCEPT)
+            TellWhoHasJoined(guild, asked.PlayerID, asked);
+        return new();
+    }
 
-    public GuildBaseResponse UpdateInvite(UpdateInviteRequest asked) =>
-        AnswerWith(m_rules.AnswerInvitation(Find(asked.GuildID), Me, asked.Action));
+    public GuildBaseResponse UpdateInvite(UpdateInviteRequest asked)
+    {
+        var guild = Find(asked.GuildID);
+        RefuseUnlessNone(m_rules.AnswerInvitation(guild, Me, asked.Action));
+        if (asked.Action == GuildMembershipAction.ACCEPT)
+            TellWhoHasJoined(guild, Me, asked);
+        return new();
+    }
 
     public GuildBaseResponse InvitePlayer(GuildInviteRequest asked) => AnswerWith(m_rules.Invite(Own(), Me, asked.PlayerID));
 
@@ -125,13 +142,19 @@ internal sealed class GuildCalls(Call call)
     public GuildBaseResponse SeizeGuildMaster(SeizeGuildMasterRequest asked) =>
         AnswerWith(m_rules.Seize(Find(asked.GuildID), Me, GuildTown.SeizeTimes(call.Transaction).Inactive));
 
-    public GuildBaseResponse RemoveMember(RemoveGuildMemberRequest asked) =>
-        AnswerWith(m_rules.Remove(Find(asked.GuildID), Me, asked.ToRemovePlayerID));
+    public GuildBaseResponse RemoveMember(RemoveGuildMemberRequest asked)
+    {
+        var guild = Find(asked.GuildID);
+        RefuseUnlessNone(m_rules.Remove(guild, Me, asked.ToRemovePlayerID));
+        TellWhoHasLeft(guild, asked.ToRemovePlayerID, asked);
+        return new();
+    }
 
     public GuildBaseResponse LeaveGuild(LeaveGuildRequest asked)
     {
         var guild = OwnAs(MEMBER, asked.GuildID);
         m_rules.Leave(guild, guild.FindMember(Me)!);
+        TellWhoHasLeft(guild, Me, asked);
         return new();
     }
 
@@ -182,6 +205,12 @@ internal sealed class GuildCalls(Call call)
         Refusal.Unless(guild.FindMember(Me)!.Role >= role, role == MASTER ? MasterRequired : OfficerRequired);
         return guild;
     }
+
+    private void TellWhoHasJoined(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildPost.Tell(
+        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.TellWhoHasJoined(name));
+
+    private void TellWhoHasLeft(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildPost.Tell(
+        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.TellWhoHasLeft(name));
 
     private bool Passes(int requirementsTID) => RequirementsHelper.TestRequirement(requirementsTID, new EventParticipant(call.Session));
 

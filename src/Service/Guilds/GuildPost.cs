@@ -1,3 +1,4 @@
+using Platform.Guilds;
 using Platform.Mailbox;
 
 namespace MORV.Service;
@@ -20,6 +21,20 @@ internal static class GuildPost
         };
         foreach (var member in guild.Members)
             new Mailbox(transaction, member.PlayerID).Send(letter, (int)Math.Ceiling(settings.GuildChestMessageLifespan.TotalDays));
+    }
+
+    /// <summary>Tells the others of a player who comes or goes.</summary>
+    /// <param name="byID">Who has done it, and so knows.</param>
+    /// <param name="write">Gets a mailbox and the player's name.</param>
+    public static void Tell(
+        Transaction transaction, Guild guild, string aboutID, string byID, bool toMembers, bool toOfficers, Action<Mailbox, string> write)
+    {
+        var name = Handles.Find(transaction.Database, aboutID)?.Name ?? "";
+        foreach (var member in guild.Members.Where(member => member.PlayerID != aboutID && member.PlayerID != byID))
+        {
+            if (member.Role == GuildMemberRole.MEMBER ? toMembers : toOfficers)
+                write(new(transaction, member.PlayerID), name);
+        }
     }
 
     /// <summary>A member has bought a gift for the guild: each of the others gets their share.</summary>

@@ -30,16 +30,18 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return guild;
     }
 
-    /// <summary>Joins an open guild. A closed one gets a request, which one of its officers answers.</summary>
+    /// <summary>Joins an open guild, or one that has invited the player. Any other gets a request, which one of its officers answers.</summary>
     public GuildErrorCode Ask(Guild guild, string playerID)
     {
         if (Book.Of(playerID) is { } own)
             return own == guild ? AlreadyAccepted : AlreadyInGuild;
+        if (RequestsFor(guild, invitations: true).Exists(request => request.PlayerID == playerID))
+            return AnswerInvitation(guild, playerID, GuildMembershipAction.ACCEPT);
         if (guild.Row.Recruiting == GuildRecruitmentStatus.CLOSED)
             return GuildNotRecruiting;
         if (guild.IsFull)
             return GuildFull;
-        if (Book.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now)
+        if (MustWait(playerID))
             return AwaitingCooldownToJoin;
 
         if (guild.Row.Recruiting == GuildRecruitmentStatus.OPEN)
@@ -63,6 +65,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         if (guild.IsFull || invited.Count >= Settings.m_maxInvites)
             return GuildFull;
         transaction.Database.Insert(new GuildRequestRow { GuildID = guild.ID, PlayerID = playerID, IsInvitation = true, Since = Now });
+        new Mailbox(transaction, playerID).TellThatAGuildAsks(guild.Row.Name);
         return None;
     }
 
@@ -79,8 +82,17 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     }
 
     /// <summary>Whom a guild has asked answers.</summary>
-    public GuildErrorCode AnswerInvitation(Guild guild, string playerID, GuildMembershipAction action) =>
-        Answer(guild, playerID, action, isInvitation: true);
+    public GuildErrorCode AnswerInvitation(Guild guild, string playerID, GuildMembershipAction action)
+    {
+        if (action == GuildMembershipAction.ACCEPT && guild.FindMember(playerID) is null && MustWait(playerID))
+            return AwaitingCooldownToJoin;
+        var code = Answer(guild, playerID, action, isInvitation: true);
+
+        // The game took it for a knock, and waits for an answer.
+        if (code == None && action == GuildMembershipAction.ACCEPT && guild.Row.Recruiting != GuildRecruitmentStatus.OPEN)
+            WriteToNewMember(guild, playerID);
+        return code;
+    }
 
     /// <summary>Officers raise members and lower one another. Only the master hands the guild over, and only to an officer.</summary>
     public GuildErrorCode SetRole(Guild guild, string byID, string playerID, GuildMemberRole role)
@@ -202,6 +214,10 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         Change(guild, next, MASTER, byID);
         return None;
     }
+
+    /// <summary>They have joined a guild a short while ago.</summary>
+    private bool MustWait(string playerID) =>
+        Book.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now;
 
     /// <summary>The officer who has been there longest; without one, the member.</summary>
     private static GuildStayRow? Successor(Guild guild, Predicate<GuildStayRow>? fits = null) => guild.Members

@@ -29,7 +29,7 @@ internal sealed class GuildTown : ILivesOn
     public static GuildBook Visit(Transaction transaction)
     {
         var town = new GuildTown(transaction);
-        if (transaction.Database.ExecuteScalar<int>("SELECT COUNT(*) FROM guild_stays") == 0)
+        if (transaction.Database.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM guild_stays)") == 0)
             new GuildSeeds(transaction, town.m_habits).Sow();
         transaction.World.BringUpToNow(town);
         return transaction.Guilds;

@@ -45,6 +45,14 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
 
+    public void TellThatAGuildAsks(string guildName) => SendUnlessItWaits(m_settings.m_guildAsksTID, guildName);
+
+    public void TellWhoKnocks(string playerName) => SendUnlessItWaits(m_settings.m_guildKnockTID, playerName);
+
+    public void TellWhoHasJoined(string playerName) => SendUnlessItWaits(m_settings.m_guildJoinedTID, playerName);
+
+    public void TellWhoHasLeft(string playerName) => SendUnlessItWaits(m_settings.m_guildLeftTID, playerName);
+
     public void TellThatTheGameWasRestored() => SendUnlessItWaits(m_settings.m_weWereClosedTID);
 
     /// <summary>A full mailbox takes no more of them.</summary>
@@ -94,10 +102,15 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     }
 
     /// <summary>For a letter that only says that something is so: one is enough.</summary>
-    private void SendUnlessItWaits(int letterTID)
+    /// <param name="about">A name that its texts have a gap for.</param>
+    private void SendUnlessItWaits(int letterTID, string? about = null)
     {
-        if (!Open().Exists(row => row.LetterTID == letterTID))
-            Send(letterTID);
+        var letter = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID);
+        var message = letter.ToMessage();
+        if (about is not null)
+            (message.Extra ??= [])[MailTemplate.ABOUT] = about;
+        if (!Open().Exists(row => row.LetterTID == letterTID && row.Extra == message.Extra?.ToString(Formatting.None)))
+            Send(message, letter.m_daysKept, letterTID);
     }
 
     private MailRow NewRow(Message message, int daysKept) => new()

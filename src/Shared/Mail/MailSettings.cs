@@ -14,6 +14,12 @@ public sealed class MailSettings : TemplateObject
     /// <summary>Somebody has asked to be the player's friend.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_friendAsksTID;
 
+    /// <summary>A guild would like to have the player.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_guildAsksTID;
+
+    /// <summary>Somebody wants to join the player's guild, has joined it, or has left.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_guildKnockTID, m_guildJoinedTID, m_guildLeftTID;
+
     /// <summary>Something lies in storage, since the bag was full.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_lostPropertyTID;
 

@@ -8,6 +8,9 @@ public sealed class MailTemplate : TemplateObject
     /// <summary>In <see cref="Message.Extra"/>.</summary>
     public const string WRITER = "writer";
 
+    /// <inheritdoc cref="WRITER"/>
+    public const string ABOUT = "about";
+
     public LocalizationText m_subject = new();
     public LocalizationText m_body = new();
 

@@ -30,6 +30,8 @@ public sealed class GuildCallsTests : IDisposable
         Assert.True(data.NextActivityPointReset > m_rig.Clock.UtcNow);
 
         m_bert.Join(guild.GuildID);
+        m_bert.Join(guild.GuildID);
+        Assert.Single(Mail(m_anna), letter => (string?)letter["subject"] == "$MAIL_GUILD_KNOCK");
         Assert.Equal(guild.GuildID, Assert.Single(m_bert.List("getMyRequests")).GuildID);
         var waiting = m_anna.Do<GetGuildRequestsResponse>("GetGuildRequests", new GetGuildRequestsRequest(guild.GuildID));
         Assert.Equal(m_bert.ID, Assert.Single(waiting.PendingJoinInfos).PlayerID);
@@ -91,6 +93,29 @@ public sealed class GuildCallsTests : IDisposable
         Assert.Equal(3, seen.Count(guild => guild.GuildID == id));
         Assert.Null(m_bert.Find("getPlayerGuild", ("playerId", m_anna.ID)));
         Assert.NotNull(m_anna.Find("getGuild", ("guildId", id))!.PrivateData);
+    }
+
+    [Fact]
+    public void Who_is_invited_gets_a_letter_and_is_let_in_whatever_the_door_says()
+    {
+        m_anna.Create(recruiting: GuildRecruitmentStatus.CLOSED);
+        var id = m_anna.GuildID;
+        m_bert.Join(id, GuildNotRecruiting);
+        m_anna.Do("InvitePlayer", new GuildInviteRequest(null, m_bert.ID));
+        Assert.Equal("Left Gloves", About(m_bert, "$MAIL_GUILD_ASKS"));
+        m_bert.Join(id);
+        Assert.Equal(id, m_bert.GuildID);
+        Assert.Equal(m_bert.Name, About(m_anna, "$MAIL_GUILD_JOINED"));
+
+        // An invitation doesn't shorten the wait.
+        m_bert.Do("LeaveGuild", new LeaveGuildRequest(id, m_bert.ID) { Notices = GuildNotices.All });
+        Assert.Equal(m_bert.Name, About(m_anna, "$MAIL_GUILD_LEFT"));
+        m_anna.Do("InvitePlayer", new GuildInviteRequest(null, m_bert.ID));
+        m_bert.Join(id, AwaitingCooldownToJoin);
+        m_bert.Do("UpdateInvite", new UpdateInviteRequest(id, m_bert.ID, ACCEPT, MEMBER), AwaitingCooldownToJoin);
+
+        static string? About(GuildWire player, string subject) =>
+            (string?)Assert.Single(Mail(player), letter => (string?)letter["subject"] == subject)["extra"]![MailTemplate.ABOUT];
     }
 
     [Fact]

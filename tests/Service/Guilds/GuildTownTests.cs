@@ -68,6 +68,28 @@ public sealed class GuildTownTests : IDisposable
     }
 
     [Fact]
+    public void A_month_among_inhabitants_raises_their_guild_fills_its_chest_and_is_talked_about()
+    {
+        m_player.Join(m_player.List("browseGuilds").FindAll(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN).MinBy(guild => guild.MemberCount)!.GuildID);
+        var before = m_player.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_level;
+        List<string> lines = [];
+        for (var day = 0; day < 30; day++)
+        {
+            m_rig.Clock.Advance(TimeSpan.FromDays(1));
+            lines = [.. m_player.Player.Rest(CHAT_SERVICE, "getMessages", ("chatChannel", m_player.Guild!.MemberChatChannel), ("channelLastSeenTime", "0"))["messages"]!
+                .Select(line => (string)line["message"]!)];
+        }
+
+        var guild = m_player.Guild!;
+        Assert.InRange(guild.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_level, before + 2, before + 6);
+        Assert.InRange(guild.MemberCount, 5, 30);
+        Assert.Equal(GuildMemberRole.MEMBER, m_player.Role);
+        Assert.InRange(m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!.Count(letter => (string?)letter["subject"] == "GUILD_CHEST"), 3, 12);
+        Assert.Equal(2, lines.Count(line => line.StartsWith($"${GuildEventLine.WEEK_COMPLETE}=", StringComparison.Ordinal)));
+        Assert.InRange(lines.Count, 100, 800);
+    }
+
+    [Fact]
     public void Each_week_begins_anew()
     {
         var open = m_player.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN)!;

@@ -22,6 +22,7 @@ public sealed class GuildWire
 
     public WirePlayer Player { get; }
     public string ID => Player.PlayerID;
+    public string Name => m_rig.Query(tables => tables.Find<HandleRow>(ID).Name);
     public string GuildID => Guild?.GuildID ?? "";
 
     /// <summary>Null: they are in none.</summary>
@@ -60,7 +61,7 @@ public sealed class GuildWire
             PrivateData = """{"m_activityPoints":99}""",
         }, expected);
 
-    public void Join(string guildID, GuildErrorCode expected = default) => Do("RequestMembership", new RequestMembershipRequest(guildID, ID), expected);
+    public void Join(string guildID, GuildErrorCode expected = default) => Do("RequestMembership", new RequestMembershipRequest(guildID, ID) { Notices = GuildNotices.All }, expected);
 
     public void SetRole(GuildWire target, GuildMemberRole role, GuildErrorCode expected = default) =>
         Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(ID, target.ID, GuildID, role), expected);

@@ -1,7 +1,7 @@
 namespace Platform.Guilds;
 
 /// <summary>A change of a guild, of which others may be told.</summary>
-/// <remarks>The guild's own lines in the members' channel are written in any case. So far the service adds no letters to them.</remarks>
+/// <remarks>The guild's own lines in the members' channel are written in any case. Letters tell of who comes and goes.</remarks>
 public abstract record NotifyingGuildRequest
 {
     public bool SendMailToMembers { get; init; }
