@@ -18,6 +18,9 @@ internal sealed class GuildNewsInChat : IHearsGuildNews
             GuildNews.Donated gift => GuildEventLine.Write(
                 GuildEventTypes.Donated, gift.PlayerID, ("MEMBER", NameOf(gift.PlayerID)), ("AMOUNT", $"{gift.Amount}")),
             GuildNews.WeekComplete week => GuildEventLine.WriteWeekComplete(week.Score, week.BestScore, NameOf(week.BestID)),
+            GuildNews.ZigguratStarted => GuildEventLine.WriteNotice(GuildEventLine.ZIGGURAT_START),
+            GuildNews.ZigguratStageComplete => GuildEventLine.WriteNotice(GuildEventLine.ZIGGURAT_STAGE),
+            GuildNews.ZigguratComplete => GuildEventLine.WriteNotice(GuildEventLine.ZIGGURAT_COMPLETE),
             _ => null,
         };
         if (line is not null)

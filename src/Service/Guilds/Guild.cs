@@ -9,6 +9,7 @@ internal sealed class Guild
     private readonly GuildBook m_book;
     private List<GuildStayRow>? m_members;
     private int m_publicLevel;
+    private Ziggurat? m_ziggurat;
 
     public Guild(GuildBook book, GuildRow row)
     {
@@ -23,6 +24,10 @@ internal sealed class Guild
     public MORVPrivateGuildData Data { get; }
 
     public string ID => Row.GuildID;
+
+    /// <summary>Read when it is first asked for.</summary>
+    public Ziggurat Ziggurat => m_ziggurat ??= new(m_book, this);
+
     public string MemberChatChannel => $"guild-{ID}";
     public string OfficerChatChannel => $"guild-{ID}-officers";
 
@@ -106,6 +111,9 @@ internal sealed class Guild
             GuildPost.SendChest(m_book.Transaction, this, playerID);
         }
     }
+
+    /// <summary>What the members do together, beside the guild's own data.</summary>
+    public void StoreEvents() => m_ziggurat?.Store();
 
     /// <summary>As the plain JSON of a platform service.</summary>
     public JObject ToJSON(bool withPublicData, bool withPrivateData)

@@ -50,6 +50,7 @@ internal sealed class GuildBook(Transaction transaction)
         m_open.Remove(guild.ID);
         Database.Delete(guild.Row);
         Database.Execute("DELETE FROM guild_requests WHERE GuildID = ?", guild.ID);
+        Database.Execute("DELETE FROM ziggurats WHERE GuildID = ?", guild.ID);
     }
 
     /// <summary>A player's session begins: from now on what it does for the guild counts.</summary>
@@ -76,6 +77,7 @@ internal sealed class GuildBook(Transaction transaction)
     {
         foreach (var guild in m_open.Values)
         {
+            guild.StoreEvents();
             var data = SerializerBridge.ToJson(guild.Data);
             if (data == guild.Row.PrivateData)
                 continue;

@@ -29,6 +29,13 @@ internal abstract record GuildNews(Guild Guild, DateTime Time)
     /// <param name="Amount">Of gold.</param>
     public sealed record Donated(Guild Guild, DateTime Time, string PlayerID, int Amount) : GuildNews(Guild, Time);
 
+    public sealed record ZigguratStarted(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
+
+    public sealed record ZigguratStageComplete(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
+
+    /// <summary>The guild has come all the way up.</summary>
+    public sealed record ZigguratComplete(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
+
     /// <summary>The guild's week is over.</summary>
     /// <param name="Score">The chores of all.</param>
     /// <param name="BestID">Who has done most of them.</param>

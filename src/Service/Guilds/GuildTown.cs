@@ -11,15 +11,23 @@ internal sealed class GuildTown : ILivesOn
     private readonly Transaction m_transaction;
     private readonly Population m_population;
     private readonly GuildWorldSettings m_habits;
+    private readonly ZigguratParty m_party;
 
     private List<Guild> m_guilds = [];
     private List<(Guild Guild, Inhabitant Who)> m_workers = [];
     private List<Inhabitant> m_free = [];
+
+    /// <summary>The guilds in which there are players, with the others in them.</summary>
+    private List<(Guild Guild, List<Inhabitant> Members)> m_climbers = [];
     private List<GuildRequestRow> m_requests = [];
     private bool m_isRead;
 
-    private GuildTown(Transaction transaction) => (m_transaction, m_population, m_habits) =
-        (transaction, transaction.World.Population, transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH)));
+    private GuildTown(Transaction transaction)
+    {
+        (m_transaction, m_population) = (transaction, transaction.World.Population);
+        m_habits = transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
+        m_party = new(transaction.Guilds, m_population, m_habits);
+    }
 
     public string Key => KEY;
 
@@ -50,6 +58,7 @@ internal sealed class GuildTown : ILivesOn
             Read(slot);
         EndWeeks(slot);
         DoChores(slot, luck.For("chore"));
+        Climb(slot, luck.For("ziggurat"));
         AnswerAtTheDoor(slot);
         ComeAndGo(slot, luck.For("move").For(slot.Number));
         if (slot.Number % Slot.PER_DAY == 0)
@@ -69,6 +78,9 @@ internal sealed class GuildTown : ILivesOn
             guild.Data.NextActivityPointReset = ClockBounds.Stamp(guild.Data.NextActivityPointReset, latest);
         m_workers = [.. from guild in m_guilds from member in guild.Members
                         let who = m_population.Find(member.PlayerID) where who is not null select (guild, who)];
+        m_climbers = [.. from guild in m_guilds
+                         let members = m_workers.FindAll(worker => worker.Guild == guild).ConvertAll(worker => worker.Who)
+                         where members.Count < guild.Members.Count select (guild, members)];
         m_free = [.. m_population.All.Except(m_workers.Select(worker => worker.Who))];
         m_transaction.Database.Execute("UPDATE guild_requests SET Since = ?1 WHERE Since > ?1", m_transaction.UtcNow.ToUnixMS());
         m_requests = m_transaction.Database.Query<GuildRequestRow>("SELECT * FROM guild_requests ORDER BY Row");
@@ -100,6 +112,12 @@ internal sealed class GuildTown : ILivesOn
                     guild.Help(who.PlayerID, m_habits.m_choreRewards, slot.Start);
             }
         }
+    }
+
+    private void Climb(Slot slot, Luck luck)
+    {
+        foreach (var (guild, members) in m_climbers)
+            m_party.Play(guild, members, slot, luck.For(guild.ID));
     }
 
     /// <summary>Officers of the inhabitants let everybody in for whom there is room. Invited inhabitants come.</summary>

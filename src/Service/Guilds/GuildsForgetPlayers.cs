@@ -9,5 +9,6 @@ internal sealed class GuildsForgetPlayers : IForgetsPlayers
             new GuildRules(transaction, transaction.UtcNow).Leave(guild, guild.FindMember(account.PlayerID)!, isTold: false);
         transaction.Database.Execute("DELETE FROM guild_stays WHERE PlayerID = ?", account.PlayerID);
         transaction.Database.Execute("DELETE FROM guild_requests WHERE PlayerID = ?", account.PlayerID);
+        transaction.Database.Execute("DELETE FROM ziggurat_attacks WHERE PlayerID = ?", account.PlayerID);
     }
 }

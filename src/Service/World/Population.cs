@@ -32,6 +32,9 @@ internal sealed class Population
     public InhabitantSettings Settings { get; }
     public TeamMaker TeamMaker { get; }
 
+    /// <summary>Nobody's session, for rules that need one to look things up.</summary>
+    public GameSession Rules => m_rules;
+
     /// <summary>By their numbers.</summary>
     public IReadOnlyList<Inhabitant> All { get; }
 

@@ -17,6 +17,12 @@ public sealed class GuildWorldSettings : TemplateObject
 
     public List<SKUAmount> m_choreRewards = [];
 
+    /// <summary>How often the diligent attack on the ziggurat on a day.</summary>
+    public int m_climbsADay;
+
+    /// <summary>For each of its stages the part of an enemy's health that one of middling strength takes in a fight.</summary>
+    public List<float> m_climbDamage = [];
+
     /// <summary>In minutes: so soon the first wants to join a guild that a player has founded.</summary>
     public int m_firstApplicantMinutes;
 
@@ -33,6 +39,8 @@ public sealed class GuildWorldSettings : TemplateObject
     {
         foreach (var guild in m_guilds.Where(guild => guild.m_members <= m_officersInEach))
             report.Error(this, nameof(m_guilds), $"{guild.m_name} needs more than {m_officersInEach} members");
+        if (m_climbDamage.Count != 3)
+            report.Error(this, nameof(m_climbDamage), "the ziggurat has three stages");
         if (m_guilds.Select(guild => guild.m_name.ToLowerInvariant()).Distinct().Count() < m_guilds.Count)
             report.Error(this, nameof(m_guilds), "two guilds have the same name");
     }

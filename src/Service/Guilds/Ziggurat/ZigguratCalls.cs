@@ -1,14 +1,165 @@
 using Platform.Guilds;
+using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
+
+/// <summary>What members do on their guild's ziggurat.</summary>
+[Api(GUILD_API)]
+internal sealed class ZigguratCalls(Call call)
+{
+    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+
+    public ZigguratActivityResponseMessage GetZigguratActivityInfo(GetZigguratInfoRequestMessage asked) => Describe(Own(asked.GuildID));
+
+    /// <summary>Only officers may, and the guild pays for it.</summary>
+    public ZigguratActivityResponseMessage StartZigguratActivity(StartZigguratActivityRequestMessage asked)
+    {
+        var guild = Own(asked.GuildID);
+        Refusal.Unless(guild.FindMember(call.PlayerID) is { Role: not GuildMemberRole.MEMBER }, GuildNotEnoughPermission);
+        Refusal.Unless(guild.Ziggurat.Data is { IsActive: false, IsPayoutInProgress: false }, GuildActivityActive);
+        var (points, cost) = (guild.Data.m_activityPoints, m_book.Settings.m_zigguratActivityPointsCost);
+        Refusal.Unless(points >= cost, InvalidGuildActivtyPointsPurchase);
+        call.Changes.Apply(new GuildModification_SubtractActivityPoint(points, points - cost));
+        guild.Ziggurat.Begin(call.UtcNow, call.RNG.Next(int.MaxValue));
+        return Describe(guild);
+    }
+
+    /// <summary>Takes the price, and notes the enemies as they are now: others may attack them meanwhile.</summary>
+    public ZigguratActivityResponseMessage StartZigguratEncounter(StartZigguratEncounterRequestMessage asked)
+    {
+        var guild = Own(asked.GuildID);
+        var ziggurat = guild.Ziggurat;
+        Refusal.Unless(ziggurat.Data.IsActive, GuildActivityNotActive);
+        var encounter = ziggurat.Data.GetEncounterSaveData(asked.EncounterGUID) ?? throw new Refusal(GuildNoSuchEncounter);
+        Refusal.Unless(ziggurat.OpenEncounters.Contains(encounter), encounter.IsComplete ? GuildEncounterComplete : GuildNoSuchEncounter);
+        var team = call.Team(asked.AttackingTeam, ziggurat.Settings.TID);
+        Refusal.IfError(call.Changes.Charge([encounter.GetTemplate(call.Session.Loader)?.m_entryCost], AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER));
+
+        call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [ziggurat.Settings.TID] = team.CombatantIDs } });
+        call.Changes.NewCombatSeed();
+        var faces = new ZigguratCombatTeam();
+        foreach (var (place, hero) in team.Combatants.Index())
+            faces.Place(hero is null ? null : CombatTeam.NewRecord(hero.m_combatantTID, hero.Progress), place);
+        ziggurat.Attack(call.PlayerID, encounter, faces, call.UtcNow);
+        call.Database.InsertOrReplace(new ZigguratAttackRow
+        {
+            PlayerID = call.PlayerID,
+            GuildID = guild.ID,
+            Seed = call.Session.GetCombatSeed(),
+            Encounter = SerializerBridge.ToJson(encounter),
+            StartingHealth = SerializerBridge.ToJson(ziggurat.HealthOf(encounter)),
+        });
+        var answer = Describe(guild);
+        answer.Seed = call.Session.GetCombatSeed();
+        return answer;
+    }
+
+    /// <summary>Each stage fills a member's tickets up once.</summary>
+    public InventoryModifyingResponseMessage CheckForZigguratEntryTicketRefill(CheckForZigguratEntryTicketRefillRequestMessage asked)
+    {
+        var ziggurat = Own(asked.GuildID).Ziggurat;
+        Refusal.Unless(ziggurat.Data.IsActive, GuildActivityNotActive);
+        var player = ziggurat.PlayerOf(call.PlayerID);
+        var isDue = ziggurat.Stage switch
+        {
+            1 => !player.CollectedStage1TicketRefill,
+            2 => !player.CollectedStage2TicketRefill,
+            _ => !player.CollectedStage3TicketRefill,
+        };
+        if (!isDue)
+            return new();
+        (player.CollectedStage1TicketRefill, player.CollectedStage2TicketRefill, player.CollectedStage3TicketRefill) =
+            (true, ziggurat.Stage > 1, ziggurat.Stage > 2);
+
+        var sku = ziggurat.Settings.m_refillEntryTicketSKU;
+        var ticket = call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(sku)?.GetTemplate(call.Session.Loader) as RegeneratingCurrencyTemplate;
+        var missing = (ticket?.GetCapacity(call.Session) ?? 0) - call.Session.GetBalance(sku);
+        if (missing > 0)
+            call.Changes.Grant([new(sku, missing)], AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER);
+        return new();
+    }
+
+    /// <summary>Between two runs the last one is still to be looked at.</summary>
+    internal static ZigguratActivityResponseMessage Describe(Guild guild)
+    {
+        var data = guild.Ziggurat.Data;
+        return new()
+        {
+            Status = data.IsActive ? None : GuildActivityNotActive,
+            UpdatedPrivateGuildData = guild.Data,
+            ZigguratActivityData = data.m_activityData is null ? null : data,
+        };
+    }
+
+    /// <summary>The caller's guild, with its ziggurat as it is now.</summary>
+    private Guild Own(string? guildID)
+    {
+        var guild = m_book.Of(call.PlayerID) ?? throw new Refusal(GuildErrorCode.CallerNotInAnyGuild);
+        Refusal.Unless(guild.ID == guildID, GuildErrorCode.CallerNotInThisGuild);
+        guild.Ziggurat.BringUpTo(call.UtcNow);
+        return guild;
+    }
+}
 
 /// <summary>What is asked again and again while a guild climbs.</summary>
 [Polls]
 internal sealed class ZigguratPolls(Call call)
 {
-    public ZigguratActivityResponseMessage GetZigguratActivityInfo(GetZigguratInfoRequestMessage asked)
+    public ZigguratActivityResponseMessage GetZigguratActivityInfo(GetZigguratInfoRequestMessage asked) =>
+        new ZigguratCalls(call).GetZigguratActivityInfo(asked);
+}
+
+/// <summary>For developers.</summary>
+[Api(GUILD_API, Developer = true)]
+internal sealed class ZigguratConsoleCalls(Call call)
+{
+    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+
+    public ZigguratActivityResponseMessage CSRZigguratSetStagesComplete(CSRZigguratSetStagesCompleteRequestMessage asked)
     {
-        Refusal.Unless(GuildTown.Visit(call.Transaction).Of(call.PlayerID) is not null, GuildErrorCode.CallerNotInAnyGuild);
-        return new() { Status = PlayerDataResponseStatus.GuildActivityNotActive };
+        var guild = Find(asked.GuildID);
+        foreach (var (index, isComplete) in new[] { asked.Stage1, asked.Stage2, asked.Stage3 }.Index())
+        {
+            if (isComplete)
+                guild.Ziggurat.Complete(index + 1, call.UtcNow);
+        }
+        if (asked.ForceEndEvent)
+            guild.Ziggurat.End(call.UtcNow);
+        return Answer(guild);
     }
+
+    public ZigguratActivityResponseMessage CSRDeleteZigguratActivity(StartZigguratActivityRequestMessage asked)
+    {
+        var guild = Find(asked.GuildID);
+        guild.Ziggurat.Delete();
+        return Answer(guild);
+    }
+
+    public ZigguratActivityResponseMessage CSRSetZigguratMetaBuff(CSRSetZigguratMetaBuffRequestMessage asked)
+    {
+        var guild = Find(asked.GuildID);
+        Refusal.Unless(call.Session.Loader.LoadAsset<ZigguratMetaBuffTemplate>(asked.MetaBuffTID) is not null, InvalidRequest);
+        guild.Ziggurat.Data.m_activityData?.m_stage2MetaBuffTID = asked.MetaBuffTID;
+        return Answer(guild);
+    }
+
+    public ZigguratActivityResponseMessage CSRSendZigguratRewards(CSRSendZigguratRewardsRequestMessage asked)
+    {
+        var guild = Find(asked.GuildID);
+        if (asked.ConsolationRewards)
+            ZigguratPost.SendConsolation(call.Transaction, guild, guild.Ziggurat.Settings);
+        else
+            ZigguratPost.SendComplete(call.Transaction, guild, guild.Ziggurat.Settings, call.PlayerID);
+        return Answer(guild);
+    }
+
+    /// <summary>That nobody climbs now is what was asked for.</summary>
+    private static ZigguratActivityResponseMessage Answer(Guild guild)
+    {
+        var answer = ZigguratCalls.Describe(guild);
+        answer.Status = None;
+        return answer;
+    }
+
+    private Guild Find(string guildID) => m_book.Find(guildID) ?? throw new Refusal(GuildErrorCode.UnknownGuild);
 }

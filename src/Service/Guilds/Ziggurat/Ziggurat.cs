@@ -1,0 +1,283 @@
+namespace MORV.Service;
+
+/// <summary>A guild's run up its ziggurat, as a transaction reads and changes it.</summary>
+internal sealed class Ziggurat
+{
+    /// <summary>Shared pain never brings an enemy below this part of its health.</summary>
+    private const float LEFT_BY_SHARED_DAMAGE = 0.05f;
+
+    private readonly GuildBook m_book;
+    private readonly Guild m_guild;
+    private readonly List<ZigguratEncounterPlayerSaveData> m_workList = [];
+    private string m_stored;
+
+    public Ziggurat(GuildBook book, Guild guild)
+    {
+        (m_book, m_guild) = (book, guild);
+        m_stored = book.Database.Find<ZigguratRow>(guild.ID)?.Data ?? "{}";
+        Data = SerializerBridge.FromJson<CollectedZigguratActivityData>(m_stored)!;
+        Settings = Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID);
+    }
+
+    public CollectedZigguratActivityData Data { get; private set; }
+    public ZigguratSettings Settings { get; }
+
+    /// <summary>Counted from 1.</summary>
+    public int Stage => Data.Stage2Complete ? 3 : Data.Stage1Complete ? 2 : 1;
+
+    /// <summary>Who can be attacked now.</summary>
+    public List<ZigguratEncounterSaveData> OpenEncounters => Data is not { IsActive: true, Stage3Complete: false } ? [] : EncountersOf(Stage).FindAll(
+        encounter => !encounter.IsComplete);
+
+    private AssetLoader Loader => m_book.Transaction.Catalogue.Loader;
+
+    /// <summary>Forgets the run: its rewards don't go out any more.</summary>
+    public void Delete() => Data = new();
+
+    /// <summary>The next run: enemies and waves are drawn, and what those of the middle have in common.</summary>
+    public void Begin(DateTime now, int seed)
+    {
+        var random = new Random(seed);
+        var count = Math.Max(Settings.m_stage1MinEncounterCount, (int)MathF.Ceiling(m_guild.Members.Count * Settings.m_stage1EncounterRate));
+        var run = new ZigguratActivitySaveData
+        {
+            m_stage2MetaBuffTID = Settings.GetRandomMetaBuff(random),
+            m_startTime = now.ToUnixSeconds(),
+            m_modStartTime = now.ToUnixSeconds(),
+            m_scheduledEndTime = now.ToUnixSeconds() + (long)Settings.m_timeActive,
+        };
+        Data = new() { m_activityData = run };
+        run.m_stage1Encounters = [.. Settings.m_stage1Encounters.OrderBy(_ => random.Next()).Take(count).Select(encounterTID => Draw(encounterTID, null))];
+        run.m_stage2Encounters = [.. Settings.m_stage2Encounters.Select(encounterTID => Draw(encounterTID, Data.GetMetaBuff(Loader)))];
+        run.m_stage3Encounter = Draw(Settings.m_stage3Encounter, null);
+        new GuildNews.ZigguratStarted(m_guild, now).Tell(m_book.Transaction);
+        ZigguratPost.SendStart(m_book.Transaction, m_guild, Settings);
+
+        ZigguratEncounterSaveData Draw(int encounterTID, ZigguratMetaBuffTemplate? metaBuff)
+        {
+            var template = Loader.Require<ZigguratEncounterTemplate>(encounterTID);
+            var id = new byte[16];
+            random.NextBytes(id);
+            var encounter = new ZigguratEncounterSaveData(
+                template, $"{new Guid(id)}", random.Next(template.m_waves.Count), m_guild.Data.m_progress.m_level, metaBuff);
+            if (metaBuff?.m_buffType is ZigguratVitalLinkMetaBuff link)
+                encounter.AddStatsToPersistedEnemies(link.m_startingStats);
+            return encounter;
+        }
+    }
+
+    /// <summary>What time alone does: fights are given up, the beaten get up again, the run ends, and its rewards go out.</summary>
+    public void BringUpTo(DateTime now)
+    {
+        if (Data.m_activityData is not { } run)
+            return;
+        var time = now.ToUnixSeconds();
+        foreach (var fight in Data.m_playerActivityData.SelectMany(player => player.m_encounters))
+        {
+            if (fight.IsAttacking && time - fight.m_attackStartTime > Settings.m_gracePeriod)
+                fight.m_attackStartTime = 0;
+        }
+        if (run.IsActive && !run.Stage2Complete)
+            run.m_stage2Encounters.FindAll(encounter => encounter.m_resurrectTime != 0 && encounter.m_resurrectTime <= time).ForEach(Resurrect);
+        if (Data.ShouldEnd(now))
+            End(run, now);
+        if (!run.IsPayoutInProgress)
+            return;
+
+        // Who is still fighting may yet be the one who has done most.
+        var isFighting = Data.m_playerActivityData.Exists(player => player.m_encounters.Exists(fight => fight.IsAttacking));
+        if (time >= run.m_endedTime + (isFighting ? Settings.m_gracePeriod : Settings.m_payoutGracePeriod))
+            PayOut(run);
+    }
+
+    /// <summary>The part of its health that each enemy has left.</summary>
+    public Dictionary<int, float> HealthOf(ZigguratEncounterSaveData encounter)
+    {
+        var health = new Dictionary<int, float>();
+        Data.GetCurrentHealthPercentages(encounter.m_encounterGUID, health, m_workList);
+        return health;
+    }
+
+    /// <summary>A member begins a fight. One that they had begun before is given up.</summary>
+    public void Attack(string playerID, ZigguratEncounterSaveData encounter, ZigguratCombatTeam team, DateTime now)
+    {
+        var player = PlayerOf(playerID);
+        player.m_encounters.ForEach(fight => fight.m_attackStartTime = 0);
+        player.m_numTimesAttacked++;
+        player.GetEncounterData(encounter.m_encounterGUID)!.SetAttacking(now, team);
+    }
+
+    /// <summary>A fight is over. What it has done counts, whatever others did meanwhile, unless the run was over for too long.</summary>
+    /// <param name="lostPerc">By position: the part of its health that each enemy has lost.</param>
+    /// <param name="lost">The same in points.</param>
+    public void Settle(
+        string playerID, string encounterGUID, bool won, IReadOnlyDictionary<int, float> lostPerc, IReadOnlyDictionary<int, long> lost,
+        long damageDealt, DateTime now)
+    {
+        if (Data is not { m_activityData: { } run } || Data.GetEncounterSaveData(encounterGUID) is not { } encounter)
+            return;
+        if (!run.IsActive && !run.IsPayoutInProgress)
+            return;
+
+        // Only who keeps its wounds has any. Those who were met unhurt come back as they were.
+        var kept = lostPerc.Where(entry => encounter.m_positionToHealthPerc.ContainsKey(entry.Key)).ToDictionary();
+        var record = PlayerOf(playerID).GetEncounterData(encounterGUID)!;
+        record.ClearAttacking(now, victory: false, kept, lost, damageDealt);
+        SharePain(run, encounter, kept);
+        if (encounter.IsComplete || !IsBeaten(encounter, won, record))
+            return;
+        record.m_completeTime = now.ToUnixSeconds();
+        encounter.MarkComplete(now);
+        OnBeaten(run, encounter, now);
+        CompleteStages(run, now);
+    }
+
+    /// <summary>For developers: as if the guild had done it.</summary>
+    public void Complete(int stage, DateTime now)
+    {
+        if (Data.m_activityData is not { } run)
+            return;
+        EncountersOf(stage).FindAll(encounter => !encounter.IsComplete).ForEach(encounter => encounter.MarkComplete(now));
+        CompleteStages(run, now);
+    }
+
+    /// <summary>For developers: ends the run now.</summary>
+    public void End(DateTime now)
+    {
+        if (Data.m_activityData is { IsActive: true } run)
+            End(run, now);
+    }
+
+    public ZigguratActivityPlayerSaveData PlayerOf(string playerID)
+    {
+        if (Data.m_playerActivityData.Find(player => player.m_playerID == playerID) is { } known)
+            return known;
+        var player = new ZigguratActivityPlayerSaveData(playerID);
+        Data.m_playerActivityData.Add(player);
+        return player;
+    }
+
+    public void Store()
+    {
+        var data = SerializerBridge.ToJson(Data);
+        if (data == m_stored)
+            return;
+        m_stored = data;
+        m_book.Database.InsertOrReplace(new ZigguratRow { GuildID = m_guild.ID, Data = data });
+    }
+
+    private static void End(ZigguratActivitySaveData run, DateTime now)
+    {
+        // Looked at long after its time, it has still ended in time.
+        run.m_endedTime = run.Stage3Complete ? run.m_stage3CompletedTime : Math.Clamp(now.ToUnixSeconds(), run.m_startTime, run.m_scheduledEndTime);
+        run.m_payoutState = ZigguratRewardPayoutState.InProgress;
+    }
+
+    private List<ZigguratEncounterSaveData> EncountersOf(int stage) => Data.m_activityData is not { } run ? []
+        : stage switch { 1 => run.m_stage1Encounters, 2 => run.m_stage2Encounters, _ => run.m_stage3Encounter is { } last ? [last] : [] };
+
+    /// <summary>A rest too small to be seen is none: it is added to the damage of who has left it.</summary>
+    private bool IsBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
+    {
+        var health = HealthOf(encounter);
+        if (!won && health.Values.Any(left => left > Settings.m_defeatedHealthEpsilon))
+            return false;
+        foreach (var (position, left) in health)
+            record.m_enemyTeamDamageTakenPerc[position] = record.GetDamageTakenForPositionAsPerc(position) + left + Settings.m_defeatedHealthEpsilon;
+        return true;
+    }
+
+    private void OnBeaten(ZigguratActivitySaveData run, ZigguratEncounterSaveData encounter, DateTime now)
+    {
+        if (!run.m_stage2Encounters.Contains(encounter))
+            return;
+        var standing = run.m_stage2Encounters.FindAll(other => !other.IsComplete);
+        if (Data.GetMetaBuff(Loader)?.m_buffType is ZigguratLingeringAfterlifeMetaBuff afterlife && standing.Count > 0)
+        {
+            encounter.StartRessurectTimer(now, afterlife.m_resurrectTime);
+        }
+        else if (Data.GetMetaBuff(Loader)?.m_buffType is ZigguratEmpowermentMetaBuff empowerment && standing.Count <= 2)
+        {
+            foreach (var other in standing)
+            {
+                other.AddHealthToPersistedEnemies(empowerment.m_additionalHealth);
+                other.AddStatsToPersistedEnemies(empowerment.m_addedStats);
+            }
+        }
+    }
+
+    private void SharePain(ZigguratActivitySaveData run, ZigguratEncounterSaveData encounter, Dictionary<int, float> lostPerc)
+    {
+        if (!run.m_stage2Encounters.Contains(encounter) || Data.GetMetaBuff(Loader)?.m_buffType is not ZigguratVitalLinkMetaBuff link)
+            return;
+        var pain = lostPerc.Values.DefaultIfEmpty().Max() * link.m_sharedDamage;
+        foreach (var other in run.m_stage2Encounters.Where(other => other != encounter && !other.IsComplete))
+        {
+            foreach (var (position, left) in HealthOf(other))
+                other.m_positionToHealthPerc[position] -= Math.Clamp(left - LEFT_BY_SHARED_DAMAGE, 0, pain);
+        }
+    }
+
+    /// <summary>With all its health. Nobody has beaten it any more.</summary>
+    private void Resurrect(ZigguratEncounterSaveData encounter)
+    {
+        encounter.ClearComplete();
+        encounter.ClearRessurectTimer();
+        foreach (var position in encounter.m_positionToHealthPerc.Keys.ToList())
+            encounter.SetHealthPercForPosition(position, Data.GetTotalDamageTakenAsPerc(encounter.m_encounterGUID, position, m_workList) + 1);
+        m_workList.ForEach(record => record.m_completeTime = 0);
+    }
+
+    private void CompleteStages(ZigguratActivitySaveData run, DateTime now)
+    {
+        var time = now.ToUnixSeconds();
+        if (!run.Stage1Complete && run.m_stage1Encounters.TrueForAll(encounter => encounter.IsComplete))
+        {
+            run.m_stage1CompletedTime = time;
+            run.m_stage1CompleteRewardsMailed = true;
+            TellOfStage(Settings.m_stage1CompleteRewards);
+        }
+        if (run.Stage1Complete && !run.Stage2Complete && run.m_stage2Encounters.TrueForAll(encounter => encounter.IsComplete))
+        {
+            run.m_stage2CompletedTime = time;
+            run.m_stage2CompleteRewardsMailed = true;
+            run.m_stage2Encounters.ForEach(encounter => encounter.ClearRessurectTimer());
+            TellOfStage(Settings.m_stage2CompleteRewards);
+        }
+        if (run.Stage2Complete && !run.Stage3Complete && run.m_stage3Encounter is { IsComplete: true })
+        {
+            run.m_stage3CompletedTime = time;
+            new GuildNews.ZigguratComplete(m_guild, now).Tell(m_book.Transaction);
+            if (run.IsActive)
+                End(run, now);
+        }
+
+        void TellOfStage(List<SKUAmount> rewards)
+        {
+            new GuildNews.ZigguratStageComplete(m_guild, now).Tell(m_book.Transaction);
+            ZigguratPost.SendStage(m_book.Transaction, m_guild, Settings, rewards);
+        }
+    }
+
+    private void PayOut(ZigguratActivitySaveData run)
+    {
+        run.m_payoutState = ZigguratRewardPayoutState.None;
+        if (run.m_endRewardsMailed)
+            return;
+        (run.m_endRewardsMailed, run.m_stage3CompleteRewardsMailed) = (true, run.Stage3Complete);
+        if (run.Stage3Complete)
+            ZigguratPost.SendComplete(m_book.Transaction, m_guild, Settings, FindBest());
+        else if (!run.Stage1Complete)
+            ZigguratPost.SendConsolation(m_book.Transaction, m_guild, Settings);
+    }
+
+    /// <returns>Null: nobody has hurt the last enemy.</returns>
+    private string? FindBest()
+    {
+        List<ZigguratActivityPlayerSaveData> best = [];
+        var (rules, encounter) = (m_book.Transaction.World.Population.Rules, Data.Stage3Encounter!);
+        ZigguratHelper.GetGuildMembersInHighestDamageOrder(
+            Data, encounter, ZigguratHelper.GetHighlightedCharacterPosition(rules, encounter), [], best);
+        return best.FirstOrDefault()?.PlayerID;
+    }
+}

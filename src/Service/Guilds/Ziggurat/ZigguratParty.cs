@@ -1,0 +1,71 @@
+namespace MORV.Service;
+
+/// <summary>The inhabitants on the ziggurat of a guild that they share with players. Without a player nobody would see it, so there is none.</summary>
+internal sealed class ZigguratParty(GuildBook book, Population population, GuildWorldSettings habits)
+{
+    private const int EVEN_STRENGTH = 50;
+
+    public void Play(Guild guild, IReadOnlyList<Inhabitant> members, Slot slot, Luck luck)
+    {
+        var ziggurat = guild.Ziggurat;
+        ziggurat.BringUpTo(slot.Start);
+        if (!ziggurat.Data.IsActive)
+        {
+            if (!ziggurat.Data.IsPayoutInProgress)
+                Open(guild, members, slot, luck.For("open"));
+            return;
+        }
+        EndFights(ziggurat, slot, luck.For("fight"));
+        foreach (var who in members)
+        {
+            for (var attack = 0; attack < habits.m_climbsADay; attack++)
+            {
+                if (who.DoesDaily(luck.For("climb").For(attack), slot) && ziggurat.OpenEncounters is [_, ..] open)
+                    ziggurat.Attack(who.PlayerID, luck.For(slot.Number).For(who.Number).Pick(open), TeamOf(who), slot.Start);
+            }
+        }
+    }
+
+    /// <summary>An officer of theirs opens it when the guild has the points.</summary>
+    private void Open(Guild guild, IReadOnlyList<Inhabitant> members, Slot slot, Luck luck)
+    {
+        var cost = book.Settings.m_zigguratActivityPointsCost;
+        if (guild.Data.m_activityPoints < cost
+            || !members.Any(who => guild.FindMember(who.PlayerID) is { Role: not Platform.Guilds.GuildMemberRole.MEMBER } && who.DoesDaily(luck, slot)))
+            return;
+        guild.Data.m_activityPoints -= cost;
+        guild.Ziggurat.Begin(slot.Start, luck.For(slot.Number).Seed);
+    }
+
+    /// <summary>Their fights last until the next slot, so that others see them at it.</summary>
+    private void EndFights(Ziggurat ziggurat, Slot slot, Luck luck)
+    {
+        foreach (var player in ziggurat.Data.m_playerActivityData.ToList())
+        {
+            if (population.Find(player.m_playerID) is { } who && player.m_encounters.Find(fight => fight.IsAttacking) is { } fight
+                && fight.m_attackStartTime < slot.Start.ToUnixSeconds())
+                EndFight(ziggurat, who, fight, luck.For(slot.Number).For(who.Number));
+        }
+    }
+
+    private void EndFight(Ziggurat ziggurat, Inhabitant who, ZigguratEncounterPlayerSaveData fight, Luck luck)
+    {
+        var (rules, encounter) = (population.Rules, ziggurat.Data.GetEncounterSaveData(fight.m_encounterGUID)!);
+        var now = TimeHelpers.DateTimeForUnixSeconds(fight.m_attackStartTime).AddMinutes(Slot.MINUTES);
+        var usual = habits.m_climbDamage[ziggurat.Data.Stage3Encounter == encounter ? 2 : ziggurat.Data.IsStage2Encounter(encounter.m_encounterGUID) ? 1 : 0];
+        var share = usual * (EVEN_STRENGTH + who.Strength) / (2 * EVEN_STRENGTH) * (75 + luck.Below(51)) / 100;
+        var lostPerc = ziggurat.HealthOf(encounter).ToDictionary(enemy => enemy.Key, enemy => Math.Min(enemy.Value, share));
+        var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(rules, encounter, null, new(encounter, []));
+        var strongest = ZigguratHelper.GetHighlightedCharacterInfo(rules, initInfo, encounter, out _)?.MaxHealth ?? 0;
+        var lost = lostPerc.ToDictionary(enemy => enemy.Key, enemy => (long)(enemy.Value * strongest));
+        ziggurat.Settle(who.PlayerID, encounter.m_encounterGUID, won: false, lostPerc, lost, lost.Values.Sum(), now);
+    }
+
+    private ZigguratCombatTeam TeamOf(Inhabitant who)
+    {
+        var team = new ZigguratCombatTeam();
+        foreach (var (place, hero) in population.FacesOf(who).Combatants.Index())
+            team.Place(hero, place);
+        return team;
+    }
+}

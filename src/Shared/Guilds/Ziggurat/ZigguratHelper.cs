@@ -1,0 +1,81 @@
+namespace MORV.Shared;
+
+/// <summary>What several screens of the ziggurat ask, and the service too.</summary>
+public static class ZigguratHelper
+{
+    /// <summary>The place of the enemy whom an encounter is about.</summary>
+    /// <returns>-1: there is none.</returns>
+    public static int GetHighlightedCharacterPosition(GameSession session, ZigguratEncounterSaveData? saveData) =>
+        SelectedWaveOf(session, saveData)?.m_combatants.FindLastIndex(enemy => enemy is { m_highLightInUI: true }) ?? -1;
+
+    /// <summary>That enemy as the guild has left it.</summary>
+    public static CombatantInstance? GetHighlightedCharacterInfo(GameSession session, ZigguratEncounterSaveData? saveData, out int position)
+    {
+        position = -1;
+        if (saveData is null || session.Standing.ZigguratActivityData is null)
+            return null;
+        var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, saveData, GetTeam(session));
+        return initInfo.EncounterCard is null ? null : GetHighlightedCharacterInfo(session, initInfo, saveData, out position);
+    }
+
+    /// <inheritdoc cref="GetHighlightedCharacterInfo(GameSession, ZigguratEncounterSaveData?, out int)"/>
+    public static CombatantInstance? GetHighlightedCharacterInfo(
+        GameSession session, CombatPhaseInitInfo initInfo, ZigguratEncounterSaveData saveData, out int position)
+    {
+        position = GetHighlightedCharacterPosition(session, saveData);
+        if (position == -1 || GetEnemyTeam(session, initInfo) is not { } team)
+            return null;
+        var combatantTID = SelectedWaveOf(session, saveData)!.m_combatants[position]!.m_combatantTID;
+        var enemy = team.Combatants.FirstOrDefault(record => record?.m_combatantTID == combatantTID);
+        var health = (initInfo.Owner as ZigguratEncounterOwner)?.StartingHealthPerc.GetValueOrDefault(position, 1) ?? 1;
+        return CombatantInstance.CreateUICombatant(
+            session, enemy, enemy?.Progress, addedStats: saveData.GetAddedStatsForPosition(position), startingHealth: health);
+    }
+
+    /// <summary>All who are fought, the beaten too.</summary>
+    public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo) =>
+        initInfo.EnemyTeam?.GetCombatTeam(session, initInfo, initInfo.EncounterCard?.GetDisplayWaveIndex(initInfo) ?? 0, rng: null, includeDead: true);
+
+    /// <summary>With whom the player last attacked here.</summary>
+    public static List<string> GetTeam(GameSession session) => [.. session.GetTeamByType(session.ZigguratSettings.TID) ?? []];
+
+    /// <summary>Who has hurt the last enemy, the best first.</summary>
+    /// <param name="scratch">The caller's, for use again and again.</param>
+    public static void GetGuildMembersInHighestDamageOrder(
+        GameSession session, List<ZigguratActivityPlayerSaveData> scratch, List<ZigguratActivityPlayerSaveData> outList)
+    {
+        outList.Clear();
+        if (session.Standing.ZigguratActivityData is { Stage3Encounter: { m_encounterGUID.Length: > 0 } encounter } data)
+            GetGuildMembersInHighestDamageOrder(data, encounter, GetHighlightedCharacterPosition(session, encounter), scratch, outList);
+    }
+
+    /// <inheritdoc cref="GetGuildMembersInHighestDamageOrder(GameSession, List{ZigguratActivityPlayerSaveData}, List{ZigguratActivityPlayerSaveData})"/>
+    /// <param name="position">The enemy's.</param>
+    public static void GetGuildMembersInHighestDamageOrder(
+        CollectedZigguratActivityData data, ZigguratEncounterSaveData encounter, int position, List<ZigguratActivityPlayerSaveData> scratch,
+        List<ZigguratActivityPlayerSaveData> outList)
+    {
+        outList.Clear();
+        data.GetAllPlayersWhoHaveAttackedEncounter(encounter.m_encounterGUID, scratch);
+        if (position == -1)
+            return;
+        outList.AddRange(scratch.Where(player => player.PlayerID.Length > 0
+            && player.GetEncounterData(encounter.m_encounterGUID) is { m_team: not null } record && record.GetDamageTakenForPosition(position) > 0));
+        outList.Sort(new ZigguratActivityPlayerSaveDataSorter { EncounterGUID = encounter.m_encounterGUID });
+    }
+
+    private static WaveData? SelectedWaveOf(GameSession session, ZigguratEncounterSaveData? saveData) =>
+        saveData?.GetTemplate(session.Loader)?.m_waves.ElementAtOrDefault(saveData.m_selectedWaveIndex);
+
+    /// <summary>Who has done most damage in an encounter comes first.</summary>
+    public sealed class ZigguratActivityPlayerSaveDataSorter : IComparer<ZigguratActivityPlayerSaveData?>
+    {
+        public string EncounterGUID { get; set; } = "";
+
+        /// <summary>Who is missing, or has no record, comes last.</summary>
+        public int Compare(ZigguratActivityPlayerSaveData? lhs, ZigguratActivityPlayerSaveData? rhs) => DamageOf(rhs).CompareTo(DamageOf(lhs));
+
+        private (bool, bool, long) DamageOf(ZigguratActivityPlayerSaveData? player) =>
+            player?.GetEncounterData(EncounterGUID) is { } record ? (true, true, record.m_totalDamageDone) : (player is not null, false, 0);
+    }
+}

@@ -1,0 +1,252 @@
+using Newtonsoft.Json.Linq;
+using Platform.Guilds;
+using Platform.Mailbox;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+/// <summary>Two players on the ziggurat of a guild that they share with inhabitants.</summary>
+public sealed class ZigguratCallsTests : IDisposable
+{
+    private readonly ServiceRig m_rig = new();
+    private readonly GuildWire m_anna, m_bert;
+
+    public ZigguratCallsTests()
+    {
+        (m_anna, m_bert) = (new(m_rig), new(m_rig));
+        foreach (var player in (GuildWire[])[m_anna, m_bert])
+        {
+            m_rig.Arrange(player.Player, call =>
+            {
+                foreach (var hero in call.Session.Combatants.Take(5))
+                {
+                    (hero.m_unlocked, hero.Progress.m_level) = (true, 39);
+                    hero.Progress.SetHeroRank(9);
+                }
+                call.Changes.Give(call.Session.ZigguratSettings.m_refillEntryTicketSKU, 50);
+            });
+            player.Player.Load();
+        }
+        m_anna.Create();
+        m_bert.Join(m_anna.GuildID);
+    }
+
+    public void Dispose() => m_rig.Dispose();
+
+    [Fact]
+    public void Only_an_officer_begins_a_run_and_only_with_enough_points()
+    {
+        Assert.Equal((GuildActivityNotActive, null), (Look(m_anna).Status, Look(m_anna).ZigguratActivityData));
+        Begin(m_bert, GuildNotEnoughPermission);
+        SetPoints(149);
+        Begin(m_anna, InvalidGuildActivtyPointsPurchase);
+        SetPoints(170);
+        var run = Begin(m_anna);
+        Assert.Equal((20, 4, 4), (run.UpdatedPrivateGuildData!.m_activityPoints, run.ZigguratActivityData!.Stage1Encounters!.Count, run.ZigguratActivityData.Stage2Encounters!.Count));
+        Begin(m_anna, GuildActivityActive);
+
+        var carla = new GuildWire(m_rig);
+        Assert.Equal(GuildErrorCode.CallerNotInAnyGuild, Look(carla, m_anna.GuildID).GuildError!.ErrorCode);
+        var strange = Ask(carla, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(m_anna.GuildID, Open()[0].m_encounterGUID, Team(carla)));
+        Assert.Equal(GuildErrorCode.CallerNotInAnyGuild, strange.GuildError!.ErrorCode);
+    }
+
+    [Fact]
+    public void Two_attack_the_same_enemy_at_once_and_each_blow_counts_once()
+    {
+        Begin();
+        var enemy = Open()[0];
+        var tickets = Tickets(m_anna);
+        var (annas, berts) = (Enter(m_anna, enemy), Enter(m_bert, enemy));
+        Assert.Equal(tickets - 1, Tickets(m_anna));
+        Assert.Equal(2, Data().GetAllAttackingPlayers(enemy.m_encounterGUID).Count);
+
+        Assert.Equal(None, Report(m_anna, annas).Status);
+        Report(m_anna, annas, EncounterInvalid_DataMismatch);
+        var after = Data();
+        Assert.True(after.GetEncounterSaveData(enemy.m_encounterGUID)!.IsComplete);
+        Assert.Equal(None, Report(m_bert, berts).Status);
+        var both = Data();
+
+        Assert.Equal(m_anna.ID, both.GetPlayerWhoKilledEncounter(enemy.m_encounterGUID)!.PlayerID);
+        Assert.Equal([annas.Summary!.PlayerDamage, berts.Summary!.PlayerDamage], both.PlayerActivityData.Where(player => IsOurs(player.PlayerID))
+            .Select(player => player.GetEncounterData(enemy.m_encounterGUID)!.m_totalDamageDone));
+        Assert.Equal(GuildEncounterComplete, Ask(m_bert, "StartZigguratEncounter",
+            new StartZigguratEncounterRequestMessage(m_bert.GuildID, enemy.m_encounterGUID, Team(m_bert))).Status);
+    }
+
+    [Fact]
+    public void Who_leaves_the_guild_fights_for_nothing_and_who_is_late_still_counts()
+    {
+        Begin();
+        var (first, second) = (Open()[0], Open()[1]);
+        var left = Enter(m_bert, first);
+        m_bert.Do("LeaveGuild", new LeaveGuildRequest(m_bert.GuildID, m_bert.ID));
+        Report(m_bert, left);
+        Assert.False(Data().GetEncounterSaveData(first.m_encounterGUID)!.IsComplete);
+
+        m_rig.Clock.Advance(TimeHelpers.DateTimeForUnixSeconds(Data().ScheduledEndTime).AddMinutes(-1) - m_rig.Clock.UtcNow);
+        second = Open().Last();
+        var late = Enter(m_anna, second);
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        Assert.True(Data() is { IsActive: false, IsPayoutInProgress: true });
+        Report(m_anna, late);
+        Assert.True(Data().GetEncounterSaveData(second.m_encounterGUID)!.IsComplete);
+    }
+
+    [Theory]
+    [InlineData("wobble")]
+    [InlineData("springs")]
+    [InlineData("one-set")]
+    public void A_guild_climbs_all_the_way_and_everybody_is_rewarded_once(string buff)
+    {
+        Begin();
+        Ask(m_anna, "CSRSetZigguratMetaBuff", new CSRSetZigguratMetaBuffRequestMessage(m_anna.GuildID, TestContent.Id($"settings/meta-buffs/{buff}")));
+        Clear(m_anna);
+        Assert.True(Data() is { Stage1Complete: true, Stage2Complete: false });
+
+        var chairs = Open();
+        Report(m_anna, Enter(m_anna, chairs[0]));
+        Report(m_anna, Enter(m_anna, chairs[1]));
+        var (beaten, standing) = (Data().GetEncounterSaveData(chairs[0].m_encounterGUID)!, Data().GetEncounterSaveData(chairs[2].m_encounterGUID)!);
+        var health = Data().GetCurrentHealthPercentage(standing.m_encounterGUID, 1, []);
+        switch (buff)
+        {
+            case "wobble":
+                Assert.Equal((1.25f, 0.2f), (health, standing.GetAddedStatsForPosition(1)![0].m_multiplicativeIncrease));
+                break;
+            case "springs":
+                Assert.InRange(beaten.m_resurrectTime, m_rig.Clock.UtcNow.ToUnixSeconds() + 1, long.MaxValue);
+                m_rig.Clock.Advance(TimeSpan.FromHours(7));
+                Assert.Contains(Open(), encounter => encounter.m_encounterGUID == beaten.m_encounterGUID);
+                Assert.Equal(1, Data().GetCurrentHealthPercentage(beaten.m_encounterGUID, 1, []), 3);
+                break;
+            default:
+                // The second chair had less to lose: the first had hurt it already.
+                Assert.Equal(1 - 0.25f - 0.25f * 0.75f, health, 3);
+                break;
+        }
+        Clear(m_anna);
+        Clear(m_bert);
+        Assert.True(Data() is { Stage3Complete: true, IsActive: false });
+        Assert.Empty(Letters(m_bert, GameLetters.ZIGGURAT_COMPLETE));
+
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(20));
+        Look(m_anna);
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(20));
+        Look(m_bert);
+        foreach (var player in (GuildWire[])[m_anna, m_bert])
+        {
+            Assert.Single(Letters(player, GameLetters.ZIGGURAT_START));
+            Assert.Equal(2, Letters(player, GameLetters.ZIGGURAT_STAGE_COMPLETE).Count());
+            Assert.Single(Letters(player, GameLetters.ZIGGURAT_COMPLETE));
+        }
+        Assert.Single(Letters(m_bert, GameLetters.ZIGGURAT_HIGHEST_DAMAGE));
+        Assert.Empty(Letters(m_anna, GameLetters.ZIGGURAT_HIGHEST_DAMAGE));
+    }
+
+    [Fact]
+    public void Tickets_come_once_with_each_stage()
+    {
+        Begin();
+        m_rig.Arrange(m_anna.Player, call => call.Changes.Charge([new(call.Session.ZigguratSettings.m_refillEntryTicketSKU, Tickets(m_anna))], "test"));
+        Assert.Equal([4, 4], (int[])[Refill(), Refill()]);
+
+        int Refill()
+        {
+            m_anna.Player.Ask<InventoryModifyingResponseMessage>(
+                GUILD_API, "CheckForZigguratEntryTicketRefill", new CheckForZigguratEntryTicketRefillRequestMessage(m_anna.GuildID));
+            m_anna.Player.AssertInStep();
+            return Tickets(m_anna);
+        }
+    }
+
+    [Fact]
+    public void Inhabitants_open_the_stair_and_take_their_share()
+    {
+        m_bert.Do("LeaveGuild", new LeaveGuildRequest(m_bert.GuildID, m_bert.ID));
+        m_rig.Clock.Advance(TimeSpan.FromDays(2));
+        m_bert.Join(m_bert.List("browseGuilds", ("maxResults", "50")).Find(guild => guild is { Recruiting: GuildRecruitmentStatus.OPEN, MemberCount: > 10 })!.GuildID);
+        CollectedZigguratActivityData? data = null;
+        for (var day = 0; day < 14 && data is not { Stage1DefeatedEnemycount: > 0 }; day++)
+        {
+            m_rig.Clock.Advance(TimeSpan.FromDays(1));
+            data = Look(m_bert).ZigguratActivityData;
+        }
+        Assert.InRange(data!.Stage1DefeatedEnemycount, 1, 4);
+        Assert.Contains(data.PlayerActivityData, player => player.NumTimesAttacked > 0);
+    }
+
+    private static int Tickets(GuildWire player) => player.Player.Session.GetBalance(player.Player.Session.ZigguratSettings.m_refillEntryTicketSKU);
+
+    private static List<string> Team(GuildWire player) => [.. player.Player.Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.m_inventoryID)];
+
+    private static IEnumerable<JToken> Letters(GuildWire player, string subject) =>
+        ((JArray)player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!).Where(letter => (string?)letter["subject"] == subject);
+
+    private static ZigguratActivityResponseMessage Ask(GuildWire player, string call, object request)
+    {
+        var answer = player.Player.Ask<ZigguratActivityResponseMessage>(GUILD_API, call, request);
+        player.Player.AssertInStep();
+        return answer;
+    }
+
+    private static ZigguratActivityResponseMessage Look(GuildWire player, string? guildID = null) =>
+        Ask(player, "GetZigguratActivityInfo", new GetZigguratInfoRequestMessage(guildID ?? player.GuildID));
+
+    private static ProcessEncounterResultsResponseMessage Report(
+        GuildWire player, ProcessEncounterResultsRequestMessage report, PlayerDataResponseStatus expected = None)
+    {
+        var answer = player.Player.Ask<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
+        player.Player.AssertInStep();
+        Assert.True(answer.Status == expected || (expected == None && answer.Status == GuildActivityNotActive), $"{answer.Status}");
+        return answer;
+    }
+
+    /// <returns>The true report of a fight that the game has played by itself.</returns>
+    private static ProcessEncounterResultsRequestMessage Enter(GuildWire player, ZigguratEncounterSaveData encounter)
+    {
+        var (session, team) = (player.Player.Session, Team(player));
+        var entered = Ask(player, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(player.GuildID, encounter.m_encounterGUID, team));
+        Assert.Equal(None, entered.Status);
+        session.Standing.ZigguratActivityData = entered.ZigguratActivityData;
+        var current = entered.ZigguratActivityData!.GetEncounterSaveData(encounter.m_encounterGUID)!;
+        var setUp = CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, current, team);
+        var fought = CombatSimulator.StartSimulation(setUp, null, session);
+        Assert.True(fought.Result.IsVictory());
+        return new() { EncounterTID = current.m_encounterTID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
+    }
+
+    private bool IsOurs(string playerID) => playerID == m_anna.ID || playerID == m_bert.ID;
+
+    private CollectedZigguratActivityData Data() => Look(m_anna).ZigguratActivityData!;
+
+    private List<ZigguratEncounterSaveData> Open()
+    {
+        var data = Data();
+        IEnumerable<ZigguratEncounterSaveData> stage = data.Stage2Complete ? [data.Stage3Encounter!] : data.Stage1Complete ? data.Stage2Encounters! : data.Stage1Encounters!;
+        return [.. stage.Where(encounter => !encounter.IsComplete)];
+    }
+
+    /// <summary>Beats all who can be attacked now.</summary>
+    private void Clear(GuildWire player)
+    {
+        foreach (var encounter in Open())
+            Report(player, Enter(player, encounter));
+    }
+
+    private void SetPoints(int amount) => m_rig.Arrange(m_anna.Player, call => call.Transaction.Guilds.Of(m_anna.ID)!.Data.m_activityPoints = amount);
+
+    private void Begin()
+    {
+        SetPoints(150);
+        Begin(m_anna);
+    }
+
+    private ZigguratActivityResponseMessage Begin(GuildWire player, PlayerDataResponseStatus expected = None)
+    {
+        var answer = Ask(player, "StartZigguratActivity", new StartZigguratActivityRequestMessage(player.GuildID));
+        Assert.Equal(expected, answer.Status);
+        return answer;
+    }
+}
