@@ -10,13 +10,14 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
           --size WxH      the window, as 1280x720
           --language CODE in place of the machine's, as de-DE; one that was chosen in the options goes first
           --seed NUMBER   the same moves then give the same dice
-          --developer     the service also takes the developer's calls, the options offer logins with test accounts,
-                          and there are videos to watch
+          --developer     there is a console, whose commands the service obeys; the options offer logins with test
+                          accounts, and there are videos to watch
           --board NAME    only shows a board of content/boards: the arrow keys look around, Page Up and Page Down turn
                           the steps of its story, Home and End the boards of the campaign
           --service       no window: only the game service, for several installations; it prints its address
           --script FILE   plays by itself ("-": from standard input), one step a line:
-                          until HomeUI/m_play, click HomeUI/m_play, press Back, wait 2, shot home.png, look, quit
+                          until HomeUI/m_play, click HomeUI/m_play, press Back, wait 2, shot home.png, look, quit;
+                          with --developer also any line of the console: console SetTimeScale 4
         """;
 
     /// <returns>Null: these are no options of the game.</returns>

@@ -47,6 +47,7 @@ internal static class Program
                 Platform.Login.TestAccounts.InstallStandIns();
                 MarketingStandIns.Install();
                 MemoryDisplay.Install();
+                DeveloperConsole.Install();
             }
             var address = running ?? service!.Address;
             isServed = address is not null;

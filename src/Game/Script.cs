@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace MORV.Game;
 
-/// <summary>Plays the game from lines of text, one between two frames: the steps of <see cref="Hand.Do"/>, "until", "look" and "quit".</summary>
+/// <summary>Plays the game from lines of text, one between two frames: the steps of <see cref="Hand.Do"/>, "until", "look", "console" and "quit".</summary>
 internal sealed class Script
 {
     private const double PATIENCE_SECONDS = 60;
@@ -55,6 +55,12 @@ internal sealed class Script
                 break;
             case ["look"]:
                 Console.WriteLine(SerializerBridge.ToJson(Hand.Look()));
+                break;
+            case ["console", ..]:
+                var result = CSRCommandProcessor.ProcessCommand(line.Trim()["console".Length..]);
+                if (result.m_returnType == CSRCommandProcessor.CommandResult.ReturnType.ERROR)
+                    throw new HandException(result.m_result);
+                Console.WriteLine(result.m_result);
                 break;
             case ["quit"]:
                 App.Current.Quit();

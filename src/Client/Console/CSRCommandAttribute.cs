@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>Makes a method a command of the console. Several on one method give it several names.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public class CSRCommandAttribute : Attribute
+{
+    /// <summary>The method's own name, unless set.</summary>
+    public string? m_command;
+
+    /// <summary>One line. It may begin with the command's name and a colon.</summary>
+    public string? m_description;
+
+    public string? m_category;
+
+    /// <summary>A page that explains the command.</summary>
+    public string? m_docsURL;
+
+    /// <summary>Its arguments are secrets: the typed line isn't kept for the next start.</summary>
+    public bool m_isPrivate;
+
+    public override string ToString() =>
+        $"{base.ToString()} - Command[{m_command}], Desc[{m_description}], Category[{m_category}], URL[{m_docsURL}]";
+}

@@ -1,0 +1,61 @@
+namespace MORV.Client;
+
+// What was typed before. It outlives the game.
+public sealed partial class CSRCommandsView
+{
+    private const string CSR_HISTORY_KEY = "CSR_hist", CSR_HISTORY_DELIM = "\r";
+    private const int MAX_COUNT_TO_SAVE = 20;
+
+    /// <summary>The oldest first.</summary>
+    private readonly List<string> m_commandHistory = [];
+
+    /// <summary>Of the line that is shown again; the count: none.</summary>
+    private int m_commandHistoryIndex;
+
+    private void LoadHistory()
+    {
+        m_commandHistory.AddRange(Preferences.GetText(CSR_HISTORY_KEY).Split(CSR_HISTORY_DELIM, StringSplitOptions.RemoveEmptyEntries));
+        m_commandHistoryIndex = m_commandHistory.Count;
+    }
+
+    /// <summary>Secrets aren't remembered.</summary>
+    private void Remember(string text)
+    {
+        var isKnown = CSRCommandProcessor.CommandMap.TryGetValue(SeparatedInputs(text).FirstOrDefault(""), out var command);
+        if (!isKnown || !command.m_attribute.m_isPrivate)
+        {
+            m_commandHistory.Remove(text);
+            m_commandHistory.Add(text);
+            Preferences.SetText(CSR_HISTORY_KEY, string.Join(CSR_HISTORY_DELIM, m_commandHistory.TakeLast(MAX_COUNT_TO_SAVE)));
+            Preferences.Flush();
+        }
+        m_commandHistoryIndex = m_commandHistory.Count;
+    }
+
+    private void OnUpButton() => ShowRemembered(-1);
+
+    private void OnDownButton() => ShowRemembered(1);
+
+    private void ShowRemembered(int step)
+    {
+        m_commandHistoryIndex = Math.Clamp(m_commandHistoryIndex + step, 0, m_commandHistory.Count);
+        m_inputField.Text = m_commandHistory.ElementAtOrDefault(m_commandHistoryIndex) ?? "";
+        m_inputField.Caret = m_inputField.Text.Length;
+    }
+
+    private void OnEraseButton()
+    {
+        m_inputField.Text = "";
+        m_commandHistoryIndex = m_commandHistory.Count;
+        FocusInput();
+    }
+
+    /// <summary>Empties the log too. The stored lines go with the next command.</summary>
+    private void OnClearButton()
+    {
+        m_commandHistory.Clear();
+        Clear(m_logPage);
+        OnEraseButton();
+        OnCommandsTabButton();
+    }
+}

@@ -1,0 +1,282 @@
+namespace MORV.Client;
+
+// The log, the commands and their categories.
+public sealed partial class CSRCommandsView
+{
+    private const string COMMANDS_NORMALIZED_SCROLL_NAME = "";
+    private const int LOG_TAB = 0, COMMANDS_TAB = 1, CATEGORIES_TAB = 2, FILTER_TAB = 3;
+
+    private readonly ScrollView m_scrollView = null!;
+
+    /// <summary>The categories may also have a place of their own, where they are always seen.</summary>
+    private readonly SceneObject m_logPage = null!, m_commandsPage = null!, m_categoriesPage = null!;
+
+    private readonly Toggle? m_logTab, m_commandsTab;
+    private readonly DropDown? m_tabsDropdown;
+
+    [TemplateIDField] private readonly int m_logEntryTID, m_commandEntryTID, m_categoryEntryTID;
+
+    /// <summary>As many columns are made as have at least this width.</summary>
+    private readonly int m_minButtonWidth = 300;
+
+    private readonly SortedDictionary<string, List<CSRCommandProcessor.Command>> m_categoryTable = new(StringComparer.Ordinal);
+    private readonly List<CSRCommandEntry> m_commandEntries = [];
+    private readonly List<CSRCategoryEntry> m_categoryEntries = [];
+
+    /// <summary>How far the commands were scrolled, for each category.</summary>
+    private readonly Dictionary<string, Vector2> m_normalizedScrollCategory = [];
+
+    private Vector2 m_commandsNormalizedScroll = Vector2.One;
+    private string m_currentSection = COMMANDS_NORMALIZED_SCROLL_NAME;
+
+    /// <summary>Code chooses in the list of tabs; the page is open already.</summary>
+    private bool m_isSettingTab;
+
+    private bool HasCategoriesApart => m_categoriesPage.Parent != m_commandsPage.Parent;
+
+    /// <summary>Without its level and the log's name.</summary>
+    public override void OnNewMessage(string line)
+    {
+        if (line.Length == 0)
+            return;
+        line = CutAfter(CutAfter(line, $"] {CSR.SubSys.Name} "), $"] {CSR.SubSys.Name}: ");
+        CreateLogEntry(line);
+
+        static string CutAfter(string line, string mark) =>
+            line.IndexOf(mark, StringComparison.OrdinalIgnoreCase) is > 0 and var at ? line[(at + mark.Length)..].Trim() : line;
+    }
+
+    public override void PopulateCSRLogs(IEnumerable<string> lines)
+    {
+        Clear(m_logPage);
+        foreach (var line in lines)
+            OnNewMessage(line);
+        ScrollToEnd();
+    }
+
+    public void CreateLogEntry(string text)
+    {
+        Text_Extension.SetText(AssetFactory.Instance.InstantiateComponent<Label>(m_logEntryTID, m_logPage), text);
+        ScrollToEnd();
+    }
+
+    public void CreateCategoryList()
+    {
+        foreach (var entry in m_commandEntries)
+        {
+            if (!m_categoryTable.TryGetValue(entry.Command.Category, out var commands))
+                m_categoryTable[entry.Command.Category] = commands = [];
+            commands.Add(entry.Command);
+        }
+
+        if (HasCategoriesApart)
+            AddCategory(COMMANDS_NORMALIZED_SCROLL_NAME, m_commandEntries.Count, OnCommandsTabButton);
+        foreach (var (category, commands) in m_categoryTable)
+            AddCategory(category, commands.Count, () => OpenCategory(category));
+
+        void AddCategory(string category, int count, Action onClick)
+        {
+            if (AssetFactory.Instance.InstantiateComponent<CSRCategoryEntry>(m_categoryEntryTID, m_categoriesPage) is not { } entry)
+                return;
+            entry.Initialize(category, count, onClick);
+            m_categoryEntries.Add(entry);
+        }
+    }
+
+    private void CreateCommandList()
+    {
+        foreach (var command in CSRCommandProcessor.CommandMap.Values.OrderBy(command => command.CommandName, StringComparer.Ordinal))
+        {
+            if (AssetFactory.Instance.InstantiateComponent<CSRCommandEntry>(m_commandEntryTID, m_commandsPage) is not { } entry)
+                continue;
+            entry.Initialize(command, OnCommandClicked);
+            m_commandEntries.Add(entry);
+        }
+    }
+
+    private static void Clear(SceneObject page)
+    {
+        foreach (var row in page.Children.ToList())
+            row.Destroy();
+    }
+
+    private void SizeColumns(SceneObject page)
+    {
+        if (page.Get<Grid>() is not { } grid || m_minButtonWidth < 1)
+            return;
+        var width = page.Parent!.GetAbove<ScrollView>()!.Viewport.Area.Width;
+        grid.Columns = Math.Max(1, (int)(width / m_minButtonWidth));
+        grid.CellSize = grid.CellSize with { X = (width - (grid.Columns - 1) * grid.Spacing) / grid.Columns };
+    }
+
+    private void OnCommandClicked(CSRCommandEntry entry)
+    {
+        m_lastFilteredSingleLogEntry = entry;
+        m_inputField.Text = entry.Command.m_parameters is null ? entry.Name : $"{entry.Name} ";
+        m_inputField.Caret = m_inputField.Text.Length;
+        ShowArgumentInfo(entry.Info);
+        FocusInput();
+    }
+
+    /// <summary>Leaves the commands that have the first word's letters in this order, with others between them or not.</summary>
+    private void FilterCommandList(string text, string category)
+    {
+        if (category.Length > 0)
+            ShowFilterTab(category);
+        var first = SeparatedInputs(text) is [var word, ..] ? word : "";
+        var previous = m_lastFilteredSingleLogEntry;
+        m_lastFilteredSingleLogEntry = null;
+        foreach (var entry in m_commandEntries)
+        {
+            var isShown = (category.Length == 0 || entry.Command.Category == category) && HasInOrder(entry.Name, text);
+            entry.Owner.IsActive = isShown;
+            if (isShown && entry.Name.Equals(first, StringComparison.OrdinalIgnoreCase))
+                m_lastFilteredSingleLogEntry ??= entry;
+        }
+        if (m_lastFilteredSingleLogEntry != previous)
+            ShowArgumentInfo(m_lastFilteredSingleLogEntry?.Info ?? "");
+    }
+
+    /// <summary>Two equal letters may be found in one place.</summary>
+    private static bool HasInOrder(string name, string text)
+    {
+        var at = 0;
+        foreach (var letter in text.TrimStart('/').TakeWhile(letter => !char.IsWhiteSpace(letter)))
+        {
+            at = name.IndexOf($"{letter}", at, StringComparison.OrdinalIgnoreCase);
+            if (at < 0)
+                return false;
+        }
+        return true;
+    }
+
+    private void ShowArgumentInfo(string text)
+    {
+        m_argInfoField.Text = text;
+        m_argInfoField.Owner.IsActive = text.Length > 0;
+    }
+
+    private void OnInputTabButton()
+    {
+        SetTab(m_logPage, LOG_TAB);
+        ScrollToEnd();
+    }
+
+    private void OnCommandsTabButton()
+    {
+        SetTab(m_commandsPage, COMMANDS_TAB);
+        m_commandEntries.ForEach(entry => entry.Owner.IsActive = true);
+        RestoreScroll(COMMANDS_NORMALIZED_SCROLL_NAME);
+    }
+
+    private void OnCategoriesTabButton()
+    {
+        SetTab(m_categoriesPage, CATEGORIES_TAB);
+        OnEraseButton();
+    }
+
+    private void OpenCategory(string category)
+    {
+        SetTab(m_commandsPage, COMMANDS_TAB);
+        m_inputField.Text = "";
+        FilterCommandList("", category);
+        RestoreScroll(category);
+    }
+
+    private void OnLogTabChanged(bool isOn)
+    {
+        if (isOn)
+            OnInputTabButton();
+    }
+
+    private void OnCommandsTabChanged(bool isOn)
+    {
+        if (isOn)
+            OnCommandsTabButton();
+    }
+
+    private void SetTab(SceneObject page, int tab)
+    {
+        if (m_commandsPage.IsActive)
+            m_commandsNormalizedScroll = m_scrollView.Position;
+        m_logPage.IsActive = page == m_logPage;
+        m_commandsPage.IsActive = page == m_commandsPage;
+        if (!HasCategoriesApart)
+            m_categoriesPage.IsActive = page == m_categoriesPage;
+        m_logTab?.SetSilently(tab == LOG_TAB);
+        m_commandsTab?.SetSilently(tab == COMMANDS_TAB);
+        ChooseTab(tab);
+        FocusInput();
+        if (m_isPortraitMode && m_hasFinishedDelayedInitialization)
+            m_inputField.Text = "";
+    }
+
+    private void FillTabsDropdown()
+    {
+        foreach (var key in (string[])["CONSOLE_LOG", "CONSOLE_COMMANDS", "CONSOLE_CATEGORIES"])
+            m_tabsDropdown?.Options.Add(new LocalizationText(key).Text);
+    }
+
+    private void OnTabsDropdownChanged(int tab)
+    {
+        if (m_isSettingTab || tab >= FILTER_TAB)
+            return;
+        RemoveFilterTab();
+        if (tab == LOG_TAB)
+            OnInputTabButton();
+        else if (tab == COMMANDS_TAB)
+            OnCommandsTabButton();
+        else
+            OnCategoriesTabButton();
+    }
+
+    private void ChooseTab(int tab)
+    {
+        m_isSettingTab = true;
+        m_tabsDropdown?.Chosen = tab;
+        m_isSettingTab = false;
+    }
+
+    /// <summary>The list of tabs names the category that is shown.</summary>
+    private void ShowFilterTab(string category)
+    {
+        RemoveFilterTab();
+        m_tabsDropdown?.Options.Add(category);
+        ChooseTab(FILTER_TAB);
+    }
+
+    private void RemoveFilterTab()
+    {
+        if (m_tabsDropdown?.Options.Count > FILTER_TAB)
+            m_tabsDropdown.Options.RemoveAt(FILTER_TAB);
+    }
+
+    private void RestoreScroll(string section)
+    {
+        m_categoryEntries.ForEach(entry => entry.IsChosen = entry.Category == section);
+        if (section == m_currentSection)
+            return;
+        m_normalizedScrollCategory[m_currentSection] = m_commandsNormalizedScroll;
+        m_currentSection = section;
+        StartRoutine(RestoreScrollCR());
+
+        IEnumerator RestoreScrollCR()
+        {
+            yield return null;
+            m_scrollView.Position = m_normalizedScrollCategory.GetValueOrDefault(section, Vector2.One);
+        }
+    }
+
+    private void ScrollToEnd()
+    {
+        if (IsLive && m_logPage.IsActive)
+            StartRoutine(ScrollToEndCR());
+
+        IEnumerator ScrollToEndCR()
+        {
+            yield return Wait.EndOfFrame;
+            if (m_logPage.IsActive)
+                m_scrollView.Position = Vector2.Zero;
+        }
+    }
+}

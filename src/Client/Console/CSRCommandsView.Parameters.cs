@@ -1,0 +1,287 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Client;
+
+// A form for the parameter that is being typed. It only writes into the line; nothing runs by it.
+public sealed partial class CSRCommandsView
+{
+    private readonly SceneObject m_parameterControls = null!;
+
+    /// <summary>The parameter's name; which one of how many it is.</summary>
+    private readonly Label m_paramInfoField = null!, m_paramPlaceField = null!;
+
+    /// <summary>The slider with a button at each end.</summary>
+    private readonly SceneObject m_parameterSteps = null!;
+
+    private readonly Slider m_parameterSlider = null!;
+    private readonly Label m_parameterSliderValue = null!;
+    private readonly TextField m_parameterInputField = null!;
+    private readonly DropDown m_parameterDropdown = null!;
+    private readonly Toggle m_parameterToggle = null!;
+    private readonly CoreButton m_parameterEnterButton = null!;
+
+    private CSRParameter? m_currParameter, m_prevParameter;
+
+    /// <summary>What the form would write into the line.</summary>
+    private string m_currArgument = "";
+
+    /// <summary>What of this parameter is typed already.</summary>
+    private string m_formattedLastArgument = "";
+
+    /// <summary>As the processor separates them. A quote that is still open goes to the end.</summary>
+    public static List<string> SeparatedInputs(string text) =>
+        CSRCommandProcessor.SeparateInputs(text.Count(letter => letter == '"') % 2 == 0 ? text : $"{text}\"");
+
+    /// <summary>For people: "targetTID" is "Target T.I.D.", and "amount2" is "Amount 2".</summary>
+    public static string FormattedVariableName(string name)
+    {
+        var text = name[(name.IndexOf('_') + 1)..];
+        if (text.IndexOf('_') is > 0 and var end)
+            text = text[..end];
+        if (text.Length == 0)
+            text = name;
+        text = CapitalPattern().Replace(text, " $1$2");
+        text = FigurePattern().Replace(text, "$1 $2");
+        text = TwoCapitalsPattern().Replace(text, "$1.$2.");
+        text = LastCapitalPattern().Replace(text, ".$1. ");
+        text = CapitalOfWordPattern().Replace(text, ".$1. $2$3");
+        text = BlanksPattern().Replace(text, " ");
+        text = LastBlankPattern().Replace(text, "");
+        return text.Length > 0 && char.IsLower(text[0]) ? char.ToUpperInvariant(text[0]) + text[1..] : text;
+    }
+
+    [GeneratedRegex("(?<!^)([A-Z])([a-z]*)")]
+    private static partial Regex CapitalPattern();
+
+    [GeneratedRegex("([a-z])([0-9])")]
+    private static partial Regex FigurePattern();
+
+    [GeneratedRegex("([A-Z]) ([A-Z]) ")]
+    private static partial Regex TwoCapitalsPattern();
+
+    [GeneratedRegex("[.]([A-Z])($| )")]
+    private static partial Regex LastCapitalPattern();
+
+    [GeneratedRegex("[.]([A-Z])[.]([A-Z])([a-z])")]
+    private static partial Regex CapitalOfWordPattern();
+
+    [GeneratedRegex("( {2,})")]
+    private static partial Regex BlanksPattern();
+
+    [GeneratedRegex("( $)")]
+    private static partial Regex LastBlankPattern();
+
+    [GeneratedRegex("(\"{3,})")]
+    private static partial Regex TooManyQuotesPattern();
+
+    private void UpdateParameterControl(string text)
+    {
+        var words = SeparatedInputs(text);
+        if (words.Count == 0 || (words.Count == 1 && !text.EndsWith(' ')))
+        {
+            HideParameterControls();
+            return;
+        }
+
+        var command = m_lastFilteredSingleLogEntry?.Command ?? CSRCommandProcessor.CommandMap.GetValueOrDefault(words[0]);
+        if (command.m_parameters is not { } parameters)
+            return;
+        var beginsNew = text.EndsWith(' ') && m_quotationCounter % 2 == 0;
+        if (beginsNew && words.Count == parameters.Length + 1)
+        {
+            HideParameterControls();
+            return;
+        }
+
+        m_argInfoField.Owner.IsActive = false;
+        var index = beginsNew ? words.Count - 1 : words.Count - 2;
+        if (index >= parameters.Length)
+            return;
+        m_formattedLastArgument = beginsNew ? "" : words[^1];
+        Show(parameters[index]);
+        m_paramPlaceField.SetMadlibArgs("N", index + 1, refresh: false);
+        m_paramPlaceField.SetMadlibArgs("OF", parameters.Length);
+    }
+
+    private void Show(CSRParameter parameter)
+    {
+        // What the parameter had before is only kept while its control stays.
+        var isNew = parameter != m_prevParameter;
+        var (hadSlider, hadDropdown, hadToggle) =
+            (m_parameterSteps.IsActive, m_parameterDropdown.Owner.IsActive, m_parameterToggle.Owner.IsActive);
+        HideParameterControls();
+        m_currParameter = parameter;
+        m_currArgument = "0";
+        m_parameterControls.IsActive = true;
+        m_paramInfoField.Text = FormattedVariableName(parameter.ParamInfo!.Name!);
+
+        var preset = parameter.DefaultValue();
+        switch (parameter)
+        {
+            case ICSRParameterNonSmoothSlider steps:
+                ShowSlider(wholeNumbers: true, steps.Count - 1, preset, isNew || hadSlider,
+                    value => steps.TryGetIndexOfValue(value, out var step) ? step : null);
+                break;
+            case ICSRParameterSmoothSlider smooth:
+                ShowSlider(wholeNumbers: false, 1, preset, isNew || hadSlider,
+                    value => smooth.TryGetPercentageOfValue(value, out var fraction) ? fraction : null);
+                break;
+            case ICSRParameterTextInputField field:
+                Offer(m_parameterInputField.Owner);
+                var typed = m_formattedLastArgument.Length > 0 ? field.InputTextValue(m_formattedLastArgument) : preset;
+                m_parameterInputField.SetSilently(typed?.Label ?? "");
+                OnParameterInputFieldEndEdit(m_parameterInputField.Text);
+                break;
+            case ICSRParameterDropDown list:
+                Offer(m_parameterDropdown.Owner);
+                if (isNew || !hadDropdown)
+                {
+                    list.Refresh(OnServiceListArrived);
+                    FillDropdown(list);
+                }
+                AdjustDropdown(list);
+                OnParameterDropdownChanged();
+                break;
+            case ICSRParameterToggle toggle:
+                Offer(m_parameterToggle.Owner);
+                if (isNew || !hadToggle)
+                    m_parameterToggle.SetSilently(toggle.IsToggled(preset?.Label ?? ""));
+                if (m_formattedLastArgument.Length > 0)
+                    m_parameterToggle.SetSilently(toggle.IsToggled(m_formattedLastArgument));
+                OnParameterToggleChanged();
+                break;
+            default:
+                break;
+        }
+        m_prevParameter = parameter;
+    }
+
+    private void Offer(SceneObject control)
+    {
+        control.IsActive = true;
+        EnableEnterButton(true);
+    }
+
+    /// <param name="placeOf">Where a value stands on the slider; null: nowhere.</param>
+    private void ShowSlider(bool wholeNumbers, float max, CSRParameterValue? preset, bool takesPreset, Func<object?, float?> placeOf)
+    {
+        Offer(m_parameterSteps);
+        m_parameterSliderValue.Owner.IsActive = true;
+        (m_parameterSlider.WholeNumbers, m_parameterSlider.Min, m_parameterSlider.Max) = (wholeNumbers, 0, max);
+        var value = m_formattedLastArgument.Length > 0 ? m_formattedLastArgument : takesPreset ? preset?.Value : null;
+        if (value is not null && placeOf(value) is { } place)
+            m_parameterSlider.Value = place;
+        OnParameterSliderChanged();
+    }
+
+    private void FillDropdown(ICSRParameterDropDown list)
+    {
+        m_parameterDropdown.Options.Clear();
+        foreach (var value in list.Values)
+            m_parameterDropdown.Options.Add(value.Label);
+        Choose(list, (list as CSRParameter)!.DefaultValue(), otherwise: 0);
+    }
+
+    private void AdjustDropdown(ICSRParameterDropDown list)
+    {
+        var parameter = (CSRParameter)list;
+        var value = m_formattedLastArgument.Length > 0 ? parameter.ArgumentValue(m_formattedLastArgument, out _, out _) : parameter.DefaultValue();
+        Choose(list, value, otherwise: m_parameterDropdown.Chosen);
+    }
+
+    private void Choose(ICSRParameterDropDown list, CSRParameterValue? value, int otherwise) =>
+        m_parameterDropdown.Chosen = value is not null && list.TryGetIndex(value, out var index) ? index : otherwise;
+
+    /// <summary>It may come when another command is being typed.</summary>
+    private void OnServiceListArrived(string commandName)
+    {
+        if (!this.Alive() || m_lastFilteredSingleLogEntry?.Name != commandName || m_currParameter is not ICSRParameterDropDown list)
+            return;
+        FillDropdown(list);
+        AdjustDropdown(list);
+        OnParameterDropdownChanged();
+    }
+
+    private void OnParameterSliderChanged()
+    {
+        var value = m_currParameter switch
+        {
+            ICSRParameterSmoothSlider smooth => smooth.ValueAtPercentage(m_parameterSlider.Value),
+            ICSRParameterNonSmoothSlider steps => steps.ValueAtIndex((int)MathF.Round(m_parameterSlider.Value)),
+            _ => null,
+        };
+        if (value is null)
+            return;
+        m_currArgument = value.Argument;
+        m_parameterSliderValue.Text = value.Label;
+    }
+
+    private void OnParameterSliderDown() => m_parameterSlider.Value -= StepOfSlider;
+
+    private void OnParameterSliderUp() => m_parameterSlider.Value += StepOfSlider;
+
+    private float StepOfSlider => m_parameterSlider.WholeNumbers ? 1 : 0.01f;
+
+    private void OnParameterInputFieldEndEdit(string text)
+    {
+        if ((m_currParameter as ICSRParameterTextInputField)?.InputTextValue(text) is { } value)
+            m_currArgument = value.Argument;
+    }
+
+    private void OnParameterDropdownChanged()
+    {
+        if ((m_currParameter as ICSRParameterDropDown)?.IndexedValue(m_parameterDropdown.Chosen) is { } value)
+            m_currArgument = value.Argument;
+    }
+
+    private void OnParameterToggleChanged()
+    {
+        if ((m_currParameter as ICSRParameterToggle)?.Value(m_parameterToggle.IsOn) is { } value)
+            m_currArgument = value.Argument;
+    }
+
+    /// <summary>Puts the argument into the line, over what is typed of it. The form then goes on to the next parameter.</summary>
+    private void OnParameterEnterButton()
+    {
+        if (m_currArgument.Length == 0 || m_currParameter is null)
+            return;
+        if (m_currParameter is CSRParameterEnumerable list)
+            list.Picked = list.IndexedValue(m_parameterDropdown.Chosen);
+
+        var text = m_inputField.Text;
+        if (m_formattedLastArgument.Length > 0)
+        {
+            var at = text.LastIndexOf($"\"{m_formattedLastArgument}", StringComparison.Ordinal);
+            if (at <= 0)
+                at = text.LastIndexOf(m_formattedLastArgument, StringComparison.Ordinal);
+            if (at > 0)
+                text = text[..at];
+        }
+        text += m_currArgument.EndsWith(' ') ? m_currArgument : $"{m_currArgument} ";
+        m_inputField.Text = TooManyQuotesPattern().Replace(text, "\"\"");
+        m_inputField.Caret = m_inputField.Text.Length;
+        FocusInput();
+    }
+
+    /// <summary>What was picked counts for one line only.</summary>
+    private static void ForgetPicks(CSRCommandEntry? entry)
+    {
+        foreach (var list in entry.OrNone()?.Command.m_parameters?.OfType<CSRParameterEnumerable>() ?? [])
+            list.Picked = null;
+    }
+
+    private void HideParameterControls()
+    {
+        foreach (var control in (Component[])[m_parameterSliderValue, m_parameterInputField, m_parameterDropdown, m_parameterToggle])
+            control.Owner.IsActive = false;
+        m_parameterControls.IsActive = m_parameterSteps.IsActive = false;
+        EnableEnterButton(false);
+    }
+
+    /// <summary>In the high layout it keeps its place.</summary>
+    private void EnableEnterButton(bool isOn)
+    {
+        m_parameterEnterButton.IsInteractable = isOn;
+        m_parameterEnterButton.Owner.IsActive = isOn || m_isPortraitMode;
+    }
+}

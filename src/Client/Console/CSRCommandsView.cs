@@ -1,0 +1,153 @@
+using static MORV.Client.CSRCommandProcessor.CommandResult;
+
+namespace MORV.Client;
+
+/// <summary>The console: a line to type in, the log, and all commands with a form for their parameters.</summary>
+public sealed partial class CSRCommandsView : CSRGui
+{
+    /// <summary>For the layout that is higher than wide: there a list in place of the tabs leads to the pages.</summary>
+    private readonly bool m_isPortraitMode;
+
+    private readonly TextField m_inputField = null!;
+
+    /// <summary>What the typed command does; what else there is to say about it.</summary>
+    private readonly Label m_commandInfoField = null!, m_argInfoField = null!;
+
+    private readonly CoreButton m_docsButton = null!;
+
+    private bool m_hasFinishedDelayedInitialization;
+    private string? m_inputTextToSetAfterInitialization;
+    private int m_quotationCounter;
+    private string? m_documentationURL;
+
+    /// <summary>The command whose name is the first typed word.</summary>
+    private CSRCommandEntry? m_lastFilteredSingleLogEntry;
+
+    /// <summary>What is typed goes along when the window is turned.</summary>
+    public void GrabSettings(CSRCommandsView other)
+    {
+        if (m_hasFinishedDelayedInitialization)
+            m_inputField.Text = other.m_inputField.Text;
+        else
+            m_inputTextToSetAfterInitialization = other.m_inputField.Text;
+    }
+
+    /// <summary>Runs a line, and tells in the log what came of it.</summary>
+    public void SubmitInput(string text)
+    {
+        if (text.Length == 0)
+            return;
+        CreateLogEntry($"--> {text}");
+        Remember(text);
+        var command = m_lastFilteredSingleLogEntry;
+        if (command is not null && text.Split(' ') is [var name, .. var rest] && !name.Equals(command.Name, StringComparison.OrdinalIgnoreCase))
+            text = rest.Length == 0 ? command.Name : $"{command.Name} {string.Join(' ', rest)}";
+
+        var result = CSRCommandProcessor.ProcessCommand(text);
+        ForgetPicks(command);
+        CreateLogEntry($"{TagOf(result.m_returnType)} {result.m_result}");
+
+        // Who holds Shift goes on among the commands.
+        if (result.m_returnType != ReturnType.SUCCESS || !Input.IsDown(Key.Shift))
+            OnInputTabButton();
+    }
+
+    public void UpdateDocsButton(string text)
+    {
+        var url = SeparatedInputs(text) is [var name, ..] && CSRCommandProcessor.CommandMap.TryGetValue(name, out var command) ? command.URL : null;
+        m_documentationURL = Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https" ? url : null;
+        m_docsButton.IsInteractable = m_documentationURL is not null;
+    }
+
+    protected override void OnCreated()
+    {
+        m_argInfoField.Owner.IsActive = m_commandInfoField.Owner.IsActive = m_docsButton.IsInteractable = false;
+        HideParameterControls();
+        FillTabsDropdown();
+        LoadHistory();
+    }
+
+    protected override void OnActivated()
+    {
+        if (!m_hasFinishedDelayedInitialization)
+            StartRoutine(NextFrameRoutine());
+    }
+
+    private static string TagOf(ReturnType type) => type switch
+    {
+        ReturnType.SUCCESS => "<color=#86AE5B>[Success]</color>",
+        ReturnType.WARNING => "<color=#FFB650>[Warning]</color>",
+        ReturnType.ERROR => "<color=#D9573F>[Error]</color>",
+        _ => "<color=#8FB4C4>[Unknown]</color>",
+    };
+
+    /// <summary>The lists need the screen's size.</summary>
+    private IEnumerator NextFrameRoutine()
+    {
+        yield return null;
+        SizeColumns(m_commandsPage);
+        SizeColumns(m_categoriesPage);
+        CreateCommandList();
+        CreateCategoryList();
+        OnCommandsTabButton();
+        m_hasFinishedDelayedInitialization = true;
+        if (m_inputTextToSetAfterInitialization is { Length: > 0 } text)
+            m_inputField.Text = text;
+        m_inputTextToSetAfterInitialization = null;
+    }
+
+    private void OnInputValueChanged(string text)
+    {
+        m_argInfoField.Owner.IsActive = false;
+        m_quotationCounter = text.Count(letter => letter is '\'' or '"');
+        if (text.Length == 1 && char.IsWhiteSpace(text[0]))
+        {
+            OnEraseButton();
+            return;
+        }
+
+        FilterCommandList(text, m_currentSection);
+        var info = text.Length > 0 ? m_lastFilteredSingleLogEntry?.Info : null;
+        m_commandInfoField.Text = info ?? "";
+        m_commandInfoField.Owner.IsActive = info is not null;
+        UpdateParameterControl(text);
+        UpdateDocsButton(text);
+    }
+
+    /// <summary>Enter was pressed.</summary>
+    private void OnInputEndEdit(string text) => OnSubmitButton();
+
+    private void OnSubmitButton()
+    {
+        SubmitInput(m_inputField.Text);
+
+        // The command may have closed the console.
+        if (this.Alive())
+            OnEraseButton();
+    }
+
+    private void OnDocsButton()
+    {
+        if (m_documentationURL is not null)
+            Device.Open(m_documentationURL);
+    }
+
+    private void OnCloseButton()
+    {
+        Owner.Destroy();
+        OnClose?.Invoke();
+    }
+
+    /// <summary>In the next frame: the key that has just ended the line still takes the focus away.</summary>
+    private void FocusInput()
+    {
+        if (IsLive)
+            StartRoutine(FocusCR());
+
+        IEnumerator FocusCR()
+        {
+            yield return null;
+            Ui.Focus = m_inputField.Owner;
+        }
+    }
+}

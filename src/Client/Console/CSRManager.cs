@@ -1,0 +1,154 @@
+namespace MORV.Client;
+
+/// <summary>The console's button, and its screen: wide or high, as the window is. Without a developer it is gone as soon as it comes.</summary>
+[StartsWithGame(StartOrder.Console)]
+public sealed class CSRManager : MonoSingleton<CSRManager>
+{
+    private const int LINES_KEPT = 250;
+
+    private static readonly Lock sm_syncObject = new();
+    private static bool? sm_enabled;
+    private static CSRLogReactor? sm_csrLogReactor;
+
+    [TemplateIDField] private readonly int m_landscapeTID, m_portraitTID;
+
+    private readonly List<string> m_newMessages = [];
+    private SceneObject? m_csrButton, m_csrLandscapeMenu, m_csrPortraitMenu;
+    private CSRGui? m_guiBehavior;
+    private bool m_isPortraitMode;
+
+    static CSRManager() => AppStatics.OnReset(() =>
+    {
+        sm_csrLogReactor?.Uninstall();
+        (sm_enabled, sm_csrLogReactor) = (null, null);
+    });
+
+    /// <summary>It stays what it was when it was first asked for.</summary>
+    public static bool CSREnabled => sm_enabled ??= CSRCommandSettings.Current?.CSRCommandsEnabled == true;
+
+    /// <summary>It outlives the manager. Null: there is no console.</summary>
+    public static CSRLogReactor? LogReactor => sm_csrLogReactor;
+
+    /// <summary>The screen that is shown; null: none.</summary>
+    public SceneObject? CsrMenu { get; private set; }
+
+    public bool CSRButtonActive => m_csrButton.OrNone()?.IsActiveInScene == true;
+
+    public bool CSRMenuIsOn => CsrMenu.Alive();
+
+    public static bool ShouldShowPortraitMode => Device.ScreenSize.X < Device.ScreenSize.Y;
+
+    public void ShowCSRButton(bool show)
+    {
+        if (CSREnabled)
+            m_csrButton.OrNone()?.IsActive = show;
+    }
+
+    public void ShowCSRMenu()
+    {
+        if (!CSREnabled || CSRMenuIsOn)
+            return;
+        m_csrLandscapeMenu = AssetFactory.Instance.InstantiateAsset(m_landscapeTID, Owner);
+        if (m_csrLandscapeMenu is null)
+            return;
+        m_csrPortraitMenu = AssetFactory.Instance.InstantiateAsset(m_portraitTID, Owner);
+        FollowOrientation();
+    }
+
+    public void ToggleCSRMenu()
+    {
+        if (CSRMenuIsOn)
+            OnCSRMenuClosed();
+        else
+            ShowCSRMenu();
+    }
+
+    public void OnCSRMenuClosed()
+    {
+        m_csrLandscapeMenu?.Destroy();
+        m_csrPortraitMenu?.Destroy();
+        (m_csrLandscapeMenu, m_csrPortraitMenu, CsrMenu, m_guiBehavior) = (null, null, null, null);
+    }
+
+    /// <summary>The configuration has only now come.</summary>
+    internal static void ForgetWhetherEnabled() => sm_enabled = null;
+
+    protected override void OnUpdate()
+    {
+        if (!CSREnabled)
+            return;
+        lock (sm_syncObject)
+        {
+            foreach (var line in m_newMessages)
+                m_guiBehavior.OrNone()?.OnNewMessage(line);
+            m_newMessages.Clear();
+        }
+        FollowOrientation();
+    }
+
+    protected override void OnDestroyed()
+    {
+        sm_csrLogReactor?.m_onLogMessage -= OnLogMessage;
+        m_csrButton = null;
+        OnCSRMenuClosed();
+    }
+
+    /// <summary>Called when the manager is first needed. The layout also brings the commands, which are registered as it wakes.</summary>
+    private static CSRManager? CreateSingleton()
+    {
+        var owner = CSREnabled
+            ? AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Console/CSRManager"))
+            : new SceneObject(nameof(CSRManager));
+        if (owner is null)
+            return null;
+        var manager = owner.Get<CSRManager>() ?? owner.Add<CSRManager>();
+        CSR.SubSys.Status($"CSRManager loaded - CSREnabled[{CSREnabled}] CommandCount[{(CSREnabled ? CSRCommandProcessor.CommandMap.Count : 0)}]");
+        manager.OnCSRLoaded();
+        return manager;
+    }
+
+    private void OnCSRLoaded()
+    {
+        if (!CSREnabled)
+        {
+            CSRCommandProcessor.UnregisterAllCommands();
+            Owner.Destroy();
+            return;
+        }
+
+        Owner.IsActive = true;
+        Session.Switches.CSREnabled = true;
+        m_csrButton = Owner.Children.FirstOrDefault();
+        if (sm_csrLogReactor is null)
+            Logger.InstallReactor(sm_csrLogReactor = new(LINES_KEPT, "LogCSR", LogLevel.None));
+        sm_csrLogReactor.m_onLogMessage += OnLogMessage;
+    }
+
+    /// <summary>Swaps the two screens when the window has become higher than wide, or the other way round.</summary>
+    private void FollowOrientation()
+    {
+        if (!m_csrLandscapeMenu.Alive() || (CSRMenuIsOn && ShouldShowPortraitMode == m_isPortraitMode))
+            return;
+        m_isPortraitMode = ShouldShowPortraitMode;
+        var (shown, hidden) = m_isPortraitMode && m_csrPortraitMenu.Alive()
+            ? (m_csrPortraitMenu, m_csrLandscapeMenu)
+            : (m_csrLandscapeMenu, m_csrPortraitMenu);
+        hidden?.IsActive = false;
+        shown.IsActive = true;
+        if (hidden?.Get<CSRCommandsView>() is { } other)
+            shown.Get<CSRCommandsView>()?.GrabSettings(other);
+
+        (CsrMenu, m_guiBehavior) = (shown, shown.GetBelow<CSRGui>(inactiveToo: true));
+        m_guiBehavior?.OnClose = OnCSRMenuClosed;
+        m_guiBehavior?.PopulateCSRLogs(sm_csrLogReactor!.Lines);
+    }
+
+    /// <summary>Any thread may have written it, so the screen gets it in the next frame. While none is open, the line only stays in the log.</summary>
+    private void OnLogMessage(string line)
+    {
+        if (m_guiBehavior is null)
+            return;
+        lock (sm_syncObject)
+            m_newMessages.Add(line);
+    }
+}

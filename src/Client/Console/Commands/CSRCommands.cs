@@ -1,0 +1,29 @@
+namespace MORV.Client;
+
+/// <summary>
+/// All commands of the console: each is a method marked with <see cref="CSRCommandAttribute"/>, in a file of its area's folder. They
+/// report by lines of the log <see cref="CSR"/>.
+/// </summary>
+public sealed partial class CSRCommands : Component
+{
+    // The three tiered spenders that come round.
+    public const int TIERED_SPENDER_A_TID = 851344819, TIERED_SPENDER_B_TID = 972344697, TIERED_SPENDER_C_TID = 1282382113;
+
+    /// <summary>A die has up to twelve faces.</summary>
+    public const int MAX_DIE_FACE_INDEX = 11;
+
+    /// <summary>Of a saved game that is handed on.</summary>
+    public const string ZIP_FILE_EXTENSION = ".zip";
+
+    /// <summary>Where the commands are explained. Empty: on no page of the web, so the button that leads there stays off.</summary>
+    private const string DOC_URL = "";
+
+    /// <summary>For faults of the commands themselves. These lines don't show in the console.</summary>
+    private static readonly LogSubSystem sm_subSys = LogSubSystem.Create("LobbyCSRCommands");
+
+    protected override void OnCreated()
+    {
+        CSRCommandProcessor.RegisterCommands(this);
+        CSRCommandProcessor.RegisterCommands(GetType());
+    }
+}

@@ -1,0 +1,17 @@
+namespace MORV.Client;
+
+/// <summary>A template in a list to pick from.</summary>
+public sealed class CSRParamTemplateEntry : Component
+{
+    private string m_name = "";
+    private int m_tid;
+    private Action<int>? m_onClick;
+
+    public void Initialize(string name, int tid, Action<int>? onClick)
+    {
+        (m_name, m_tid, m_onClick) = (name, tid, onClick);
+        Text_Extension.SetText(Owner.GetBelow<Label>(inactiveToo: true), m_name);
+    }
+
+    public void OnButtonPressed() => m_onClick?.Invoke(m_tid);
+}

@@ -1,0 +1,6 @@
+namespace MORV.Client;
+
+public sealed partial class MORVUISettings
+{
+    [TemplateIDField(Required = true)] public int m_combatantGreenScreenUITID;
+}

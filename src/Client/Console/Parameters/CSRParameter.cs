@@ -1,0 +1,86 @@
+using System.Reflection;
+
+namespace MORV.Client;
+
+/// <summary>
+/// The kind of a command's parameter: which types it takes, how a typed word becomes a value, and what the console shows to choose
+/// one. This one stands for all parameters that name no other: any type, and plain text.
+/// </summary>
+[AttributeUsage(AttributeTargets.Parameter)]
+public class CSRParameter : Attribute
+{
+    private const BindingFlags ANY = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private ParameterInfo? m_paramInfo;
+
+    /// <summary>Null until a command was registered with it.</summary>
+    public ParameterInfo? ParamInfo => m_paramInfo;
+
+    /// <summary>The command's name, as declared.</summary>
+    protected string m_csrCommandName = "";
+
+    /// <summary>Calls a method without parameters, also a private one. Who isn't static is made for it, and gone after it.</summary>
+    public static object? ExecuteMethod(Type? type, string? name)
+    {
+        if (type is null || name is null || type.FindMethod(name, ANY) is not { } method)
+            return null;
+        if (method.IsStatic)
+            return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+        if (!type.IsAssignableTo(typeof(Component)))
+            return method.Invoke(Activator.CreateInstance(type, nonPublic: true), BindingFlags.DoNotWrapExceptions, null, null, null);
+
+        var holder = new SceneObject(type.Name);
+        try
+        {
+            return method.Invoke(holder.Add(type), BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
+        finally
+        {
+            holder.Destroy();
+        }
+    }
+
+    /// <summary>Once, when its command is registered.</summary>
+    public void Bind(ParameterInfo parameter) => m_paramInfo = parameter;
+
+    /// <inheritdoc cref="Bind"/>
+    public void RegisterCommandName(string name) => m_csrCommandName = name;
+
+    /// <summary>False: a command that declares it so isn't registered.</summary>
+    public virtual bool Accepts(Type type) => true;
+
+    /// <summary>What "&lt;random&gt;" means; null: just these letters.</summary>
+    public virtual CSRParameterValue? RandomValue() => null;
+
+    /// <returns>Null without an error: nothing matches, and the word is read as plain text.</returns>
+    public virtual CSRParameterValue? ArgumentValue(string text, out string error, out string warning)
+    {
+        warning = "";
+        if (!IsBound(out error))
+            return null;
+        var value = StringConversion.TryGetObjectFromString(m_paramInfo!.ParameterType, text, out error);
+        return error.Length > 0 ? null : new(value, null, text);
+    }
+
+    /// <summary>What "&lt;default&gt;" means; null: the parameter declares none.</summary>
+    public virtual CSRParameterValue? DefaultValue() => m_paramInfo is { HasDefaultValue: true } ? new(m_paramInfo.DefaultValue) : null;
+
+    protected bool IsBound(out string error)
+    {
+        error = m_paramInfo is null ? "Parameter Info was null." : "";
+        return m_paramInfo is not null;
+    }
+
+    /// <summary>What a static field or property holds, or else a method gives.</summary>
+    /// <returns>Null: no sequence.</returns>
+    protected static IEnumerable? ReadSource(Type? type, string? name)
+    {
+        const BindingFlags STATICS = ANY & ~BindingFlags.Instance;
+        if (type is null || name is null)
+            return null;
+        var source = type.FindField(name, STATICS) is { } field ? field.GetValue(null)
+            : type.FindProperty(name, STATICS) is { } property ? property.GetValue(null)
+            : ExecuteMethod(type, name);
+        return source is string ? null : source as IEnumerable;
+    }
+}

@@ -1,0 +1,157 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace MORV.Client;
+
+/// <summary>A type that the console can read from one word. It needs a constructor without parameters.</summary>
+public interface IStringConvertible
+{
+    /// <returns>The value; this instance only reads.</returns>
+    object? ConvertFromString(string text);
+}
+
+/// <summary>Turns a word of a console line into a value, or tells in one line why it can't. Nothing here throws.</summary>
+public static class StringConversion
+{
+    private delegate object? Conversion(Type type, string text, out string error);
+
+    private static readonly Conversion[] sm_conversions =
+        [TryGetObjectUsingPrimitive, TryGetObjectUsingStringConvertible, TryGetObjectUsingReflection, TryGetObjectUsingManualDefines];
+
+    /// <param name="error">Empty: the value counts.</param>
+    public static object? TryGetObjectFromString(Type type, string text, out string error)
+    {
+        error = "";
+        if (type == typeof(string))
+            return text;
+
+        object? value = null;
+        foreach (var convert in sm_conversions)
+        {
+            value = convert(type, text, out error);
+            if (value is not null || error.Length > 0)
+                break;
+        }
+        if (error.Length == 0 && !IsObjectOfType(value, type))
+            error = $"Unknown - Object type retrieved[{value}] is not of type[{type}]";
+        return value;
+    }
+
+    /// <summary>Flags, numbers and characters. Numbers are written as in the player's country.</summary>
+    public static object? TryGetObjectUsingPrimitive(Type type, string text, out string error)
+    {
+        error = "";
+        if (!type.IsPrimitive)
+            return null;
+
+        object? value = null;
+        try
+        {
+            value = type != typeof(bool) ? Convert.ChangeType(text, type, CultureInfo.CurrentCulture) : text.ToLowerInvariant() switch
+            {
+                "1" or "t" or "true" => true,
+                "0" or "f" or "false" => false,
+                _ => null,
+            };
+        }
+        catch (Exception fault)
+        {
+            error = $"IsPrimitive Exception - {fault.Message}";
+        }
+        return Checked("IsPrimitive", value, type, ref error);
+    }
+
+    public static object? TryGetObjectUsingStringConvertible(Type type, string text, out string error)
+    {
+        error = "";
+        return type.IsAssignableTo(typeof(IStringConvertible)) ? GetIStringConvertibleObject(type, text, out error) : null;
+    }
+
+    /// <summary>By a static method of the type: "ConvertFromString", else "Parse".</summary>
+    public static object? TryGetObjectUsingReflection(Type type, string text, out string error)
+    {
+        const BindingFlags STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        error = "";
+        foreach (var name in (string[])[nameof(IStringConvertible.ConvertFromString), "Parse"])
+        {
+            if (type.GetMethod(name, STATICS, [typeof(string)]) is not { } method)
+                continue;
+            object? value = null;
+            try
+            {
+                value = method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
+            }
+            catch (Exception fault)
+            {
+                error = $"Reflection.{name} Exception - {fault.Message}";
+            }
+            return Checked("Reflection.ConvertFromString", value, type, ref error);
+        }
+        return null;
+    }
+
+    /// <summary>For types that know nothing of texts themselves.</summary>
+    public static object? TryGetObjectUsingManualDefines(Type type, string text, out string error)
+    {
+        error = "";
+        return type == typeof(Vector3) ? ConvertToVector3(text, out error) : null;
+    }
+
+    public static object? GetIStringConvertibleObject(Type type, string text, out string error)
+    {
+        error = "";
+        object? value = null;
+        try
+        {
+            if (Activator.CreateInstance(type) is IStringConvertible reader)
+                value = reader.ConvertFromString(text);
+            else
+                error = $"Unable to create instance of IStringConvertible[{type}]";
+        }
+        catch (MissingMethodException)
+        {
+            error = $"Unable to create instance of IStringConvertible[{type}]";
+        }
+        catch (Exception fault)
+        {
+            error = $"IStringConvertible Exception - {(fault.InnerException ?? fault).Message}";
+        }
+        return Checked("IStringConvertible", value, type, ref error);
+    }
+
+    /// <summary>Three numbers with commas between them, in parentheses or not.</summary>
+    /// <returns>Zero together with an error.</returns>
+    public static Vector3 ConvertToVector3(string text, out string error)
+    {
+        error = "ConvertToVector3 - String is null";
+        if (string.IsNullOrEmpty(text))
+            return default;
+
+        var trimmed = text.Trim(' ', '(', ')');
+        var parts = trimmed.Split(',');
+        if (parts.Length != 3)
+        {
+            error = $"ConvertToVector3 - Splitting trimmedString[{trimmed}] into args does not create 3 args, argCount[{parts.Length}]";
+            return default;
+        }
+
+        var vector = Vector3.Zero;
+        for (var axis = 0; axis < parts.Length; axis++)
+        {
+            if (TryGetObjectUsingPrimitive(typeof(float), parts[axis], out error) is not float number)
+                return default;
+            vector[axis] = number;
+        }
+        return vector;
+    }
+
+    /// <summary>False for null.</summary>
+    public static bool IsObjectOfType(object? value, Type type) => type.IsInstanceOfType(value);
+
+    private static object? Checked(string way, object? value, Type type, ref string error)
+    {
+        if (error.Length == 0 && !IsObjectOfType(value, type))
+            error = $"{way} supported for type[{type}] but object retrieved is not valid[{value}]";
+        return value;
+    }
+}

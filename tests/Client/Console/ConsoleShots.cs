@@ -1,0 +1,62 @@
+namespace MORV.Tests;
+
+/// <summary>A developer at home, with the console open.</summary>
+internal abstract class ConsoleShot : IShot
+{
+    protected virtual string Line => "";
+
+    public virtual void Show(GameRig game)
+    {
+        DeveloperConsole.Install();
+        CSRManager.VerifyCreate();
+        game.Enter(new HomePhase());
+        CSRManager.Instance.ShowCSRMenu();
+        game.App.Run(0.2f);
+        Hand.The<TextField>("CSRCommandsView/m_inputField").Text = Line;
+        game.App.Run(0.2f);
+    }
+}
+
+internal sealed class ConsoleCommandsShot : ConsoleShot;
+
+internal sealed class ConsoleChoiceShot : ConsoleShot
+{
+    protected override string Line => "OpenGreenScreenUI ";
+}
+
+internal sealed class ConsoleSwitchShot : ConsoleShot
+{
+    protected override string Line => "MuteMusic ";
+}
+
+internal sealed class ConsoleLogShot : ConsoleShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        var console = Hand.The<CSRCommandsView>("CSRCommandsView");
+        foreach (var line in (string[])["SystemInfo", "Help Set", "SetTimeScale fast", "SetLocale"])
+            console.SubmitInput(line);
+        game.App.Run(0.3f);
+    }
+}
+
+internal sealed class ConsoleButtonShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        DeveloperConsole.Install();
+        CSRManager.VerifyCreate();
+        game.Enter(new HomePhase());
+    }
+}
+
+internal sealed class GreenScreenShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        CombatantGreenScreenUI.OpenUI(TestContent.Id("heroes/maud-lanternhand"), new(0, 1, 0));
+        game.App.Run(1);
+    }
+}

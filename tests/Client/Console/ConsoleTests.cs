@@ -1,0 +1,106 @@
+namespace MORV.Tests;
+
+/// <summary>The console as a developer uses it.</summary>
+public sealed class ConsoleTests : IDisposable
+{
+    private const string VIEW = "CSRCommandsView";
+
+    private readonly GameRig m_game = new();
+
+    private static CSRCommandsView View => Hand.The<CSRCommandsView>(VIEW);
+
+    private static TextField Line => Hand.The<TextField>($"{VIEW}/m_inputField");
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Only_a_developer_has_a_console()
+    {
+        Assert.False(CSRManager.CSREnabled);
+        Assert.Equal(CSRCommandProcessor.CommandResult.ReturnType.ERROR, CSRCommandProcessor.ProcessCommand("help").m_returnType);
+        Assert.Null(Scene.Find("CSRManager"));
+
+        Open();
+        Hand.Click($"{VIEW}/m_back");
+        Assert.False(CSRManager.Instance.CSRMenuIsOn);
+    }
+
+    [Fact]
+    public void A_line_is_put_together_by_clicks_and_then_run()
+    {
+        Open();
+        Line.Text = "muts";
+        m_game.App.Run(0.1f);
+        Hand.Click($"{VIEW}/MuteMusic");
+        Assert.Equal("MuteMusic ", Line.Text);
+        Hand.Click($"{VIEW}/m_parameterEnterButton");
+        Assert.Equal("MuteMusic true ", Line.Text);
+        m_game.App.Run(0.1f);
+        Hand.Press(Key.Enter);
+
+        Assert.True(SaveDataManager.Instance.GetSound().MuteMusic);
+        Assert.Contains("[Success]", string.Join('|', Hand.The<SceneObject>($"{VIEW}/m_logPage").All<Label>().Select(label => label.Text)));
+        m_game.App.Run(0.1f);
+        Hand.Click($"{VIEW}/earlier");
+        Assert.Equal("MuteMusic true ", Line.Text);
+    }
+
+    [Fact]
+    public void What_a_command_reports_is_read_without_its_mark()
+    {
+        Open();
+        View.SubmitInput("help mutem");
+        m_game.App.Run(0.1f);
+        Assert.Equal(
+            "Search results for mutem:\n[MuteMusic] Used to enable/disable music for testing sound",
+            Hand.The<SceneObject>($"{VIEW}/m_logPage").Children[^1].GetBelow<Label>()!.Text);
+    }
+
+    [Fact]
+    public void Secrets_are_shown_and_kept_nowhere()
+    {
+        Open();
+        CSRCommandProcessor.RegisterCommands(new Safe());
+        View.SubmitInput("open sesame");
+        m_game.App.Run(0.1f);
+        Assert.Equal("sesame", Hand.The<SceneObject>($"{VIEW}/m_logPage").Children[^1].GetBelow<Label>()!.Text);
+        Assert.DoesNotContain("sesame", Preferences.GetText("CSR_hist"));
+    }
+
+    [Fact]
+    public void The_console_stays_when_all_else_is_hidden()
+    {
+        Open();
+        View.SubmitInput("HideUI");
+        m_game.App.Run(0.1f);
+        Assert.Throws<HandException>(() => Hand.Click("HomeUI/play"));
+        View.SubmitInput("ShowUI");
+        Hand.Click($"{VIEW}/m_back");
+        Hand.Click("HomeUI/play");
+    }
+
+    [Fact]
+    public void Templates_are_offered_also_for_the_classes_above_their_own()
+    {
+        Open();
+        Assert.Contains(CSRParameterHelpers.FindAllTemplates(typeof(CombatantTemplate)), hero => hero.name == "maud-lanternhand");
+        View.SubmitInput("OpenGreenScreenUI maud 00FF00");
+        m_game.App.Run(0.5f);
+        Assert.True(UIManager.Instance.IsOpen<CombatantGreenScreenUI>());
+    }
+
+    private void Open()
+    {
+        DeveloperConsole.Install();
+        CSRManager.VerifyCreate();
+        m_game.Enter(new HomePhase());
+        Hand.Click("CSRManager/button");
+        m_game.App.Run(0.1f);
+    }
+
+    private sealed class Safe
+    {
+        [CSRCommand(m_isPrivate = true)]
+        private void Open(string word) => CSR.ShowOnly(word);
+    }
+}
