@@ -13,6 +13,9 @@ public sealed class BoardSettings : TemplateObject
     public List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
     [TemplateIDField] public int m_comingSoonBoardImageTID;
 
+    /// <summary>The table on which the strongholds of the factions stand.</summary>
+    [TemplateIDField] public int m_factionStrongholdsMapTID;
+
     /// <summary>What every throw earns.</summary>
     public List<SKUAmount> m_rollRewards = [];
 

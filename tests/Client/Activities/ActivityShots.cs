@@ -159,3 +159,44 @@ internal sealed class MapUnfoldingShot : IShot
         game.App.Run(0.4f);
     }
 }
+
+/// <summary>The last road of a kind was just walked.</summary>
+internal abstract class LastJourneyShot(MapMode mode) : IShot
+{
+    public void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 10, session =>
+        {
+            foreach (var node in session.AdventureMapSettings.MapNodes)
+            {
+                for (var walked = MapMode.Normal; walked <= mode; walked++)
+                {
+                    var board = new GameBoardStateSaveData { m_boardTID = node.GetLevelInfo((int)walked)!.BoardTID };
+                    board.MarkComplete(true);
+                    session.AddBoardState(board);
+                }
+            }
+        });
+        AdventureMapUI.AdventureMapCompletedBoardTID = game.Session.AdventureMapSettings.GetLastBoardForMode(mode);
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.AdventureMap, mapMode: mode));
+        game.RunUntil(IsToBeSeen);
+        game.App.Run(0.4f);
+    }
+
+    protected abstract bool IsToBeSeen();
+}
+
+internal sealed class MapStarFliesShot() : LastJourneyShot(MapMode.Normal)
+{
+    protected override bool IsToBeSeen() => Scene.All<TravelEffect>().Count > 0;
+}
+
+internal sealed class MapHardOpensShot() : LastJourneyShot(MapMode.Normal)
+{
+    protected override bool IsToBeSeen() => AdventureMapUI.Current?.MapDisplay?.IsAnimationRunning == false;
+}
+
+internal sealed class MapVeteranOpensShot() : LastJourneyShot(MapMode.Hard)
+{
+    protected override bool IsToBeSeen() => AdventureMapUI.Current?.MapDisplay?.IsAnimationRunning == false;
+}

@@ -65,6 +65,16 @@ public sealed class DungeonUITests : IDisposable
         Assert.NotNull(Hand.Look().Control("dice-racks/enter"));
     }
 
+    [Fact]
+    public void At_midnight_the_open_list_of_dungeons_is_laid_anew()
+    {
+        Arrange(patronLevel: 0, tries: 0);
+        m_game.Advance(new DateTime(2030, 1, 6, 23, 59, 50) - m_game.Session.UtcNow);
+        m_game.Click(CELLARS);
+
+        m_game.RunUntil(() => Hand.Look().Control("dice-racks/enter") is not null, 60);
+    }
+
     [Theory]
     [InlineData("target=rotatingdungeon", 2, true, false)]
     [InlineData("x&TARGET=RotatingDungeon&target=tower", 1, false, true)]

@@ -46,9 +46,23 @@ public sealed class BountyBoardHomeUIEntry : Component
         m_noTriesTooltip.Text = m_buttonGroup.Interactable ? null : new("BOUNTY_NO_TRIES");
     }
 
+    /// <summary>Onto the bounty's board, which must be the one that the service answers with.</summary>
+    public static void EnterBoard(BountySaveData bounty) => EnterBoard(bounty.ID, bounty.BoardTID);
+
+    /// <summary>Tells which patron level would bring more tries.</summary>
+    /// <returns>False: none does.</returns>
+    public static bool OfferPatronageForTries()
+    {
+        var level = VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session);
+        if (level == VipProgressionCostTemplate.NO_LEVEL)
+            return false;
+        NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
+        return true;
+    }
+
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 
-    /// <summary>The board that is answered must be the one of the notice.</summary>
+    // A refill may replace the record while the call is under way: so its values are kept.
     private static void EnterBoard(string bountyID, int boardTID) => PlayerDataManager.Instance.EnterBountyBoard(
         bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID, boardTID)), enteredTID =>
         {
@@ -56,14 +70,11 @@ public sealed class BountyBoardHomeUIEntry : Component
                 GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
         });
 
-    private void OnGoClicked() => EnterBoard(m_saveData!.ID, m_saveData.BoardTID);
+    private void OnGoClicked() => EnterBoard(m_saveData!);
 
     private void OnDisabledClicked()
     {
-        var level = VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session);
-        if (level == VipProgressionCostTemplate.NO_LEVEL)
+        if (!OfferPatronageForTries())
             m_noTriesTooltip.ShowTooltip();
-        else
-            NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
     }
 }

@@ -11,7 +11,7 @@ public abstract class DungeonUI : Component
     private readonly int m_entryTID, m_futureContentEntryTID;
 
     private readonly int m_tutorialTID;
-    private List<DungeonTemplate> m_dungeonsList = [];
+    private List<DungeonTemplate> m_dungeonsList = [], m_listedDungeons = [];
 
     /// <summary>As <see cref="DungeonTypeData.Name"/>: saves know the kind by it.</summary>
     public abstract string DungeonName { get; }
@@ -35,8 +35,7 @@ public abstract class DungeonUI : Component
     {
         m_dungeonsList = GetDungeonTemplates();
         RefreshEntryList();
-        if (!HasCompletedTutorial())
-            CoreManagers.FindManager<ITutorialService>()?.QueueTutorial(m_tutorialTID);
+        TutorialQueue.TryQueue(m_tutorialTID);
     }
 
     public void RefreshEntryList()
@@ -53,7 +52,7 @@ public abstract class DungeonUI : Component
         return dungeons;
     }
 
-    public bool HasCompletedTutorial() => CoreManagers.FindManager<ITutorialService>()?.IsTutorialCompleteByTID(m_tutorialTID) != false;
+    public bool HasCompletedTutorial() => CoreManagers.FindManager<ITutorialService>()?.IsTutorialCompleteByTID(m_tutorialTID) == true;
 
     public void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
 
@@ -64,21 +63,29 @@ public abstract class DungeonUI : Component
     protected override void OnActivated()
     {
         PlayerDataManager.Instance.MarkDungeonTypeResetSeen(DungeonName);
-        Listen(Session, nameof(Session.OnDungeonsUpdated), RefreshEntries);
+        Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
     }
 
-    private void RefreshEntries()
+    private List<DungeonTemplate> FindListedDungeons() =>
+        m_dungeonsList.FindAll(dungeon => ListsClosedDungeons || dungeon.EntryAllowed(Session, Session.UtcNow));
+
+    /// <summary>The day may have turned, and others are open now.</summary>
+    private void OnDungeonsUpdated()
     {
+        if (!FindListedDungeons().SequenceEqual(m_listedDungeons))
+        {
+            RefreshEntryList();
+            return;
+        }
         foreach (var entry in Entries)
             entry.Refresh(initializing: false);
     }
 
     private void CreateEntryList()
     {
-        foreach (var dungeon in m_dungeonsList)
+        m_listedDungeons = FindListedDungeons();
+        foreach (var dungeon in m_listedDungeons)
         {
-            if (!ListsClosedDungeons && !dungeon.EntryAllowed(Session, Session.UtcNow))
-                continue;
             int entryTID = dungeon.FutureUnlock && m_futureContentEntryTID != tid.NULL ? m_futureContentEntryTID : m_entryTID;
             m_listRoot.AddEntry<DungeonEntry>(entryTID)?.Initialize(dungeon, OnEnterDungeon);
         }

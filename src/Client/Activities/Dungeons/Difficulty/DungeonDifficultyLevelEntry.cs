@@ -121,7 +121,9 @@ public sealed class DungeonDifficultyLevelEntry : Component
     /// <param name="onPurchaseBonusAttemptSuccess">What the player wanted: it goes on when a try was bought.</param>
     public bool CheckIfPlayerCanAfford(Action onPurchaseBonusAttemptSuccess)
     {
-        var dungeon = m_dungeonTemplate!;
+        // A request is sent again only while the row still shows its level.
+        if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is not { } level)
+            return false;
         if (dungeon.GetTriesToEnter(Session) < 1)
         {
             if (dungeon.OfferPatronageForAttempts())
@@ -133,7 +135,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
             return false;
         }
 
-        var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, m_difficultyTemplate!.EntryCost);
+        var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, level.EntryCost);
         if (cost.Amount < 1 || cost.CanSpendAmount(Session))
             return true;
         NotEnoughCurrencyUI.OpenUI(cost, 1, () => m_parentUI?.RefreshAttemptsDisplay());

@@ -4,18 +4,27 @@ namespace MORV.Client;
 public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 {
     private readonly List<FactionStrongholdsHomeUIEntry> m_factionStrongholdEntries = [];
+    private readonly SceneObject m_loadingAnchor = null!;
 
-    /// <param name="targetTID">A stronghold whose levels are shown at once; 0: none.</param>
-    public static FactionStrongholdsHomeUI? OpenUI(int targetTID = tid.NULL)
+    private Action<bool>? m_onCloseMapAndUI;
+
+    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    public void Initialize(Action<bool> onCloseMapAndUI)
     {
-        var screen = UIManager.OpenTracked<FactionStrongholdsHomeUI>(MORVUISettings.Instance.m_factionStrongholdsHomeUITID);
-        screen?.RefreshUI();
-        if (screen is not null && Session.Loader.LoadAsset<DungeonTemplate>(targetTID) is { } target && target.EntryAllowed(Session, Session.UtcNow))
-            OnEnterDungeon(target);
-        return screen;
+        m_onCloseMapAndUI = onCloseMapAndUI;
+        ShowLoading(false);
+        RefreshUI();
     }
 
-    public void CloseMap() => Owner.IsActive = false;
+    public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;
+
+    public void CloseMap() => CloseMapAndUI(reopenHomeUI: false);
+
+    public void CloseMapAndUI(bool reopenHomeUI)
+    {
+        (var onClose, m_onCloseMapAndUI) = (m_onCloseMapAndUI, null);
+        onClose?.Invoke(reopenHomeUI);
+    }
 
     public void RefreshUI()
     {
@@ -26,19 +35,18 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_factionStrongholdsResourcesState);
-        UIVignette.Toggle(false);
         Listen(Session, nameof(Session.OnDungeonsUpdated), RefreshUI);
     }
 
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
-        UIVignette.Toggle(true);
+        CloseMap();
     }
 
     private static void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
 
-    private void OnCloseClicked() => HomePhase.GoToDestination(HomePhase.Destination.None);
+    private void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
 
     private void OnInfoButtonClicked() => UIManager.Instance.OpenUI(MORVUISettings.Instance.m_factionStrongholdsHowItWorksUITID);
 }
@@ -56,6 +64,6 @@ internal sealed class FactionStrongholdsDestination : IHomeDestination
             return;
         }
         HomePhase.MakeRoomForMap();
-        FactionStrongholdsHomeUI.OpenUI(info.TargetTID);
+        FactionStrongholdsMapDisplay.OpenMap(info.TargetTID);
     }
 }

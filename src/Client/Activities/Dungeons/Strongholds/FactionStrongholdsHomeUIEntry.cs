@@ -8,6 +8,9 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
     [TemplateIDField(typeof(FactionDescriptorTemplate))] private readonly int m_factionTID;
     private readonly CountdownTimer m_opensInText = null!, m_timeLeftText = null!;
 
+    /// <summary>A hunt that sets out from this door; null: none does.</summary>
+    public BountyBoardSaveData.BountySaveData? Bounty { get; set; }
+
     public void Initialize(GameSession session, Action<DungeonTemplate> onEnterButtonClicked)
     {
         var own = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader)
@@ -37,6 +40,15 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
             m_opensInText.SetEndTime(now.AddSeconds(TimeHelpers.SecondsUntilDayStarts(now, dungeon.DaysScheduled)));
     }
 
+    /// <summary>Pays for a further try, and stays in front of the door.</summary>
+    public void PurchaseDungeonBonusAttempt() => Template?.PurchaseDungeonBonusAttempt(() => Refresh(initializing: true));
+
+    public void OnStartBtnClicked() => EnterBoard();
+
+    public void OnContinueBtnClicked() => EnterBoard();
+
+    public void OnDisabledBtnClicked() => BountyBoardHomeUIEntry.OfferPatronageForTries();
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -49,6 +61,12 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
             dungeon.OpenBonusAttemptPurchaseUI(OnBonusAttemptPurchaseSuccess, null);
         else
             base.OnEnterButtonClicked();
+    }
+
+    private void EnterBoard()
+    {
+        if (Bounty is not null)
+            BountyBoardHomeUIEntry.EnterBoard(Bounty);
     }
 
     private void OnBonusAttemptPurchaseSuccess()
