@@ -8,7 +8,6 @@ namespace MORV.Client;
 public sealed class FightStats : Component
 {
     private const string SHOW_UI_TRIGGER_NAME = "tShowUI";
-    private const string TOGGLE_TEAMS_ANIM_TRIGGER = "tToggleTeam";
 
     [TemplateIDField] private readonly int m_teamEntryTID;
     [TemplateIDField] private readonly int m_enemyTeamEntryTID;
@@ -16,8 +15,7 @@ public sealed class FightStats : Component
 
     // Only where the other side is shown too.
     private readonly EntryListElement? m_enemyEntryAnchor;
-    private readonly SceneObject? m_teamTabs;
-    private readonly QuickTab? m_teamTab1, m_teamTab2, m_teamTab3;
+    private readonly TeamTabs? m_teamTabs;
 
     private readonly CombatSummaryDamageEntry? m_damageEntry;
 
@@ -25,8 +23,6 @@ public sealed class FightStats : Component
     private readonly float m_secondsBetweenStats = 0.1f, m_secondsBetweenCombatants = 0.1f;
 
     private IReadOnlyList<CombatantData?> m_playerTeam = [], m_opponentTeam = [];
-    private int m_currentTeamIndex;
-    private bool m_switchingTeams;
 
     /// <summary>Null: nothing moves.</summary>
     private Routine? m_show;
@@ -44,14 +40,11 @@ public sealed class FightStats : Component
     public void Initialize(
         IReadOnlyList<CombatantData?> playerTeam, IReadOnlyList<CombatantData?> opponentTeam, long score = -1, bool isHighScore = false)
     {
-        (m_playerTeam, m_opponentTeam, m_currentTeamIndex, m_switchingTeams) = (playerTeam, opponentTeam, 0, false);
+        (m_playerTeam, m_opponentTeam) = (playerTeam, opponentTeam);
+        m_teamTabs?.Initialize((Math.Max(playerTeam.Count, opponentTeam.Count) + TeamSize - 1) / TeamSize);
         m_damageEntry?.Owner.IsActive = score >= 0;
         m_damageEntry?.Initialize(score, isHighScore);
         RecreateTeamEntries();
-        int most = Math.Max(playerTeam.Count, opponentTeam.Count);
-        m_teamTabs?.IsActive = most > TeamSize;
-        m_teamTab3?.RootObject.IsActive = most > 2 * TeamSize;
-        LightTeamTab(m_currentTeamIndex);
         Owner.Get<Animator>()?.SetTrigger(SHOW_UI_TRIGGER_NAME);
     }
 
@@ -70,12 +63,6 @@ public sealed class FightStats : Component
         OnShown?.Invoke();
     }
 
-    private void LightTeamTab(int teamIndex)
-    {
-        foreach (var (index, tab) in new[] { m_teamTab1, m_teamTab2, m_teamTab3 }.Index())
-            tab?.SetActive(index == teamIndex);
-    }
-
     private void RecreateTeamEntries()
     {
         CreateTeamEntries(m_entryAnchor, m_teamEntryTID, m_playerTeam);
@@ -89,22 +76,13 @@ public sealed class FightStats : Component
         anchor.ClearEntries();
         var all = side.OfType<CombatantData>().ToList();
         var best = new CombatantStatistics(Most(one => one.m_damageDealt), Most(one => one.m_damageTaken), Most(one => one.m_healGiven));
-        foreach (var fighter in side.Skip(m_currentTeamIndex * TeamSize).Take(TeamSize))
+        foreach (var fighter in side.Skip((m_teamTabs?.CurrentTeamIndex ?? 0) * TeamSize).Take(TeamSize))
         {
             if (fighter is { m_tid: not tid.NULL })
                 anchor.AddEntry<CombatSummaryTeamEntry>(rowTID)?.Initialize(fighter, best);
         }
 
         long Most(Func<CombatantData, long> count) => all.Select(count).DefaultIfEmpty().Max();
-    }
-
-    private void OnSwitchTeamClicked(int teamIndex)
-    {
-        if (m_switchingTeams || teamIndex == m_currentTeamIndex)
-            return;
-        (m_switchingTeams, m_currentTeamIndex) = (true, teamIndex);
-        LightTeamTab(-1);
-        Owner.Get<Animator>()?.SetTrigger(TOGGLE_TEAMS_ANIM_TRIGGER);
     }
 
     [AnimatorEvent]
@@ -118,8 +96,7 @@ public sealed class FightStats : Component
     private void Animator_TriggerTeamSwitch()
     {
         RecreateTeamEntries();
-        LightTeamTab(m_currentTeamIndex);
-        m_switchingTeams = false;
+        m_teamTabs?.OnTeamSwitched();
         Animator_ShowCombatants();
     }
 

@@ -5,6 +5,10 @@ public partial class CharacterSelectionUI
 {
     private readonly TeamLine m_playerBackLine = null!, m_playerFrontLine = null!;
     private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
+    private readonly TeamTabs? m_teamTabs;
+
+    /// <summary>In a fight of several teams, that which is shown.</summary>
+    private int CurrentTeamIndex => m_teamTabs?.CurrentTeamIndex ?? 0;
 
     /// <summary>Which places of the player's team lie behind the others; (-1, -1): none.</summary>
     protected virtual (int First, int Last) GetBacklineRanges() => InitInfo.EncounterCard?.GetBacklineRanges(CombatTeamID.Player) ?? (-1, -1);
@@ -15,7 +19,7 @@ public partial class CharacterSelectionUI
         m_playerBackLine.Clear();
         m_playerFrontLine.Clear();
         var (team, size) = (InitInfo.PlayerTeam!, Session.GameSettings.m_maxTeamSize);
-        int start = size * m_currentTeamIndex, end = Math.Min(start + size, team.CombatantCount);
+        int start = size * CurrentTeamIndex, end = Math.Min(start + size, team.CombatantCount);
         var (firstBehind, lastBehind) = GetBacklineRanges();
         m_playerPower = 0;
 
@@ -57,7 +61,7 @@ public partial class CharacterSelectionUI
                 enemy.RefreshEnemyDeathAndHealth(Session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1));
         }
 
-        var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, m_currentTeamIndex, rng: null, includeDead: false);
+        var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, CurrentTeamIndex, rng: null, includeDead: false);
         m_enemyPowerText.SetNumber(m_enemyPower = next?.GetTeamPower(Session) ?? 0);
     }
 
@@ -67,8 +71,16 @@ public partial class CharacterSelectionUI
 
     private CombatTeam? GetCurrentWaveEnemyTeam()
     {
-        int wave = InitInfo.Owner is TournamentEncounterOwner ? m_currentTeamIndex : InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
+        int wave = InitInfo.Owner is TournamentEncounterOwner ? CurrentTeamIndex : InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
         var team = wave < 0 ? null : InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, rng: null, includeDead: false);
         return team?.IsValid() == true ? team : null;
+    }
+
+    [AnimatorEvent]
+    private void Animator_TriggerTeamSwitch()
+    {
+        if (m_initInfo is not null)
+            Refresh();
+        m_teamTabs?.OnTeamSwitched();
     }
 }

@@ -64,7 +64,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     public void Initialize(CombatPhaseInitInfo initInfo)
     {
         m_initInfo?.OnCombatCancelled -= OnCombatCancelled;
-        (m_initInfo, m_choice, m_currentTeamIndex) = (initInfo, new TeamChoice(initInfo, Session), initInfo.TeamFocus);
+        (m_initInfo, m_choice) = (initInfo, new TeamChoice(initInfo, Session));
         initInfo.OnCombatCancelled += OnCombatCancelled;
         m_inventoryPanel.CharacterSelectionInit(
             IsFilteredOut, TeamTypeTID, initInfo.RecommendedHeroesTID,
@@ -76,7 +76,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_practice?.IsActive = initInfo.CanPracticeCombat();
         m_fight.Owner.IsActive = initInfo.IsAttack;
         m_saveDefense?.Owner.IsActive = !initInfo.IsAttack;
-        ShowTeamTabs();
+        m_teamTabs?.Initialize(initInfo.TeamCount, initInfo.TeamFocus);
         Refresh();
     }
 
@@ -121,7 +121,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_enemyBackLine.Clear();
         m_playerFrontLine.Clear();
         m_playerBackLine.Clear();
-        (m_initInfo, m_choice, m_fightInProgress, m_switchingTeams, m_healthFlaskCurrency) = (null, null, false, false, null);
+        (m_initInfo, m_choice, m_fightInProgress, m_healthFlaskCurrency) = (null, null, false, null);
     }
 
     /// <summary>A tier of talents whose points are at stake: heroes who have all of them are marked. 0 for none.</summary>
