@@ -37,7 +37,7 @@ public sealed partial class CombatPhaseInitInfo
             EncounterCard = session.TournamentSettings.GetEncounter(session),
             PlayerTeam = new LocalPlayerTeam(
                 session, (inventoryIDs ?? []).Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places)),
-            EnemyTeam = defense is null ? null : new SimpleCombatTeamSequence(defense, size),
+            EnemyTeam = defense is null ? null : new SimpleCombatTeamSequence(session, defense, size),
             Owner = new TournamentEncounterOwner(host.TID, opponentIndex),
             WaveBackdropTID = host.m_backdropTID,
             HostRunes = host.HostRunes,

@@ -69,4 +69,18 @@ public sealed class CombatTeamTests
         Assert.DoesNotContain(team.Inventory, item => item.EquippedToCombatant == hero.InventoryID);
         Assert.Equal(0, team.FreeCombatantIndex);
     }
+
+    [Fact]
+    public void Of_a_defence_of_several_teams_each_has_its_own_power()
+    {
+        var session = TestPlayer.New().Session;
+        var heroes = session.BoardTeam.Where(id => !InventoryHelpers.IsBadInventoryID(id)).ToList();
+        var defence = new PvPDefenseTeam(session, [heroes[0], InventoryHelpers.BAD_INVENTORY_GUID_STR, heroes[1], InventoryHelpers.BAD_INVENTORY_GUID_STR]);
+
+        var teams = new SimpleCombatTeamSequence(session, defence, 2);
+
+        var powers = Enumerable.Range(0, teams.TeamCount).Select(index => teams.GetCombatTeam(session, null, index, null, false)!.GetTeamPower(session)).ToList();
+        Assert.Equal([defence.Power - powers[1], defence.Power - powers[0]], powers);
+        Assert.DoesNotContain(0, powers);
+    }
 }

@@ -58,7 +58,7 @@ public abstract class CombatTeamSequence
 public sealed class SimpleCombatTeamSequence(params IReadOnlyList<CombatTeam?> teams) : CombatTeamSequence
 {
     /// <summary>A long defence, cut into teams. A last lonely slot makes none.</summary>
-    public SimpleCombatTeamSequence(CombatTeam defence, int size) : this(defence.Split(size).FindAll(team => team.CombatantCount > 1)) { }
+    public SimpleCombatTeamSequence(GameSession session, PvPDefenseTeam defence, int size) : this(Split(session, defence, size)) { }
 
     public override int TeamCount => teams.Count;
 
@@ -72,4 +72,14 @@ public sealed class SimpleCombatTeamSequence(params IReadOnlyList<CombatTeam?> t
 
     public override IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index) =>
         teams.ElementAtOrDefault(index)?.Combatants;
+
+    private static List<CombatTeam> Split(GameSession session, PvPDefenseTeam defence, int size)
+    {
+        var teams = defence.Split(size).FindAll(team => team.CombatantCount > 1);
+
+        // What was stored is the power of all together.
+        if (teams.Count > 1)
+            teams.ForEach(team => ((PvPDefenseTeam)team).RecalculateTeamPower(session));
+        return teams;
+    }
 }
