@@ -5,9 +5,9 @@ namespace MORV.Client;
 /// <summary>The game's own: its calls queue up with all others, and the player waits for those that they have asked for.</summary>
 public sealed class MORVShopVadivEdaService : ShopVadivEdaService
 {
-    /// <summary>The calls that the player needn't wait for.</summary>
+    /// <summary>The calls that the player needn't wait for: the game makes them by itself, and a click meanwhile would be lost.</summary>
     private static readonly HashSet<string> BACKGROUND_ENDPOINTS =
-        ["RequestServerTime", "OpenShopList", "PopulateShop", "TriggerLimitedTimeOffers"];
+        ["RequestServerTime", "OpenShopList", "PopulateShop", "TriggerLimitedTimeOffers", nameof(SetOfferCheckCooldown)];
 
     public static new MORVShopVadivEdaService? Instance => VadivEdaService.Instance as MORVShopVadivEdaService;
 
