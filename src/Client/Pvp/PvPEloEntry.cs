@@ -22,6 +22,7 @@ public sealed class PvPEloEntry : EntryVisual
         m_displayInfo = displayInfo as PvPDisplayInfo;
         if (m_displayInfo is null)
             return;
+        CreateDisplayInfoOverlay(m_displayInfo.GetEntryOverlayTID());
         m_descriptorVisual?.Initialize(m_displayInfo.Descriptor);
         SetEloText(NewValue, m_displayInfo.MinAmount);
         StartRevealAnimation();

@@ -69,18 +69,22 @@ public sealed class PvPLeaderboardUI : Component
         : entry.m_playerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
         : m_normalEntryTID;
 
-    /// <summary>Before the row of that place.</summary>
+    /// <summary>Before the row of that place; on a board with fewer rows at its end.</summary>
     private void PlaceLine(SceneObject line, bool isShown, int place)
     {
         line.IsActive = isShown;
-        var row = m_entryCullToRect.GetCullNode<LeaderboardItemCullNodeData>(place)?.CullNodeRect?.Owner;
-        if (isShown && row is not null)
-            line.SiblingIndex = row.SiblingIndex - (line.SiblingIndex < row.SiblingIndex ? 1 : 0);
+        line.SiblingIndex = int.MaxValue;
+        if (m_entryCullToRect.GetCullNode<LeaderboardItemCullNodeData>(place)?.CullNodeRect?.Owner is { } row)
+            line.SiblingIndex = row.SiblingIndex;
     }
 
     private void ClearEntries() => m_entryCullToRect.Clear();
 
-    private void OnSeasonUpdated() => PvPManager.Instance.GetLeaderboard(Initialize);
+    private void OnSeasonUpdated() => PvPManager.Instance.GetLeaderboard(data =>
+    {
+        if (IsLive)
+            Initialize(data);
+    });
 
     private void OnPvPEnabledStateChanged(bool isEnabled)
     {

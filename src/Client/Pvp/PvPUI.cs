@@ -120,7 +120,14 @@ public sealed class PvPUI : Component
     private void GetNewOpponents()
     {
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        PvPManager.Instance.GetNewPvPOpponents(_ => Initialize());
+        PvPManager.Instance.GetNewPvPOpponents(_ => OnReceivedNewOpponents());
+    }
+
+    /// <summary>The season may have ended meanwhile, which closes the screen.</summary>
+    private void OnReceivedNewOpponents()
+    {
+        if (IsLive)
+            Initialize();
     }
 
     private void OnRefreshOpponentsClicked()

@@ -157,3 +157,57 @@ internal sealed class TournamentVictoryShot : TournamentShot
         game.App.Run(5);
     }
 }
+
+/// <summary>In the top division three teams fight.</summary>
+internal abstract class TournamentTopShot(params string[] clicks) : TournamentShot
+{
+    protected const long TROPHIES = 1500;
+
+    public override void Show(GameRig game)
+    {
+        Sit(game, TROPHIES);
+        foreach (string click in clicks)
+        {
+            game.Click(click);
+            game.App.Run(1);
+        }
+    }
+}
+
+internal sealed class TournamentSummitShot : TournamentTopShot;
+
+internal sealed class TournamentThreeDefendShot() : TournamentTopShot("PvPTournamentsUI/m_defenseButton");
+
+internal sealed class TournamentThreeAttackShot() : TournamentTopShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton");
+
+internal sealed class TournamentThreeTeamsShot()
+    : TournamentTopShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit3");
+
+/// <summary>Against three teams, with one of one's own.</summary>
+internal sealed class TournamentDefeatShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        var player = Sit(game, trophies: 1500);
+        game.Click("PvPTournamentsUI/m_fightButton");
+        game.Click("opponent6/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
+        player.PlayUntil<CombatSummaryUI>();
+        game.App.Run(5);
+    }
+}
+
+/// <summary>What the host has paid at the end, with the place.</summary>
+internal sealed class TournamentEndShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.Enter(new HomePhase());
+        game.Advance(TimeSpan.FromDays(4));
+        game.RunUntil(() => game.Session.TournamentSaveData.HasRewardsForAutoCollection);
+        game.Arrange(_ => { });
+        game.Enter(new HomePhase());
+        game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
+        game.App.Run(3);
+    }
+}

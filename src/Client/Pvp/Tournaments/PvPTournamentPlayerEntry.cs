@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class PvPTournamentPlayerEntry : Component
 {
     /// <summary>For <see cref="TeamPower"/>: the text keeps what it shows.</summary>
-    private const int UNKNOWN_POWER = -1;
+    internal const int UNKNOWN_POWER = -1;
 
     private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
     private readonly Label? m_scoreText, m_teamPowerText, m_positionText;
@@ -94,29 +94,41 @@ public sealed class PvPTournamentPlayerEntry : Component
 
 /// <summary>The place of a player in a long list.</summary>
 /// <param name="rowTID">The layout of its row.</param>
+/// <param name="position">From 1.</param>
+/// <param name="teamPower">-1: the row keeps what it shows.</param>
 public sealed class PvPTournamentPlayerEntryCullNodeData(
-    int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry? playerInfo, string playerID, long score, CombatTeam? team,
-    int position, int teamPower) : PoolCullNodeData<PvPTournamentPlayerEntry>(rowTID)
+    int rowTID, PvPTournamentLeagueInfo? leagueInfo, string playerID, long score, CombatTeam? team, int position,
+    int teamPower = PvPTournamentPlayerEntry.UNKNOWN_POWER) : PoolCullNodeData<PvPTournamentPlayerEntry>(rowTID)
 {
     public PvPTournamentPlayerEntryCullNodeData(
-        int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentPlayerInfo player, int position)
-        : this(rowTID, leagueInfo, null, player.PlayerID, player.Score, null, position, player.TeamPower)
+        int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentPlayerInfo player, CombatTeam? team, int position)
+        : this(rowTID, leagueInfo, player.PlayerID, player.Score, team, position, player.TeamPower)
+    {
+    }
+
+    public PvPTournamentPlayerEntryCullNodeData(int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentOpponentData opponent, int position)
+        : this(rowTID, leagueInfo, opponent.m_playerID, opponent.m_trophyCount, opponent.m_team, position, opponent.OpponentTeamPower)
     {
     }
 
     public PvPTournamentPlayerEntryCullNodeData(
         int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry player, int position)
-        : this(rowTID, leagueInfo, player, player.PlayerID, player.TrophyCount, null, position, player.TeamPower)
-    {
-    }
+        : this(rowTID, leagueInfo, player.PlayerID, player.TrophyCount, team: null, position, player.TeamPower) => PlayerInfo = player;
 
-    public string PlayerID => playerID;
+    public PvPTournamentLeagueInfo? LeagueInfo { get; set; } = leagueInfo;
 
-    public int Position => position;
+    /// <summary>The entry of a board that it was made from; else null.</summary>
+    public TournamentLeaderboardInfo.Entry? PlayerInfo { get; set; }
+
+    public string PlayerID { get; set; } = playerID;
+    public long Score { get; set; } = score;
+    public CombatTeam? CombatTeam { get; set; } = team;
+    public int Position { get; set; } = position;
+    public int TeamPower { get; set; } = teamPower;
 
     protected override void AttachObject()
     {
         base.AttachObject();
-        Instance?.Initialize(leagueInfo, playerInfo, playerID, score, team, position, teamPower);
+        Instance?.Initialize(LeagueInfo, PlayerInfo, PlayerID, Score, CombatTeam, Position, TeamPower);
     }
 }

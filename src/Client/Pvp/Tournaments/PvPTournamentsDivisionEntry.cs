@@ -160,6 +160,8 @@ public sealed class PvPTournamentsDivisionEntry : Component
             UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnShowAvatarList(players);
     }
 
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
+
     private void OnLeaguePlayersButtonClicked()
     {
         if (m_displayInfo is not null)

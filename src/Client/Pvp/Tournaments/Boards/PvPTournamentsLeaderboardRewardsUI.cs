@@ -10,6 +10,9 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
     private readonly CullToRect m_entryCullToRect = null!;
     private readonly Label m_titleText = null!;
 
+    private int m_hostTID;
+    private bool m_isLegend;
+
     public static PvPTournamentsLeaderboardRewardsUI? OpenUI(List<RewardClass> rewards, int hostTID, bool isLegend)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsLeaderboardRewardsUI>(MORVUISettings.Instance.m_pvpTournamentsLeaderboardRewardsUITID);
@@ -26,11 +29,17 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
 
     public void Initialize(List<RewardClass> rewards, int hostTID, bool isLegend)
     {
+        (m_hostTID, m_isLegend) = (hostTID, isLegend);
         m_titleText.SetText(isLegend ? "TOURNAMENT_HOST_PAYS" : "TOURNAMENT_SEASON_PAYS");
+        RecreateEntries(rewards);
+    }
+
+    public void RecreateEntries(List<RewardClass> rewards)
+    {
         m_entryCullToRect.Clear();
-        int rowTID = isLegend ? m_legendRewardEntryTID : m_rewardEntryTID;
+        int rowTID = m_isLegend ? m_legendRewardEntryTID : m_rewardEntryTID;
         foreach (var reward in rewards.OfType<RewardClass>())
-            m_entryCullToRect.AddCullNode(new PvPTournamentsLeaderboardRewardEntryCullNodeData(rowTID, reward, hostTID));
+            m_entryCullToRect.AddCullNode(new PvPTournamentsLeaderboardRewardEntryCullNodeData(rowTID, reward, m_hostTID));
     }
 
     protected override void OnDeactivated() => m_entryCullToRect.Clear();
