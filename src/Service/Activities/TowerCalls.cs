@@ -10,12 +10,8 @@ internal sealed class TowerCalls(Call call)
 
     public GenericTowerResponseMessage EnterTowerSection(GenericTowerRequestMessage asked)
     {
-        var tower = PayEntrance(call, asked.TowerFloor, AccountingHelpers.ENTER_TOWER);
-        TowerKeeper.EndRun(call.Changes);
-        call.Changes.StartTowerSession(asked.TowerFloor);
-        call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
-        var floors = tower.GetRemainingFloors(Settings);
-        return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
+        PayEntrance(call, asked.TowerFloor, AccountingHelpers.ENTER_TOWER);
+        return BeginRun(call, asked.TowerFloor);
     }
 
     public RestoreActiveTowerSessionResponseMessage RestoreActiveTowerSession()
@@ -44,6 +40,15 @@ internal sealed class TowerCalls(Call call)
         TowerKeeper.Update(call);
         TowerKeeper.EndRun(call.Changes);
         return new();
+    }
+
+    internal static GenericTowerResponseMessage BeginRun(Call call, int startingFloor)
+    {
+        TowerKeeper.EndRun(call.Changes);
+        call.Changes.StartTowerSession(startingFloor);
+        call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
+        var floors = call.Session.BoardSaveData.TowerState.GetRemainingFloors(call.Session.TowerSettings);
+        return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
     }
 
     /// <summary>The story of the run's floor is being concluded.</summary>

@@ -6,9 +6,10 @@ internal sealed class TowerKeeper(Call call)
 {
     public UpdateTowerResponseMessage PollForTowerModeUpdate()
     {
-        var tower = Update(call);
-        return new() { CurrentTowerFloor = (tower.m_sessionActive, tower.m_currentSessionFloorIndex) };
+        return new() { CurrentTowerFloor = FloorOf(Update(call)) };
     }
+
+    internal static (bool IsValid, int FloorIndex) FloorOf(TowerStateSaveData tower) => (tower.m_sessionActive, tower.m_currentSessionFloorIndex);
 
     /// <summary>Brings the player's tower up to the time of the call. A run doesn't outlast the opening that it began in.</summary>
     internal static TowerStateSaveData Update(Call call)
@@ -16,25 +17,29 @@ internal sealed class TowerKeeper(Call call)
         var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
         tower.m_lastTowerModeReset = ClockBounds.Stamp(tower.m_lastTowerModeReset, call.UtcNow.ToUnixSeconds());
         var opened = settings.m_schedule.GetStartTime(call.UtcNow);
-        bool isNew = tower.LastTowerModeResetDate < opened;
-        tower.m_towerOpen = call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
-        if (tower.m_sessionActive && (isNew || !tower.m_towerOpen))
+        if (tower.LastTowerModeResetDate < opened)
+            BeginOpening(call, unchecked((int)opened.ToUnixSeconds()));
+        tower.m_towerOpen = !tower.m_csrClosed && call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
+        if (tower.m_sessionActive && !tower.m_towerOpen)
             EndRun(call.Changes);
-
-        if (isNew)
-        {
-            // A reward that was earned and not yet fetched waits; the others can be earned again.
-            (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
-            tower.m_firstClearClaimedFloors.Clear();
-            tower.m_towerSectionData = Deal(call.Session, new RNGContainer(unchecked((int)opened.ToUnixSeconds())));
-            if (settings.IsTowerUnlocked(call.Session))
-            {
-                var missing = settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID)));
-                call.Changes.Grant(missing, AccountingHelpers.RESET_TOWER);
-            }
-        }
-
         return tower;
+    }
+
+    /// <summary>Deals the floors anew. A reward that was earned and not yet fetched waits; the others can be earned again.</summary>
+    internal static void BeginOpening(Call call, int seed)
+    {
+        var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
+        if (tower.m_sessionActive)
+            EndRun(call.Changes);
+        (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
+        tower.m_csrClosed = false;
+        tower.m_firstClearClaimedFloors.Clear();
+        tower.m_towerSectionData = Deal(call.Session, new RNGContainer(seed));
+        if (!settings.IsTowerUnlocked(call.Session))
+            return;
+
+        var missing = settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID)));
+        call.Changes.Grant(missing, AccountingHelpers.RESET_TOWER);
     }
 
     internal static void EndRun(PlayerChanges changes)

@@ -58,11 +58,20 @@ public sealed class DungeonAttempts(PlayerChanges changes)
             Add(dungeon, encounter.m_tookBonusAttempt, 1);
     }
 
-    private void Add(DungeonTemplate dungeon, bool isBonus, int count) => changes.Apply(isBonus
-        ? new DungeonModification_GroupBonusAttemptsRemaining(
-            dungeon.m_groupID, dungeon.m_type!.GetBonusAttemptsRemaining(dungeon, Dungeons) + count)
-        : dungeon.m_type!.ChangeStandardAttempts(dungeon, Math.Min(
-            dungeon.m_type.GetStandardAttemptsRemaining(dungeon, Dungeons) + count, dungeon.GetDailyAttempts(Session))));
+    private void Add(DungeonTemplate dungeon, bool isBonus, int count)
+    {
+        if (isBonus)
+        {
+            int bought = dungeon.m_type!.GetBonusAttemptsRemaining(dungeon, Dungeons);
+            changes.Apply(new DungeonModification_GroupBonusAttemptsRemaining(dungeon.m_groupID, bought + count));
+            return;
+        }
+
+        // Tries of an event that is over stay; one that comes back after the reset is among the new ones.
+        int left = dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
+        if (count < 0 || left < dungeon.GetDailyAttempts(Session))
+            changes.Apply(dungeon.m_type.ChangeStandardAttempts(dungeon, left + count));
+    }
 
     private void Reset(long next)
     {

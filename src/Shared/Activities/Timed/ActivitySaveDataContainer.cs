@@ -17,6 +17,10 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
 
     public List<int> m_twilightHallsHeroes = [];
     public long m_twilightHallsLastStartTime;
+
+    /// <summary>Where saves kept the depth before there were several; -1 in all later ones.</summary>
+    public int m_twilightHallsDifficulty = -1;
+
     public int m_currentTwilightHallsDifficulty;
     public bool m_twilightHallsSessionActive;
     public bool m_twilightHallsSuccess;
@@ -157,6 +161,8 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     /// <summary>The templates of all that run by their own schedule. What a developer has forced doesn't count.</summary>
     public IReadOnlyList<T> GetActiveActivityTemplatesOfType<T>(GameSession gameSession) where T : ActivityTemplate =>
         [.. m_activitySaveData.Where(record => record.Active).Select(record => gameSession.Loader.LoadAsset<ActivityTemplate>(record.TID)).OfType<T>()];
+
+    public bool ShouldSerializem_twilightHallsDifficulty() => m_twilightHallsDifficulty == -1;
 
     public bool ShouldSerializem_twilightHallsSuccess() => m_twilightHallsSuccess;
 

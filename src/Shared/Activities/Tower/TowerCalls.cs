@@ -33,7 +33,23 @@ public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyin
 }
 
 /// <summary>The tower itself comes with the board's modifications.</summary>
-public sealed class UpdateTowerResponseMessage : InventoryModifyingResponseMessage
+public class UpdateTowerResponseMessage : InventoryModifyingResponseMessage
 {
     public (bool IsValid, int FloorIndex) CurrentTowerFloor { get; set; }
+}
+
+/// <summary>A developer opens all floors.</summary>
+public sealed class CSRUnlockTowerFloorsRequest
+{
+    /// <summary>They count as climbed, too.</summary>
+    public bool CompleteAllFloors { get; set; }
+}
+
+public sealed class CSRUnlockTowerFloorsResponse : UpdateTowerResponseMessage
+{
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        base.Apply(session, call);
+        session.BoardSaveData.CSRUnlockAllTowerFloors();
+    }
 }

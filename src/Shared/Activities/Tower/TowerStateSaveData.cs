@@ -30,6 +30,9 @@ public sealed class TowerStateSaveData
     /// <summary>In Unix seconds: an opening ordered from the developer console.</summary>
     public long m_csrStartTime;
 
+    /// <summary>A developer holds it closed until its schedule opens it again.</summary>
+    public bool m_csrClosed;
+
     /// <summary>The share of health that the enemies of a lost fight have left, by position.</summary>
     public Dictionary<int, float> m_enemyHealthPerc = [];
 
@@ -51,6 +54,8 @@ public sealed class TowerStateSaveData
             return m_enemyHealthPerc;
         }
     }
+
+    public bool ShouldSerializem_csrClosed() => m_csrClosed;
 
     public bool ShouldSerializem_towerStartedTime() => m_version == 0 && m_towerStartedTime > 0;
 

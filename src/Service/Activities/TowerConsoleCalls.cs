@@ -1,0 +1,53 @@
+namespace MORV.Service;
+
+/// <summary>Opens the tower and its floors to a developer.</summary>
+[Api(BOARD_SERVICE, Developer = true)]
+internal sealed class TowerConsoleCalls(Call call)
+{
+    private GameBoardSaveData Boards => call.Session.BoardSaveData;
+
+    /// <summary>As if it had just opened by its schedule, with other boards.</summary>
+    public UpdateTowerResponseMessage CSRResetTowerMode()
+    {
+        TowerKeeper.BeginOpening(call, call.RNG.Next(int.MaxValue));
+        return Answer();
+    }
+
+    /// <summary>Closes an open tower until its schedule opens it again, and opens a closed one for as long as it usually is.</summary>
+    public UpdateTowerResponseMessage CSRFlipTowerModeActiveState()
+    {
+        var tower = TowerKeeper.Update(call);
+        tower.m_csrClosed = tower.m_towerOpen;
+        tower.m_csrStartTime = tower.m_csrClosed ? 0 : call.UtcNow.ToUnixSeconds();
+        return Answer();
+    }
+
+    /// <summary>Floors that are completed too have their first rewards wait for the player.</summary>
+    public CSRUnlockTowerFloorsResponse CSRUnlockAllTowerFloors(CSRUnlockTowerFloorsRequest asked)
+    {
+        var tower = TowerKeeper.Update(call);
+        Boards.CSRUnlockAllTowerFloors();
+        if (asked.CompleteAllFloors)
+        {
+            int current = tower.m_currentSessionFloorIndex;
+            for (int floor = 0; floor < call.Session.TowerSettings.NumFloors; floor++)
+            {
+                tower.SetNewFloorIndex(floor);
+                Boards.UpdateTowerBoardComplete();
+            }
+            tower.SetNewFloorIndex(current);
+        }
+
+        return new() { CurrentTowerFloor = TowerKeeper.FloorOf(tower) };
+    }
+
+    /// <summary>A section that may still be closed to the player, for nothing.</summary>
+    public GenericTowerResponseMessage CSREnterTowerSection(GenericTowerRequestMessage asked)
+    {
+        var tower = TowerKeeper.Update(call);
+        Refusal.Unless(tower.m_towerSectionData.ContainsKey(asked.TowerFloor), PlayerDataResponseStatus.InvalidTowerFloor);
+        return TowerCalls.BeginRun(call, asked.TowerFloor);
+    }
+
+    private UpdateTowerResponseMessage Answer() => new() { CurrentTowerFloor = TowerKeeper.FloorOf(TowerKeeper.Update(call)) };
+}
