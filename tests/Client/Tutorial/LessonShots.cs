@@ -59,3 +59,26 @@ public sealed class LessonElementsShot : IShot
         game.App.Run(1);
     }
 }
+
+/// <summary>It points at the way to choose them.</summary>
+public sealed class LessonHardJourneysShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new MapHardOpensShot().Show(game);
+        game.Teach("hard-journeys");
+        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
+        game.App.Run(1);
+    }
+}
+
+public sealed class LessonTheBigTableShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BigTableShot().Show(game);
+        game.Teach("the-big-table");
+        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
+        game.App.Run(1);
+    }
+}
