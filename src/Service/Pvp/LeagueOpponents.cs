@@ -30,7 +30,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     /// <returns>Null: nobody has that id, or they have no team.</returns>
     public PvPDefenseTeam? FacesOf(string playerID) => Population.Find(playerID) is { } inhabitant
         ? Population.FacesOf(inhabitant)
-        : TeamOfPlayer(playerID) is { } team ? new(team.Power, team.Combatants.OfType<CombatantSaveData>(), []) : null;
+        : TeamOfPlayer(playerID) is { } team ? new(team.Power, team.Combatants, []) : null;
 
     /// <summary>By the league's own measure, with a name that hasn't been seen lately.</summary>
     public PvPOpponentData MakeUp(PvPDifficultyGroup difficulty)

@@ -52,7 +52,7 @@ internal sealed class LeaguePlayer
     public static bool IsKeptWaiting(Call call)
     {
         var player = new LeaguePlayer(call);
-        if (!call.Session.EnablePvP || player.m_place is null)
+        if (!call.Session.EnablePvP || player.Pvp.m_leagueTID == tid.NULL)
             return false;
         bool isCounting = call.UtcNow >= player.Season.End;
         if (!isCounting)
@@ -134,13 +134,13 @@ internal sealed class LeaguePlayer
         };
         if (HasOldPlace)
         {
+            var league = Conclude(answer);
             if (m_call.UtcNow - DateTimeOf(Place.LastActive) > Settings.InactivtyRemovalTime)
             {
                 Leave();
             }
             else
             {
-                var league = Conclude(answer);
                 Seat(league);
                 answer.OpponentList = new LeagueOpponents(m_call, Boards, league).Draw();
                 answer.OpponentListTime = m_call.UtcNow.ToUnixSeconds();
@@ -162,6 +162,10 @@ internal sealed class LeaguePlayer
     /// <returns>The league of the new season.</returns>
     private PvPLeagueTemplate Conclude(CheckForSeasonUpdateResponseMessage answer)
     {
+        // Nobody came for the result of the season before that one, and now there is another.
+        if (m_call.Session.Loader.LoadAsset<PvPLeagueTemplate>(Pvp.m_seasonCompleteInfo?.m_newLeagueTID ?? tid.NULL) is { } unpaid)
+            LeagueRewards.SendByLetter(m_call, unpaid);
+
         var board = Board;
         int index = Math.Max(Settings.m_leagueTIDs.IndexOf(board.LeagueTID), 0);
         if (Place.Fights == 0)

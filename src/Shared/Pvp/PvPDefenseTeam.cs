@@ -15,7 +15,7 @@ public sealed class PvPDefenseTeam : CombatTeam
         RecalculateTeamPower(session);
 
     /// <param name="power">0: it isn't known. Such a team can be looked at, and not fought.</param>
-    public PvPDefenseTeam(int power, IEnumerable<CombatantSaveData> heroes, List<ItemSaveData> items)
+    public PvPDefenseTeam(int power, IEnumerable<CombatantSaveData?> heroes, List<ItemSaveData> items)
     {
         m_power = power;
         foreach (var (position, hero) in heroes.Index())
@@ -28,6 +28,10 @@ public sealed class PvPDefenseTeam : CombatTeam
     public override StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Player;
 
     public override int GetTeamPower(GameSession session) => m_power;
+
+    /// <summary>As the opponent's side of a fight in the league, also where no fight is set up.</summary>
+    public override List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session) =>
+        GetCombatantsInDisplayOrder(session, session.PvPSettings.GetEncounter(session), CombatTeamID.Enemy);
 
     public override bool IsValid() => m_power > 0 && base.IsValid();
 

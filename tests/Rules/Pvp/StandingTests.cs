@@ -46,6 +46,16 @@ public sealed class StandingTests
     }
 
     [Fact]
+    public void Another_players_team_is_shown_with_those_who_stand_behind_first()
+    {
+        var heroes = Enumerable.Range(0, 5).Select(_ => new CombatantSaveData()).ToList();
+
+        var shown = new PvPDefenseTeam(0, heroes, []).GetCombatantsInDisplayOrder(Session);
+
+        Assert.Equal([3, 4, 0, 1, 2], shown.Select(hero => heroes.IndexOf(hero!)));
+    }
+
+    [Fact]
     public void The_next_phase_of_the_tournaments_is_the_earliest_of_any_host()
     {
         Assert.Equal(TimeSpan.MaxValue, Session.NextTournamentPhaseChangeTime);

@@ -101,13 +101,32 @@ public sealed class LeagueSeasonTests : LeagueWire
         Player.Load();
 
         Assert.Equal((TestContent.Id("leagues/stool"), null), (Pvp.m_leagueTID, Pvp.m_seasonCompleteInfo));
-        Assert.Equal(1, Rig.AllRows().Split("MAIL_LEAGUE_BODY").Length - 1);
+        Assert.Equal(1, Letters);
 
         GoTo(sm_monday.AddDays(120));
         Player.Load();
         Assert.Equal(0, Pvp.m_leagueTID);
         AskForOpponents();
         Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);
+    }
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(15)]
+    [InlineData(120)]
+    public void A_result_that_nobody_claims_comes_by_letter_once(int daysLater)
+    {
+        Play(points: 2000);
+        GoTo(sm_monday.AddMinutes(1));
+        Poll();
+        Assert.NotNull(Pvp.m_seasonCompleteInfo);
+
+        GoTo(sm_monday.AddDays(daysLater));
+        Player.Load();
+        GoTo(sm_monday.AddDays(daysLater + 7));
+        Poll();
+
+        Assert.Equal((1, null), (Letters, Pvp.m_seasonCompleteInfo));
     }
 
     /// <summary>Three who play alike, three fights on six evenings, and are as good as an inhabitant of that strength.</summary>
@@ -143,6 +162,8 @@ public sealed class LeagueSeasonTests : LeagueWire
         var leagues = Session.PvPSettings.m_leagueTIDs;
         Assert.InRange(leagues.IndexOf(Pvp.m_leagueTID), leagues.IndexOf(TestContent.Id($"leagues/{least}")), leagues.IndexOf(TestContent.Id($"leagues/{most}")));
     }
+
+    private int Letters => Rig.AllRows().Split("MAIL_LEAGUE_BODY").Length - 1;
 
     /// <summary>One fight, and then as many points.</summary>
     private void Play(long points)

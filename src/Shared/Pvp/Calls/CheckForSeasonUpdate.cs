@@ -35,14 +35,18 @@ public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
         if (LeagueTID == 0)
         {
             pvp.RemoveFromPvP();
+            pvp.m_seasonCompleteInfo = null;
             return true;
         }
 
         (pvp.m_leagueTID, pvp.m_leaderboardID, pvp.RankPoints) = (LeagueTID, LeaderboardID, RankPoints);
-        pvp.m_seasonCompleteInfo = SeasonCompleteInfo ?? pvp.m_seasonCompleteInfo;
-        if (!pvp.UpdateSeason(SeasonID))
-            return false;
-        pvp.UpdateRequestedOpponents(OpponentList, OpponentListTime);
-        return true;
+        bool isNew = pvp.UpdateSeason(SeasonID);
+
+        // An old result that nobody has claimed ends with the next season: the service pays it by letter.
+        if (isNew || SeasonCompleteInfo is not null)
+            pvp.m_seasonCompleteInfo = SeasonCompleteInfo;
+        if (isNew)
+            pvp.UpdateRequestedOpponents(OpponentList, OpponentListTime);
+        return isNew;
     }
 }
