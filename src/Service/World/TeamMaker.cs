@@ -7,6 +7,7 @@ internal sealed class TeamMaker(GameSession rules)
     private const int LOYALTY = 60;
 
     private readonly Dictionary<int, List<InventoryItemTemplate>> m_itemsByDescriptor = [];
+    private readonly Dictionary<(int DescriptorTID, object? Place, int FactionTID), List<InventoryItemTemplate>> m_itemsByPlace = [];
 
     public TeamMakerSettings Settings { get; } = rules.Loader.Require<TeamMakerSettings>(tid.Of(TeamMakerSettings.PATH));
 
@@ -118,7 +119,8 @@ internal sealed class TeamMaker(GameSession rules)
         var faction = rules.GameSettings.GetFactionDescriptor(template.DescriptorTIDs);
         foreach (var (index, slot) in (template.GetCombatClass(rules)?.SlotInfos ?? []).Index().Where(entry => !entry.Item.IsLocked(hero)))
         {
-            if (Find(plan.GearDescriptorTIDs, plan, luck.For(index), item => InventoryHelpers.CanEquipItem(item, slot, faction, rules)) is { } gear)
+            if (Find(plan.GearDescriptorTIDs, (slot, faction), plan, luck.For(index),
+                item => InventoryHelpers.CanEquipItem(item, slot, faction, rules)) is { } gear)
                 yield return Equip(hero, hero, index, gear, plan.GearLevel, luck.For(index));
         }
     }
@@ -133,7 +135,8 @@ internal sealed class TeamMaker(GameSession rules)
                 if (slot.IsSkillLocked(hero, skillIndex, index))
                     continue;
                 var own = luck.For(skillIndex).For(index);
-                if (Find(plan.DieDescriptorTIDs, plan, own, item => InventoryHelpers.CanEquipItemToSkill(item, skillTemplate, slot)) is { } die)
+                if (Find(plan.DieDescriptorTIDs, (skillTemplate, tid.NULL), plan, own,
+                    item => InventoryHelpers.CanEquipItemToSkill(item, skillTemplate, slot)) is { } die)
                     yield return Equip(hero, skill, index, die, plan.DieLevel, own);
                 else if (rules.Loader.LoadAsset<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID) is { } bare)
                     yield return Equip(hero, skill, index, bare, level: 0, own);
@@ -141,13 +144,24 @@ internal sealed class TeamMaker(GameSession rules)
         }
     }
 
+    /// <param name="place">All that the test goes by: the kind of slot, or the skill, and the faction.</param>
     /// <returns>Null: they have found nothing for that slot yet.</returns>
-    private InventoryItemTemplate? Find(List<int> descriptorTIDs, TeamPlan plan, Luck luck, Predicate<InventoryItemTemplate> fits)
+    private InventoryItemTemplate? Find(
+        List<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, Luck luck, Func<InventoryItemTemplate, bool> fits)
     {
         if (!luck.For("found").Chance(plan.EquippedShare))
             return null;
-        List<InventoryItemTemplate> fitting = [.. descriptorTIDs.SelectMany(ItemsWith).Where(item => fits(item))];
+        List<InventoryItemTemplate> fitting = [.. descriptorTIDs.SelectMany(FittingItems)];
         return fitting.Count > 0 ? luck.For("which").Pick(fitting) : null;
+
+        // PERF: a team has fifty slots, and a board shows the power of a hundred teams.
+        List<InventoryItemTemplate> FittingItems(int descriptorTID)
+        {
+            var key = (descriptorTID, place.Slot, place.FactionTID);
+            if (!m_itemsByPlace.TryGetValue(key, out var items))
+                m_itemsByPlace[key] = items = [.. ItemsWith(descriptorTID).Where(fits)];
+            return items;
+        }
     }
 
     private List<InventoryItemTemplate> ItemsWith(int descriptorTID)

@@ -18,10 +18,14 @@ public sealed class TournamentBenchmark : IBenchmark
         player.Ask<SetTournamentDefenseTeamResponse>(
             TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(host, 0, [.. player.Session.BoardTeam]));
 
-        rig.Clock.Advance(TimeSpan.FromDays(1));
-        var first = Stopwatch.StartNew();
-        Look();
-        Figures.Print("tournament-board-after-a-day", first.ElapsedMilliseconds, "ms");
+        // On the first day the inhabitants' powers are worked out, and the code is compiled.
+        foreach (string day in new[] { "first", "second" })
+        {
+            rig.Clock.Advance(TimeSpan.FromDays(1));
+            var look = Stopwatch.StartNew();
+            Look();
+            Figures.Print($"tournament-board-{day}-day", look.ElapsedMilliseconds, "ms");
+        }
         Figures.Print("tournament-board", Figures.Median(Look, rounds: 20), "ms");
 
         void Look() => player.Ask<GetTournamentLeaderboardResponse>(
