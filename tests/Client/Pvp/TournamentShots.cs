@@ -211,3 +211,16 @@ internal sealed class TournamentEndShot : TournamentShot
         game.App.Run(3);
     }
 }
+
+/// <summary>Who can't pay the entry is dealt nobody.</summary>
+internal sealed class TournamentNoCardShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game);
+        game.Arrange(call => call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test"));
+        GoToDestination(new HomePhaseDestinationInfo(Destination.TournamentsFightCard));
+        game.Rest();
+        game.App.Run(1);
+    }
+}

@@ -30,6 +30,26 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Without_a_pennant_a_card_is_only_bought_with_the_button()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Arrange(call =>
+        {
+            call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test");
+            call.Changes.Grant([new("ZL-MORV2-BASIC-1", 100)], "test");
+        });
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TournamentsFightCard, sm_heron));
+        m_game.Rest();
+        Assert.Empty(Scene.All<PvpTournamentOpponentSelectEntry>());
+
+        m_game.Click("PvPTournamentsOpponentSelectionUI/m_refreshButton");
+
+        Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
+        Assert.Equal(1, Tournaments.CardRefreshCount);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Teams_of_a_defence_change_places_by_dragging_and_the_service_keeps_it()
     {
         TournamentShot.Sit(m_game);

@@ -16,6 +16,9 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
     private readonly TournamentHostPanel m_hostPanel = null!;
     private readonly Label m_groupNameText = null!, m_scoreText = null!, m_refreshesLeftText = null!;
 
+    /// <summary>In place of the opponents, until a card is bought.</summary>
+    private readonly SceneObject m_emptyAnchor = null!;
+
     /// <summary>One for each opponent, lit for a victory.</summary>
     private readonly List<SceneObject> m_wins = [];
 
@@ -77,6 +80,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
     private void RecreateFightCardEntries()
     {
         m_opponentEntryAnchor.ClearEntries();
+        m_emptyAnchor.IsActive = !HasCard;
         long trophies = Tournaments.GetTrophyCountForHost(m_info!.HostTID);
         foreach (var (index, opponent) in (Tournaments.GetRequestedOpponents(m_info.HostTID) ?? []).Index())
         {
