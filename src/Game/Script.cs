@@ -57,7 +57,7 @@ internal sealed class Script
                 Console.WriteLine(SerializerBridge.ToJson(Hand.Look()));
                 break;
             case ["console", ..]:
-                var result = CSRCommandProcessor.ProcessCommand(line.Trim()["console".Length..]);
+                var result = CSRCommandProcessor.ProcessCommand(line.Trim()["console".Length..].TrimStart());
                 if (result.m_returnType == CSRCommandProcessor.CommandResult.ReturnType.ERROR)
                     throw new HandException(result.m_result);
                 Console.WriteLine(result.m_result);

@@ -77,12 +77,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     {
         if (!CSREnabled)
             return;
-        lock (sm_syncObject)
-        {
-            foreach (var line in m_newMessages)
-                m_guiBehavior.OrNone()?.OnNewMessage(line);
-            m_newMessages.Clear();
-        }
+        ShowNewMessages();
         FollowOrientation();
     }
 
@@ -122,6 +117,20 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         if (sm_csrLogReactor is null)
             Logger.InstallReactor(sm_csrLogReactor = new(LINES_KEPT, "LogCSR", LogLevel.None));
         sm_csrLogReactor.m_onLogMessage += OnLogMessage;
+    }
+
+    private void ShowNewMessages()
+    {
+        List<string> lines;
+        lock (sm_syncObject)
+        {
+            if (m_newMessages.Count == 0)
+                return;
+            lines = [.. m_newMessages];
+            m_newMessages.Clear();
+        }
+        foreach (var line in lines)
+            m_guiBehavior.OrNone()?.OnNewMessage(line);
     }
 
     /// <summary>Swaps the two screens when the window has become higher than wide, or the other way round.</summary>

@@ -21,7 +21,8 @@ public static class DeveloperConsole
             SafeFile.Write(file, Encoding.UTF8.GetBytes(config.ToString()));
 
         CSRCommandSettings.Folder = Device.DataFolder;
-        CSRCommandSettings.Current?.Load();
+        if (ApplicationSettings.HasInstance)
+            CSRCommandSettings.Current?.Load();
         CSRManager.ForgetWhetherEnabled();
     }
 

@@ -66,6 +66,18 @@ public sealed class CommandLineTests : IDisposable
         Assert.Equal("5", m_commands.Heard);
     }
 
+    [Fact]
+    public void Of_two_entries_with_one_name_the_picked_one_is_meant()
+    {
+        CSRCommandProcessor.ProcessCommand("choose twin");
+        Assert.Equal("1", m_commands.Heard);
+        var list = (CSRParameterOption)CSRCommandProcessor.CommandMap["choose"].m_parameters![0];
+        list.Picked = list.IndexedValue(1);
+        list.Refresh(null);
+        CSRCommandProcessor.ProcessCommand("choose twin");
+        Assert.Equal("2", m_commands.Heard);
+    }
+
     [Theory]
     [InlineData("a_targetTID", "Target T.I.D.")]
     [InlineData("amount2", "Amount 2")]
@@ -86,6 +98,11 @@ public sealed class CommandLineTests : IDisposable
             yield return null;
             yield return new[] { "later", "sooner" }.Select(word => word);
         }
+
+        private static IEnumerable<CSRParameterValue> Twins() => [new(1, "twin", "twin"), new(2, "twin (2)", "twin")];
+
+        [CSRCommand]
+        private void Choose([CSRParameterOption(typeof(Commands), nameof(Twins))] int child) => Heard = $"{child}";
 
         [CSRCommand(m_command = "Say")]
         private void Speak([CSRParameterText] string text = "nothing") => Heard = text;

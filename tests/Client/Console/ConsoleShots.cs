@@ -12,7 +12,7 @@ internal abstract class ConsoleShot : IShot
         game.Enter(new HomePhase());
         CSRManager.Instance.ShowCSRMenu();
         game.App.Run(0.2f);
-        Hand.The<TextField>("CSRCommandsView/m_inputField").Text = Line;
+        CSRManager.Instance.CsrMenu!.Find("m_inputField")!.Get<TextField>()!.Text = Line;
         game.App.Run(0.2f);
     }
 }
@@ -22,6 +22,22 @@ internal sealed class ConsoleCommandsShot : ConsoleShot;
 internal sealed class ConsoleChoiceShot : ConsoleShot
 {
     protected override string Line => "OpenGreenScreenUI ";
+}
+
+internal sealed class ConsoleSliderShot : ConsoleShot
+{
+    protected override string Line => "Ferry 7";
+
+    public override void Show(GameRig game)
+    {
+        CSRCommandProcessor.RegisterCommands(typeof(ConsoleSliderShot));
+        base.Show(game);
+    }
+
+    [CSRCommand(m_category = "Board", m_description = "Moves the token")]
+    private static void Ferry([CSRParameterIntRange(1, 100)] int tileCount)
+    {
+    }
 }
 
 internal sealed class ConsoleSwitchShot : ConsoleShot
@@ -34,7 +50,7 @@ internal sealed class ConsoleLogShot : ConsoleShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        var console = Hand.The<CSRCommandsView>("CSRCommandsView");
+        var console = CSRManager.Instance.CsrMenu!.Get<CSRCommandsView>()!;
         foreach (var line in (string[])["SystemInfo", "Help Set", "SetTimeScale fast", "SetLocale"])
             console.SubmitInput(line);
         game.App.Run(0.3f);

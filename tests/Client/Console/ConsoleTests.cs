@@ -21,8 +21,26 @@ public sealed class ConsoleTests : IDisposable
         Assert.Null(Scene.Find("CSRManager"));
 
         Open();
-        Hand.Click($"{VIEW}/m_back");
+        Hand.Press(Key.Back); // leaves the line
+        Hand.Press(Key.Back);
         Assert.False(CSRManager.Instance.CSRMenuIsOn);
+    }
+
+    [Theory]
+    [InlineData("<Config><Enabled>1</Enabled><DisabledCommand>home</DisabledCommand><DisabledCommand>Lobby</DisabledCommand></Config>", true)]
+    [InlineData("<Config><Enabled>false</Enabled></Config>", false)]
+    [InlineData("no file of ours", false)]
+    public void A_developers_own_choice_of_commands_is_kept(string file, bool hasConsole)
+    {
+        File.WriteAllText(Path.Combine(Device.DataFolder, "CSRConfig.xml"), file);
+        DeveloperConsole.Install();
+        DeveloperConsole.Install(); // the list of templates was written into it
+        Assert.Equal(hasConsole, CSRManager.CSREnabled);
+        if (!hasConsole)
+            return;
+        CSRManager.VerifyCreate();
+        Assert.DoesNotContain("home", CSRCommandProcessor.CommandMap);
+        Assert.Contains("lobby", CSRCommandProcessor.CommandMap); // only a name in lower case counts
     }
 
     [Fact]
@@ -75,7 +93,7 @@ public sealed class ConsoleTests : IDisposable
         m_game.App.Run(0.1f);
         Assert.Throws<HandException>(() => Hand.Click("HomeUI/play"));
         View.SubmitInput("ShowUI");
-        Hand.Click($"{VIEW}/m_back");
+        Hand.Click($"{VIEW}/close");
         Hand.Click("HomeUI/play");
     }
 

@@ -48,7 +48,7 @@ public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDo
             error = "No values to search.";
         if (error.Length > 0)
             return null;
-        return Picked is { } picked && picked.IsMeantBy(text) && Values.Contains(picked) ? picked : Match(text, out warning);
+        return Picked is { } picked && picked.IsMeantBy(text) && TryGetIndex(picked, out _) ? picked : Match(text, out warning);
     }
 
     /// <summary>An exact argument, else the shortest label that begins with the text, else one that has it in it.</summary>

@@ -5,7 +5,7 @@ public sealed class CSRParameterIntRange(int min, int max) : CSRParameter, ICSRP
 {
     private readonly int m_min = min, m_max = max;
 
-    public int Count => m_max - m_min + 1;
+    public int Count => (int)Math.Min((long)m_max - m_min + 1, int.MaxValue);
 
     public override bool Accepts(Type type) => type == typeof(int);
 

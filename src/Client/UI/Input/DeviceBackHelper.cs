@@ -30,7 +30,10 @@ public static class DeviceBackHelper
 
     public static void OnBackPressed()
     {
-        if (UIManager.HasInstance)
+        // The developer's console lies above all screens, and isn't one of them.
+        if (CSRManager.HasInstance && CSRManager.Instance.CSRMenuIsOn)
+            CSRManager.Instance.OnCSRMenuClosed();
+        else if (UIManager.HasInstance)
             OfferToScreens(UIManager.Instance);
         else
             OfferToNewestFirst();
