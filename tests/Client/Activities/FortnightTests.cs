@@ -1,0 +1,173 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// Two weeks of somebody who goes everywhere on its day: each dungeon, and the tower on its last evening. The clock begins on a Tuesday.
+/// </summary>
+public sealed class FortnightTests : IDisposable
+{
+    private const int DAYS = 14, SUNDAY = 5, MONDAY = 6;
+    private const string FIGHT = "CharacterSelectionUI/m_fight", DRAWER = "HomeUI/m_slideInButton";
+
+    private readonly GameRig m_game = new();
+    private readonly HashSet<int> m_visited = [];
+    private readonly Traveller m_player;
+
+    public FortnightTests() => m_player = new Traveller(m_game, boardsDone: 10, session =>
+    {
+        foreach (var hero in session.Combatants)
+            hero.m_unlocked = true;
+        BoardBot.Train(session, 45);
+
+        // Nobody of the usual party is let into some of the halls.
+        var halls = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader);
+        session.UpdateTeams(new TeamsModifications { NewTeamsByType = halls.ToDictionary(hall => hall.TID, hall => session.Combatants
+            .Where(hero => hall.IsCombatantValidForTeam(session, hero) == PlayerDataResponseStatus.None)
+            .Take(session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID).ToList()) });
+
+        var level = VipProgressionCostTemplate.GetLevelAutoWinEnables(session);
+        session.UserSaveData.VipProgression.SetLevel(level);
+        session.UserSaveData.DisplayedVipProgression.SetLevel(level);
+    });
+
+    private GameSession Session => m_game.Session;
+
+    private List<DungeonTemplate> OpenToday => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
+        .FindAll(dungeon => dungeon.IsAvailable(Session, Session.UtcNow));
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void For_two_weeks_each_dungeon_opens_on_its_day_pays_once_for_each_try_and_nothing_that_was_begun_is_lost()
+    {
+        var start = Session.UtcNow.Date.AddHours(12);
+        for (var day = 0; day < DAYS; day++)
+        {
+            GoTo(start.AddDays(day));
+            if (day > 0)
+                Assert.All(OpenToday, dungeon => Assert.Equal(dungeon.GetDailyAttempts(Session), Tries(dungeon)));
+            foreach (var dungeon in OpenToday.Where(dungeon => m_visited.Add(dungeon.TID)))
+            {
+                Enter(dungeon);
+                if (m_visited.Count == 1)
+                    QuitInTheMiddle(dungeon);
+                Win(dungeon);
+                if (dungeon.m_type is RotatingDungeonData)
+                    SweepUntilTriesAreOut(dungeon);
+            }
+
+            if (day == SUNDAY)
+                FightIntoMonday(start.AddDays(day));
+            if (day == MONDAY)
+                ClimbUntilTheTowerCloses(start.AddDays(day));
+        }
+
+        Assert.Empty(Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader).Select(dungeon => dungeon.TID).Except(m_visited));
+        m_game.AssertInStep();
+    }
+
+    /// <summary>Greetings are waved away; the tries of the day are there.</summary>
+    private void GoTo(DateTime time)
+    {
+        m_game.Advance(time - Session.UtcNow);
+        m_game.RunUntil(() => Session.SecondsUntilDungeonsReset > 0 && !MORVActivityManager.Instance.ShouldPollActivities());
+        GoHome();
+    }
+
+    private void GoHome()
+    {
+        for (var greetings = 0; greetings < 5 && Hand.Look().Control("HomeUI/play") is null; greetings++)
+        {
+            Traveller.ReachTheHub(m_game);
+            m_game.App.Run(1);
+        }
+        Assert.True(Hand.Look().Control("HomeUI/play") is not null, string.Join('\n', Hand.Look()));
+    }
+
+    private void Enter(DungeonTemplate dungeon)
+    {
+        GoHome();
+        string[] way = dungeon.m_type switch
+        {
+            HeroArenaData => [DRAWER, "HomeUI/heroArena"],
+            BossBattleData => [DRAWER, "HomeUI/bossBattle"],
+            FactionStrongholdData => [DRAWER, "HomeUI/factionStrongholds"],
+            _ => ["HomeUI/m_cellars/m_button"],
+        };
+        m_game.Click([.. way, $"{dungeon.name}/enter", "level1/m_goButton"]);
+    }
+
+    private void QuitInTheMiddle(DungeonTemplate dungeon)
+    {
+        int tries = Tries(dungeon);
+        m_game.Click(FIGHT);
+        Assert.Equal(tries - 1, Tries(dungeon));
+        m_game.Restart();
+        m_game.Enter(new HomePhase());
+        Assert.Equal(tries, Tries(dungeon));
+        Enter(dungeon);
+    }
+
+    private void Win(DungeonTemplate dungeon)
+    {
+        int tries = Tries(dungeon);
+        var pay = Pay(dungeon);
+        var before = pay.ToDictionary(reward => reward.Key, reward => Session.GetBalance(reward.Key));
+        m_game.Click(FIGHT);
+        m_player.PlayUntil<CombatSummaryUI>();
+        Assert.Equal(tries - 1, Tries(dungeon));
+        Assert.Equal(pay, before.ToDictionary(held => held.Key, held => Session.GetBalance(held.Key) - held.Value));
+        m_game.Click("CombatSummaryUI/m_back");
+    }
+
+    /// <summary>A chest or clippings come on a screen of their own.</summary>
+    private void CloseRewards()
+    {
+        if (UIManager.Instance.IsOpen<RewardsUI>())
+            m_game.Click("RewardsUI/m_back");
+    }
+
+    private void SweepUntilTriesAreOut(DungeonTemplate dungeon)
+    {
+        CloseRewards();
+        for (int tries = Tries(dungeon); tries > 0; tries--)
+        {
+            m_game.Click("level1/m_autowinButton", "RewardsUI/m_back");
+            Assert.Equal(tries - 1, Tries(dungeon));
+        }
+        m_game.Click("level1/m_autowinButton");
+        Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
+    }
+
+    /// <summary>The runes are those of the evening on which it was begun; the next fight has others.</summary>
+    private void FightIntoMonday(DateTime sunday)
+    {
+        GoTo(sunday.Date.AddDays(1).AddSeconds(-30));
+        var (dungeon, runes) = (OpenToday.First(open => open.m_type is RotatingDungeonData), Session.CurrentDungeonRuneSetTID);
+        m_game.Arrange(call => new DungeonAttempts(call.Changes).Refill());
+        Enter(dungeon);
+        m_game.Click(FIGHT);
+        m_game.Advance(TimeSpan.FromMinutes(1));
+        m_player.PlayUntil<CombatSummaryUI>();
+        Assert.NotEqual(runes, Session.CurrentDungeonRuneSetTID);
+        Assert.Equal(dungeon.GetDailyAttempts(Session), Tries(dungeon));
+    }
+
+    private void ClimbUntilTheTowerCloses(DateTime monday)
+    {
+        GoHome();
+        m_game.Click("HomeUI/m_tower/m_button", "section1/m_goButton", "EnterTowerConfirmation/confirm");
+        m_player.TakeSeat();
+        m_game.Advance(monday.Date.AddDays(1) - Session.UtcNow);
+        m_game.App.Run(3);
+        m_game.Press(Key.Enter);
+        GoHome();
+        Assert.False(Session.BoardSaveData.TowerState.SessionActive);
+    }
+
+    private int Tries(DungeonTemplate dungeon) => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon);
+
+    /// <summary>The currencies that the first level pays, with a patron's share.</summary>
+    private Dictionary<string, int> Pay(DungeonTemplate dungeon) => dungeon.GetDifficultyLevel(0, Session.Loader)!
+        .GetCombatWinRewardSKUs(new EventParticipant(Session)).Where(reward => reward.GetCreator(Session) is CurrencyCreator)
+        .ToDictionary(reward => reward.ID, reward => reward.Amount + (int)(reward.Amount * dungeon.AdWatchPercentage));
+}
