@@ -120,11 +120,13 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
         m_lastForcedGuildInfoUpdateTime = now;
     }
 
-    public override void RevealGuildGift(MORVGroupPurchaseCreator creator, string senderID)
+    public override void RevealGuildGift(MORVGroupPurchaseCreator creator, string senderID) =>
+        RevealGuildGift(creator.CreateDisplayInfo(Session, 1), senderID);
+
+    public void RevealGuildGift(IReadOnlyList<DisplayInfo> received, string? senderID)
     {
         var screen = RewardsUI.OpenUI(
-            creator.CreateDisplayInfo(Session, 1), RewardsUI.Type.GuildGift, () => OnGuildGiftUIClosed?.Invoke(),
-            guildGiftSender: MailboxManager.Instance.GetSender(senderID));
+            received, RewardsUI.Type.GuildGift, () => OnGuildGiftUIClosed?.Invoke(), guildGiftSender: MailboxManager.Instance.GetSender(senderID));
 
         // Whoever waits for its end mustn't wait for ever.
         if (screen is null)

@@ -74,7 +74,7 @@ internal sealed class GuildCalls(Call call)
 
     public MORVRequestMembershipResponse RequestMembership(RequestMembershipRequest asked)
     {
-        Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_joinGuildRequirements), GuildDisabled);
+        RefuseWhoCantJoin();
         var guild = Find(asked.GuildID);
         RefuseUnlessNone(m_rules.Ask(guild, Me));
         if (guild.FindMember(Me) is not null)
@@ -97,6 +97,8 @@ internal sealed class GuildCalls(Call call)
     public GuildBaseResponse UpdateInvite(UpdateInviteRequest asked)
     {
         var guild = Find(asked.GuildID);
+        if (asked.Action == GuildMembershipAction.ACCEPT)
+            RefuseWhoCantJoin();
         RefuseUnlessNone(m_rules.AnswerInvitation(guild, Me, asked.Action));
         if (asked.Action == GuildMembershipAction.ACCEPT)
             TellWhoHasJoined(guild, Me, asked);
@@ -192,6 +194,9 @@ internal sealed class GuildCalls(Call call)
     }
 
     private static void RefuseUnlessNone(GuildErrorCode errorCode) => Refusal.Unless(errorCode == None, errorCode);
+
+    private void RefuseWhoCantJoin() =>
+        Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_joinGuildRequirements), GuildDisabled);
 
     private Guild Find(string? guildID) => m_book.Find(guildID) ?? throw new Refusal(UnknownGuild);
 

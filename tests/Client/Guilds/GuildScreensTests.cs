@@ -1,5 +1,6 @@
 using Platform.Guilds;
 using Platform.Login;
+using Platform.Mailbox;
 
 namespace MORV.Tests;
 
@@ -97,6 +98,31 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
         Assert.False(UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>());
+    }
+
+    [Fact]
+    public void Gifts_to_the_guild_are_opened_one_after_the_other()
+    {
+        var closed = 0;
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        MORVGuildManager.OnGuildGiftUIClosed += () => closed++;
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var sender = call.Transaction.Guilds.Of(call.PlayerID)!.Master!.PlayerID;
+            for (var gift = 0; gift < 2; gift++)
+                new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Sender = sender, Attachments = [GuildGift.Wrap(GuildGift.MEMBER_REWARDS)] });
+        });
+        MailboxManager.Instance.Initialize();
+        m_game.RunUntil(() => MailboxManager.Instance.Mail.OfType<GuildGiftMessage>().Count() == 2);
+
+        m_game.Click("HomeUI/guild");
+        for (var opened = 1; opened <= 2; opened++)
+        {
+            m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
+            m_game.Click("RewardsUI/m_back");
+            Assert.Equal(opened, closed);
+        }
+        m_game.AssertInStep();
     }
 
     private static string TextOf(string path) => Hand.The<Label>(path).Text;

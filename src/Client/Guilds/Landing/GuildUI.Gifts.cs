@@ -8,6 +8,8 @@ public sealed partial class GuildUI
     /// <summary>A gift is being collected, or lies open.</summary>
     private bool m_waitingForGuildGiftUI;
 
+    private void OnGuildGiftClosed() => m_waitingForGuildGiftUI = false;
+
     private IEnumerator CheckForGuildGiftCR()
     {
         while (true)
@@ -22,11 +24,7 @@ public sealed partial class GuildUI
                 // The service may take a moment, and may refuse it: then nothing opens, and the letter is back at the next look.
                 var end = Clock.RealNow + GIFT_CHECK_SECONDS;
                 while (m_waitingForGuildGiftUI && isCollected == true && (UIManager.Instance.IsOpen<RewardsUI>() || Clock.RealNow < end))
-                {
-                    if (UIManager.Instance.IsOpen<RewardsUI>())
-                        end = 0;
                     yield return Wait.Frame;
-                }
                 m_waitingForGuildGiftUI = false;
             }
             yield return Wait.Seconds(GIFT_CHECK_SECONDS);

@@ -130,6 +130,7 @@ public sealed partial class GuildUI : Component, IHomeMap
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPrivateGuildDataUpdated), RefreshWithCurrentGuildInfo);
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnModificationsApplied), RefreshWithCurrentGuildInfo);
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPlayerRemovedFromGuild), OnRemovedFromGuild);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnGuildGiftUIClosed), OnGuildGiftClosed);
         Listen(typeof(GuildMembersUI), nameof(GuildMembersUI.OnPlayerRequestedToLeaveGuild), OnPlayerRequestedToLeave);
         Listen(typeof(GuildEditMOTDUI), nameof(GuildEditMOTDUI.OnMOTDChanged), RefreshGuildInfo);
         Listen(typeof(GuildRenameUI), nameof(GuildRenameUI.OnGuildNameChanged), RefreshCurrentGuildName);

@@ -14,6 +14,9 @@ public interface IGuildPost : ICoreManager
 
     /// <summary>A new member begins the guild's goals.</summary>
     void RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler);
+
+    /// <summary>Shows what a gift to the guild has brought to the player.</summary>
+    void RevealGuildGift(IReadOnlyList<DisplayInfo> received, string? senderID);
 }
 
 /// <summary>A guild has taken the player in.</summary>
@@ -62,7 +65,7 @@ public sealed class GuildGiftMessage(Message message) : GuildMessage(message)
     public IReadOnlyList<string> Rewards => m_rewards;
 
     public override void Collect() => MailboxManager.Instance.CollectFromService(
-        this, received => RewardsUI.OpenUI(received, RewardsUI.Type.GuildGift, guildGiftSender: MailboxManager.Instance.GetSender(Sender)));
+        this, received => CoreManagers.FindManager<IGuildPost>()?.RevealGuildGift(received, Sender));
 
     /// <inheritdoc cref="ZigguratStartedMailMessage.Purge"/>
     public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(true);
