@@ -11,16 +11,19 @@ public sealed class GuildEvents : Singleton<GuildEvents>, IGuildEvents
 
     private static CollectedZigguratActivityData? Data => MORVGuildManager.Instance.ZigguratActivityData;
 
-    public void OpenZiggurat() => GuildLandingMapDisplay.ShowComingSoon();
+    public void OpenZiggurat() => ZigguratUI.OpenUI();
 
-    public void OpenZigguratRecap() => GuildLandingMapDisplay.ShowComingSoon();
+    public void OpenZigguratRecap() => ZigguratRecapUI.OpenUI();
 
-    public void OpenZigguratUnlock(Action unlock) => GuildLandingMapDisplay.ShowComingSoon();
+    public void OpenZigguratUnlock(Action unlock) => ZigguratUnlockUI.OpenUI(unlock);
 
     public void StartZiggurat(Action onStarted) => MORVGuildManager.Instance.StartZigguratActivity(answer =>
     {
         if (answer is { Status: PlayerDataResponseStatus.None })
             onStarted();
+        else
+            ServiceManager.ShowErrorMessage(
+                answer?.Status ?? PlayerDataResponseStatus.ServerResponseNull, nameof(MORVGuildManager.StartZigguratActivity), null);
     });
 
     public void OpenGuildBoss() => GuildLandingMapDisplay.ShowComingSoon();

@@ -94,6 +94,11 @@ public sealed partial class MORVGuildManager
 
     private static void CloseZigguratScreens()
     {
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratLeaderboardUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratParticipantsUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratUnlockUI>());
     }
 
     /// <returns>False: it can't be sent.</returns>

@@ -4,7 +4,7 @@ using static Platform.Guilds.GuildMemberRole;
 namespace MORV.Client;
 
 /// <summary>A member of a guild, and what the player may do about them.</summary>
-public sealed class GuildMemberEntry : Component
+public class GuildMemberEntry : Component
 {
     private readonly PublicPlayerDataPanel? m_playerDataPanel;
     private readonly Label? m_lastSeenLabel;

@@ -11,13 +11,27 @@ public sealed partial class CombatPhaseInitInfo
         var initInfo = new CombatPhaseInitInfo { Owner = overrideOwner ?? new ZigguratEncounterOwner(session, encounter) };
         if (encounter.GetTemplate(session.Loader) is not { } card)
             return initInfo;
-
-        var participant = new EventParticipant(session);
-        participant.AddData(new EnemyDifficultyListIndexData(encounter.m_selectedProgressionIndex, isBoss: true));
-        initInfo.Init(session, card, inventoryIDs, card.GetProgression(participant),
-            new ZigguratInitialHealthEvaluator((ZigguratEncounterOwner)initInfo.Owner), encounter.m_selectedWaveIndex, encounter.m_addedStatsForPosition);
+        initInfo.PlayerTeam = LocalPlayerTeam.Create(session, inventoryIDs);
+        initInfo.TakeZigguratEnemies(session, card, encounter);
         initInfo.WaveBackdropTID = card.SelectRandomBackdrop(session);
         initInfo.CSRCombat = card.HasOverrideSettings;
         return initInfo;
+    }
+
+    /// <summary>The service has opened the fight: the enemies are those that it has noted, whatever the guild did since the team was chosen.</summary>
+    public void RefreshZigguratFight(GameSession session)
+    {
+        if (Owner is not ZigguratEncounterOwner owner || EncounterCard is not ZigguratEncounterTemplate card)
+            return;
+        owner.CacheStartingHealth(session.Standing.ZigguratActivityData);
+        TakeZigguratEnemies(session, card, owner.Encounter!);
+    }
+
+    private void TakeZigguratEnemies(GameSession session, ZigguratEncounterTemplate card, ZigguratEncounterSaveData encounter)
+    {
+        var participant = new EventParticipant(session);
+        participant.AddData(new EnemyDifficultyListIndexData(encounter.m_selectedProgressionIndex, isBoss: true));
+        Init(session, card, PlayerTeam, card.GetProgression(participant), new ZigguratInitialHealthEvaluator((ZigguratEncounterOwner)Owner!),
+            encounter.m_selectedWaveIndex, encounter.m_addedStatsForPosition);
     }
 }

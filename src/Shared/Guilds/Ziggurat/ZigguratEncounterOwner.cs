@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Owns the battles on the guild's ziggurat. Enemies come with the wounds that the whole guild has left them.</summary>
 public sealed class ZigguratEncounterOwner : EncounterOwner
 {
-    private readonly ZigguratEncounterSaveData? m_encounter;
+    private ZigguratEncounterSaveData? m_encounter;
     private readonly Dictionary<int, float> m_startingHealthPerc = [];
     [JsonIgnore] private readonly List<ZigguratEncounterPlayerSaveData> m_workList = [];
 
@@ -29,9 +29,12 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     /// <summary>By position.</summary>
     public IReadOnlyDictionary<int, float> StartingHealthPerc => m_startingHealthPerc;
 
-    /// <summary>Others may have attacked since.</summary>
-    public void CacheStartingHealth(CollectedZigguratActivityData? guildData) =>
+    /// <summary>Takes the enemies as the guild knows them now.</summary>
+    public void CacheStartingHealth(CollectedZigguratActivityData? guildData)
+    {
+        m_encounter = guildData?.GetEncounterSaveData(m_encounter?.m_encounterGUID) ?? m_encounter;
         guildData?.GetCurrentHealthPercentages(m_encounter?.m_encounterGUID, m_startingHealthPerc, m_workList);
+    }
 
     public override int GetTeamTypeTID(GameSession session) => session.ZigguratSettings.TID;
 

@@ -1,0 +1,110 @@
+namespace MORV.Client;
+
+/// <summary>One encounter of the ziggurat: the enemy whom it is about, who is fighting it, and the way into the fight.</summary>
+public sealed class ZigguratEnemyEntry : Component
+{
+    private readonly CharacterEntry? m_enemyCharacterEntry;
+    private readonly SceneObject? m_guildMateAttackingAnchor;
+    private readonly DescriptorVisual? m_powerIconVisual;
+    private readonly Label? m_encounterNameText, m_teamPowerText;
+
+    /// <summary>Until a beaten enemy gets up again.</summary>
+    private readonly CountdownTimer? m_resurrectTimerText;
+
+    /// <summary>Seen while so many still stand, and each of them is stronger for it.</summary>
+    private readonly Label? m_statBoostText_2Remaining, m_statBoostText_1Remaining;
+
+    private readonly ButtonObjects? m_goButtonObjects;
+
+    private bool m_showEncounterInProgress;
+    private string m_inProgressPlayerID = "";
+    private ZigguratMetaBuffTemplate? m_metaBuffTemplate;
+
+    public CombatPhaseInitInfo? CombatInitInfo { get; private set; }
+    public ZigguratEncounterSaveData? EncounterSaveData { get; private set; }
+
+    public bool IsDead => m_enemyCharacterEntry?.InitData is not { IsDead: false };
+
+    /// <param name="showEncounterInProgress">Warns before a fight that another member is fighting already.</param>
+    /// <param name="inProgressPlayerID">Who is fighting it now; empty: nobody.</param>
+    public void Initialize(
+        CombatPhaseInitInfo combatInitInfo, CharacterEntry.EntryInitData entryInitData, ZigguratEncounterSaveData encounterSaveData,
+        bool showEncounterInProgress, string inProgressPlayerID)
+    {
+        (CombatInitInfo, EncounterSaveData, m_metaBuffTemplate) = (combatInitInfo, encounterSaveData, null);
+        (m_showEncounterInProgress, m_inProgressPlayerID) = (showEncounterInProgress, inProgressPlayerID);
+        m_enemyCharacterEntry?.Initialize(entryInitData, OnZigguratEntryClicked);
+        m_encounterNameText?.SetText(combatInitInfo.EncounterCard?.Appearance?.Name);
+        m_powerIconVisual?.Initialize(Session.CombatSettings.m_powerRatingStatTID);
+        m_teamPowerText?.SetMadlibArgs("AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo)?.GetTeamPower(Session) ?? 0);
+        m_guildMateAttackingAnchor?.IsActive = inProgressPlayerID.Length > 0 && !entryInitData.IsDead;
+        m_resurrectTimerText?.Owner.IsActive = false;
+        m_statBoostText_2Remaining?.Owner.IsActive = false;
+        m_statBoostText_1Remaining?.Owner.IsActive = false;
+        m_goButtonObjects?.Initialize(interactable: OnGoButtonClicked, nonInteractable: OnGoButtonClicked);
+        UpdateGoButton();
+    }
+
+    public void UpdateGoButton() => m_goButtonObjects?.SetInteractable(!IsDead);
+
+    public void RefreshHP(float healthPerc)
+    {
+        m_enemyCharacterEntry?.RefreshHealthBar(healthPerc);
+        UpdateGoButton();
+    }
+
+    /// <summary>What the enemies of the stage have in common may show on each of them.</summary>
+    public void RefreshStageMetaBuff(int metaBuffTID, bool isDead, int survivedEnemiesCount)
+    {
+        m_metaBuffTemplate = Session.Loader.LoadAsset<ZigguratMetaBuffTemplate>(metaBuffTID);
+        if (isDead)
+            CheckForResurrectTimer();
+        RefreshStatBoostText(isDead, survivedEnemiesCount);
+    }
+
+    public void CheckForResurrectTimer()
+    {
+        if (m_metaBuffTemplate?.BuffType is not ZigguratLingeringAfterlifeMetaBuff || EncounterSaveData is not { m_resurrectTime: var time })
+            return;
+        var resurrection = TimeHelpers.DateTimeForUnixSeconds(time);
+        m_resurrectTimerText?.Owner.IsActive = resurrection > Session.UtcNow;
+        m_resurrectTimerText?.OnCountdownComplete = () => m_resurrectTimerText.Owner.IsActive = false;
+        m_resurrectTimerText?.SetEndTime(resurrection);
+    }
+
+    public void RefreshStatBoostText(bool isDead, int survivedEnemiesCount)
+    {
+        if (m_metaBuffTemplate?.BuffType is not ZigguratEmpowermentMetaBuff)
+            return;
+        m_statBoostText_2Remaining?.Owner.IsActive = survivedEnemiesCount == 2 && !isDead;
+        m_statBoostText_1Remaining?.Owner.IsActive = survivedEnemiesCount == 1 && !isDead;
+    }
+
+    private static bool OnDontShowAgainValue() => SaveDataManager.Instance.ZigguratSkipEncounterInProgress;
+
+    private static void OnDontShowAgainAction(bool toggleValue)
+    {
+        if (toggleValue)
+            SaveDataManager.Instance.SetSkipEncounterInProgress(true);
+    }
+
+    private void OnGoButtonClicked() => OnZigguratEntryClicked(m_enemyCharacterEntry);
+
+    private void OnZigguratEntryClicked(CharacterEntry? entry)
+    {
+        if (CombatInitInfo is not { } initInfo || EncounterSaveData is not { } encounter)
+            return;
+        var cost = initInfo.EncounterCard?.GetEntranceCost(Session);
+        if (IsDead)
+            MORVGuildManager.Instance.GetZigguratActivityInfo("", _ => EnemyDefeatedUI.OpenUI(encounter.m_encounterGUID));
+        else if (cost is null)
+            MessageBox.OK(Session.LocSettings.m_dataLoadErrorText);
+        else if (!Session.CanSpendAmount(cost))
+            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+        else if (m_inProgressPlayerID.Length == 0 || !m_showEncounterInProgress)
+            initInfo.TryOpenCharacterSelectUI();
+        else
+            EncounterInProgressUI.OKCancel(
+                encounter.m_encounterGUID, OnDontShowAgainValue, OnDontShowAgainAction, () => initInfo.TryOpenCharacterSelectUI());
+    }
+}

@@ -1,0 +1,158 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>How often each member of the guild has fought on the ziggurat. Both lists are fetched anew.</summary>
+public sealed class ZigguratParticipantsUI : Component
+{
+    private readonly EntryListElement m_entryGroup = null!;
+    private readonly SceneObject? m_spinner;
+    [TemplateIDField] private readonly int m_participantEntryTID;
+
+    private readonly List<ParticipantData> m_participantListWork = [];
+    private readonly List<GuildMemberInfo> m_membersWork = [];
+
+    private CollectedZigguratActivityData? m_collectedActivityInfo;
+    private bool m_refreshingZigguratInfo, m_refreshingGuildMembers;
+
+    public static ParticipantSorter Sorter { get; } = new();
+
+    public static ZigguratParticipantsUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<ZigguratParticipantsUI>(MORVUISettings.Instance.m_zigguratParticipantsUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        RefreshZigguratActivityInfo();
+        RefreshGuildMembers();
+        Refresh();
+    }
+
+    public void RefreshZigguratActivityInfo()
+    {
+        m_collectedActivityInfo = null;
+        if (GuildManager.Instance.LocalGuildInfo is not { } guild)
+            return;
+        m_refreshingZigguratInfo = true;
+        MORVGuildManager.Instance.GetZigguratActivityInfo(guild.GuildID, GetZigguratActivityInfoCallback);
+    }
+
+    public void RefreshGuildMembers()
+    {
+        m_membersWork.Clear();
+        m_refreshingGuildMembers = GuildManager.Instance.GetMembers(GuildManager.Instance.LocalGuildInfo, GetMembersCallback);
+    }
+
+    public void Refresh()
+    {
+        ShowSpinner(m_refreshingZigguratInfo || m_refreshingGuildMembers);
+        RecreateEntries();
+    }
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntries();
+        (m_collectedActivityInfo, m_refreshingZigguratInfo, m_refreshingGuildMembers) = (null, false, false);
+        m_participantListWork.Clear();
+        m_membersWork.Clear();
+    }
+
+    private void ShowSpinner(bool isShown) => m_spinner?.IsActive = isShown;
+
+    private void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries();
+    }
+
+    private void DestroyEntries() => m_entryGroup.ClearEntries();
+
+    private void CreateEntries()
+    {
+        m_participantListWork.Clear();
+        foreach (var member in m_collectedActivityInfo?.PlayerActivityData ?? [])
+            m_participantListWork.Add(new(member.PlayerID, member.NumTimesAttacked));
+        foreach (var member in m_membersWork)
+        {
+            if (!m_participantListWork.Exists(known => known.PlayerID == member.PlayerID))
+                m_participantListWork.Add(new(member.PlayerID, 0));
+        }
+        m_participantListWork.Sort(Sorter);
+        foreach (var participant in m_participantListWork)
+            m_entryGroup.AddEntry<ZigguratParticipantEntry>(m_participantEntryTID)?.Initialize(participant.PlayerID, participant.NumberOfTimesAttacked);
+    }
+
+    private void GetZigguratActivityInfoCallback(ZigguratActivityResponseMessage? answer)
+    {
+        if (!IsLive)
+            return;
+        if (answer is { Status: PlayerDataResponseStatus.None or PlayerDataResponseStatus.GuildActivityNotActive })
+            m_collectedActivityInfo = answer.ZigguratActivityData;
+        m_refreshingZigguratInfo = false;
+        Refresh();
+    }
+
+    private void GetMembersCallback(GuildErrorCode errorCode, List<GuildMemberInfo>? members)
+    {
+        if (!IsLive)
+            return;
+        if (errorCode == GuildErrorCode.None)
+            m_membersWork.AddRange(members ?? []);
+        m_refreshingGuildMembers = false;
+        Refresh();
+    }
+
+    private void OnClose() => CloseUI();
+
+    private void CloseUI()
+    {
+        if (!m_refreshingZigguratInfo && !m_refreshingGuildMembers)
+            UIManager.CloseUI(this);
+    }
+
+    /// <summary>A member, and how often they have fought.</summary>
+    public sealed class ParticipantData(string playerID, int numberOfTimesAttacked)
+    {
+        public string PlayerID { get; } = playerID;
+
+        /// <summary>Empty: it isn't known yet.</summary>
+        public string MemberName { get; init; } = PublicPlayerInfoManager.Instance.GetPublicPlayerData(playerID)?.GetPlayerName() ?? "";
+
+        public int NumberOfTimesAttacked { get; } = numberOfTimesAttacked;
+    }
+
+    /// <summary>Who has fought most comes first; who has no name, last among equals.</summary>
+    public sealed class ParticipantSorter : IComparer<ParticipantData?>
+    {
+        public int Compare(ParticipantData? leftHand, ParticipantData? rightHand)
+        {
+            if (leftHand is null || rightHand is null)
+                return (leftHand is null).CompareTo(rightHand is null);
+            return CompareNumTimesAttacked(leftHand, rightHand) is not 0 and var order ? order : CompareMemberName(leftHand, rightHand);
+        }
+
+        private static int CompareNumTimesAttacked(ParticipantData leftHand, ParticipantData rightHand) =>
+            rightHand.NumberOfTimesAttacked.CompareTo(leftHand.NumberOfTimesAttacked);
+
+        private static int CompareMemberName(ParticipantData leftHand, ParticipantData rightHand) =>
+            leftHand.MemberName.Length == 0 || rightHand.MemberName.Length == 0
+                ? (leftHand.MemberName.Length == 0).CompareTo(rightHand.MemberName.Length == 0)
+                : string.Compare(leftHand.MemberName, rightHand.MemberName, StringComparison.CurrentCulture);
+    }
+}
+
+/// <summary>One member on the list of who has climbed.</summary>
+public sealed class ZigguratParticipantEntry : GuildMemberEntry
+{
+    private readonly Label? m_rankText, m_numberOfTimesAttackedText;
+
+    public void Initialize(string playerID, int numberOfTimesAttacked)
+    {
+        Initialize(playerID);
+        m_rankText?.Owner.IsActive = false;
+        m_numberOfTimesAttackedText?.SetMadlibArgs("AMT", numberOfTimesAttacked);
+    }
+}

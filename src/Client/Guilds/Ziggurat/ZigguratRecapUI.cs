@@ -1,0 +1,176 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>The guild's last run up the ziggurat: how far it came, what that brought, and the way to the next.</summary>
+public sealed class ZigguratRecapUI : Component
+{
+    private const string UI_MARKER = "ZigguratRecapUI_";
+    private const int STAGE_COUNT = 3, SLOT_COUNT = 4;
+
+    private readonly Label? m_startEventCurrencyText, m_participantsCountText, m_completeTimeText;
+    private readonly Label? m_stage1DefeatedEnemiesText, m_stage2DefeatedEnemiesText;
+    private readonly GuildBannerIconEntry? m_guildBannerIcon;
+    private readonly AppearanceVisualPanel? m_metabuffPanel;
+
+    /// <summary>So many kinds of reward are shown for each stage.</summary>
+    private readonly int m_rewardDisplayCount = 3;
+
+    // For the three stages, and for who has done most in the last.
+    private readonly List<DisplayInfoListVisual> m_stageRewardDisplays = [];
+    private readonly List<Label> m_stageNoRewardsTexts = [];
+
+    private readonly List<Label> m_completedStageTexts = [], m_incompletedStageTexts = [];
+    private readonly List<SceneObject> m_Stage1Objects = [], m_Stage2Objects = [], m_Stage3Objects = [];
+
+    private readonly List<ZigguratActivityPlayerSaveData> m_playerSaveDataWorkList = [], m_workList = [];
+
+    private static CollectedZigguratActivityData? Data => MORVGuildManager.Instance.ZigguratActivityData;
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    public static ZigguratRecapUI? OpenUI()
+    {
+        var screen = UIManager.OpenTracked<ZigguratRecapUI>(MORVUISettings.Instance.m_zigguratRecapUITID);
+        screen?.Initialize();
+        return screen;
+    }
+
+    public void Initialize()
+    {
+        RefreshStartCurrency();
+        RefreshGuildInfo();
+        if (Data is not { } data)
+            return;
+        RefreshParticipants(data);
+        RefreshStageDefeatedEnemies(data);
+        RefreshStage2Metabuff(data);
+        RefreshZigguratCompleteTimer(data);
+        RefreshCompletionTexts(data);
+        RefreshRewardDisplay(data);
+    }
+
+    /// <summary>The player has hurt the last enemy most, and it was beaten.</summary>
+    public bool AmITheBestPlayer()
+    {
+        if (Data is not { Stage3Complete: true })
+            return false;
+        ZigguratHelper.GetGuildMembersInHighestDamageOrder(Session, m_playerSaveDataWorkList, m_workList);
+        return m_workList.FirstOrDefault()?.PlayerID == MORVUserManager.LocalPlayerHandleID;
+    }
+
+    /// <summary>One sum for each kind, and no more kinds than there is room for.</summary>
+    /// <returns>Null: there is nothing to show.</returns>
+    public List<SKUAmount>? GetRewardsInStack(IReadOnlyList<SKUAmount>? rawRewards)
+    {
+        List<SKUAmount> rewards = [.. new SKUAmountAccumulator(Session, rawRewards ?? []).GetTotalsAsSKUAmount()
+            .Where(total => total.Amount != 0).Take(m_rewardDisplayCount)];
+        return rewards.Count > 0 ? rewards : null;
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_playerSaveDataWorkList.Clear();
+        m_workList.Clear();
+        m_stageRewardDisplays.ForEach(display => display.Clear());
+    }
+
+    private static void RestartEvent() => MORVGuildManager.Instance.StartZigguratActivity(answer =>
+    {
+        if (answer is { Status: PlayerDataResponseStatus.None })
+        {
+            ZigguratUI.OpenUI();
+            UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
+        }
+        else
+        {
+            ServiceManager.ShowErrorMessage(
+                answer?.Status ?? PlayerDataResponseStatus.ServerResponseNull, nameof(MORVGuildManager.StartZigguratActivity), null);
+        }
+    });
+
+    private void RefreshStartCurrency() => m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
+
+    private void RefreshGuildInfo()
+    {
+        if (GuildManager.Instance.LocalGuildInfo is { } guild)
+            m_guildBannerIcon?.Apply(guild.BannerImageUrl, guildLevel: 0, fillAmount: -1, useDefaultIfLocalNotFound: true);
+    }
+
+    private void RefreshParticipants(CollectedZigguratActivityData data)
+    {
+        if (GuildManager.Instance.LocalGuildInfo is not { } guild)
+            return;
+        m_participantsCountText.SetMadlibArgs("CUR", data.PlayerActivityDataCount, refresh: false);
+        m_participantsCountText.SetMadlibArgs("MAX", guild.MemberCount);
+    }
+
+    private void RefreshStageDefeatedEnemies(CollectedZigguratActivityData data)
+    {
+        m_stage1DefeatedEnemiesText.SetMadlibArgs("CUR", data.Stage1DefeatedEnemycount, refresh: false);
+        m_stage1DefeatedEnemiesText.SetMadlibArgs("MAX", data.Stage1Encounters?.Count ?? 0);
+        m_stage2DefeatedEnemiesText.SetMadlibArgs("CUR", data.Stage2DefeatedEnemycount, refresh: false);
+        m_stage2DefeatedEnemiesText.SetMadlibArgs("MAX", data.Stage2Encounters?.Count ?? 0);
+    }
+
+    private void RefreshStage2Metabuff(CollectedZigguratActivityData data) =>
+        m_metabuffPanel?.Initialize(data.GetMetaBuff(Session.Loader)?.Appearance);
+
+    private void RefreshZigguratCompleteTimer(CollectedZigguratActivityData data)
+    {
+        var seconds = (data.Stage3Complete ? data.Stage3CompletedTime : data.ScheduledEndTime) - data.StartTime;
+        if (seconds >= 0)
+            m_completeTimeText?.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(seconds));
+    }
+
+    private void RefreshCompletionTexts(CollectedZigguratActivityData data)
+    {
+        List<bool> isComplete = [data.Stage1Complete, data.Stage2Complete, data.Stage3Complete];
+        m_Stage1Objects.ForEach(thing => thing.IsActive = isComplete[0]);
+        m_Stage2Objects.ForEach(thing => thing.IsActive = isComplete[1]);
+        m_Stage3Objects.ForEach(thing => thing.IsActive = isComplete[2]);
+        if (m_completedStageTexts.Count != STAGE_COUNT || m_incompletedStageTexts.Count != STAGE_COUNT)
+            return;
+        foreach (var (stage, isDone) in isComplete.Index())
+        {
+            m_completedStageTexts[stage].Owner.IsActive = isDone;
+            m_incompletedStageTexts[stage].Owner.IsActive = !isDone;
+        }
+    }
+
+    private void RefreshRewardDisplay(CollectedZigguratActivityData data)
+    {
+        if (m_stageRewardDisplays.Count != SLOT_COUNT || m_stageNoRewardsTexts.Count != SLOT_COUNT)
+            return;
+        var settings = Session.ZigguratSettings;
+        var hasNone = !data.Stage1Complete && !data.Stage2Complete && !data.Stage3Complete;
+        IReadOnlyList<SKUAmount>?[] rewards =
+        [
+            data.Stage1Complete ? settings.Stage1CompleteRewards : hasNone ? settings.ConsolationRewards : null,
+            data.Stage2Complete ? settings.Stage2CompleteRewards : null,
+            data.Stage3Complete ? settings.Stage3CompleteRewards : null,
+            AmITheBestPlayer() ? settings.Stage3HighestDamageRewards : null,
+        ];
+        foreach (var (slot, raw) in rewards.Index())
+        {
+            var shown = GetRewardsInStack(raw);
+            m_stageRewardDisplays[slot].Initialize(shown, $"{UI_MARKER}{slot}");
+            m_stageNoRewardsTexts[slot].Owner.IsActive = shown is null;
+        }
+    }
+
+    private void OnStartNewEventClicked()
+    {
+        if (GuildManager.Instance.LocalPlayerInfo is not { } player)
+            return;
+        if (player.Role == GuildMemberRole.MEMBER)
+            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText);
+        else
+            ZigguratUnlockUI.OpenUI(RestartEvent);
+    }
+
+    private void OnLeaderboardClicked() => ZigguratLeaderboardUI.OpenUI();
+
+    private void OnSeeParticipantsClicked() => ZigguratParticipantsUI.OpenUI();
+
+    private void CloseUI() => UIManager.CloseUI(this);
+}

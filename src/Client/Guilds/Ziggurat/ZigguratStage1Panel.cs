@@ -1,0 +1,69 @@
+namespace MORV.Client;
+
+/// <summary>The first stage: it only counts who is beaten, so an enemy stands unhurt until then.</summary>
+public sealed class ZigguratStage1Panel : ZigguratTabPanelBase
+{
+    private readonly SceneObject m_entryAnchor = null!;
+    private readonly Label? m_numCompletedText;
+
+    private readonly List<ZigguratEnemyEntry> m_enemyEntries = [];
+    private readonly List<InitInfoCombatantCombo> m_combatList = [];
+
+    public static CombatSorter Sorter { get; } = new();
+
+    public override void Refresh() => RecreateEnemyEntries();
+
+    protected override void OnDeactivated() => DestroyEnemyEntries();
+
+    private void RecreateEnemyEntries()
+    {
+        DestroyEnemyEntries();
+        CreateEnemyEntries();
+    }
+
+    private void DestroyEnemyEntries()
+    {
+        m_enemyEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_enemyEntries.Clear();
+        m_combatList.Clear();
+    }
+
+    private void CreateEnemyEntries()
+    {
+        if (m_activityData is not { Stage1Encounters: { } encounters })
+            return;
+        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, true, false);
+        foreach (var encounter in encounters)
+        {
+            if (SetUp(encounter) is not var (initInfo, enemy, _))
+                continue;
+            if (!encounter.IsComplete && !m_activityData.Stage1Complete)
+                enemy.StatsContainer?.EvaluateStats(1);
+            m_combatList.Add(new(initInfo, new(enemy, showLockedState: false, flags)));
+        }
+        m_combatList.Sort(Sorter);
+        foreach (var fight in m_combatList)
+        {
+            if (CreateEnemyEntry(m_enemyEntryTID, m_entryAnchor, fight.m_combatant, fight.m_initInfo, showEncounterInProgress: true) is { } entry)
+                m_enemyEntries.Add(entry);
+        }
+        m_numCompletedText.SetMadlibArgs("CUR", m_activityData.Stage1DefeatedEnemycount, refresh: false);
+        m_numCompletedText.SetMadlibArgs("MAX", m_enemyEntries.Count);
+    }
+
+    /// <summary>A fight, and the enemy whom it is about.</summary>
+    public sealed class InitInfoCombatantCombo(CombatPhaseInitInfo initInfo, CharacterEntry.EntryInitData combatant)
+    {
+        public readonly CombatPhaseInitInfo m_initInfo = initInfo;
+        public readonly CharacterEntry.EntryInitData m_combatant = combatant;
+
+        public int Level => m_combatant.Combatant?.SaveData?.Progress.m_level ?? 0;
+    }
+
+    /// <summary>The weakest first.</summary>
+    public sealed class CombatSorter : IComparer<InitInfoCombatantCombo?>
+    {
+        public int Compare(InitInfoCombatantCombo? leftHand, InitInfoCombatantCombo? rightHand) =>
+            (leftHand is null, leftHand?.Level ?? 0).CompareTo((rightHand is null, rightHand?.Level ?? 0));
+    }
+}

@@ -1,0 +1,42 @@
+namespace MORV.Client;
+
+/// <summary>The last stage: one enemy, and how much the guild has left of it.</summary>
+public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
+{
+    private readonly SceneObject m_entryAnchor = null!;
+    private readonly Label? m_healthPercentText;
+    private readonly TooltipArea? m_healthTooltip;
+    private readonly Image? m_healthBarFill;
+
+    private ZigguratEnemyEntry? m_enemyEntry;
+
+    public override void Refresh() => RecreateEnemyEntry();
+
+    protected override void OnDeactivated() => DestroyEnemyEntry();
+
+    private void RecreateEnemyEntry()
+    {
+        DestroyEnemyEntry();
+        CreateEnemyEntry();
+    }
+
+    private void DestroyEnemyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_enemyEntry);
+        m_enemyEntry = null;
+    }
+
+    private void CreateEnemyEntry()
+    {
+        if (m_activityData?.Stage3Encounter is not { } encounter || SetUp(encounter) is not var (initInfo, enemy, position))
+            return;
+        var fraction = UpdateHPForHighlightedCharacter(encounter, position, enemy);
+        m_healthPercentText?.SetMadlibArgs("AMT", (int)MathF.Ceiling(fraction * 100));
+        m_healthTooltip?.Madlibs.AddArg("CUR", (long)(fraction * enemy.MaxHealth)).AddArg("MAX", (long)enemy.MaxHealth);
+        m_healthBarFill?.Fill = fraction;
+        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, true, false);
+        m_enemyEntry = CreateEnemyEntry(
+            m_enemyEntryTID, m_entryAnchor, new(enemy, showLockedState: false, flags, addedStats: encounter.GetAddedStatsForPosition(position)),
+            initInfo, showEncounterInProgress: false);
+    }
+}

@@ -1,0 +1,68 @@
+namespace MORV.Client;
+
+/// <summary>One stage of the ziggurat. Whatever the guild does there rebuilds its rows.</summary>
+public abstract class ZigguratTabPanelBase : Component
+{
+    [TemplateIDField] protected readonly int m_enemyEntryTID;
+
+    private readonly Dictionary<int, float> m_healthDictWork = [];
+    private readonly List<ZigguratEncounterPlayerSaveData> m_playerDataWork = [];
+
+    protected CollectedZigguratActivityData? m_activityData;
+
+    public abstract void Refresh();
+
+    public void RefreshActivityData()
+    {
+        m_activityData = MORVGuildManager.Instance.ZigguratActivityData;
+        Refresh();
+    }
+
+    /// <returns>Null: nobody is fighting it now.</returns>
+    public static string? GetAttackingPlayerID(ZigguratEncounterSaveData? encounterData) =>
+        MORVGuildManager.Instance.ZigguratActivityData?.GetFirstAttackingPlayer(encounterData?.m_encounterGUID)?.PlayerID;
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnZigguratActivityUpdated), RefreshActivityData);
+        RefreshActivityData();
+    }
+
+    /// <summary>The fight against an encounter, and the enemy whom it is about.</summary>
+    /// <returns>Null: the encounter is gone, or about nobody.</returns>
+    protected static (CombatPhaseInitInfo InitInfo, CombatantInstance Enemy, int Position)? SetUp(ZigguratEncounterSaveData encounter)
+    {
+        var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(Session, encounter, ZigguratHelper.GetTeam(Session));
+        return initInfo.EncounterCard is not null
+            && ZigguratHelper.GetHighlightedCharacterInfo(Session, initInfo, encounter, out var position) is { } enemy
+            ? (initInfo, enemy, position)
+            : null;
+    }
+
+    /// <param name="showEncounterInProgress">Warns before a fight that another member is fighting already.</param>
+    protected ZigguratEnemyEntry? CreateEnemyEntry(
+        int entryTID, SceneObject entryAnchor, CharacterEntry.EntryInitData initData, CombatPhaseInitInfo combatInitInfo,
+        bool showEncounterInProgress)
+    {
+        if (combatInitInfo.Owner is not ZigguratEncounterOwner { Encounter: { } encounter }
+            || GameObjectPool.GetFromPool<ZigguratEnemyEntry>(entryTID, entryAnchor) is not { } entry)
+            return null;
+        entry.Owner.IsActive = true;
+        entry.Initialize(combatInitInfo, initData, encounter, showEncounterInProgress, GetAttackingPlayerID(encounter) ?? "");
+        return entry;
+    }
+
+    /// <summary>Gives the enemy the health that the guild has left it.</summary>
+    /// <returns>That part of its health; -1: there is no such enemy.</returns>
+    protected float UpdateHPForHighlightedCharacter(
+        ZigguratEncounterSaveData? saveData, int highlightPosition, CombatantInstance? highlightInstance)
+    {
+        if (saveData is null || highlightInstance?.SaveData is not { } record || m_activityData is null)
+            return -1;
+        m_activityData.GetCurrentHealthPercentages(saveData.m_encounterGUID, m_healthDictWork, m_playerDataWork);
+        var fraction = Math.Max(m_healthDictWork.GetValueOrDefault(highlightPosition, 1), 0);
+        record.m_remainingHealthPerc = fraction;
+        highlightInstance.StatsContainer?.EvaluateStats(fraction);
+        return fraction;
+    }
+}

@@ -1,0 +1,51 @@
+using Platform.Guilds;
+
+namespace MORV.Client;
+
+/// <summary>Asks an officer whether the guild's points are to open the ziggurat. The first time it is explained as well.</summary>
+public sealed class ZigguratUnlockUI : Component
+{
+    private readonly Label? m_activityPointsAmtText;
+
+    private Action? m_onUnlockAction;
+
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    /// <param name="onUnlockAction">Called if the guild has the points.</param>
+    public static ZigguratUnlockUI? OpenUI(Action onUnlockAction)
+    {
+        var screen = UIManager.OpenTracked<ZigguratUnlockUI>(MORVUISettings.Instance.m_zigguratUnlockUITID);
+        screen?.Initialize(onUnlockAction);
+        return screen;
+    }
+
+    public void Initialize(Action onUnlockAction)
+    {
+        m_onUnlockAction = onUnlockAction;
+        m_activityPointsAmtText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
+        if (SaveDataManager.Instance.ZigguratSkipHowItWorksUI)
+            return;
+        HowItWorksUI.OpenUI(MORVUISettings.Instance.m_zigguratHowItWorksUITID);
+        SaveDataManager.Instance.SetSkipZigguratHowItWorksUI(true);
+    }
+
+    /// <summary>Others may have spent the points since, so the guild is asked anew.</summary>
+    private void OnUnlockClicked()
+    {
+        var unlock = m_onUnlockAction;
+        GuildManager.Instance.GetPlayerGuild((errorCode, guild) =>
+        {
+            if (errorCode != GuildErrorCode.None || guild?.DeserializePrivateData<MORVPrivateGuildData>() is not { } data)
+                return;
+            if (data.m_activityPoints < Settings.m_zigguratActivityPointsCost)
+                MessageBox.OK(Settings.m_InsufficientActivityPointsText);
+            else
+                unlock?.Invoke();
+        });
+        CloseUI();
+    }
+
+    private void OnCancelClicked() => CloseUI();
+
+    private void CloseUI() => UIManager.CloseUI(this);
+}
