@@ -25,7 +25,7 @@ public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
     public void Initialize(string encounterGUID, Action<bool>? onDontShowAgainAction, params ButtonConfig[] buttons)
     {
         m_encounterGUID = encounterGUID;
-        Initialize(onDontShowAgainAction, "GUILD_IN_PROGRESS", null, null, buttons);
+        Initialize(onDontShowAgainAction, Session.ZigguratSettings.m_stageEncounterInProgressText, null, null, buttons);
         Refresh();
     }
 

@@ -1,0 +1,52 @@
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+/// <summary>An officer on the ziggurat of one of the inhabitants' guilds.</summary>
+public sealed class ZigguratUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void An_officer_opens_it_from_the_grounds_and_a_fight_leads_back_to_it()
+    {
+        var player = new Traveller(m_game, boardsDone: 8);
+        m_game.Arrange(call =>
+        {
+            var guild = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Second Helping")!;
+            new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, GuildMemberRole.OFFICER);
+            guild.Data.m_activityPoints = 150;
+        });
+        m_game.RunUntil(() => GuildManager.Instance.LocalGuildInfo is not null);
+        m_game.Enter(new HomePhase(new HomePhaseDestinationInfo(HomePhase.Destination.GuildsLandingMap)));
+        m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo);
+
+        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
+        m_game.Click("ZigguratHowItWorksUI/m_back", "ZigguratUnlockUI/unlock");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
+        m_game.Rest();
+        Assert.Equal("0 of 4 stools are ours", Labels.TextOf("ZigguratUI/m_numCompletedText"));
+        Assert.Equal(0, MORVGuildManager.Instance.LocalPrivateGuildData!.m_activityPoints);
+
+        m_game.Click("ZigguratUI/m_goButtonObjects", "CharacterSelectionUI/m_fight");
+        player.PlayUntil<CombatSummaryUI>();
+        m_game.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
+        m_game.Rest();
+        m_game.AssertInStep();
+        var own = MORVGuildManager.Instance.ZigguratActivityData!.PlayerActivityData.Single(member => member.PlayerID == MORVUserManager.LocalPlayerHandleID);
+        Assert.Equal((1, true), (own.NumTimesAttacked, own.m_encounters.Exists(fight => fight is { m_totalDamageDone: > 0, IsAttacking: false })));
+    }
+
+    [Fact]
+    public void Members_are_listed_by_their_climbs_and_then_by_name()
+    {
+        List<ZigguratParticipantsUI.ParticipantData> members = [Member("Bo", 3), Member("", 3), Member("Al", 3), Member("Cy", 5), Member("Di", 0)];
+        members.Sort(ZigguratParticipantsUI.Sorter);
+        Assert.Equal(["Cy", "Al", "Bo", "", "Di"], members.Select(member => member.MemberName));
+
+        static ZigguratParticipantsUI.ParticipantData Member(string name, int climbs) => new(name, climbs) { MemberName = name };
+    }
+}
