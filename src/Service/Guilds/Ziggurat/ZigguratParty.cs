@@ -5,6 +5,9 @@ internal sealed class ZigguratParty(GuildBook book, Population population, Guild
 {
     private const int EVEN_STRENGTH = 50;
 
+    /// <summary>So much of a stage's last enemy they leave to the players, until the last day.</summary>
+    private const float LEFT_FOR_PLAYERS = 0.1f;
+
     public void Play(Guild guild, IReadOnlyList<Inhabitant> members, Slot slot, Luck luck)
     {
         var ziggurat = guild.Ziggurat;
@@ -20,10 +23,14 @@ internal sealed class ZigguratParty(GuildBook book, Population population, Guild
         {
             for (var attack = 0; attack < habits.m_climbsADay; attack++)
             {
-                if (who.DoesDaily(luck.For("climb").For(attack), slot) && ziggurat.OpenEncounters is [_, ..] open)
+                if (who.DoesDaily(luck.For("climb").For(attack), slot) && ziggurat.OpenEncounters.FindAll(IsFree) is [_, ..] open)
                     ziggurat.Attack(who.PlayerID, luck.For(slot.Number).For(who.Number).Pick(open), TeamOf(who), slot.Start);
             }
         }
+
+        // What a player is fighting is theirs.
+        bool IsFree(ZigguratEncounterSaveData encounter) =>
+            ziggurat.Data.GetAllAttackingPlayers(encounter.m_encounterGUID).TrueForAll(player => population.Find(player.m_playerID) is not null);
     }
 
     /// <summary>An officer of theirs opens it when the guild has the points.</summary>
@@ -54,7 +61,10 @@ internal sealed class ZigguratParty(GuildBook book, Population population, Guild
         var now = TimeHelpers.DateTimeForUnixSeconds(fight.m_attackStartTime).AddMinutes(Slot.MINUTES);
         var usual = habits.m_climbDamage[ziggurat.Data.Stage3Encounter == encounter ? 2 : ziggurat.Data.IsStage2Encounter(encounter.m_encounterGUID) ? 1 : 0];
         var share = usual * (EVEN_STRENGTH + who.Strength) / (2 * EVEN_STRENGTH) * (75 + luck.Below(51)) / 100;
-        var lostPerc = ziggurat.HealthOf(encounter).ToDictionary(enemy => enemy.Key, enemy => Math.Min(enemy.Value, share));
+        var isLeft = ziggurat.OpenEncounters is [var last] && last == encounter
+            && now < TimeHelpers.DateTimeForUnixSeconds(ziggurat.Data.ScheduledEndTime).AddDays(-1);
+        var lostPerc = ziggurat.HealthOf(encounter).ToDictionary(
+            enemy => enemy.Key, enemy => Math.Min(Math.Max(enemy.Value - (isLeft ? LEFT_FOR_PLAYERS : 0), 0), share));
         var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(rules, encounter, null, new(encounter, []));
         var strongest = ZigguratHelper.GetHighlightedCharacterInfo(rules, initInfo, encounter, out _)?.MaxHealth ?? 0;
         var lost = lostPerc.ToDictionary(enemy => enemy.Key, enemy => (long)(enemy.Value * strongest));
