@@ -67,6 +67,7 @@ internal sealed class Ziggurat
     }
 
     /// <summary>What time alone does: fights are given up, the beaten get up again, the run ends, and its rewards go out.</summary>
+    /// <remarks>After a wrong clock was put right a time may lie ahead: that counts as long past.</remarks>
     public void BringUpTo(DateTime now)
     {
         if (Data.m_activityData is not { } run)
@@ -74,7 +75,7 @@ internal sealed class Ziggurat
         var time = now.ToUnixSeconds();
         foreach (var fight in Data.m_playerActivityData.SelectMany(player => player.m_encounters))
         {
-            if (fight.IsAttacking && time - fight.m_attackStartTime > Settings.m_gracePeriod)
+            if (fight.IsAttacking && Math.Abs(time - fight.m_attackStartTime) > Settings.m_gracePeriod)
                 fight.m_attackStartTime = 0;
         }
         if (run.IsActive && !run.Stage2Complete)
@@ -86,7 +87,7 @@ internal sealed class Ziggurat
 
         // Who is still fighting may yet be the one who has done most.
         var isFighting = Data.m_playerActivityData.Exists(player => player.m_encounters.Exists(fight => fight.IsAttacking));
-        if (time >= run.m_endedTime + (isFighting ? Settings.m_gracePeriod : Settings.m_payoutGracePeriod))
+        if (Math.Abs(time - run.m_endedTime) >= (isFighting ? Settings.m_gracePeriod : Settings.m_payoutGracePeriod))
             PayOut(run);
     }
 
@@ -169,7 +170,7 @@ internal sealed class Ziggurat
     private static void End(ZigguratActivitySaveData run, DateTime now)
     {
         // Looked at long after its time, it has still ended in time.
-        run.m_endedTime = run.Stage3Complete ? run.m_stage3CompletedTime : Math.Clamp(now.ToUnixSeconds(), run.m_startTime, run.m_scheduledEndTime);
+        run.m_endedTime = run.Stage3Complete ? run.m_stage3CompletedTime : Math.Min(now.ToUnixSeconds(), run.m_scheduledEndTime);
         run.m_payoutState = ZigguratRewardPayoutState.InProgress;
     }
 
