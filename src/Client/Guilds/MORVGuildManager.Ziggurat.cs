@@ -164,9 +164,9 @@ public sealed partial class MORVGuildManager
         }
         switch (answer.Status)
         {
-            case None:
+            case None or GuildActivityNotActive:
                 ProcessZigguratActivityResponse("GetZigguratActivityInfoPoll", answer, updateCache: true);
-                return true;
+                return answer.Status == None;
             case GuildError:
                 LogZigguratError(answer, nameof(GetZigguratActivityInfo));
                 if (answer.GuildError is { ErrorCode: GuildErrorCode.ServerResponseNull })
@@ -178,8 +178,7 @@ public sealed partial class MORVGuildManager
                 return false;
             default:
                 UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: false);
-                if (answer.Status != GuildActivityNotActive)
-                    LogZigguratError(answer, nameof(GetZigguratActivityInfo));
+                LogZigguratError(answer, nameof(GetZigguratActivityInfo));
                 return false;
         }
     }
