@@ -44,8 +44,13 @@ public sealed class ServiceRig : IDisposable
 
     private GameService Service => m_service ?? throw new InvalidOperationException("The service is stopped.");
 
-    /// <summary>As the game runs it, for measuring: without the comparison of containers that a call didn't touch.</summary>
-    public static ServiceRig Unchecked() => new(adjust: options => options with { ChecksUntouchedContainers = false });
+    /// <summary>As the game runs it, for measuring: warm, and without the comparison of containers that a call didn't touch.</summary>
+    public static ServiceRig Unchecked()
+    {
+        var rig = new ServiceRig(adjust: options => options with { ChecksUntouchedContainers = false });
+        rig.Service.WarmUp();
+        return rig;
+    }
 
     /// <summary>On a copy of the data folder that a released game has left.</summary>
     public static ServiceRig OnOldSave(string release) => new(adjust: options =>

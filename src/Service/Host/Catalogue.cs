@@ -42,18 +42,30 @@ internal sealed class Catalogue
         return session;
     }
 
-    /// <summary>Sets a player up who is never stored: reads the templates and compiles the code that the first call needs.</summary>
+    /// <summary>Sets a player up who is never stored, and fights for nobody: compiles the code that the first calls need.</summary>
     public void WarmUp(DateTime utcNow)
     {
         try
         {
             SerializerBridge.Copy(PlayerSetUp.Prepare(new(NewSession(new(), [], utcNow, seed: 0))));
+            Fight(NewSession(new(), [], utcNow, seed: 0));
         }
         catch (Exception fault)
         {
             // The service stays up: the first real call meets the same fault, and the player is told.
-            sm_log.Error($"No new player can be set up: {fault}");
+            sm_log.Error($"No new player can be set up, or no battle fought: {fault}");
         }
+    }
+
+    /// <summary>Two teams of nobody, by the computer's rules.</summary>
+    private static void Fight(GameSession rules)
+    {
+        rules.TeamsSaveData.UpdateSeed(1);
+        var (teams, luck) = (new TeamMaker(rules), new Luck());
+        int strength = TeamMakerSettings.GREATEST_STRENGTH / 2;
+        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(rules, null, teams.Make(strength, luck.For(1)), opponentIndex: 0, inventoryIDs: null);
+        setUp.PlayerTeam = teams.Make(strength, luck.For(2));
+        CombatSimulator.StartSimulation(setUp, null, rules);
     }
 
     private AssetLoader LoaderFor(IReadOnlyList<string> segments) => m_loaders.GetOrAdd(string.Join('\n', segments), _ =>
