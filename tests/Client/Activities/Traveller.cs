@@ -71,7 +71,7 @@ internal sealed class Traveller
     {
         var (activities, first) = (session.ActivitySaveData, TestContent.Id("activities/first-crumbs"));
         activities.AddActivityData(first);
-        activities.StartActivity(first, (long)session.UtcNow.AddDays(-30).ToUnixSeconds());
+        activities.StartActivity(first, (long)session.UtcNow.Date.AddDays(-30).ToUnixSeconds());
         activities.EndActivity(first);
     }
 
