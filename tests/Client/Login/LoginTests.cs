@@ -175,7 +175,7 @@ public sealed class LoginTests : IDisposable
 
         Join("AAAA-BBBB-CCCC-DDDD");
         Assert.True(IsSaid("That code opens nothing"));
-        m_game.Press(Key.Back);
+        m_game.Click("MessageBox/confirm");
         Join((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!);
         m_game.Click("AuthenticationConflictUI/useNew");
         OpenOptionsFromTitle();
