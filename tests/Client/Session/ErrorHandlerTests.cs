@@ -68,8 +68,12 @@ public sealed class ErrorHandlerTests : IDisposable
         new AlwaysReloadNetworkErrorHandler(null).NetworkError(NoBoard);
         Answers();
         Hand.Click("MessageBox/confirm");
+        m_game.App.Run(1);
+        int before = m_reloads;
+        Hand.Click("SupportFormUI/m_back");
+        m_game.App.Run(2);
 
-        Assert.Equal((Captions(OK), true), (Answers(), GiveUp()));
+        Assert.Equal(before + 1, m_reloads);
     }
 
     [Fact]

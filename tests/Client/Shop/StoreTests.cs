@@ -27,7 +27,7 @@ public sealed class StoreTests : IDisposable
         m_game.Settle();
 
         Assert.Equal(["done 0", $"{sm_letters} opened", "12345 closed", $"{sm_patron} opened",
-            $"{sm_letters} filled", $"{sm_letters} 0", $"{sm_letters} 1", $"done {sm_letters}", "done 12345",
+            $"{sm_letters} filled", $"{sm_letters} 0", $"{sm_letters} 1", $"{sm_letters} 2", $"done {sm_letters}", "done 12345",
             $"{sm_patron} filled", .. Enumerable.Range(0, 10).Select(slot => $"{sm_patron} {slot}"), $"done {sm_patron}"], told);
     }
 

@@ -11,7 +11,11 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void All_settings_are_authored() => Assert.True(GameManager.VerifySettings && ApplicationSettings.Instance.ValidateSettings());
+    public void All_settings_are_authored()
+    {
+        Assert.True(GameManager.VerifySettings);
+        Assert.True(ApplicationSettings.Instance.ValidateSettings());
+    }
 
     [Fact]
     public void A_value_is_found_by_its_full_key_and_changed_only_where_its_group_allows()

@@ -128,8 +128,10 @@ public sealed class UpdateTests : IDisposable
         BootUntil(message);
         File.WriteAllBytes(file, sound);
 
-        // "Help" has nobody to turn to, and must not leave the boot waiting for ever.
+        // "Help" opens a form; once that is closed, the question comes again.
         Hand.Click("MessageBox/cancel");
+        m_game.App.Run(1);
+        Hand.Click("SupportFormUI/m_back");
         m_game.App.Run(1);
         Hand.Press(Key.Enter);
 

@@ -21,7 +21,7 @@ public abstract class LessonShot(string lesson, params string[] taps) : IShot
     protected virtual void Enter(GameRig game)
     {
         game.Enter(new BoardGamePhase(new(game.Session.CurrentCampaignBoard)));
-        game.Click("StoryGoalAccept/m_back");
+        game.Click("DialogueScene/m_skipButton", "StoryGoalAccept/m_back");
     }
 }
 

@@ -93,7 +93,7 @@ public sealed class ShopCallsTests : Wire
         var answer = Player.Ask<OpenShopListAndPopulateResponse>(VADIV_EDA_API, request.EndPoint, request);
 
         Assert.IsType<MORVOpenShopResponse>(answer.m_openShopResponses[sm_letters]);
-        Assert.Equal(["morv2.letters.one", "morv2.letters.ten"],
+        Assert.Equal(["morv2.letters.one", "morv2.letters.ten", "morv2.letters.left_behind"],
             Assert.IsType<MORVPopulateShopResponse>(answer.m_populateShopResponses[sm_letters]).m_slots!);
         Assert.False(answer.m_openShopResponses[12345].IsSuccessful);
     }

@@ -15,7 +15,7 @@ public sealed class CustomerSupportSettings : IAppSettings
 
     public string GroupName => "CustomerSupport";
 
-    /// <summary>A desk elsewhere needs all three. The game's own needs none.</summary>
+    /// <summary>A desk elsewhere needs all three. The game's own only has them filled.</summary>
     public bool IsValid => AppID.Length > 0 && ClientID.Length > 0 && ZendeskURL.Length > 0;
 
     public bool EnableAnswerBot => m_enableAnswerBot;
