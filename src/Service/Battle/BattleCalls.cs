@@ -22,7 +22,8 @@ internal sealed class BattleCalls(Call call)
 
         var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
         settlement.Settle(card, result, summary);
-        call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
+        if (!setUp.IsPractice)
+            call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
         call.Changes.NewCombatSeed();
         var answer = settlement.NewAnswer();
         (answer.Result, answer.Status) = (result, agreed ? None : CombatValidationFailed);
@@ -34,7 +35,9 @@ internal sealed class BattleCalls(Call call)
     {
         (settlement as IAutoWinSettlement ?? throw new Refusal(AutoWinForbidden)).AutoWin(card);
         call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, EncounterResultType.AutoWin, owner.GetType().Name, null));
-        return new() { Result = EncounterResultType.AutoWin };
+        var answer = settlement.NewAnswer();
+        answer.Result = EncounterResultType.AutoWin;
+        return answer;
     }
 
     /// <summary>Not where wounds are kept: only a replay can tell them.</summary>

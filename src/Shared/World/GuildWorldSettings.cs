@@ -35,6 +35,20 @@ public sealed class GuildWorldSettings : TemplateObject
     /// <summary>When a guild's master has been away for so long, a member may take their place; later the service names one.</summary>
     public int m_daysUntilSeizable, m_daysUntilReplaced;
 
+    /// <summary>What a team does to the guild's boss in one fight, from the weakest inhabitants to the strongest in even steps.</summary>
+    public List<int> m_bossDamage = [];
+
+    /// <param name="strength">From 0 to 100.</param>
+    /// <param name="luck">From 0 to 99: the worst day brings a fifth less than the usual, the best a fifth more.</param>
+    public long GetBossDamage(int strength, int luck)
+    {
+        if (m_bossDamage.Count < 2)
+            return 0;
+        var place = strength * (m_bossDamage.Count - 1) / (float)TeamMakerSettings.GREATEST_STRENGTH;
+        var step = Math.Min((int)place, m_bossDamage.Count - 2);
+        return (long)(float.Lerp(m_bossDamage[step], m_bossDamage[step + 1], place - step) * (0.8f + luck * 0.004f));
+    }
+
     public override void Check(ContentReport report)
     {
         foreach (var guild in m_guilds.Where(guild => guild.m_members <= m_officersInEach))

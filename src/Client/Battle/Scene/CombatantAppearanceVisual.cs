@@ -118,6 +118,19 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     public void PlayRevive(Action? done)
     {
+        // The guild's boss falls only here: by the rules it never dies.
+        if (Combatant?.StatsContainer?.Immortal == true)
+        {
+            AnimatorWrapper?.SetBool("bDead", true);
+            AudioManager.PlaySound("fall");
+            StartRoutine(KeepBusy(BattleSeconds(Session.GuildSettings.m_guildBossHealWaitTime), () => Rise(done)));
+            return;
+        }
+        Rise(done);
+    }
+
+    private void Rise(Action? done)
+    {
         HealthBar?.FadeOut(false);
         AnimatorWrapper?.SetBool("bDead", false);
         AudioManager.PlaySound("revive");

@@ -104,10 +104,13 @@ public sealed class StatsContainer
             OnModified(modification.StatTID);
     }
 
+    /// <summary>Past the last level that its tables know a fighter would have next to nothing: it stays where it is.</summary>
     public void BoostLevel(int levels)
     {
-        ProgressState.m_level = Math.Max(0, ProgressState.m_level + levels);
-        m_baseValues = m_totals = null;
+        var (level, health) = (ProgressState.m_level, MaxHealth);
+        SetLevel(Math.Max(0, level + levels));
+        if (levels > 0 && MaxHealth < health)
+            SetLevel(level);
         OnStatsChanged();
     }
 
@@ -172,6 +175,13 @@ public sealed class StatsContainer
         if (m_totals is not null && m_mapping!.GetIndexForStatTID(statTID) is >= 0 and var index)
             m_totals[index] = m_baseValues![index] + GetTotalModification(statTID, StatModification.SourceAll);
         OnStatsChanged();
+    }
+
+    private void SetLevel(int level)
+    {
+        ProgressState.m_level = level;
+        m_baseValues = m_totals = null;
+        m_maxHealth = null;
     }
 
     private void OnStatsChanged()

@@ -1,13 +1,49 @@
 namespace MORV.Shared;
 
 /// <summary>Owns the fights against the guild's boss. Each boss has a team of its own.</summary>
-public abstract class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : EncounterOwner
+public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : EncounterOwner
 {
     private readonly int m_encounterTID = encounterTID;
+    private long m_highScore;
 
     public int EncounterTID => m_encounterTID;
+
+    public override bool HasLeaderboard => true;
 
     public override int GetTeamTypeTID(GameSession session) => m_encounterTID;
 
     public override string GetAnalyticCombatType() => "guildBossFight_encounter";
+
+    /// <summary>Takes the player's best score so far, by which the next one will be judged.</summary>
+    public void ReadHighScore(GameSession session) => m_highScore = session.Standing.GuildBossFightData?.m_playerData
+        .Find(player => player.m_playerID == session.Standing.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
+
+    public override bool IsHighScore(GameSession session, long score) => score > m_highScore;
+
+    /// <summary>As its first wave lists it.</summary>
+    public WaveDataCombatant? GetBossWaveCombatant(CombatInstance combat) =>
+        FirstWave(combat)?.m_combatants.Find(enemy => enemy is { m_highLightInUI: true });
+
+    /// <summary>The boss itself, whose wounds count.</summary>
+    public CombatantInstance? GetDamageCombatant(CombatInstance combat) => GetBossWaveCombatant(combat) is { } boss
+        ? combat.AllCombatants.Find(fighter => fighter.CombatantTID == boss.m_combatantTID)
+        : null;
+
+    public override long GetTotalDamageToMarkedCombatant(CombatInstance combat) => GetDamageCombatant(combat)?.Statistics?.DamageTaken ?? -1;
+
+    /// <summary>
+    /// The levels that the boss has gained and the damage that it has taken; then, for each level at which treasure has fallen, how far it
+    /// lies above the boss's first level, and how much it was.
+    /// </summary>
+    public override List<long> CreateScores(CombatInstance combat)
+    {
+        var boss = GetDamageCombatant(combat);
+        var firstLevel = FirstWave(combat)?.GetCombatantProgression(new(combat.GameSession))?.m_level ?? 0;
+        List<long> scores = [boss is null ? 0 : (boss.ProgressState?.m_level ?? 0) - firstLevel, boss?.Statistics?.DamageTaken ?? 0];
+        foreach (var (level, amount) in combat.BonusKills)
+            scores.AddRange([level - firstLevel, amount]);
+        return scores;
+    }
+
+    private static WaveData? FirstWave(CombatInstance combat) => combat.InitInfo.EncounterCard?.m_waves.FirstOrDefault();
 }

@@ -1,0 +1,177 @@
+using Platform.Mailbox;
+
+namespace MORV.Service;
+
+/// <summary>One guild's boss: its week, and what each member has done to it.</summary>
+internal sealed class GuildBoss
+{
+    private readonly Transaction m_transaction;
+    private readonly Guild m_guild;
+    private readonly GuildBossWeekRow m_week;
+
+    /// <summary>Brings it up to now first.</summary>
+    public GuildBoss(Transaction transaction, Guild guild)
+    {
+        (m_transaction, m_guild) = (transaction, guild);
+        m_week = transaction.Database.Find<GuildBossWeekRow>(guild.ID) ?? FirstWeek();
+        var schedule = Settings.m_activityPointResetSchedule;
+        m_week.Ends = ClockBounds.Deadline(m_week.Ends, Now, (long)schedule.StartInterval.TotalSeconds);
+        if (Now >= m_week.Ends)
+            EndWeek(m_week.Ends);
+        if (m_week.Unpaid != 0 && Now >= m_week.Unpaid + Grace)
+            PayWinners();
+    }
+
+    public int Week => m_week.Week;
+
+    private const string LUCK = "guild boss";
+    private GuildSettings Settings => m_transaction.Guilds.Settings;
+    private long Now => m_transaction.UtcNow.ToUnixSeconds();
+    private Population Population => m_transaction.World.Population;
+
+    /// <summary>So long after the week's end a fight that began in it still counts.</summary>
+    private long Grace => (long)m_transaction.Catalogue.Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID).m_gracePeriod;
+
+    public CollectedGuildBossFightData Describe() => new(
+        m_guild.ID,
+        new()
+        {
+            m_payoutState = m_week.Unpaid == 0 ? ZigguratRewardPayoutState.None : ZigguratRewardPayoutState.InProgress,
+            m_payoutStartTime = m_week.Unpaid,
+            m_scheduledEndTime = m_week.Ends,
+        },
+        m_guild.Members.Select(Describe));
+
+    /// <summary>Enters a fight. Of several in one week the best counts.</summary>
+    /// <param name="week">That in which it began.</param>
+    /// <param name="victoryRewards">Null: the boss has never gone down.</param>
+    public void Score(
+        string playerID, int week, int encounterTID, long score, CombatTeam? team, List<SKUAmount>? victoryRewards, List<SKUAmount> bonusRewards)
+    {
+        if (week != m_week.Week && (week != m_week.Week - 1 || m_week.Unpaid == 0))
+            return;
+        var row = FindScore(playerID, week, encounterTID)
+            ?? new() { GuildID = m_guild.ID, PlayerID = playerID, Week = week, EncounterTID = encounterTID };
+        if (row.Row != 0 && score <= row.Score)
+            return;
+        (row.Score, row.Team) = (score, SerializerBridge.ToJson(team));
+        if (victoryRewards is not null)
+            (row.VictoryRewards, row.BonusRewards) = (SerializerBridge.ToJson(victoryRewards), SerializerBridge.ToJson(bonusRewards));
+        if (row.Row == 0)
+            m_transaction.Database.Insert(row);
+        else
+            m_transaction.Database.Update(row);
+    }
+
+    /// <summary>For developers: the week ends here, and its winners are paid at once.</summary>
+    public void EndWeekNow()
+    {
+        if (m_week.Unpaid != 0)
+            PayWinners();
+        EndWeek(Now);
+        PayWinners();
+    }
+
+    /// <summary>For developers: nobody has ever fought it.</summary>
+    public void ClearScores() => m_transaction.Database.Execute("DELETE FROM guild_boss_scores WHERE GuildID = ?", m_guild.ID);
+
+    private static List<SKUAmount>? ReadRewards(string? rewards) =>
+        rewards is null ? null : SerializerBridge.FromJson<List<SKUAmount>>(rewards);
+
+    private GuildBossWeekRow FirstWeek()
+    {
+        var week = new GuildBossWeekRow { GuildID = m_guild.ID, Started = Now, Ends = NextEnd() };
+        m_transaction.Database.Insert(week);
+        return week;
+    }
+
+    private long NextEnd() => Settings.m_activityPointResetSchedule.GetNextStartTime(m_transaction.UtcNow).ToUnixSeconds();
+
+    private void EndWeek(long end)
+    {
+        // An older week that nobody has looked at since is paid first.
+        if (m_week.Unpaid != 0)
+            PayWinners();
+        (m_week.Week, m_week.Started, m_week.Ends, m_week.Unpaid) = (m_week.Week + 1, end, NextEnd(), end);
+        m_transaction.Database.Update(m_week);
+    }
+
+    /// <summary>Whoever has hurt the boss most in the week before this one gets a letter.</summary>
+    private void PayWinners()
+    {
+        var (week, ended) = (m_week.Week - 1, m_week.Unpaid);
+        m_week.Unpaid = 0;
+        m_transaction.Database.Update(m_week);
+        foreach (var encounterTID in Settings.m_guildBossEncounters)
+        {
+            var scores = m_guild.Members.ConvertAll(member => (member.PlayerID, Score: Population.Find(member.PlayerID) is { } inhabitant
+                ? ScoreOf(inhabitant, ended - (long)Settings.m_activityPointResetSchedule.StartInterval.TotalSeconds, ended)
+                : FindScore(member.PlayerID, week, encounterTID)?.Score ?? 0));
+            var best = scores.Select(entry => entry.Score).DefaultIfEmpty().Max();
+            foreach (var (playerID, _) in scores.Where(entry => entry.Score == best && best > 0))
+            {
+                new Mailbox(m_transaction, playerID).Send(new Message
+                {
+                    Subject = GameLetters.GUILD_BOSS_WON,
+                    Icon = "guild",
+                    Attachments = [GiftAttachmentAdapter.Wrap(Settings.m_guildBossLeaderboardWinnerRewards)],
+                });
+            }
+        }
+    }
+
+    private GuildBossScoreRow? FindScore(string playerID, int week, int encounterTID) => m_transaction.Database.FindWithQuery<GuildBossScoreRow>(
+        "SELECT * FROM guild_boss_scores WHERE PlayerID = ? AND GuildID = ? AND Week = ? AND EncounterTID = ?",
+        playerID, m_guild.ID, week, encounterTID);
+
+    private GuildBossFightPlayerSaveData Describe(GuildStayRow member)
+    {
+        var record = new GuildBossFightPlayerSaveData(member.PlayerID);
+        foreach (var encounterTID in Settings.m_guildBossEncounters)
+        {
+            record.m_encounters[encounterTID] = Population.Find(member.PlayerID) is { } inhabitant
+                ? Describe(inhabitant)
+                : Describe(member.PlayerID, encounterTID);
+        }
+        return record;
+    }
+
+    private GuildBossFightPlayerSaveData.GuildBossFightScore Describe(string playerID, int encounterTID)
+    {
+        var row = FindScore(playerID, m_week.Week, encounterTID);
+        return new()
+        {
+            CurrentScore = row?.Score ?? 0,
+            HighScore = m_transaction.Database.ExecuteScalar<long>(
+                "SELECT MAX(Score) FROM guild_boss_scores WHERE PlayerID = ? AND EncounterTID = ?", playerID, encounterTID),
+            Team = row?.Team is { } team ? SerializerBridge.FromJson<CombatTeam>(team) : null,
+            VictoryRewards = ReadRewards(row?.VictoryRewards),
+            BonusRewards = ReadRewards(row?.BonusRewards),
+        };
+    }
+
+    private GuildBossFightPlayerSaveData.GuildBossFightScore Describe(Inhabitant inhabitant)
+    {
+        var score = ScoreOf(inhabitant, m_week.Started, Now);
+        return new() { CurrentScore = score, HighScore = score, Team = score == 0 ? null : FacesOf(inhabitant) };
+    }
+
+    private CombatTeam FacesOf(Inhabitant inhabitant)
+    {
+        var team = new CombatTeam();
+        foreach (var (place, hero) in Population.FacesOf(inhabitant).Combatants.Index())
+            team.Place(hero, place);
+        return team;
+    }
+
+    /// <summary>An inhabitant's fights follow from their luck and their strength, so nothing of them is stored.</summary>
+    private long ScoreOf(Inhabitant inhabitant, long from, long until)
+    {
+        var habits = m_transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
+        var (first, last) = (Slot.At(TimeHelpers.DateTimeForUnixSeconds(from)), Slot.At(TimeHelpers.DateTimeForUnixSeconds(until)));
+        var luck = Population.Luck.For(LUCK);
+        return inhabitant.TimesOfDaily(luck, first, last)
+            .Select(time => habits.GetBossDamage(inhabitant.Strength, luck.For(inhabitant.Number).For(time.Number).Below(100)))
+            .DefaultIfEmpty().Max();
+    }
+}

@@ -1,0 +1,58 @@
+namespace MORV.Tests;
+
+public sealed class GuildBossTests
+{
+    private const string BOSS = "encounters/guild/the-sow-of-savings";
+
+    private readonly BattleBuilder m_sides = new();
+
+    [Fact]
+    public void The_sow_gets_up_five_levels_higher_and_what_falls_out_of_her_pays_when_it_is_beaten()
+    {
+        var battle = Meet();
+        var (owner, sow) = ((GuildBossFightEncounterOwner)battle.InitInfo.Owner!, battle.Enemy(1));
+        Assert.Equal((0, 0), (owner.GetTotalDamageToMarkedCombatant(battle), battle.BonusKills.Count));
+
+        sow.RemoveHealth(sow.MaxHealth + 1, null, DamageSourceType.Combatant);
+        battle.ActivateTalentTrigger<SkillEndTrigger>(battle.Hero());
+        Assert.Equal((15, true), (sow.ProgressState!.m_level, sow.CurrentHealth > 0));
+
+        var purse = Assert.Single(battle.AllCombatants, enemy => enemy.OriginalTeam == CombatTeamID.Enemy && enemy != sow);
+        var level = purse.ProgressState!.m_level;
+        battle.Resume();
+        battle.KillCombatant(purse);
+        Assert.Equal([(level, 1)], battle.BonusKills.Select(kill => (kill.Key, kill.Value)));
+        Assert.Equal([5, sow.Statistics!.DamageTaken, level - 10, 1], owner.CreateScores(battle));
+    }
+
+    [Fact]
+    public void Only_her_twelve_turns_or_the_last_hero_end_the_fight()
+    {
+        var battle = Meet(hero: 1_000_000);
+        battle.PlayToTheEnd();
+        Assert.Equal((CombatEndState.Defeat, 12), (battle.EndState, battle.BossTurnsTaken));
+        Assert.True(battle.Enemy(1).ProgressState!.m_level > 10);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(4, 0)]
+    [InlineData(10, 2)]
+    [InlineData(1000, 11)]
+    public void The_reward_follows_the_levels_that_she_has_gained(long gained, int entry)
+    {
+        var session = m_sides.Session;
+        var rewards = new GuildBossFightRewardsProvider().GetRewards(new(
+            session, new EncounterCompleteData(TestContent.Id(BOSS), EncounterResultType.Loss, "", [gained, 12_000])));
+        Assert.Equal([session.GuildSettings.m_guildBossLevelRewards[entry].m_boss!], rewards);
+    }
+
+    private CombatInstance Meet(int hero = 1000)
+    {
+        var (session, card) = (m_sides.Session, m_sides.Session.Loader.Require<GuildBossFightEncounterTemplate>(TestContent.Id(BOSS)));
+        var heroes = m_sides.Hero(health: hero, attack: 900).SetUp().PlayerTeam;
+        var setUp = new CombatPhaseInitInfo { Owner = new GuildBossFightEncounterOwner(card.TID) };
+        setUp.Init(session, card, heroes, new());
+        return m_sides.Start(setUp: setUp);
+    }
+}
