@@ -26,7 +26,7 @@ public sealed class GuildEvents : Singleton<GuildEvents>, IGuildEvents
                 answer?.Status ?? PlayerDataResponseStatus.ServerResponseNull, nameof(MORVGuildManager.StartZigguratActivity), null);
     });
 
-    public void OpenGuildBoss() => GuildLandingMapDisplay.ShowComingSoon();
+    public void OpenGuildBoss() => GuildBossUI.OpenUI();
 
     public IReadOnlyList<string> GetAllAttackingPlayers(string encounterGUID) =>
         Data?.GetAllAttackingPlayers(encounterGUID).ConvertAll(player => player.PlayerID) ?? [];

@@ -117,7 +117,8 @@ public partial class CombatSummaryUI : Component
         || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
 
     private string GetVerdict(bool isWin) =>
-        !isWin ? "BATTLE_VERDICT_DEFEAT"
+        m_encounterOwner is GuildBossFightEncounterOwner ? "BATTLE_VERDICT_SOW"
+        : !isWin ? "BATTLE_VERDICT_DEFEAT"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";

@@ -1,0 +1,108 @@
+using static MORV.Shared.GuildBossFightPlayerSaveData;
+
+namespace MORV.Client;
+
+/// <summary>Who in the guild has hurt its boss most this week.</summary>
+public sealed class GuildBossFightLeaderboardUI : Component
+{
+    private readonly List<GuildLeaderboardItemCullNodeData> m_entries = [];
+    private readonly Label m_guildName = null!;
+    private readonly GuildBannerIconEntry m_guildBanner = null!;
+    private readonly CountdownTimer? m_resetTimer;
+    private readonly CullToRect m_entryCullToRect = null!;
+
+    [TemplateIDField] private readonly int m_normalEntryTID;
+    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+
+    private int m_encounterTID;
+    private CollectedGuildBossFightData? m_data;
+
+    public int NormalEntryTID => m_normalEntryTID;
+    public int LocalPlayerEntryTID => m_localPlayerEntryTID;
+
+    /// <param name="data">Null: nothing is known, and the list is empty.</param>
+    public static GuildBossFightLeaderboardUI? OpenUI(int encounterTID, CollectedGuildBossFightData? data)
+    {
+        var screen = UIManager.OpenTracked<GuildBossFightLeaderboardUI>(MORVUISettings.Instance.m_guildBossLeaderboardUITID);
+        screen?.Initialize(encounterTID, data);
+        return screen;
+    }
+
+    public void Initialize(int encounterTID, CollectedGuildBossFightData? data)
+    {
+        (m_encounterTID, m_data) = (encounterTID, data);
+        if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
+        {
+            m_guildName.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+            m_guildBanner.ApplyFromLocal();
+        }
+        if (data is not null)
+            m_resetTimer?.SetEndTime(TimeHelpers.DateTimeForUnixSeconds(data.ScheduledEndTime));
+        RecreateEntries();
+    }
+
+    /// <returns>0: nobody is meant.</returns>
+    public int SelectEntryTID(KeyValuePair<string, GuildBossFightScore> entry) =>
+        entry.Key.Length == 0 ? tid.NULL
+        : entry.Key == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
+        : m_normalEntryTID;
+
+    /// <returns>Null: that entry has no row.</returns>
+    public GameObjectPool? SelectEntryPool(KeyValuePair<string, GuildBossFightScore> entry) =>
+        SelectEntryTID(entry) is not tid.NULL and var rowTID ? GameObjectPool.GetOrCreatePool(rowTID) : null;
+
+    /// <summary>Those who have hurt it, the best first.</summary>
+    public void CreateEntries()
+    {
+        var scores = (m_data?.PlayerData ?? [])
+            .Select(player => KeyValuePair.Create(player.PlayerID, player.EncounterScores.GetValueOrDefault(m_encounterTID)!))
+            .Where(entry => entry.Value is { CurrentScore: not 0 }).OrderByDescending(entry => entry.Value.CurrentScore);
+        foreach (var (index, entry) in scores.Index())
+        {
+            if (SelectEntryPool(entry) is null)
+                continue;
+            var node = new GuildLeaderboardItemCullNodeData(SelectEntryTID(entry), entry.Key, entry.Value, index);
+            m_entries.Add(node);
+            m_entryCullToRect.AddCullNode(node);
+            PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.Key);
+        }
+
+        // All at once: a row that is scrolled into view finds its player known.
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
+
+    public void ClearEntries()
+    {
+        m_entries.Clear();
+        m_entryCullToRect.Clear();
+    }
+
+    public void RecreateEntries()
+    {
+        ClearEntries();
+        CreateEntries();
+    }
+
+    protected override void OnDeactivated() => ClearEntries();
+
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID);
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+}
+
+/// <summary>One member's place.</summary>
+public sealed class GuildLeaderboardItemCullNodeData(int rowTID, string playerID, GuildBossFightScore score, int index)
+    : PoolCullNodeData<LeaderboardEntry>(rowTID)
+{
+    public string PlayerID => playerID;
+    public GuildBossFightScore Score => score;
+    public int Index => index;
+
+    public override bool Contains(object thing) => thing == score;
+
+    protected override void AttachObject()
+    {
+        base.AttachObject();
+        Instance?.Initialize(playerID, score.CurrentScore, score.Team, index);
+    }
+}

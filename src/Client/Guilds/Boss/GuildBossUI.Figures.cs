@@ -1,0 +1,76 @@
+namespace MORV.Client;
+
+// The boss and those who live in it, as rows that tell more when they are clicked.
+public sealed partial class GuildBossUI
+{
+    public void RecreateCharacterEntries()
+    {
+        DestroyCharacterEntries();
+        CreateCharacterEntries();
+    }
+
+    /// <returns>Null: there is no wave, or nobody in it.</returns>
+    public CombatTeam? GetCurrentWaveEnemyTeam() =>
+        m_combatInitInfo is { EncounterCard: { } card, EnemyTeam: { } enemies }
+        && card.GetDisplayWaveIndex(m_combatInitInfo) is >= 0 and var index
+        && enemies.GetCombatTeam(Session, m_combatInitInfo, index, rng: null, includeDead: false) is { } team && team.IsValid()
+            ? team
+            : null;
+
+    private void CreateCharacterEntries()
+    {
+        if (m_combatInitInfo?.EncounterCard is not { } card || card.m_waves.ElementAtOrDefault(card.GetDisplayWaveIndex(m_combatInitInfo)) is not { } wave)
+            return;
+        CreateBoss(wave);
+        CreateMimics(wave);
+    }
+
+    private void CreateBoss(WaveData wave)
+    {
+        var position = wave.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
+        if (position < 0 || GetCurrentWaveEnemyTeam()?.GetCombatant(position) is not { } boss)
+            return;
+        m_bossEntry = CreateCharacterEntry(boss, m_bossAnchor, hideShards: false);
+        RefreshBossImage(boss.m_combatantTID);
+    }
+
+    /// <summary>As strong as the boss when it is met.</summary>
+    private void CreateMimics(WaveData wave)
+    {
+        if (m_combatInitInfo?.EncounterCard is not GuildBossFightEncounterTemplate card)
+            return;
+        var progress = new ProgressionSaveData(null, wave.GetCombatantProgression(new(Session)));
+        foreach (var (combatantTID, anchor) in card.AdditionalCombatantTIDs.Zip(m_mimicsAnchors).Where(pair => pair.First != tid.NULL))
+        {
+            var mimic = new CombatantSaveData(combatantTID, InventoryHelpers.BAD_INVENTORY_GUID_STR, progress, 0);
+            if (CreateCharacterEntry(mimic, anchor, hideShards: true) is { } entry)
+                m_mimicEntries.Add(entry);
+        }
+    }
+
+    /// <returns>Null: there is nothing to show them with.</returns>
+    private static CharacterEntry? CreateCharacterEntry(CombatantSaveData? saveData, SceneObject? parentAnchor, bool hideShards)
+    {
+        if (saveData is null || parentAnchor is null
+            || AssetCacher.Instance.CacheAsset<CombatantTemplate>(saveData.m_combatantTID)?.Appearance is not { ScaledEntryVisualTID: not tid.NULL and var rowTID }
+            || GameObjectPool.GetFromPool<CharacterEntry>(rowTID, parentAnchor) is not { } entry)
+            return null;
+        entry.Initialize(
+            new(saveData, showLockedState: false, CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards, true, true, false)),
+            InCombatCharacterInspectorUI.OpenUI);
+        entry.Owner.IsActive = true;
+        entry.ObjectTransform.FullReset(resetAnchor: true);
+        return entry;
+    }
+
+    private void RefreshBossImage(int bossTID) =>
+        m_bossVisualPanel?.Initialize(AssetCacher.Instance.CacheAsset<CombatantTemplate>(bossTID)?.Appearance);
+
+    private void DestroyCharacterEntries()
+    {
+        GameObjectPool.ReleaseToPool(m_bossEntry);
+        m_bossEntry = null;
+        m_mimicEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_mimicEntries.Clear();
+    }
+}

@@ -1,0 +1,140 @@
+namespace MORV.Client;
+
+/// <summary>The guild's boss: who it is and what lives in it, what it brings, and the ways to fight it.</summary>
+public sealed partial class GuildBossUI : Component
+{
+    private readonly List<CharacterEntry> m_mimicEntries = [];
+    private readonly List<SceneObject> m_mimicsAnchors = [];
+    private readonly SceneObject? m_bossAnchor;
+    private readonly AppearanceVisualPanel? m_bossVisualPanel;
+    private readonly Label m_keyRegenTimerText = null!;
+    private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly CurrencyButtonObjects? m_autoWinFightButtons;
+    private readonly SceneObject? m_autoWinFightSpinner;
+
+    private int m_encounterTID;
+    private CombatPhaseInitInfo? m_combatInitInfo;
+    private RegeneratingCurrencyTemplate? m_bossKeyCurrency;
+    private TimerAbsolute? m_currencyTimer;
+    private CharacterEntry? m_bossEntry;
+
+    private static GuildSettings Settings => Session.GuildSettings;
+
+    public static void OpenUI()
+    {
+        if (!GameManager.ShuttingDown)
+            UIManager.OpenTracked<GuildBossUI>(MORVUISettings.Instance.m_guildBossUITID)?.Initialize();
+    }
+
+    public void Initialize()
+    {
+        DetermineAppropriateBossDifficulty();
+        StartCurrencyTimer();
+        RefreshAutoWinButton();
+        RecreateCharacterEntries();
+        RefreshRewardsDisplay();
+    }
+
+    public void StopCurrencyTimer()
+    {
+        m_currencyTimer?.RemoveFromProcessing();
+        m_currencyTimer = null;
+    }
+
+    /// <summary>How long it takes until there are new keys.</summary>
+    public void RefreshCurrencyTimer(Timer? timer) => m_keyRegenTimerText.SetMadlibArgs(
+        "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(Math.Max(m_bossKeyCurrency?.GetTimeRemainingForRestore(Session) ?? 0, 0)));
+
+    /// <summary>The player has beaten the boss this week.</summary>
+    public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData?.m_playerData
+        .Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
+
+    public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.m_guildBossCost);
+
+    protected override void OnDeactivated()
+    {
+        StopCurrencyTimer();
+        DestroyCharacterEntries();
+        m_combatInitInfo = null;
+        m_rewards.Clear();
+    }
+
+    /// <summary>Among several bosses nobody has said how to choose: then there is none.</summary>
+    private void DetermineAppropriateBossDifficulty()
+    {
+        m_encounterTID = Settings.m_guildBossEncounters is [var only] ? only : tid.NULL;
+        m_combatInitInfo = AssetCacher.Instance.CacheAsset<GuildBossFightEncounterTemplate>(m_encounterTID) is { } card
+            ? CombatPhaseInitInfo.CreateGuildBossFightInitInfo(Session, card, Session.GetTeamByType(m_encounterTID))
+            : null;
+    }
+
+    /// <summary>Only for keys that come at a time of day.</summary>
+    private void StartCurrencyTimer()
+    {
+        StopCurrencyTimer();
+        m_bossKeyCurrency = Session.GetCurrencyTemplate(Settings.m_guildBossCost?.ID) as RegeneratingCurrencyTemplate;
+        m_keyRegenTimerText.Owner.IsActive = m_bossKeyCurrency is { m_restoreType: RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay };
+        if (!m_keyRegenTimerText.Owner.IsActive)
+            return;
+        m_currencyTimer = new(recurring: true, RefreshCurrencyTimer, 1);
+        m_currencyTimer.Reset();
+        RefreshCurrencyTimer(null);
+    }
+
+    private void RefreshAutoWinButton()
+    {
+        if (m_autoWinFightButtons is null || m_autoWinFightSpinner is null)
+            return;
+        m_autoWinFightSpinner.IsActive = true;
+        MORVGuildManager.Instance.GetGuildBossFightInfo(_ =>
+        {
+            if (!IsLive)
+                return;
+            m_autoWinFightSpinner.IsActive = false;
+            var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
+            m_autoWinFightButtons.Initialize(
+                null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+            m_autoWinFightButtons.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost) && AutoWinRewardsAvailable());
+        });
+    }
+
+    private void RefreshRewardsDisplay()
+    {
+        var rewards = AccountingHelpers.GetDisplayInfos(Session, Settings.m_bossRewardPanelInfoTIDs);
+        if (rewards.Count > 0)
+            m_rewards.Initialize(rewards, nameof(GuildBossUI));
+    }
+
+    private void OnFightClicked() => m_combatInitInfo?.TryOpenCharacterSelectUI();
+
+    private void OnAutoWinButtonClicked()
+    {
+        if (!CanAffordAutoWin())
+            TellOfMissingKeys();
+        else if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
+            OfferPatronage();
+        else
+            DungeonHelpers.SendAutoWin(m_encounterTID, m_combatInitInfo?.Owner, Initialize, CanAffordAutoWin, TellOfMissingKeys);
+    }
+
+    private void OnAutoWinLockedButtonClicked()
+    {
+        if (!CanAffordAutoWin())
+            TellOfMissingKeys();
+        else if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
+            OfferPatronage();
+        else
+            MessageBox.OK(Session.LocSettings.m_guildBossAutoWinLocked);
+    }
+
+    private void OnLeaderboardClicked() => m_combatInitInfo?.OwnerOnScreen()?.OpenLeaderboard();
+
+    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID);
+
+    private void OnCloseClicked() => UIManager.CloseUI(this);
+
+    private static void TellOfMissingKeys() => ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);
+
+    private static void OfferPatronage() => NotEnoughVipUI.OpenUI(
+        VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
+}

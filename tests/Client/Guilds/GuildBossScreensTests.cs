@@ -1,0 +1,30 @@
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+/// <summary>From the guild's grounds to its boss, and into the fight.</summary>
+public sealed class GuildBossScreensTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_sow_is_practised_on_for_nothing_and_a_fight_costs_a_hammer()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Click("HomeUI/guild");
+        CoreManagers.FindManager<IGuildEvents>()!.OpenGuildBoss();
+        m_game.Rest();
+        Assert.Equal(4, Scene.All<CharacterEntry>().Count(entry => entry.IsLive && entry.Owner.GetAbove<GuildBossUI>() is not null));
+        m_game.Click("m_autoWinFightButtons/m_nonInteractableAnchor");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
+        UIManager.CloseUI(UIManager.Instance.GetUI<NotEnoughVipUI>());
+
+        var hammers = GameManager.Session.GetBalance("ZL-MORV2-BASIC-97");
+        m_game.Click("GuildBossUI/fight", "CharacterSelectionUI/m_practice");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });
+        Assert.Equal((hammers, true), (GameManager.Session.GetBalance("ZL-MORV2-BASIC-97"), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
+        m_game.AssertInStep();
+    }
+}
