@@ -10,6 +10,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
     private readonly GuildBannerIconEntry m_guildBanner = null!;
     private readonly CountdownTimer? m_resetTimer;
     private readonly CullToRect m_entryCullToRect = null!;
+    private readonly SceneObject? m_emptyNote;
 
     [TemplateIDField] private readonly int m_normalEntryTID;
     [TemplateIDField] private readonly int m_localPlayerEntryTID;
@@ -66,6 +67,8 @@ public sealed class GuildBossFightLeaderboardUI : Component
             m_entryCullToRect.AddCullNode(node);
             PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.Key);
         }
+
+        m_emptyNote?.IsActive = m_entries.Count == 0;
 
         // All at once: a row that is scrolled into view finds its player known.
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();

@@ -14,8 +14,7 @@ internal sealed class GuildBoss
     {
         (m_transaction, m_guild) = (transaction, guild);
         m_week = transaction.Database.Find<GuildBossWeekRow>(guild.ID) ?? FirstWeek();
-        var schedule = Settings.m_activityPointResetSchedule;
-        m_week.Ends = ClockBounds.Deadline(m_week.Ends, Now, (long)schedule.StartInterval.TotalSeconds);
+        m_week.Ends = ClockBounds.Deadline(m_week.Ends, Now, WeekLength);
         if (Now >= m_week.Ends)
             EndWeek(m_week.Ends);
         if (m_week.Unpaid != 0 && Now >= m_week.Unpaid + Grace)
@@ -27,6 +26,7 @@ internal sealed class GuildBoss
     private const string LUCK = "guild boss";
     private GuildSettings Settings => m_transaction.Guilds.Settings;
     private long Now => m_transaction.UtcNow.ToUnixSeconds();
+    private long WeekLength => (long)Settings.m_activityPointResetSchedule.StartInterval.TotalSeconds;
     private Population Population => m_transaction.World.Population;
 
     /// <summary>So long after the week's end a fight that began in it still counts.</summary>
@@ -78,9 +78,10 @@ internal sealed class GuildBoss
     private static List<SKUAmount>? ReadRewards(string? rewards) =>
         rewards is null ? null : SerializerBridge.FromJson<List<SKUAmount>>(rewards);
 
+    /// <summary>The inhabitants have been at it since its beginning.</summary>
     private GuildBossWeekRow FirstWeek()
     {
-        var week = new GuildBossWeekRow { GuildID = m_guild.ID, Started = Now, Ends = NextEnd() };
+        var week = new GuildBossWeekRow { GuildID = m_guild.ID, Started = NextEnd() - WeekLength, Ends = NextEnd() };
         m_transaction.Database.Insert(week);
         return week;
     }
@@ -105,7 +106,7 @@ internal sealed class GuildBoss
         foreach (var encounterTID in Settings.m_guildBossEncounters)
         {
             var scores = m_guild.Members.ConvertAll(member => (member.PlayerID, Score: Population.Find(member.PlayerID) is { } inhabitant
-                ? ScoreOf(inhabitant, ended - (long)Settings.m_activityPointResetSchedule.StartInterval.TotalSeconds, ended)
+                ? ScoreOf(inhabitant, ended - WeekLength, ended)
                 : FindScore(member.PlayerID, week, encounterTID)?.Score ?? 0));
             var best = scores.Select(entry => entry.Score).DefaultIfEmpty().Max();
             foreach (var (playerID, _) in scores.Where(entry => entry.Score == best && best > 0))
