@@ -1,0 +1,18 @@
+namespace MORV.Tests;
+
+/// <summary>She has got up a few times, and is bigger each time.</summary>
+public sealed class GuildBossBattleShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var battle = new SampleBattle(game, 40, SampleBattle.FIVE_HEROES, 10, "the-sow-of-savings");
+        var card = GameManager.Session.Loader.Require<GuildBossFightEncounterTemplate>(TestContent.Id("encounters/guild/the-sow-of-savings"));
+        battle.SetUp.Init(GameManager.Session, card, battle.SetUp.PlayerTeam, new());
+        battle.SetUp.WaveBackdropTID = card.m_backdropTIDs[0];
+        var combat = battle.Enter().Combat;
+        combat.SetAutoPlay(true);
+        game.RunUntil(() => combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)?.ProgressState?.m_level >= 25 && !combat.Suspended
+            && combat.ActiveCombatant?.CurrentTeam == CombatTeamID.Player, 240);
+        game.App.Run(1.5f);
+    }
+}
