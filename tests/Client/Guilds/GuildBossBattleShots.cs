@@ -16,3 +16,19 @@ public sealed class GuildBossBattleShot : IShot
         game.App.Run(1.5f);
     }
 }
+
+/// <summary>A real fight, from her screen to what it has brought.</summary>
+public sealed class GuildBossSummaryShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new GuildBossShot().Show(game);
+        game.Click("GuildBossUI/fight", "CharacterSelectionUI/m_fight");
+        game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.CurrentTurn: >= 0 }, 60);
+        var combat = ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
+        combat.SetAutoPlay(true);
+        combat.SetCombatSpeed(CombatPlaySpeed.FourX);
+        game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 600);
+        game.App.Run(3);
+    }
+}
