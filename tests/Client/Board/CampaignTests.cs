@@ -68,10 +68,11 @@ public sealed class CampaignTests(ITestOutputHelper output)
         // Only side quests ask for a failure, and those are left to luck.
         Assert.Empty(Enum.GetValues<TileMoveType>().Except([.. bot.QuestKinds, TileMoveType.Fail]));
 
-        // What the dice have skipped so far lies on the last board, which stays open. The encounters of dungeons and arenas lie on none.
+        // What the dice have skipped so far lies on the last board, which stays open. The encounters of dungeons and arenas lie on none,
+        // and a trial of the Twilight Halls lies only there.
         var kinds = typeof(TileFunction).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(TileFunction)) || type.IsSubclassOf(typeof(CardTemplate)))
-                && type.BaseType != typeof(EncounterCardTemplate))
+                && type.BaseType != typeof(EncounterCardTemplate) && type != typeof(TwilightHallsSkillCheckCardTemplate))
             .ToList();
         int lastThrow = bot.Throws + 500;
         bot.Play(campaign[^1], until: () => bot.Seen.IsSupersetOf(kinds) || bot.Throws > lastThrow);
