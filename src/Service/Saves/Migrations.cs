@@ -18,6 +18,7 @@ internal static class Migrations
         RememberOwnDevice,
         SplitAccounts,
         ForgetVideoViewings,
+        CountLevelsAsShown,
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
@@ -53,4 +54,11 @@ internal static class Migrations
 
     /// <summary>A video's reward is kept with the player, so nobody has to remember which one was watched.</summary>
     private static void ForgetVideoViewings(SQLiteConnection database) => database.Execute("DROP TABLE IF EXISTS video_viewings");
+
+    /// <summary>The first release celebrated no level. Shown now, one after the other, they would keep the player from the hub.</summary>
+    private static void CountLevelsAsShown(SQLiteConnection database) => EditContainers(database, "User", user =>
+    {
+        if (user["m_displayedPlayerProgression"] is JObject shown && shown.Value<int>("m_level") == 0 && shown.Value<int>("m_xp") == 0)
+            user["m_displayedPlayerProgression"] = user["m_playerProgression"]?.DeepClone();
+    });
 }

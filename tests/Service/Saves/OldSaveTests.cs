@@ -17,6 +17,7 @@ public sealed class OldSaveTests
         Assert.Equal(TestContent.Id("boards/the-wandering-hills"), session.CurrentCampaignBoard);
         Assert.True(session.ItemSaveDatas.Count >= 104 && session.Combatants.Count(hero => hero.m_unlocked) >= 10);
         Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.m_sessionActive);
+        Assert.Equal(session.UserSaveData.PlayerProgression.Level, session.UserSaveData.DisplayedPlayerProgression.Level);
         Assert.Empty(session.TutorialSaveData.ToCompleteTutorialTIDs);
         Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/the-hub")));
         Assert.All(session.ItemSaveDatas, item => Assert.NotNull(item.GetTemplate(session.Loader)));
