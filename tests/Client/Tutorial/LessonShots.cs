@@ -27,7 +27,7 @@ public abstract class LessonShot(string lesson, params string[] taps) : IShot
 
 public sealed class LessonFirstLightShot() : LessonShot("first-light");
 
-public sealed class LessonPutTheDieInShot() : LessonShot("put-the-die-in", "BoardHUDUI/heroes", "ysk-of-the-long-grass", "openSheet", "skillsTab");
+public sealed class LessonPutTheDieInShot() : LessonShot("put-the-die-in", "BoardHUDUI/m_libraryButton", "ysk-of-the-long-grass", "openSheet", "skillsTab");
 
 public sealed class LessonTheHubShot() : LessonShot("the-hub")
 {
