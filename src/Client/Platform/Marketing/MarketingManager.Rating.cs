@@ -46,7 +46,7 @@ public abstract partial class MarketingManager
     }
 
     protected virtual void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed) =>
-        throw new NotImplementedException($"{nameof(OpenCustomRateTheAppUI)} must be overridden to be used");
+        throw new NotSupportedException($"{nameof(OpenCustomRateTheAppUI)} must be overridden to be used");
 
     private void AskToRate(Action openStore, Action? onClosed)
     {

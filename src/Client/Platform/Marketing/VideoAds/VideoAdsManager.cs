@@ -34,10 +34,10 @@ public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsM
     }
 
     public void DisplayOfferWall(string eventName, bool reportWhenAdUnavailable) =>
-        throw new NotImplementedException("The network has no walls of offers.");
+        throw new NotSupportedException("The network has no walls of offers.");
 
     public void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable) =>
-        throw new NotImplementedException("The network has no videos that it rewards by itself.");
+        throw new NotSupportedException("The network has no videos that it rewards by itself.");
 
     /// <summary>One between two screens is due: each so-and-so many times one is shown, to who has never paid.</summary>
     /// <param name="args">Aren't read.</param>
