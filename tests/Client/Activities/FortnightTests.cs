@@ -61,6 +61,7 @@ public sealed class FortnightTests : IDisposable
                 ClimbUntilTheTowerCloses(start.AddDays(day));
         }
 
+        Lose(OpenToday[0]);
         Assert.Empty(Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader).Select(dungeon => dungeon.TID).Except(m_visited));
         m_game.AssertInStep();
     }
@@ -105,6 +106,22 @@ public sealed class FortnightTests : IDisposable
         m_game.Enter(new HomePhase());
         Assert.Equal(tries, Tries(dungeon));
         Enter(dungeon);
+    }
+
+    /// <summary>It costs the try, and pays nothing.</summary>
+    private void Lose(DungeonTemplate dungeon)
+    {
+        Enter(dungeon);
+        var (tries, before) = (Tries(dungeon), Pay(dungeon).ToDictionary(reward => reward.Key, reward => Session.GetBalance(reward.Key)));
+        m_game.Click(FIGHT);
+        m_game.RunUntil(() => Hand.Look().Control(Reflexes.SPEED) is not null);
+        m_game.Press(Key.Back);
+        m_game.Click("CombatSettingsUI/leave");
+        m_game.Press(Key.Enter);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
+        m_game.Click("CombatSummaryUI/m_back");
+        Assert.Equal(before, before.ToDictionary(held => held.Key, held => Session.GetBalance(held.Key)));
+        Assert.Equal(tries - 1, Tries(dungeon));
     }
 
     private void Win(DungeonTemplate dungeon)

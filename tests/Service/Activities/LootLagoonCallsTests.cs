@@ -218,16 +218,7 @@ public sealed class LootLagoonCallsTests : Wire
         });
         Session.SetCurrentGameMode(Lagoon);
         var card = Session.Loader.Require<EncounterCardTemplate>(Lagoon.GoblinEncounters[goblin]);
-        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Board.CreateBoardGameInstance(Session, isSimulated: false)!);
-        var battle = new CombatInstance(Session, setUp);
-        while (!battle.HasCompleted)
-        {
-            battle.Update();
-            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
-                battle.OnPlayerQuitCombat();
-        }
-        var outcome = battle.SimulationResults!;
-        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+        return CardFight.Play(Session, Board, card, quits);
     }
 
     private string FindSomebodyElse() => Session.Combatants.First(hero =>

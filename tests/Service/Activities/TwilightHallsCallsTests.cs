@@ -167,15 +167,6 @@ public sealed class TwilightHallsCallsTests : Wire
         });
         Session.SetCurrentGameMode(Halls);
         var card = Session.Loader.Require<EncounterCardTemplate>(Halls.GetDifficultyLevel(0)!.BossEncounterTID);
-        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Board.CreateBoardGameInstance(Session, isSimulated: false)!);
-        var battle = new CombatInstance(Session, setUp);
-        while (!battle.HasCompleted)
-        {
-            battle.Update();
-            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
-                battle.OnPlayerQuitCombat();
-        }
-        var outcome = battle.SimulationResults!;
-        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+        return CardFight.Play(Session, Board, card, quits);
     }
 }

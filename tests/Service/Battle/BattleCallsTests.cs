@@ -173,17 +173,7 @@ public sealed class BattleCallsTests : IDisposable
     {
         var session = m_player.Session;
         var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.m_currentTurn!.State!).EncounterCardTID);
-        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, State.CreateBoardGameInstance(session, isSimulated: false)!);
-        var battle = new CombatInstance(session, setUp);
-        while (!battle.HasCompleted)
-        {
-            battle.Update();
-            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
-                battle.OnPlayerQuitCombat();
-        }
-
-        var outcome = battle.SimulationResults!;
-        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+        return CardFight.Play(session, State, card, quits);
     }
 
     private void Ask(string call, BoardRequestMessage asked)

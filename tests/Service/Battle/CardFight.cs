@@ -1,0 +1,21 @@
+namespace MORV.Tests;
+
+/// <summary>The fight of an encounter card, as the game fights it before it reports the result.</summary>
+internal static class CardFight
+{
+    /// <param name="quits">The player gives up as soon as the battle runs.</param>
+    public static ProcessEncounterResultsRequestMessage Play(
+        GameSession session, GameBoardStateSaveData state, EncounterCardTemplate card, bool quits = false)
+    {
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, state.CreateBoardGameInstance(session, isSimulated: false)!);
+        var battle = new CombatInstance(session, setUp);
+        while (!battle.HasCompleted)
+        {
+            battle.Update();
+            if (quits && battle.CurrentStep == battle.ExecutingCombatStep)
+                battle.OnPlayerQuitCombat();
+        }
+        var outcome = battle.SimulationResults!;
+        return new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = outcome.Result, Summary = outcome.Summary };
+    }
+}
