@@ -23,10 +23,6 @@ public sealed partial class PlayerDataManager
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), new ConsumeCurrencyRequestMessage(currencyTID, boardTID),
             errorHandler, _ => onSuccess?.Invoke());
 
-    /// <summary>For the developer: anything that has a SKU. The service refuses it to everybody else.</summary>
-    public void CSRAwardSKU(Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler, params List<SKUAmount> skus) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(CSRAwardSKU), new CSRAwardSKURequestMessage(skus), errorHandler, onSuccess);
-
     /// <summary>The next poll asks for the refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Add(currency);
 

@@ -196,13 +196,6 @@ public sealed partial class GameBoardStateSaveData
         (m_forgeSKUs, m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([], [], []);
     }
 
-    /// <summary>For the console: as if its story had been played to the end.</summary>
-    public void CSRMarkComplete(GameSession session)
-    {
-        StoryStepIndex = session.Loader.Require<BoardTemplate>(m_boardTID).StoryStepCount;
-        CompleteBoard();
-    }
-
     public bool BlockadeRepeatsOnDefeat(GameSession session) =>
         session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_blockadeRepeatsOnDefeat == true;
 

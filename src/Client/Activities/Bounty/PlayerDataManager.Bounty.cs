@@ -28,8 +28,12 @@ public sealed partial class PlayerDataManager
     }
 
     public void CheckForBountyBoardUpdates(Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply<UpdateBountyBoardStateResponse>(BOARD_SERVICE, nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(),
-            errorHandler, _ => onSuccess?.Invoke(Session.BoardSaveData.BountyBoardData));
+        RequestBounties(nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(), onSuccess, errorHandler);
+
+    /// <summary>Any call that is answered with all bounties.</summary>
+    private void RequestBounties(string call, object message, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
+        RequestAndApply<UpdateBountyBoardStateResponse>(
+            BOARD_SERVICE, call, message, errorHandler, _ => onSuccess?.Invoke(Session.BoardSaveData.BountyBoardData));
 
     private BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() =>
         new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };

@@ -8,12 +8,8 @@ public sealed partial class PlayerDataManager
 
     /// <param name="onSuccess">Gets the boards of the section, from the bottom up.</param>
     public void EnterTowerSection(
-        int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)
-    {
-        var message = new GenericTowerRequestMessage { TowerFloor = sectionStartingFloorIndex };
-        RequestAndApply<GenericTowerResponseMessage>(BOARD_SERVICE, nameof(EnterTowerSection), message, errorHandler,
-            answer => onSuccess?.Invoke(answer.NewBoardStates));
-    }
+        int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler) =>
+        EnterTowerSection(nameof(EnterTowerSection), sectionStartingFloorIndex, onSuccess, errorHandler);
 
     /// <param name="onSuccess">Gets the boards that are still to play.</param>
     public void RestoreActiveTowerSession(Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler) =>
@@ -47,6 +43,14 @@ public sealed partial class PlayerDataManager
             answer.GetDisplayInfos(Session, rewards);
             onSuccess?.Invoke(rewards, answer.CombatantMods?.TalentModifications);
         }, _ => onFailure?.Invoke());
+    }
+
+    private void EnterTowerSection(
+        string call, int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)
+    {
+        var message = new GenericTowerRequestMessage { TowerFloor = sectionStartingFloorIndex };
+        RequestAndApply<GenericTowerResponseMessage>(BOARD_SERVICE, call, message, errorHandler,
+            answer => onSuccess?.Invoke(answer.NewBoardStates));
     }
 
     [StartsWithGame]

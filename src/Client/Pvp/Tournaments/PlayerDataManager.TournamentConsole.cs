@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// For the developer. The service refuses these to everybody else.
+// Tournaments, for the developer's commands.
 public sealed partial class PlayerDataManager
 {
     public void CSRStartTournamentSeason(Action? onSuccess, NetworkErrorHandler errorHandler) => RequestAndApply<PlayerDataResponseMessage>(

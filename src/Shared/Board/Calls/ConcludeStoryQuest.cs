@@ -7,7 +7,7 @@ public sealed class ConcludeStoryQuestRequestMessage : BoardRequestMessage
     public int QuestIndex { get; set; }
 }
 
-public sealed class ConcludeStoryQuestResponseMessage : BoardResponseMessage
+public class ConcludeStoryQuestResponseMessage : BoardResponseMessage
 {
     /// <summary>All records of the board, not only the changed ones.</summary>
     public List<TileEventBehaviorSaveData>? TileBehaviorData { get; set; }

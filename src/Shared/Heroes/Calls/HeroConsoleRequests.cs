@@ -48,3 +48,25 @@ public sealed class AdjustVipXPRequestMessage
 {
     public int XP { get; set; }
 }
+
+/// <summary>Every hero of the template.</summary>
+public sealed record CSRRemoveCombatantsRequestMessage(int CombatantTID);
+
+public sealed record CSRUnlockCombatantRequestMessage(int CombatantTID);
+
+/// <param name="InventoryID"><see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>: every hero.</param>
+/// <param name="HealthPerc">From 0 to 1.</param>
+public sealed record CSRSetCombatantHealthPercRequestMessage(string InventoryID, float HealthPerc);
+
+/// <param name="Team">Place by place; an empty place holds <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</param>
+public sealed record CSRSetBoardTeamRequestMessage(List<string> Team);
+
+/// <param name="TeamTypeTID">The game mode that the team is kept for.</param>
+/// <inheritdoc cref="CSRSetBoardTeamRequestMessage"/>
+public sealed record CSRSetTeamByTypeRequestMessage(int TeamTypeTID, List<string> Team);
+
+/// <param name="LevelDisplay">As the player reads it, from 1.</param>
+public sealed record CSRSetPlayerLevelRequestMessage(int LevelDisplay);
+
+/// <inheritdoc cref="CSRSetPlayerLevelRequestMessage"/>
+public sealed record CSRSetVipLevelRequestMessage(int LevelDisplay);

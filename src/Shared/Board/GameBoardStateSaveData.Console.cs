@@ -1,0 +1,47 @@
+namespace MORV.Shared;
+
+// What the developer's console does to a board.
+public sealed partial class GameBoardStateSaveData
+{
+    /// <summary>As if its story had been played to the end.</summary>
+    public void CSRMarkComplete(GameSession session)
+    {
+        StoryStepIndex = session.Loader.Require<BoardTemplate>(m_boardTID).StoryStepCount;
+        CompleteBoard();
+    }
+
+    /// <summary>In place of what stood there.</summary>
+    public void SetProxyTile(int tileIndex, int tileTID)
+    {
+        m_tileData.RemoveAll(held => held is ProxyTileSaveData && held.m_tileIndex == tileIndex);
+        AddTileSaveData(new ProxyTileSaveData { m_tileIndex = tileIndex, m_tileTID = tileTID });
+    }
+
+    /// <summary>What is full opens at once, in a turn that moves nothing.</summary>
+    public void ApplyConsoleStashXP(CSRAddStashXPResponseMessage answer, GameSession session, BoardGameInstance? game)
+    {
+        var mods = answer.BoardMods ?? new BoardModifications();
+        AddStashXP(mods.ActualTotalStashXPChange, session);
+        m_lastStashSeed = answer.LastStashSeed;
+        if (mods.NewState is null)
+            return;
+
+        var turn = m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
+        turn.SetStashRewards(mods.StashRewardOutcomes);
+        turn.TrySetNextState(mods.NewState);
+        turn.UpdateState(this, game, TileResolutionStatus.Unresolved);
+    }
+
+    /// <summary>The token stands at the beginning again, and nothing of the run is left.</summary>
+    public void Reset(CSRResetProgressResponseMessage.BoardInfo info)
+    {
+        (m_playerTileIndex, m_lastAcceptedStoryGoalIndex, m_currentTurn) = (0, info.LastAcceptedStoryGoalIndex, null);
+        ClearEncounterModifiers();
+        UpdateSabotagedForge([], []);
+        ResetTileEventBehaviorData();
+        ResetTileSaveData();
+        ResetAllDynamicStates();
+        if (m_adventureNodeData is { } node)
+            (node.m_hasBeenCompleted, node.m_relicClaimed) = (info.HasBeenCompleted, info.RelicClaimed);
+    }
+}

@@ -1,0 +1,29 @@
+namespace MORV.Shared;
+
+// What the developer's calls do to boards, on both sides.
+public sealed partial class GameSession
+{
+    /// <summary>The board stands at another step of its story. Nothing for one that can't be loaded.</summary>
+    public void MoveStory(int boardTID, int storyStepIndex, bool complete)
+    {
+        if (Loader.LoadAsset<BoardTemplate>(boardTID) is null)
+            return;
+
+        GetBoardState(boardTID)?.StoryStepIndex = storyStepIndex;
+        MarkBoardComplete(boardTID, complete);
+        if (BoardSaveData.m_currentJourneyBoard == boardTID)
+            BoardSaveData.m_currentJourneyBoard = 0;
+    }
+
+    public void ApplyResetProgress(CSRResetProgressResponseMessage answer)
+    {
+        BoardSaveData.SetStashXP(answer.StashXP);
+        foreach (var (boardTID, info) in answer.ResetBoardUpdates)
+        {
+            MoveStory(boardTID, info.StoryStepIndex, info.BoardCompleted);
+            GetBoardState(boardTID)?.Reset(info);
+        }
+
+        UpdateCurrentCampaignBoard(answer.CurrentBoardTID);
+    }
+}
