@@ -1,11 +1,83 @@
+using static MORV.Shared.RegeneratingCurrencyTemplate;
+
 namespace MORV.Client;
 
-// The player's balances, and when those refill that do so by themselves.
+// The player's balances, and when those refill that do so by themselves. The service has the last word on all of it.
 public sealed partial class CSRCommands
 {
+    private const string CURRENCY = "Currency";
+
     private static IEnumerable<CSRParameterValue> CurrencyTypesByName() =>
         Session.ItemFactory.AllCreators.OfType<CurrencyCreator>().Where(currency => currency.ProductID != "")
             .Select(currency => new CSRParameterValue(currency.ProductID, $"{currency.DebugName} ({currency.ProductID})", currency.ProductID));
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "Sets the value of Gems to the specified amount")]
+    private void SetGems([CSRParameterIntRange(0, 20000)] int amount) => ServiceSetCurrencyBalance(AccountingHelpers.GEMS_CURRENCY, amount);
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "Sets the value of Gold to the specified amount.")]
+    private void SetGold([CSRParameterIntRange(0, 20000)] int amount) => ServiceSetCurrencyBalance(AccountingHelpers.GOLD_CURRENCY, amount);
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "Sets the value of Dice Rolls energy to the specified amount.")]
+    private void SetEnergy([CSRParameterIntRange(0, 20000)] int amount) => ServiceSetCurrencyBalance(AccountingHelpers.DICEROLLS_CURRENCY, amount);
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "Sets the value of a currency to the specified amount.")]
+    private void ServiceSetCurrencyBalance(
+        [CSRParameterOption(typeof(CSRCommands), nameof(CurrencyTypesByName))] string currencyID,
+        [CSRParameterIntRange(0, 20000)] int amount) =>
+        PlayerDataManager.Instance.CSRSetCurrencyBalance(
+            currencyID, amount, new CSRNetworkErrorHandler(() => ServiceSetCurrencyBalance(currencyID, amount)));
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "adds the specified amount to a currency.")]
+    private void ServiceAddCurrencyBalance(
+        [CSRParameterOption(typeof(CSRCommands), nameof(CurrencyTypesByName))] string currencyID,
+        [CSRParameterIntRange(0, 20000)] int amount) =>
+        PlayerDataManager.Instance.CSRAddCurrencyBalance(
+            currencyID, amount, ShowRewards, new CSRNetworkErrorHandler(() => ServiceAddCurrencyBalance(currencyID, amount)));
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "prints the balance of the specified currency.")]
+    private void PrintCurrencyBalance([CSRParameterOption(typeof(CSRCommands), nameof(CurrencyTypesByName))] string currencyID)
+    {
+        if (Session.CurrencySaveData.GetCurrencySaveData(currencyID) is { } stored)
+            CSR.SubSys.Status($"{currencyID} Balance= {stored.Balance}");
+        else
+            CSR.SubSys.Error($"Cannot print currency balance. unknown currencyID. : CurrencyID={currencyID}");
+    }
+
+    /// <param name="intervalSeconds">For a currency that refills bit by bit. Hour and minute are for one that does so once a day.</param>
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL,
+        m_description = "Changes the Regenerating Currency's Timer (TimeOfDay or Interval).")]
+    private void ChangeRegenCurrencyTimer(
+        [CSRParameterTID(typeof(RegeneratingCurrencyTemplate))] int regenCurrencyTID, [CSRParameterIntRange(0, 23)] int newRestoreUTCHour,
+        [CSRParameterIntRange(0, 59)] int newRestoreUTCMinute, [CSRParameterIntRange(1, 10000)] int intervalSeconds)
+    {
+        if (AssetCacher.Instance.CacheAsset<RegeneratingCurrencyTemplate>(regenCurrencyTID) is not { } currency)
+        {
+            sm_subSys.Error("Unable to get the template. Invalid Regen Currency TID.");
+            return;
+        }
+        if (currency.m_restoreType == RestoreMethodType.TimeOfDay && (newRestoreUTCHour is < 0 or > 23 || newRestoreUTCMinute is < 0 or > 59))
+        {
+            sm_subSys.Error("Invalid range of inputs.");
+            return;
+        }
+        float timeOfDay = newRestoreUTCMinute * TimeHelpers.SECONDS_PER_MINUTE + newRestoreUTCHour * TimeHelpers.SECONDS_PER_HOUR;
+        PlayerDataManager.Instance.CSRChangeRegenCurrencyTimer(currency.TID, timeOfDay, intervalSeconds, new CSRNetworkErrorHandler(
+            () => ChangeRegenCurrencyTimer(regenCurrencyTID, newRestoreUTCHour, newRestoreUTCMinute, intervalSeconds)));
+    }
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "Remove all the Regenerating Currencies' override Timers.")]
+    private void RemoveOverrideRegenCurrencyTimers() =>
+        PlayerDataManager.Instance.CSRRemoveOverrideRegenCurrencyTimers(new CSRNetworkErrorHandler(RemoveOverrideRegenCurrencyTimers));
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL,
+        m_description = "Sets the value of all currencies to the specified amount on the service.")]
+    private void ServiceSetAllCurrencies([CSRParameterIntRange(0, 20000)] int amount) =>
+        PlayerDataManager.Instance.CSRSetAllCurrencyBalances(amount, new CSRNetworkErrorHandler(() => ServiceSetAllCurrencies(amount)));
+
+    [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "tries to consume a currency.")]
+    private void ConsumeCurrency([CSRParameterTID(typeof(CurrencyTemplate))] int currencyTID) =>
+        PlayerDataManager.Instance.ConsumeCurrency(
+            currencyTID, boardTID: tid.NULL, onSuccess: null, new CSRNetworkErrorHandler(() => ConsumeCurrency(currencyTID)));
 
     /// <summary>For commands that give the player something.</summary>
     private static void ShowRewards(InventoryModifyingResponseMessage answer) => ShowRewards(answer, null, "");

@@ -22,3 +22,14 @@ internal sealed class MailCalls(Call call)
         return new();
     }
 }
+
+/// <summary>For developers.</summary>
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
+internal sealed class MailConsoleCalls(Call call)
+{
+    public InventoryModifyingResponseMessage CSRTestAutomaticMail()
+    {
+        new Mailbox(call.Transaction, call.PlayerID).SendAutomaticTest();
+        return new();
+    }
+}

@@ -55,6 +55,15 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     public void TellThatTheGameWasRestored() => SendUnlessItWaits(m_settings.m_weWereClosedTID);
 
+    /// <summary>The game first looks whether the letter is meant for itself. It isn't, so it shows.</summary>
+    public void SendAutomaticTest()
+    {
+        var letter = transaction.Catalogue.Loader.Require<MailTemplate>(m_settings.m_automaticTestTID);
+        var message = letter.ToMessage();
+        message.Category = Message.AUTOMATIC_CATEGORY;
+        Send(message, letter.m_daysKept);
+    }
+
     /// <summary>A full mailbox takes no more of them.</summary>
     /// <param name="noticeID">The notice for the receiver's device, which this service only keeps.</param>
     public void SendFromPlayer(Message message, string? noticeID, string? noticeTokens)

@@ -31,4 +31,7 @@ public sealed class MailSettings : TemplateObject
 
     /// <summary>The same for a host's tournament.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_tournamentResultsTID;
+
+    /// <summary>A developer tries out the automatic messages.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_automaticTestTID;
 }

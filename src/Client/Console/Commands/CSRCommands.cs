@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// </summary>
 public sealed partial class CSRCommands : Component
 {
-    // The three tiered spenders that come round.
-    public const int TIERED_SPENDER_A_TID = 851344819, TIERED_SPENDER_B_TID = 972344697, TIERED_SPENDER_C_TID = 1282382113;
-
     /// <summary>A die has up to twelve faces.</summary>
     public const int MAX_DIE_FACE_INDEX = 11;
 

@@ -38,7 +38,7 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
     {
         List<string> names = [];
         KnownSegments?.Invoke(names);
-        return [.. names.Distinct()];
+        return names;
     }
 
     /// <summary>The same names, in whatever order.</summary>

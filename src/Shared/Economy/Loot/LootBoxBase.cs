@@ -3,8 +3,6 @@ namespace MORV.Shared;
 /// <summary>A product that is opened when it is granted: each of its entries draws from a table of rewards.</summary>
 public sealed class LootBoxBase : MORVItemDefinitionTemplate
 {
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(LootBoxBase));
-
     public LootBoxEntryList m_lootEntries = [];
 
     public IReadOnlyList<LootBoxEntryBase> LootEntries => m_lootEntries;
@@ -25,7 +23,7 @@ public sealed class LootBoxBase : MORVItemDefinitionTemplate
 
     public LootBoxEntryBase? GetFirstLootBoxEntry() => m_lootEntries.FirstOrDefault();
 
-    public void PrintLootBox() => sm_log.Status($"{name}: {string.Join("; ", m_lootEntries)}");
+    public void PrintLootBox(LogSubSystem log) => log.Status($"{name}: {string.Join("; ", m_lootEntries)}");
 }
 
 /// <summary>One reward out of a box.</summary>

@@ -1,0 +1,13 @@
+namespace MORV.Client;
+
+// Templates on the service's side.
+public sealed partial class CSRCommands
+{
+    [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "loads an asset on the server")]
+    private void LoadAsset(int templateID) =>
+        PlayerDataManager.Instance.CSRLoadAsset(templateID, new CSRNetworkErrorHandler(() => LoadAsset(templateID)));
+
+    [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Sets player data to state")]
+    private void SetOverrideState([CSRParameterTID(typeof(CombatOverrideSettings))] int overrideTID) =>
+        PlayerDataManager.Instance.CSRSetOverrideState(overrideTID, new CSRNetworkErrorHandler(() => SetOverrideState(overrideTID)));
+}

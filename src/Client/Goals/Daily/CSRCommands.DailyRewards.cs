@@ -1,0 +1,45 @@
+using Platform.DailyRewards;
+using Platform.PeriodicRewards;
+
+namespace MORV.Client;
+
+// Any day of the calendars of daily rewards.
+public sealed partial class CSRCommands
+{
+    private const string DAILY_REWARD = "DailyReward";
+
+    private static MORVDailyRewardsManager? DailyRewards => MORVDailyRewardsManager.Instance;
+
+    [CSRCommand(m_category = DAILY_REWARD, m_description = "Checks a daily rewards is on the server.")]
+    private void CheckDailyReward([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID) =>
+        DailyRewards?.CheckReward(scheduleSetTID, (code, _) => GenericHandler(code));
+
+    [CSRCommand(m_category = DAILY_REWARD, m_description = "Claim Rewards")]
+    private void ClaimDailyRewards([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID) =>
+        DailyRewards?.ClaimRewards(scheduleSetTID, null);
+
+    [CSRCommand(m_category = DAILY_REWARD, m_description = "Resets Schedule")]
+    private void ResetDailyRewardSchedule([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID) =>
+        DailyRewards?.ResetSchedule(scheduleSetTID, GenericHandler);
+
+    [CSRCommand(m_category = DAILY_REWARD, m_description = "sets current player schedule Index")]
+    private void SetDailyRewardScheduleLocation(
+        [CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int scheduleIndex, int rewardIndex) =>
+        DailyRewards?.CSRSetScheduleLocation(scheduleSetTID, scheduleIndex, rewardIndex, GenericHandler);
+
+    /// <param name="time">By the clock on the wall.</param>
+    [CSRCommand(m_category = DAILY_REWARD, m_description = "Sets current player last reward time")]
+    private void SetDailyRewardScheduleLastRewardTime([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, DateTime time) =>
+        DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, time.ToUniversalTime(), GenericHandler);
+
+    [CSRCommand(m_category = DAILY_REWARD, m_description = "Sets current player last reward time")]
+    private void SetDailyRewardScheduleLastRewardTimeDaysAgo([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int days) =>
+        DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, Session.UtcNow.AddDays(-days), GenericHandler);
+
+    /// <summary>The game looks at its calendars anew.</summary>
+    private static void GenericHandler(DailyRewardsErrorCode code)
+    {
+        if (code == DailyRewardsErrorCode.None)
+            DailyRewards?.OnCSRCommandComplete();
+    }
+}

@@ -1,0 +1,8 @@
+namespace MORV.Client;
+
+// Scenes at will.
+public sealed partial class CSRCommands
+{
+    [CSRCommand(m_category = "Dialogue", m_description = "Starts a dialogue.")]
+    private void StartDialogue([CSRParameterTID(typeof(Dialogue))] int dialogueTID) => DialogueManager.Instance.StartDialogue(dialogueTID);
+}
