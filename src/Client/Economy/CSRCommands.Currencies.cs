@@ -9,7 +9,11 @@ public sealed partial class CSRCommands
 
     private static IEnumerable<CSRParameterValue> CurrencyTypesByName() =>
         Session.ItemFactory.AllCreators.OfType<CurrencyCreator>().Where(currency => currency.ProductID != "")
-            .Select(currency => new CSRParameterValue(currency.ProductID, $"{currency.DebugName} ({currency.ProductID})", currency.ProductID));
+            .Select(currency => new CSRParameterValue(currency.ProductID, $"{NameOf(currency)} ({currency.ProductID})", currency.ProductID));
+
+    /// <summary>That of the file that describes it.</summary>
+    private static string NameOf(CurrencyCreator currency) =>
+        (currency as MORVCurrencyCreator)?.GetTemplate(Loader)?.name ?? currency.DebugName;
 
     [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL, m_description = "Sets the value of Gems to the specified amount")]
     private void SetGems([CSRParameterIntRange(0, 20000)] int amount) => ServiceSetCurrencyBalance(AccountingHelpers.GEMS_CURRENCY, amount);

@@ -15,7 +15,7 @@ public sealed partial class CSRCommands
     private void SetCurrency(string currencyID, int amount)
     {
         var factory = Session.ItemFactory;
-        var creator = factory.GetCreator(currencyID) ?? factory.CurrencyCreators.FirstOrDefault(currency => currency.DebugName == currencyID);
+        var creator = factory.GetCreator(currencyID) ?? factory.CurrencyCreators.FirstOrDefault(currency => NameOf(currency) == currencyID);
         SetCurrencyBalance(creator as CurrencyCreator, amount);
     }
 
