@@ -99,6 +99,9 @@ public sealed partial class GameSession : EventData
         }
     }
 
+    /// <returns>Whether there was one.</returns>
+    public bool RemoveSaveData(string name) => m_saveDatas.RemoveAll(held => held.PersistObjectName == name) > 0;
+
     public void ClearSaveData() => m_saveDatas.Clear();
 
     /// <summary>For the service: a new session takes over the containers of the player's last call, without looking at any.</summary>

@@ -42,7 +42,7 @@ public sealed partial class PlayerSetUp
     private void AddMissingContainers()
     {
         var kinds = TypeNames.All.Where(type => type.IsSubclassOf(typeof(CGSSaveData))
-            && type.Assembly == typeof(CGSSaveData).Assembly)
+            && type.Assembly == typeof(CGSSaveData).Assembly && !type.IsSubclassOf(typeof(LargePersistObject)))
             .Except([typeof(InventorySaveDataContainer)]);
         foreach (var kind in kinds.Except(Session.AllSaveDatas.Select(held => held.GetType())).OrderBy(kind => kind.Name).ToList())
             Session.AddSaveData((CGSSaveData)Activator.CreateInstance(kind)!);

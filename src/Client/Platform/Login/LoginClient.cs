@@ -88,14 +88,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         Login(forceLogin: true, resetCID, [AP_ANON]);
     }
 
-    public void RevertToPreviousLogin()
-    {
-        Social.Client?.Logoff();
-        PreviousAuthenProviders = PreviousIDs.Retrieve(out var cid, out var pid, out var supportID);
-        LoginIDs.SetAll(cid, pid, supportID);
-        ReturningToCID = LoginIDs.IsValidCID(cid) ? cid : null;
-        Login(resetCID: false);
-    }
+    public void RevertToPreviousLogin() => RevertTo(PreviousIDs);
 
     public void UpdatePreviousIDs() => PreviousIDs.Update(LoginIDs.CID, LoginIDs.PID, LoginIDs.SupportID, PreviousAuthenProviders);
 
@@ -123,6 +116,21 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
 
     protected override void OnCreateInstance() =>
         ClientSocial.OnAuthenticatorsUpdated += () => PreviousAuthenProviders = CurrentAuthenProviders;
+
+    private void RevertTo(PreviousLoginIDs previous)
+    {
+        Social.Client?.Logoff();
+        TakeBack(previous);
+        Login(resetCID: false);
+    }
+
+    /// <summary>The next login leads to them.</summary>
+    private void TakeBack(PreviousLoginIDs previous)
+    {
+        PreviousAuthenProviders = previous.Retrieve(out var cid, out var pid, out var supportID);
+        LoginIDs.SetAll(cid, pid, supportID);
+        ReturningToCID = LoginIDs.IsValidCID(cid) ? cid : null;
+    }
 
     private static void VerifyActiveSocial(IReadOnlyList<AuthenProvider> providers, bool resetCID, LoginResult result)
     {
@@ -158,6 +166,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         if (success)
         {
             (PreviousAuthenProviders, ReturningToCID) = (providers, null);
+            ForgetOwnerOnceBack();
         }
         else if (fallback is not null && status is not (LR_OK or LR_LOGIN_REQUIRED or LR_CLIENT_OUT_OF_DATE or LR_DATA_OUT_OF_DATE))
         {

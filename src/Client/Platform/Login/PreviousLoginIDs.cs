@@ -3,7 +3,8 @@ using Newtonsoft.Json;
 namespace Platform.Login;
 
 /// <summary>Who played here before the last login, so that a login that brought another profile can be undone.</summary>
-public sealed class PreviousLoginIDs
+/// <param name="prefName">Where the backup is kept.</param>
+public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAME)
 {
     public const string PREF_NAME = "BackupLoginIDs";
 
@@ -11,7 +12,7 @@ public sealed class PreviousLoginIDs
 
     private Identity m_identity = new([], "", "", "");
 
-    private static bool PrefsExist => Preferences.Has(PREF_NAME);
+    public bool PrefsExist => Preferences.Has(prefName);
 
     public void Update(string contactID, string profileID, string supportID, IEnumerable<AuthenProvider> providerIDs) =>
         m_identity = new([.. providerIDs], contactID, profileID, supportID);
@@ -27,34 +28,37 @@ public sealed class PreviousLoginIDs
     {
         if (PrefsExist)
             return;
-        Preferences.SetText(PREF_NAME, JsonConvert.SerializeObject(m_identity));
+        Preferences.SetText(prefName, JsonConvert.SerializeObject(m_identity));
         Preferences.Flush();
     }
 
     /// <summary>Takes the backup back, and deletes it. A damaged one counts as none.</summary>
     public void Restore()
     {
-        m_identity = PrefsLoad() ?? m_identity;
+        Load();
         Forget();
     }
+
+    /// <summary>The same, and the backup stays.</summary>
+    public void Load() => m_identity = PrefsLoad() ?? m_identity;
 
     public void Forget()
     {
         if (!PrefsExist)
             return;
-        Preferences.Delete(PREF_NAME);
+        Preferences.Delete(prefName);
         Preferences.Flush();
     }
 
-    private static Identity? PrefsLoad()
+    private Identity? PrefsLoad()
     {
         try
         {
-            return JsonConvert.DeserializeObject<Identity>(Preferences.GetText(PREF_NAME));
+            return JsonConvert.DeserializeObject<Identity>(Preferences.GetText(prefName));
         }
         catch (JsonException fault)
         {
-            sm_log.Warning($"{PREF_NAME} can't be read: {fault.Message}");
+            sm_log.Warning($"{prefName} can't be read: {fault.Message}");
             return null;
         }
     }

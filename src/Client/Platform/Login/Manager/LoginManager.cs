@@ -122,6 +122,8 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
             SuppressConflictWarning();
             LoginIDs.CID = "";
         }
+        if (LoginClient.Instance.TakeBackOwner())
+            SuppressConflictWarning();
         StartLogin(m_wantsNewCID);
     }
 

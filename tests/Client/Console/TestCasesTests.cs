@@ -1,0 +1,85 @@
+using Platform.Login;
+using static MORV.Shared.LargePersistObjectHelper;
+
+namespace MORV.Tests;
+
+/// <summary>What a developer tries the save with: large containers, and accounts that come and go.</summary>
+public sealed class TestCasesTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_large_container_comes_with_the_next_load_and_goes_again()
+    {
+        var created = Ask<CreateLargePersistObjectResponseMessage>(answered =>
+            TestCasesManager.Instance.CreateLargePersistObjects(answered, new(ByteSize.TwoMB | ByteSize.SixteenMB)));
+        Assert.Equal(ByteSize.TwoMB | ByteSize.SixteenMB, created.CreatedSize);
+        Load();
+        Assert.Equal((true, false, true), (Holds<TestCases2MBPersistObject>(), Holds<TestCases4MBPersistObject>(), Holds<TestCases16MBPersistObject>()));
+        m_game.AssertInStep();
+
+        var deleted = Ask<DeleteLargePersistObjectResponseMessage>(answered =>
+            TestCasesManager.Instance.DeleteLargePersistObjects(answered, new(ByteSize.AllMB)));
+        Assert.Equal(ByteSize.TwoMB | ByteSize.SixteenMB, deleted.DeletedSize);
+        Load();
+        Assert.False(Holds<TestCases16MBPersistObject>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_a_test_account_is_themselves_again(bool isKilled)
+    {
+        m_game.Restart(logIn: false);
+        m_game.Launch();
+        m_game.Arrange(call => call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 77));
+        var (own, gems) = (LoginIDs.GetAll(), Gems);
+
+        for (int account = 0; account < 2; account++)
+        {
+            var former = LoginIDs.CID;
+            Run(LoginClient.Instance.GenerateCID());
+            Assert.NotEqual(former, LoginIDs.CID);
+            Assert.NotEqual(gems, Gems);
+        }
+        if (isKilled)
+        {
+            m_game.Restart(logIn: false);
+            m_game.Launch();
+        }
+        else
+        {
+            Run(LoginClient.Instance.ReturnToOwner());
+        }
+
+        Assert.Equal((own, gems), (LoginIDs.GetAll(), Gems));
+        m_game.AssertInStep();
+    }
+
+    private int Gems => m_game.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
+
+    private bool Holds<T>() where T : VersionedSaveData => m_game.Session.GetSaveDataByType<T>() is not null;
+
+    private T Ask<T>(Action<Action<Platform.Networking.ServiceClient.ServiceResponse?>> send) where T : class
+    {
+        T? answer = null;
+        send(response => answer = response?.Get<T>());
+        m_game.RunUntil(() => answer is not null);
+        return answer!;
+    }
+
+    private void Run(System.Collections.IEnumerator routine)
+    {
+        var running = Runnable.Run(routine);
+        m_game.RunUntil(() => running is not { IsDone: false }, atMost: 60);
+    }
+
+    private void Load()
+    {
+        var isLoaded = false;
+        SaveDataManager.Instance.LoadAll(() => isLoaded = true);
+        m_game.RunUntil(() => isLoaded);
+    }
+}
