@@ -141,7 +141,13 @@ public sealed partial class CombatInstance
         KillCombatant(GetCombatantAtPosition(teamID, position));
     }
 
-    public void KillTeam(CombatTeamID team) => AllCombatants.FindAll(fighter => fighter.OriginalTeam == team).ForEach(KillCombatant);
+    /// <summary>Also those whom a fallen one leaves behind; but each only once, as some get up again.</summary>
+    public void KillTeam(CombatTeamID team)
+    {
+        HashSet<CombatantInstance> killed = [];
+        while (AllCombatants.Find(fighter => fighter.OriginalTeam == team && fighter.IsAlive && killed.Add(fighter)) is { } next)
+            KillCombatant(next);
+    }
 
     public void TutorialBlockDeathForTeam(CombatTeamID team, bool value)
     {

@@ -37,6 +37,13 @@ public sealed partial class CombatStepExecutingCombat
         CheckEndState();
     }
 
+    /// <summary>For the console, after it has let skills rest or be ready: whoever shows them looks again.</summary>
+    public void OnCSRSkillsChanged()
+    {
+        Combat.CSRCommandUsed = true;
+        OnTurnStepUpdated?.Invoke(TurnStep);
+    }
+
     private void BeginAction()
     {
         SelectedSkill = null;

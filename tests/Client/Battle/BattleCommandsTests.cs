@@ -1,0 +1,81 @@
+namespace MORV.Tests;
+
+/// <summary>What a developer types while a battle is on.</summary>
+public sealed class BattleCommandsTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public BattleCommandsTests()
+    {
+        DeveloperConsole.Install();
+        CSRManager.VerifyCreate();
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData("WinCombat", true, true)]
+    [InlineData("LoseCombat", false, true)]
+    [InlineData("WinCombatByCheating", true, false)]
+    public void The_service_believes_a_developer_but_no_cheat(string line, bool wins, bool isBelieved)
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase { Combat.ActiveCombatant.Waiting: true } });
+        var battle = ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
+
+        Run(line);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 60);
+
+        Assert.Equal((wins, isBelieved), (battle.GetResult().IsVictory(), battle.CreateSummary().CSRAdjusted));
+        m_game.App.Run(3);
+        if (!isBelieved)
+            Hand.Click("MessageBox/confirm");
+        m_game.Click("CombatSummaryUI/m_back");
+        player.Continue();
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Fighters_are_changed_by_their_side_and_place()
+    {
+        var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint", "clip").Enter();
+        var hero = battle.AwaitChoice();
+        var (enemy, dying) = (Enemy(0), Enemy(1));
+
+        Run("SetCombatantHealth Enemy 0 7");
+        Run("AddShieldsToCombatant 50 Enemy 0");
+        Run($"AddAugmentToCombatant {TestContent.Id("augments/burn")} Enemy 0");
+        Run("KillCombatant Enemy 1");
+        Run("KillCombatant Enemy 4"); // nobody stands there
+        Assert.Equal((7, 50, 1, false), (enemy.CurrentHealth, enemy.TotalShields, enemy.Augments.Count, dying.IsAlive));
+
+        Run("ResetCooldowns");
+        Assert.All(hero.ActivatableSkills, skill => Assert.Equal(skill.GetMaxCooldown(), skill.CooldownRemaining));
+        Run("ClearCooldowns");
+        Assert.All(hero.ActivatableSkills, skill => Assert.Equal(0, skill.CooldownRemaining));
+
+        Run($"SpawnCombatant {TestContent.Id("enemies/blot")} 4");
+        Assert.Equal("blot", Enemy(4).Template!.name);
+        int actions = battle.Combat.CurrentActionCount;
+        Run("PassTurn");
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
+        Assert.Equal(actions, battle.Combat.CurrentActionCount);
+
+        battle.AwaitChoice();
+        Run("WinWave");
+        m_game.RunUntil(() => battle.Combat.WaveManager.EnemyWaveNumber == 2);
+        Run("AutoWinCombat");
+        battle.AwaitSummary();
+        Assert.True(battle.Combat.GetResult().IsVictory());
+
+        CombatantInstance Enemy(int position) => battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, position)!;
+    }
+
+    private static void Run(string line) =>
+        Assert.Equal(CSRCommandProcessor.CommandResult.ReturnType.SUCCESS, CSRCommandProcessor.ProcessCommand(line).m_returnType);
+}
