@@ -52,4 +52,18 @@ public sealed partial class CSRCommands
         if (GameManager.HasInstance)
             GameManager.Instance.CSRStopInfiniteEncounterTest();
     }
+
+    [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Given an encounter card, simulates combat and compiles the results")]
+    private void SimulateCombat(
+        [CSRParameterTID(typeof(EncounterCardTemplate))] int encounterCardTID, [CSRParameterIntRange(1, 100000)] int numberOfSims = 1) =>
+        PlayerDataManager.Instance.CSRSimulateCombat(
+            encounterCardTID, 0, numberOfSims, new CSRNetworkErrorHandler(() => SimulateCombat(encounterCardTID, numberOfSims)));
+
+    [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Given an encounter card, simulates combat and compiles the results")]
+    private void SimulateCombatWithPlayerTeamOverride(
+        [CSRParameterTID(typeof(EncounterCardTemplate))] int encounterCardTID,
+        [CSRParameterTID(typeof(CombatOverrideSettings))] int playerTeamOverrideTID, [CSRParameterIntRange(1, 100000)] int numberOfSims = 1) =>
+        PlayerDataManager.Instance.CSRSimulateCombat(
+            encounterCardTID, playerTeamOverrideTID, numberOfSims,
+            new CSRNetworkErrorHandler(() => SimulateCombatWithPlayerTeamOverride(encounterCardTID, playerTeamOverrideTID, numberOfSims)));
 }

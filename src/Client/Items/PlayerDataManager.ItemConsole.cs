@@ -17,7 +17,8 @@ public sealed partial class PlayerDataManager
     public void CSRSetItemXP(string inventoryID, int xp, NetworkErrorHandler errorHandler) =>
         Order(new CSRSetItemXPRequestMessage(inventoryID, xp), errorHandler);
 
-    public void CSRSetItemProgress(string inventoryID, ProgressionType forProgression, int progress, NetworkErrorHandler errorHandler) =>
+    /// <param name="inventoryID">Null: every item.</param>
+    public void CSRSetItemProgress(string? inventoryID, ProgressionType forProgression, int progress, NetworkErrorHandler errorHandler) =>
         Order(new CSRSetItemProgressRequestMessage(inventoryID, forProgression, progress), errorHandler);
 
     public void CSRMarkAllItemsSeen(NetworkErrorHandler errorHandler) => Order(null, errorHandler);

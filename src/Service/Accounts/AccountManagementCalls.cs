@@ -18,8 +18,6 @@ internal sealed class AccountManagementCalls(Call call)
             throw new Refusal(AccountManagementServiceErrorCode.RequestDenied);
         }
 
-        foreach (var area in typeof(Store).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IForgetsPlayers))))
-            ((IForgetsPlayers)Activator.CreateInstance(area, nonPublic: true)!).Forget(call.Transaction, call.Account);
         call.Transaction.DeletePlayer(call.Account);
         return new();
     }

@@ -16,10 +16,25 @@ internal sealed class HandCalls(Call call)
     }
 }
 
-/// <summary>The developer's way to an emptier hand.</summary>
+/// <summary>The developer's way to a fuller hand, or an emptier one.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class HandConsoleCalls(Call call)
 {
+    public InventoryModifyingResponseMessage CSRAddCards(CSRAddCardsRequestMessage asked)
+    {
+        Refusal.Unless(asked.Count is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, InvalidRequest);
+        Refusal.Unless(call.Session.Loader.LoadAsset<InventoryCardTemplate>(asked.CardTID) is not null, InvalidInventoryCard);
+        call.Changes.AddCards(asked.CardTID, asked.Count, AccountingHelpers.CSR_AWARD_SKU);
+        return new();
+    }
+
+    public InventoryModifyingResponseMessage CSRRemoveAllCards()
+    {
+        foreach (var (cardTID, count) in call.Session.CardMappings.ToList())
+            call.Changes.RemoveCards(cardTID, count);
+        return new();
+    }
+
     public InventoryModifyingResponseMessage CSRRemoveCards(RemoveCardsRequestMessage asked)
     {
         Refusal.Unless(asked.Count > 0, InvalidRequest);

@@ -27,11 +27,27 @@ internal sealed class HeroConsoleCalls(Call call)
         return new();
     }
 
-    public InventoryModifyingResponseMessage CSRRemoveCombatant(CSRRemoveCombatantRequestMessage asked)
+    /// <summary>Whoever the player has already stays as they are.</summary>
+    public InventoryModifyingResponseMessage CSRUnlockCombatant(CSRUnlockCombatantRequestMessage asked) =>
+        Session.GetOwnedHero(asked.CombatantTID) is null
+            ? CSRAddCombatants(new() { CombatantTID = asked.CombatantTID, Count = 1 })
+            : new();
+
+    public InventoryModifyingResponseMessage CSRUnlockAllCombatants()
     {
-        call.Changes.RemoveHero(call.Hero(asked.InventoryID), AccountingHelpers.CSR_REMOVE_COMBATANT);
+        call.Changes.CompleteRoster(AccountingHelpers.CSR_UNLOCK_COMBATANT);
+        foreach (var hero in Session.Combatants.Where(hero => !hero.m_unlocked).ToList())
+            call.Changes.Unlock(hero, AccountingHelpers.CSR_UNLOCK_COMBATANT);
         return new();
     }
+
+    public InventoryModifyingResponseMessage CSRRemoveCombatant(CSRRemoveCombatantRequestMessage asked) =>
+        Remove([call.Hero(asked.InventoryID)]);
+
+    public InventoryModifyingResponseMessage CSRRemoveCombatants(CSRRemoveCombatantsRequestMessage asked) =>
+        Remove(Session.Combatants.Where(hero => hero.CombatantTID == asked.CombatantTID));
+
+    public InventoryModifyingResponseMessage CSRRemoveAllCombatants() => Remove(Session.Combatants);
 
     public InventoryModifyingResponseMessage CSRSetCombatantProgress(CSRSetCombatantProgressRequestMessage asked) =>
         Change([call.Hero(asked.InventoryID)], hero => SetProgress(hero, asked.ForProgression, asked.Progress));
@@ -78,6 +94,13 @@ internal sealed class HeroConsoleCalls(Call call)
             int points = Math.Clamp(asked.NumPoints, -hero.GetTalentPoints(tier.m_tierIndex), MORVConsts.COUNT_EXCEEDED_LIMIT);
             call.Changes.AddTalentPoints(hero, tier, points, AccountingHelpers.CSR_ADD_TALENT_POINTS);
         }
+        return new();
+    }
+
+    private InventoryModifyingResponseMessage Remove(IEnumerable<CombatantSaveData> heroes)
+    {
+        foreach (var hero in heroes.ToList())
+            call.Changes.RemoveHero(hero, AccountingHelpers.CSR_REMOVE_COMBATANT);
         return new();
     }
 

@@ -1,30 +1,55 @@
 namespace MORV.Service;
 
-/// <summary>The developer's console sets the player's own experience, or adds to it.</summary>
+/// <summary>The developer's console sets the player's own level and patron level, or adds experience to them.</summary>
+/// <remarks>Levels that are gained bring their rewards; those that are lost take nothing back.</remarks>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class LevelConsoleCalls(Call call)
 {
+    private IProgressionCost PlayerLevels => call.Session.GameSettings.GetPlayerProgression(call.Session.Loader)!;
+
     public InventoryModifyingResponseMessage CSRAddPlayerXP(AdjustPlayerXPRequestMessage asked) =>
         Add(AccountingHelpers.PLAYER_XP_SKU, asked.XP);
 
     public InventoryModifyingResponseMessage CSRAddVipXP(AdjustVipXPRequestMessage asked) =>
         Add(AccountingHelpers.VIP_XP_SKU, asked.XP);
 
-    /// <summary>Levels that are gained bring their rewards; those that are lost take nothing back.</summary>
-    public InventoryModifyingResponseMessage CSRSetPlayerXP(AdjustPlayerXPRequestMessage asked)
-    {
-        var (held, xp) = (call.Session.UserSaveData.PlayerProgression, Math.Max(asked.XP, 0));
-        if (xp >= held.XP)
-            return Add(AccountingHelpers.PLAYER_XP_SKU, xp - held.XP);
+    public InventoryModifyingResponseMessage CSRSetPlayerXP(AdjustPlayerXPRequestMessage asked) => SetPlayer(asked.XP);
 
-        call.Changes.Apply(new UserSaveModification_PlayerProgress
+    public InventoryModifyingResponseMessage CSRSetPlayerLevel(CSRSetPlayerLevelRequestMessage asked) =>
+        SetPlayer(XPOf(PlayerLevels, asked.LevelDisplay));
+
+    public InventoryModifyingResponseMessage CSRSetVipLevel(CSRSetVipLevelRequestMessage asked)
+    {
+        var levels = call.Session.GameSettings.GetVipProgression(call.Session.Loader)!;
+        return Set<UserSaveModification_VipProgress, UserSaveModification_DisplayedVipProgress>(
+            levels, XPOf(levels, asked.LevelDisplay), AccountingHelpers.VIP_XP_SKU);
+    }
+
+    /// <summary>What the level begins with; the last one's for any beyond it.</summary>
+    private static int XPOf(IProgressionCost levels, int levelDisplay) =>
+        levels.GetCostByIndex(Math.Clamp(levelDisplay, 1, levels.ProgressCount) - 1)!.m_xpRequired;
+
+    private InventoryModifyingResponseMessage SetPlayer(int xp) =>
+        Set<UserSaveModification_PlayerProgress, UserSaveModification_DisplayedPlayerProgress>(
+            PlayerLevels, Math.Max(xp, 0), AccountingHelpers.PLAYER_XP_SKU);
+
+    private InventoryModifyingResponseMessage Set<TMod, TDisplayedMod>(IProgressionCost levels, int xp, string sku)
+        where TMod : UserSaveModification_Progress, new()
+        where TDisplayedMod : UserSaveModification_Progress, new()
+    {
+        var held = new TMod().RecordIn(call.Session.UserSaveData);
+        if (xp >= held.XP)
+            return Add(sku, xp - held.XP);
+
+        // The player has been shown the levels that are lost, and shall be shown them again.
+        int level = Enumerable.Range(0, levels.ProgressCount).Last(index => levels.GetCostByIndex(index)!.m_xpRequired <= xp);
+        foreach (UserSaveModification_Progress mod in (UserSaveModification_Progress[])[new TMod(), new TDisplayedMod()])
         {
-            PrevLevel = held.Level,
-            PrevXP = held.XP,
-            NewLevel = call.Session.GameSettings.GetPlayerProgression(call.Session.Loader)!.GetProgressionIndexForXPValue(xp),
-            NewXP = xp,
-            Source = AccountingHelpers.CSR_XP_CHANGE,
-        });
+            var record = mod.RecordIn(call.Session.UserSaveData);
+            (mod.PrevLevel, mod.PrevXP, mod.NewLevel, mod.NewXP) = (record.Level, record.XP, level, xp);
+            mod.Source = AccountingHelpers.CSR_XP_CHANGE;
+            call.Changes.Apply(mod);
+        }
         return new();
     }
 

@@ -53,14 +53,22 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     public Call? FindPlayer(string? playerID) =>
         Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account) ? Open(account) : null;
 
-    /// <summary>The account goes, with its containers and stored answers. What was done to its state in here is forgotten.</summary>
+    /// <summary>The account goes, and with it all that any area holds of the player.</summary>
     public void DeletePlayer(Account account)
     {
+        WipePlayer(account);
+        Accounts.Delete(account);
+    }
+
+    /// <summary>Only the account and its handle stay: the next load begins a new game. What was done to the state in here is forgotten.</summary>
+    public void WipePlayer(Account account)
+    {
+        foreach (var area in typeof(Store).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IForgetsPlayers))))
+            ((IForgetsPlayers)Activator.CreateInstance(area, nonPublic: true)!).Forget(this, account);
         m_open.Remove(players.StateOf(account));
         database.Execute("DELETE FROM containers WHERE Profile = ?", account.ProfileID);
         database.Execute("DELETE FROM players WHERE Profile = ?", account.ProfileID);
         new AnswerBook(database, account.ProfileID).Clear();
-        Accounts.Delete(account);
         AfterCommit(() => players.Forget(account));
     }
 

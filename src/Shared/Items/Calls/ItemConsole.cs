@@ -7,4 +7,5 @@ public sealed record CSRRemoveItemsRequestMessage(int ItemTID);
 
 public sealed record CSRSetItemXPRequestMessage(string InventoryID, int XP);
 
-public sealed record CSRSetItemProgressRequestMessage(string InventoryID, ProgressionType ForProgression, int Progress);
+/// <param name="InventoryID">Null: every item.</param>
+public sealed record CSRSetItemProgressRequestMessage(string? InventoryID, ProgressionType ForProgression, int Progress);

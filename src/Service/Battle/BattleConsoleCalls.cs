@@ -1,0 +1,37 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Has an encounter fought for the developer's console.</summary>
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
+internal sealed class BattleConsoleCalls(Call call)
+{
+    private const int MOST_SIMULATIONS = 100_000;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleSurvey));
+
+    /// <summary>Answers at once, and fights in the background. The result comes as a line of the log.</summary>
+    public PlayerDataResponseMessage CSRSimulateCombat(SimulateCombatRequestMessage asked)
+    {
+        var (session, loader) = (call.Session, call.Session.Loader);
+        var card = loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
+        var team = loader.LoadAsset<CombatOverrideSettings>(asked.PlayerTeamOverrideTID);
+        Refusal.Unless(card is not null && (team is not null || asked.PlayerTeamOverrideTID == 0), EncounterInvalid_DataMismatch);
+        Refusal.Unless(asked.NumberOfSimulations is >= 1 and <= MOST_SIMULATIONS, InvalidRequest);
+
+        var copy = call.Transaction.Catalogue.NewSession(call.Account, session.Standing.Segments, call.UtcNow, seed: 1);
+        copy.LoadSaveDatas([.. session.AllSaveDatas.Select(SerializerBridge.Copy)]);
+        _ = Task.Run(() =>
+        {
+            try
+            {
+                sm_log.Status(new BattleSurvey(copy, card, team).Run(asked.NumberOfSimulations));
+            }
+            catch (Exception fault)
+            {
+                sm_log.Error($"{card.name} can't be simulated: {fault}");
+            }
+        });
+        return new();
+    }
+}

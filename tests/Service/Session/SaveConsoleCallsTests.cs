@@ -1,0 +1,72 @@
+namespace MORV.Tests;
+
+/// <summary>The developer's calls about levels, items and the save as a whole.</summary>
+public sealed class SaveConsoleCallsTests : Wire
+{
+    [Fact]
+    public void Levels_go_up_with_their_rewards_and_down_without_taking_any()
+    {
+        Ask(new CSRSetPlayerLevelRequestMessage(9));
+        Ask(new CSRSetVipLevelRequestMessage(3));
+        Assert.Equal((8, 2), (Session.UserSaveData.PlayerProgression.Level, Session.UserSaveData.VipProgression.Level));
+        decimal gold = Gold();
+
+        Ask(new CSRSetPlayerLevelRequestMessage(-4));
+        Ask(new CSRSetVipLevelRequestMessage(1));
+        Assert.Equal((0, 0, gold), (Session.UserSaveData.PlayerProgression.Level, Session.UserSaveData.VipProgression.Level, Gold()));
+        Assert.Equal(0, Session.UserSaveData.DisplayedPlayerProgression.Level);
+
+        Ask(new CSRSetPlayerLevelRequestMessage(int.MaxValue));
+        var levels = Session.GameSettings.GetPlayerProgression(Session.Loader)!;
+        Assert.Equal(levels.ProgressCount - 1, Session.UserSaveData.PlayerProgression.Level);
+
+        decimal Gold() => Session.Exchange.GetCurrency("ZL-MORV2-BASIC-2")!.Balance;
+    }
+
+    [Fact]
+    public void An_item_that_is_raised_wins_what_it_would_have_won_on_its_way()
+    {
+        Give("ZL-MORV2-GEAR-ODD-HELM-EPIC");
+        var (item, before) = (Session.ItemSaveDatas[^1], Session.ItemSaveDatas[^1].DeepCopy());
+
+        Ask(new CSRSetItemProgressRequestMessage(item.InventoryID, ProgressionType.Level, 1000));
+        Assert.Equal(
+            ProgressionMappingTemplate.GetUpgradeLevelCostTable(item.GetProgressionMappingTID(Session.Loader), Session.Loader)!.ProgressCount - 1,
+            item.Progress.m_level);
+        Assert.NotEqual(SerializerBridge.ToJson(before.StatBonuses), SerializerBridge.ToJson(item.StatBonuses));
+
+        Ask(new CSRSetItemProgressRequestMessage(null, ProgressionType.Level, -5));
+        Assert.All(Session.ItemSaveDatas, each => Assert.Equal(0, each.Progress.m_level));
+        Ask(new CSRSetItemProgressRequestMessage("nobody's", ProgressionType.Level, 1), PlayerDataResponseStatus.InvalidInventoryID);
+    }
+
+    [Fact]
+    public void Who_has_nothing_and_nobody_left_can_have_all_again()
+    {
+        Ask(null, call: "CSRRemoveAllCombatants");
+        Ask(null, call: "CSRRemoveAllItems");
+        Ask(null, call: "CSRRemoveAllCards");
+        Assert.Empty(Session.Combatants);
+        Assert.Empty(Session.ItemSaveDatas);
+
+        var answer = Ask<CSRFillSaveDataResponse>(null, call: "CSRFillSaveData");
+        Assert.Equal(Session.GameSettings.m_unlockableCombatants.Count, Session.Combatants.Count(hero => hero.m_unlocked));
+        Assert.Equal(
+            SerializerBridge.ToJson(Session.ItemsSaveData).Length, answer.SizeCollection[Session.ItemsSaveData.PersistObjectName], tolerance: 100);
+    }
+
+    [Fact]
+    public void Who_is_wiped_begins_a_new_game_on_the_same_account()
+    {
+        Ask(new CSRSetPlayerLevelRequestMessage(9));
+        string fresh = SerializerBridge.ToJson(Rig.NewPlayer().Session.TeamsSaveData.BoardTeam.Count);
+
+        Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, "CSRDeletePersistData", null);
+        Assert.Equal(PlayerDataResponseStatus.NoGameSession, Player.Ask<InventoryModifyingResponseMessage>(
+            PLAYER_DATA_SERVICE, "CSRRemoveAllCards", null).Status);
+
+        Player.Load();
+        Assert.Equal(0, Session.UserSaveData.PlayerProgression.Level);
+        Assert.Equal(fresh, SerializerBridge.ToJson(Session.TeamsSaveData.BoardTeam.Count));
+    }
+}
