@@ -35,7 +35,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
             return text;
         if (m_recreateAllLineBreaks)
             text = text.Replace('\n', ' ');
-        return m_previousTextResult = CJKRegex.IsMatch(text) ? ProcessCJK(text) : ProcessWords(text);
+        return m_previousTextResult = CJKRegex.IsMatch(text) ? ProcessCJK(text, HasTags) : ProcessNonCJK(text, HasTags);
     }
 
     protected override void OnLateUpdate()
@@ -44,7 +44,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
             label.Text = Process(label.Text) ?? "";
     }
 
-    private string ProcessCJK(string text)
+    private string ProcessCJK(string text, bool hasTags)
     {
         var (result, lineLength, depth) = (new StringBuilder(), 0, 0);
         foreach (var letter in text)
@@ -53,7 +53,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
             {
                 lineLength = 0;
             }
-            else if (!BelongsToLetterBefore(letter) && !CountTag(letter, ref depth) && depth < 1)
+            else if (!BelongsToLetterBefore(letter) && !CountTag(letter, hasTags, ref depth) && depth < 1)
             {
                 if (lineLength == m_characterLimitToBreakCJK)
                 {
@@ -67,7 +67,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         return $"{result}";
     }
 
-    private string ProcessWords(string text)
+    private string ProcessNonCJK(string text, bool hasTags)
     {
         var result = new StringBuilder();
         var (lineLength, wordLength, depth) = (0, 0, 0);
@@ -85,7 +85,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
                 lineLength += m_whitespaceCountsAsCharacter ? 1 : 0;
                 (wordLength, lastSpace) = (0, result.Length);
             }
-            else if (!BelongsToLetterBefore(letter) && !CountTag(letter, ref depth) && depth < 1)
+            else if (!BelongsToLetterBefore(letter) && !CountTag(letter, hasTags, ref depth) && depth < 1)
             {
                 if (wordLength == m_characterLimitToBreak)
                 {
@@ -112,9 +112,9 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         char.IsLowSurrogate(letter) || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     /// <returns>False: the letter neither begins nor ends a tag.</returns>
-    private bool CountTag(char letter, ref int depth)
+    private static bool CountTag(char letter, bool hasTags, ref int depth)
     {
-        if (!HasTags || letter is not ('<' or '>'))
+        if (!hasTags || letter is not ('<' or '>'))
             return false;
         depth += letter == '<' ? 1 : -1;
         return true;

@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>What a developer's scene needs to show one figure's animations, in battle and on a screen. Its layout fills it.</summary>
+public sealed class CharacterAnimationTester : Component
+{
+    public const int LEVEL_CHARGE_UP_1 = 59, LEVEL_CHARGE_UP_2 = 99;
+
+    [TemplateIDField(Label = "Combatant Appearance Visual", Tooltip = "3D appearance for this combatant in Combat")]
+    public readonly int m_combatVisualTID;
+
+    [TemplateIDField(Label = "UI Appearance Visual", Tooltip = "3D appearance for this combatant")]
+    public readonly int m_uiVisualTID;
+
+    [TemplateIDField(Label = "Offscreen Renderer",
+        Tooltip = "The Offscreen Renderer that you want to use for this combatant in the UI / Library view")]
+    public readonly int m_uiOffscreenRendererTID;
+
+    public readonly SceneObject? m_combatCamera, m_uiCamera, m_combatBossCamera;
+    public readonly UICanvas? m_uiCanvas;
+    public readonly CharacterLibraryUI? m_characterLibrary;
+
+    public enum CombatVisual { Combatant, GuildBoss }
+}

@@ -1,0 +1,14 @@
+namespace MORV.Client;
+
+/// <summary>Which die a developer has made how often, to see what comes out.</summary>
+public sealed class DiceGenerationSimulatorSettings : TemplateObject
+{
+    [TemplateIDField(typeof(InventoryItemTemplate), Label = "Prototype Die Template")]
+    private readonly int m_dieTID;
+
+    private readonly int m_numIterations;
+
+    public int DieTID => m_dieTID;
+
+    public int NumIterations => m_numIterations;
+}
