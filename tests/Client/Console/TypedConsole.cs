@@ -1,0 +1,30 @@
+namespace MORV.Tests;
+
+/// <summary>A developer's console without its screen.</summary>
+internal sealed class TypedConsole
+{
+    /// <summary>Some commands report their faults in the log alone.</summary>
+    private const string APART = "[ERRO] LobbyCSRCommands:";
+
+    private readonly GameRig m_game;
+
+    public TypedConsole(GameRig game)
+    {
+        m_game = game;
+        DeveloperConsole.Install();
+        CSRManager.VerifyCreate();
+    }
+
+    /// <summary>Runs the line, and frames until the game is at rest.</summary>
+    /// <returns>Also what the command has told the developer. A refusal there is no error of the game.</returns>
+    public (CSRCommandProcessor.CommandResult Result, string Said) Type(string line)
+    {
+        var before = CSRManager.LogReactor!.Lines.Count;
+        var result = CSRCommandProcessor.ProcessCommand(line);
+        m_game.Rest();
+        var refusals = m_game.App.Errors.Where(error => error.Text.StartsWith("[ERRO] CSR:") || error.Text.StartsWith(APART)).ToList();
+        refusals.ForEach(refusal => m_game.App.Errors.Remove(refusal));
+        var apart = refusals.Select(refusal => refusal.Text).Where(text => text.StartsWith(APART));
+        return (result, string.Join('\n', CSRManager.LogReactor.Lines.Skip(before).Concat(apart)));
+    }
+}
