@@ -24,7 +24,7 @@ public sealed class CommandSweepTests
         using var game = new GameRig();
         _ = new TypedConsole(game);
         game.Enter(new HomePhase());
-        Assert.Empty(sm_commands.Where(command => !CSRCommandProcessor.CommandMap.ContainsKey(command.Name.ToLowerInvariant())));
+        Assert.All(sm_commands, command => Assert.Contains(command.Name.ToLowerInvariant(), CSRCommandProcessor.CommandMap));
 
         foreach (var (name, command) in CSRCommandProcessor.CommandMap)
         {

@@ -8,8 +8,8 @@ public sealed class DeveloperSwitchTests
     private static IEnumerable<(string Api, string Call)> DevelopersCalls => sm_all.Calls.Keys.Except(sm_players.Calls.Keys);
 
     [Fact]
-    public void A_call_that_is_named_as_a_developers_is_one() => Assert.Empty(
-        sm_players.Calls.Keys.Where(route => route.Call.StartsWith("CSR", StringComparison.OrdinalIgnoreCase) || route.Api == "TestCasesAPI"));
+    public void A_call_that_is_named_as_a_developers_is_one() => Assert.DoesNotContain(
+        sm_players.Calls.Keys, route => route.Call.StartsWith("CSR", StringComparison.OrdinalIgnoreCase) || route.Api == "TestCasesAPI");
 
     [Fact]
     public void Without_the_switch_each_is_refused_and_changes_nothing()
