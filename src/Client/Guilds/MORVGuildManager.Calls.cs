@@ -13,10 +13,10 @@ public sealed partial class MORVGuildManager
     private static readonly TimeSpan ActivtyPointResetUpdateWindow = TimeSpan.FromSeconds(25);
 
     /// <param name="finalHandler">Gets the answer, if there was one, and how it has ended.</param>
-    public void RenameGuild(string guildName, Action<RenameGuildResponse?, PlayerDataResponseStatus> finalHandler)
+    public void RenameGuild(string guildName, Action<RenameGuildResponse?, PlayerDataResponseStatus>? finalHandler)
     {
         if (!SendCGSRequest(nameof(RenameGuild), new RenameGuildRequest(LocalGuildID ?? "", guildName), OnAnswer))
-            finalHandler(null, SendError);
+            finalHandler?.Invoke(null, SendError);
 
         void OnAnswer(ServiceResponse? response)
         {
@@ -35,7 +35,7 @@ public sealed partial class MORVGuildManager
                     SetLocalGuildInfo(renamed);
                 PlayerDataManager.Instance.UpdateCache(nameof(RenameGuild), answer.InventoryMods);
             }
-            finalHandler(answer, answer?.Status ?? ServerResponseNull);
+            finalHandler?.Invoke(answer, answer?.Status ?? ServerResponseNull);
         }
     }
 

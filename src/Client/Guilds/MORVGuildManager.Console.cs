@@ -33,7 +33,7 @@ public sealed partial class MORVGuildManager
 
     /// <summary>All screens of the ziggurat close: what they show is over.</summary>
     public void CSRZigguratSetStagesComplete(
-        Action<ZigguratActivityResponseMessage?> callback, bool stage1, bool stage2, bool stage3, bool forceEndEvent)
+        Action<ZigguratActivityResponseMessage?>? callback, bool stage1, bool stage2, bool stage3, bool forceEndEvent)
     {
         var message = new CSRZigguratSetStagesCompleteRequestMessage(LocalGuildID ?? "", stage1, stage2, stage3, forceEndEvent);
         if (SendZiggurat(nameof(CSRZigguratSetStagesComplete), message, callback))

@@ -74,7 +74,9 @@ internal sealed class GuildCalls(Call call)
 
     public MORVRequestMembershipResponse RequestMembership(RequestMembershipRequest asked)
     {
-        RefuseWhoCantJoin();
+        // A developer's test accounts have never played.
+        if (!call.IsDeveloper)
+            RefuseWhoCantJoin();
         var guild = Find(asked.GuildID);
         RefuseUnlessNone(m_rules.Ask(guild, Me));
         if (guild.FindMember(Me) is not null)
@@ -144,10 +146,14 @@ internal sealed class GuildCalls(Call call)
     public GuildBaseResponse SeizeGuildMaster(SeizeGuildMasterRequest asked) =>
         AnswerWith(m_rules.Seize(Find(asked.GuildID), Me, GuildTown.SeizeTimes(call.Transaction).Inactive));
 
+    /// <summary>A developer may remove anybody.</summary>
     public GuildBaseResponse RemoveMember(RemoveGuildMemberRequest asked)
     {
         var guild = Find(asked.GuildID);
-        RefuseUnlessNone(m_rules.Remove(guild, Me, asked.ToRemovePlayerID));
+        if (call.IsDeveloper && asked.IsCSR)
+            m_rules.Leave(guild, guild.FindMember(asked.ToRemovePlayerID) ?? throw new Refusal(TargetNotInThisGuild));
+        else
+            RefuseUnlessNone(m_rules.Remove(guild, Me, asked.ToRemovePlayerID));
         TellWhoHasLeft(guild, asked.ToRemovePlayerID, asked);
         return new();
     }

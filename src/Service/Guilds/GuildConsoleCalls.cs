@@ -42,6 +42,7 @@ internal sealed class GuildConsoleCalls(Call call)
 
     public GuildBaseResponse CSRSetSeizeTimeSpans(CSRSetSeizeTimeSpansRequest asked)
     {
+        Refusal.Unless(asked.m_csrInactiveTimeSpan >= TimeSpan.Zero && asked.m_csrRemoveLeaderTimeSpan >= TimeSpan.Zero, InvalidDataSentToDRELK);
         call.Database.InsertOrReplace(new SeizeTimesRow
         {
             InactiveSeconds = asked.m_csrInactiveTimeSpan.TotalSeconds,
@@ -107,12 +108,12 @@ internal sealed class GuildConsoleCalls(Call call)
         Modify(asked, (_, _) => new GuildModification_SetChestPoint(Math.Max(asked.Amount, 0)));
 
     public CSRModifyGuildProgressResponse CSRAddGuildChestPoints(CSRModifyGuildProgressRequest asked) => Modify(asked, (guild, _) =>
-        new GuildModification_AddChestPoint(guild.m_guildChestPoints, Math.Max(guild.m_guildChestPoints + asked.Amount, 0)));
+        new GuildModification_AddChestPoint(guild.m_guildChestPoints, int.CreateSaturating(Math.Max((long)guild.m_guildChestPoints + asked.Amount, 0))));
 
     private static GuildModification_SetProgress Progress(GuildProgressionCostTemplate? levels, int xp) =>
         new(new() { m_xp = xp, m_level = Math.Max(levels?.GetProgressionIndexForXPValue(xp) ?? 0, 0) });
 
-    private static void Set(GuildRow row, string property, string value, GuildTexts texts, Guild guild)
+    private void Set(GuildRow row, string property, string value, GuildTexts texts, Guild guild)
     {
         switch (property)
         {
@@ -120,10 +121,10 @@ internal sealed class GuildConsoleCalls(Call call)
                 row.Name = texts.CheckName(value, guild);
                 break;
             case "description":
-                row.Description = value;
+                row.Description = texts.Check(value, m_book.Settings.m_maxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
                 break;
             case "message":
-                row.MotD = value;
+                row.MotD = texts.Check(value, m_book.Settings.m_maxMOTDLength, MessageTooLong, InvalidGuildMotD);
                 break;
             case "bannerImageKey":
                 row.BannerTID = texts.CheckBanner(value);

@@ -42,7 +42,7 @@ public sealed partial class CSRCommands
             return;
         }
         Activities.StartTwilightHallsSession(
-            halls.TID, difficulty, [.. party.Select(hero => hero?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR)],
+            halls.TID, difficulty, [.. party.Select(GetInventoryID)],
             new CSRActivityNetworkErrorHandler(
                 () => StartTwilightHallsSession(difficulty, combatant1, combatant2, combatant3, combatant4, combatant5)),
             () => EnterTwilightHalls(halls, difficulty));

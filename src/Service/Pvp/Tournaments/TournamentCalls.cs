@@ -46,8 +46,11 @@ internal sealed class TournamentCalls(Call call)
     public SetTournamentDefenseTeamResponse SetTournamentDefenseTeam(SetTournamentDefenseTeamRequest asked)
     {
         var (player, host) = TournamentPlayer.Enter(call, asked.HostTID);
-        Refusal.Unless(asked.TeamIndex == 0, InvalidTournamentDefenseTeamIndex);
-        var team = Team(player, host, asked.Combatants, InvalidTournamentDefenseTeam);
+        Refusal.Unless(asked.TeamIndex >= 0 && asked.TeamIndex < player.TeamCountAt(host.HostTID), InvalidTournamentDefenseTeamIndex);
+        var places = asked.TeamIndex * Session.GameSettings.m_maxTeamSize;
+        var before = (Session.TeamsSaveData.GetTournamentDefenseTeam(host.HostTID, -1) ?? [])
+            .Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places);
+        var team = Team(player, host, [.. before, .. asked.Combatants ?? []], InvalidTournamentDefenseTeam);
         var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = player.JoinUnlessThere(host) };
         call.Changes.Apply(new TeamsModifications { NewTournamentDefenseTeams = new() { [host.HostTID] = team.CombatantIDs } });
         return answer;

@@ -12,7 +12,7 @@ public sealed class SetTournamentDefenseTeamRequest(int hostTID, int teamIndex, 
 {
     public int HostTID { get; set; } = hostTID;
 
-    /// <summary>From which team on the list goes: always the first.</summary>
+    /// <summary>From which team on the list goes. Those before it stay.</summary>
     public int TeamIndex { get; set; } = teamIndex;
 
     public List<string>? Combatants { get; set; } = combatants;
