@@ -32,7 +32,8 @@ try
             exported.Save(file);
             return 0;
         case ["find", var key]:
-            Tell(references.FindInContent(new(key)).References.Concat(references.FindInCode(new(key)).References));
+            Tell(references.FindInContent(new(key)).References.Concat(references.FindInCode(new(key)).References)
+                .DefaultIfEmpty($"nothing names {key}"));
             return 0;
         case ["rename", var key, var newKey]:
             return Refuse(references.Rename(new(key), new(newKey)));

@@ -6,7 +6,6 @@ public static class LargePersistObjectHelper
     [Flags]
     public enum ByteSize
     {
-        None = 0,
         TwoMB = 1 << 1,
         FourMB = 1 << 2,
         SixMB = 1 << 3,
