@@ -46,6 +46,8 @@ public sealed class PaperFigure : Component
         foreach (var model in models)
             model.Owner.LocalScale = new(m_height);
         m_top?.LocalPosition = new(0, cut.Top * m_height, 0);
+        foreach (var point in Owner.All<EffectAttachPoint>(inactiveToo: true))
+            point.MeshTarget ??= models[0];
         return models;
     }
 

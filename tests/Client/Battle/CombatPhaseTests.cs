@@ -23,6 +23,17 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_heroes_come_on_the_base_of_the_players_token_and_have_left_it_when_the_first_turn_begins()
+    {
+        var battle = Enter("creaseman");
+        m_game.RunUntil(() => Scene.All<TokenBase>().Count(foot => foot.IsLive) == 3);
+
+        battle.AwaitChoice();
+
+        Assert.Empty(Scene.All<TokenBase>());
+    }
+
+    [Fact]
     public void A_skill_is_chosen_by_its_key_and_rests_afterwards()
     {
         var battle = Enter("creaseman lampmoth lint");

@@ -157,7 +157,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     private void ShowFills()
     {
         float left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
-        m_shown = Vector3.Lerp(m_to, m_from, left * left);
+        m_shown = Vector3.Lerp(m_to, m_from, Smooth.Step(0, 1, left));
         (m_healthFill.Fill, m_shieldFill.Fill, m_initiativeFill.Fill) = (m_shown.X, m_shown.Y, m_shown.Z);
         m_ghostFill.Fill = Math.Max(m_ghostFill.Fill, m_shown.X);
     }

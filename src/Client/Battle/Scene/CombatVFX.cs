@@ -15,17 +15,26 @@ public sealed class CombatVFX : Component
     /// <summary>Played where a flight ends.</summary>
     private readonly int m_impactEffectTID;
 
+    /// <summary>They come off the whole of a figure.</summary>
+    private readonly List<Particles> m_meshParticleSystems = [];
+
     private SceneObject? m_faceTarget;
+    private float m_playSpeed = 1;
 
     private EffectHelper? Effect => field ??= Owner.Get<EffectHelper>();
 
+    private List<PlaysAnimationEventSounds> EventSoundComponents => field ??= Owner.All<PlaysAnimationEventSounds>(inactiveToo: true);
+
+    /// <param name="anchor">Null: the model.</param>
     /// <param name="startNode">Null: it begins at its anchor.</param>
     /// <param name="endNode">Null: it stays.</param>
-    /// <returns>Null without an anchor or such an effect.</returns>
+    /// <param name="targetMesh">For <see cref="m_meshParticleSystems"/>.</param>
+    /// <returns>Null without anchor and model, or without such an effect.</returns>
     public static CombatVFX? SpawnVFX(
         int vfxTID, NodeAnchoring anchoring, SceneObject? anchor, SceneObject? startNode = null, SceneObject? endNode = null,
-        SceneObject? faceTarget = null, float moveTime = 0)
+        SceneObject? faceTarget = null, Model? targetMesh = null, float moveTime = 0)
     {
+        anchor ??= targetMesh?.Owner;
         if (anchor is null || GameObjectPool.GetFromPool(vfxTID, anchoring == NodeAnchoring.Attached ? anchor : null) is not { } effect)
             return null;
 
@@ -35,6 +44,7 @@ public sealed class CombatVFX : Component
             effect.Rotation = anchor.Rotation;
         var vfx = effect.Get<CombatVFX>() ?? effect.Add<CombatVFX>();
         vfx.m_faceTarget = faceTarget;
+        vfx.m_meshParticleSystems.ForEach(particles => particles.Surface = targetMesh);
         effect.IsActive = true;
         if (endNode is not null)
             vfx.StartRoutine(vfx.Fly(endNode, moveTime));
@@ -43,10 +53,18 @@ public sealed class CombatVFX : Component
 
     protected override void OnUpdate()
     {
-        Effect?.SetSpeed(TimeManager.Instance.TimeScale);
+        if (TimeManager.Instance.TimeScale is var speed && speed != m_playSpeed)
+        {
+            m_playSpeed = speed;
+            Effect?.SetSpeed(speed);
+            CombatHelpers.UpdatePlaysAnimationEventSounds(EventSoundComponents, FloatTextManager.Battle?.CombatSpeed ?? CombatPlaySpeed.OneX);
+        }
         if (m_faceTarget.Alive())
             Owner.LookAt(m_faceTarget.Position);
     }
+
+    /// <summary>The effect beside it begins at the usual speed each time.</summary>
+    protected override void OnDeactivated() => m_playSpeed = 1;
 
     private IEnumerator Fly(SceneObject endNode, float seconds)
     {

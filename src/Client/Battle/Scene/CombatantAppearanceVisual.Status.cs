@@ -6,6 +6,8 @@ public sealed partial class CombatantAppearanceVisual
     /// <summary>A little wider than the foot of an ordinary figure.</summary>
     private const float TOKEN_BASE_SCALE = 1.3f;
 
+    private const float TOKEN_BASE_SECONDS = 0.25f;
+
     /// <summary>The ground beneath it: rings, bases and lasting effects lie there.</summary>
     private readonly string m_reticleNodeName = "Reticle";
 
@@ -89,7 +91,10 @@ public sealed partial class CombatantAppearanceVisual
         if (m_augmentEffects.TryGetValue(augment.AugmentTID, out var shown))
             m_augmentEffects[augment.AugmentTID] = (shown.Effect, shown.Count + 1);
         else if (EffectHelper.CreateEffect(augment.Template.Appearance?.m_visualTID ?? tid.NULL, GetNodeNamed(m_reticleNodeName)) is { } effect)
+        {
+            effect.SetSpeed(m_playSpeed);
             m_augmentEffects[augment.AugmentTID] = (effect, 1);
+        }
     }
 
     public void OnAugmentRemoved(AugmentInstance augment)
@@ -121,7 +126,7 @@ public sealed partial class CombatantAppearanceVisual
 
     public void ImmediatelySetAsFadedIn() => SetFaded(1);
 
-    /// <summary>The fighters of the player come as figures of the board, on the base that its token has.</summary>
+    /// <summary>The fighters of the player come as figures of the board, on the base that its token has. It is seen when they are.</summary>
     public void CreateTokenBase()
     {
         if (m_tokenBase is not null || Combatant is not { } fighter || GetNodeNamed(m_reticleNodeName) is not { } ground)
@@ -131,12 +136,31 @@ public sealed partial class CombatantAppearanceVisual
             : m_tokenBaseTID;
         m_tokenBase = GameObjectPool.GetSourceAssetForPool(visualTID)?.GetBelow<TokenBase>(inactiveToo: true)?.Owner.Copy(ground);
         m_tokenBase?.LocalScale = new(TOKEN_BASE_SCALE, 1, TOKEN_BASE_SCALE);
+        m_tokenBase?.IsActive = m_materialHelper.CurrentAlpha > 0;
     }
 
     public void DestroyTokenBase()
     {
-        m_tokenBase.OrNone()?.Destroy();
+        if (m_tokenBase.OrNone() is { } tokenBase)
+            StartRoutine(SlipAway(tokenBase));
         m_tokenBase = null;
+    }
+
+    /// <summary>It draws in under the foot of the figure.</summary>
+    private static IEnumerator SlipAway(SceneObject tokenBase)
+    {
+        try
+        {
+            yield return Run(TOKEN_BASE_SECONDS, t =>
+            {
+                float width = float.Lerp(TOKEN_BASE_SCALE, 0.5f, t);
+                tokenBase.LocalScale = new(width, 1 - t, width);
+            });
+        }
+        finally
+        {
+            tokenBase.Destroy();
+        }
     }
 
     private void SetFaded(float alpha)
@@ -145,6 +169,8 @@ public sealed partial class CombatantAppearanceVisual
         m_materialHelper.SetShaderAlpha(alpha);
         m_propFade?.Cancel();
         PropHelper?.UninitializeFade(alpha);
+        if (alpha <= 0)
+            PropHelper?.DespawnAllProps();
         Show(alpha > 0);
     }
 
@@ -164,12 +190,15 @@ public sealed partial class CombatantAppearanceVisual
                 yield return Wait.Frame;
             }
             props.UninitializeFade(sign > 0 ? 1 : 0);
+            if (sign < 0)
+                props.DespawnAllProps();
         }
     }
 
     private void Show(bool shown)
     {
         ShowRenderers(shown);
+        m_tokenBase?.IsActive = shown;
         HealthBar?.FadeOut(!shown || Combatant is { IsAlive: false });
     }
 

@@ -14,6 +14,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     private readonly Collider m_tapArea = null!;
     private readonly int m_shockwaveTID;
+
+    /// <summary>Comes off the whole figure as it gets up.</summary>
+    private readonly int m_reviveVFXTID;
+
     private readonly string m_damageTextAnchorName = "DamageText";
     private readonly List<NamedShake> m_cameraShakes = [];
 
@@ -21,6 +25,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private SceneObject? m_home;
     private int m_busy;
     private bool m_isReviving;
+
+    /// <summary>The battle's, as its parts were last told.</summary>
+    private float m_playSpeed = 1;
 
     /// <summary>Of the numbers that came last: those of one moment stand side by side.</summary>
     private (double Time, int Count) m_numbers;
@@ -72,6 +79,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public override void Deinit()
     {
         CancelRoutines();
+        SetSpeed(1, CombatPlaySpeed.OneX);
         ClearMarks();
         GameObjectPool.ReleaseToPool(HealthBar);
         m_materialHelper.Deinit();
@@ -134,6 +142,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         HealthBar?.FadeOut(false);
         AnimatorWrapper?.SetBool("bDead", false);
         AudioManager.PlaySound("revive");
+        CombatVFX.SpawnVFX(m_reviveVFXTID, NodeAnchoring.Attached, GetNodeNamed("Chest"), targetMesh: GetSkinnedMeshNamed("Chest"));
         m_isReviving = true;
         StartRoutine(KeepBusy(Revive(), done));
     }
@@ -177,11 +186,20 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     protected override void OnUpdate()
     {
-        if (Combatant?.Combat is not { } combat)
-            return;
-        AnimatorWrapper?.SetSpeed(TimeManager.Instance.TimeScale);
-        CombatHelpers.UpdatePlaysAnimationEventSounds(EventSoundComponents, combat.CombatSpeed);
-        PropHelper?.SetSpeed(TimeManager.Instance.TimeScale);
+        if (Combatant?.Combat is { } combat && TimeManager.Instance.TimeScale is var speed && speed != m_playSpeed)
+            SetSpeed(speed, combat.CombatSpeed);
+    }
+
+    /// <summary>All of it moves faster, but for what would only look nervous.</summary>
+    private void SetSpeed(float speed, CombatPlaySpeed playSpeed)
+    {
+        m_playSpeed = speed;
+        AnimatorWrapper?.SetSpeed(speed);
+        AnimatorWrapper?.SetFloat(AnimationProp.INV_SPEED_FLOAT_NAME, 1 / speed);
+        PropHelper?.SetSpeed(speed);
+        CombatHelpers.UpdatePlaysAnimationEventSounds(EventSoundComponents, playSpeed);
+        foreach (var (effect, _) in m_augmentEffects.Values)
+            effect.SetSpeed(speed);
     }
 
     [AnimatorEvent]
@@ -233,7 +251,6 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     {
         var place = m_home?.Position ?? Owner.Position;
         yield return BattleSeconds(Combatant!.PositionIndex * DROP_STAGGER);
-        CreateTokenBase();
         ImmediatelySetAsFadedIn();
         HealthBar?.FadeOut(true);
         yield return Run(DROP_SECONDS, t => Owner.Position = place + Vector3.UnitY * DROP_HEIGHT * (1 - Math.Min(1, sm_drop.At(t))));

@@ -14,7 +14,8 @@ public sealed class CombatIntroUI : Component
         m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
         Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText, mirrored: true);
 
-        // Without a generator: the battle's own draws stay untouched.
+        // A league's card has no waves of its own: there the only team is the rival's.
+        // Without a generator the battle's own draws stay untouched.
         int wave = Math.Max(0, setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0);
         Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
     }

@@ -3,7 +3,9 @@ namespace MORV.Client;
 /// <summary>The root of a pooled prop. It takes on the speed, the pause, the layer and the fade of the model that carries it.</summary>
 public sealed class AnimationProp : Component
 {
-    private const string INV_SPEED_FLOAT_NAME = "fInverseSpeed";
+    /// <summary>By it an animator keeps a state at its usual pace, however fast the battle is.</summary>
+    public const string INV_SPEED_FLOAT_NAME = "fInverseSpeed";
+
     private const int NO_LAYER = -1;
 
     private readonly bool m_scaleParticleSystemTime = true;

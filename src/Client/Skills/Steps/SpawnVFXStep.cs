@@ -29,7 +29,7 @@ public sealed class SpawnVFXStep : SkillSequenceStep
             CombatVFX.SpawnVFX(m_vfxTID, m_anchoring, anchor,
                 Node(player, target, m_moveStartTarget, m_moveStartNodeName),
                 Node(player, target, m_moveEndTarget, m_moveEndNodeName),
-                Node(player, target, m_facingTarget, m_facingNodeName), m_moveTime);
+                Node(player, target, m_facingTarget, m_facingNodeName), moveTime: m_moveTime);
         }
         return StepResult.Succeeded;
     }
