@@ -53,7 +53,9 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     /// <summary>The winners gather at the left, beside the summary, and the beaten lie on the table before them.</summary>
     public void ShowEnding(CombatInstance battle)
     {
-        bool won = battle.EndState == CombatEndState.Victory;
+        // Nobody beats the guild's boss, but who outlasts her stands while she lies down.
+        bool won = battle.EndState == CombatEndState.Victory
+            || battle.InitInfo.Owner is GuildBossFightEncounterOwner && CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player);
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {

@@ -7,6 +7,9 @@ public partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
+    /// <summary>The head of a fight that can't be won: what counts is the damage.</summary>
+    private readonly List<SceneObject> m_struckAnchor = [];
+
     /// <summary>Where there was no battle, no table lies behind the screen.</summary>
     private readonly SceneObject? m_backdrop;
 
@@ -99,8 +102,10 @@ public partial class CombatSummaryUI : Component
 
         (summary.m_encounterOwner, summary.m_onActionContinue, summary.m_busy) = (owner, onContinue, false);
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
-        summary.m_winAnchor.ForEach(part => part.IsActive = isWin);
-        summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin);
+        bool isForScore = owner is GuildBossFightEncounterOwner;
+        summary.m_struckAnchor.ForEach(part => part.IsActive = isForScore);
+        summary.m_winAnchor.ForEach(part => part.IsActive = isWin && !isForScore);
+        summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isForScore);
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         summary.m_continueText.SetText(rewards.Count > 0 ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
@@ -117,7 +122,7 @@ public partial class CombatSummaryUI : Component
         || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
 
     private string GetVerdict(bool isWin) =>
-        m_encounterOwner is GuildBossFightEncounterOwner ? "BATTLE_VERDICT_SOW"
+        m_encounterOwner is GuildBossFightEncounterOwner ? m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player) ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW"
         : !isWin ? "BATTLE_VERDICT_DEFEAT"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
