@@ -123,8 +123,7 @@ public sealed partial class HomeUI
     }
 
     /// <summary>The player looks at something else.</summary>
-    private bool IsCovered() =>
-        !LoadingScreen.IsHidden || UIManager.Instance.OpenUIs.Any(screen => screen.ParentTag is "Screens" or "Popups" or "System");
+    private static bool IsCovered() => !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
 
     private void PushToFront(Action openPopUpAction)
     {

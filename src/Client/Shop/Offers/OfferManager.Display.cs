@@ -65,11 +65,12 @@ public sealed partial class OfferManager : IOfferDisplay
         Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
     }
 
-    /// <summary>Waits for a quiet moment. A change of phase ends the wait.</summary>
+    /// <summary>Waits for a quiet moment: an offer never lies over a screen that the player has just opened. A change of phase ends the wait.</summary>
     private IEnumerator DisplayQueuedOffersDelayedOneFrameCR()
     {
         yield return Wait.Frame;
-        while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || BlockOfferManagerPopUps.IsBlocking)
+        while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || BlockOfferManagerPopUps.IsBlocking
+            || UIManager.Instance.IsTableCovered)
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         DisplayQueuedOffers();

@@ -23,6 +23,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// <summary>From the top down.</summary>
     public IReadOnlyList<UIScreen> OpenUIs => m_openUIs;
 
+    /// <summary>The player looks at something other than the table and what lies around it.</summary>
+    public bool IsTableCovered => m_openUIs.Exists(static screen => screen.ParentTag is "Screens" or "Popups" or "System");
+
     /// <summary>What lies under the topmost modal screen; null: there is none.</summary>
     public SceneObject? ModalOverlay { get; private set; }
 
