@@ -9,8 +9,13 @@ public class TaskProcessor
     private readonly ConcurrentQueue<BackgroundTask> m_completedTasks = [];
     private Thread? m_worker;
 
+    /// <summary>Asked once a frame by who waits for loads.</summary>
+    private readonly Func<bool> m_isIdle;
+
     /// <summary>How many the worker hasn't done yet.</summary>
     private int m_unfinished;
+
+    public TaskProcessor() => m_isIdle = () => Volatile.Read(ref m_unfinished) == 0;
 
     public bool IsActive { get; private set; }
 
@@ -62,7 +67,7 @@ public class TaskProcessor
     private void Update()
     {
         if (App.Current.WaitsForLoads)
-            SpinWait.SpinUntil(() => Volatile.Read(ref m_unfinished) == 0);
+            SpinWait.SpinUntil(m_isIdle);
         while (m_completedTasks.TryDequeue(out var task))
             task.Finish();
     }
