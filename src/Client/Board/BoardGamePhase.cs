@@ -86,8 +86,9 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     private void Build(BoardGameInitInfo? boardInfo)
     {
+        // Until all of it stands: whatever breaks on the way leads home, and not to an endless loading screen.
+        m_initState = InitState.Failed;
         BoardGame = boardInfo is null ? null : BoardGameInstance.Create(boardInfo, Session, CreateStage);
-        m_initState = BoardGame is null ? InitState.Failed : InitState.Done;
         if (BoardGame is null)
             return;
 
@@ -100,6 +101,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
             ? own
             : MORVUISettings.Instance.m_boardHUDUITID;
         OpenAndTrackUI<BoardHUDUI>(hudTID)?.Initialize(this);
+        m_initState = InitState.Done;
     }
 
     private BoardStepProcessor CreateStage(BoardGameInstance game)

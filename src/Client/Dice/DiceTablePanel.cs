@@ -3,9 +3,6 @@ namespace MORV.Client;
 /// <summary>A piece of table in a screen, on which real dice are thrown.</summary>
 public sealed class DiceTablePanel : RenderPanel
 {
-    /// <summary>So fast that the dice lie there at once.</summary>
-    private const float AT_ONCE = 1000;
-
     [TemplateIDField] private readonly int m_tableTID;
 
     /// <summary>How much of the table is seen from the left to the right. One tile of a board is 1.</summary>
@@ -16,7 +13,7 @@ public sealed class DiceTablePanel : RenderPanel
     /// <summary>Lays dice down, as not yet thrown. They show their last face.</summary>
     /// <param name="x">How far right of the middle.</param>
     public void Lay(DieCollection dice, float x = 0) =>
-        Show(dice, [.. dice.Dice.Select(die => die.Die!.GetNumFaces(die) - 1)], x, AT_ONCE, null);
+        Show(dice, [.. dice.Dice.Select(die => die.Die!.GetNumFaces(die) - 1)], x, float.PositiveInfinity, null);
 
     /// <summary>Throws dice in the place of those that lie there. It ends when their outcome has been seen.</summary>
     /// <param name="faces">The index of the face that each die ends on.</param>

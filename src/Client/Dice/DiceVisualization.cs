@@ -32,7 +32,7 @@ public sealed class DiceVisualization : Component
             m_dice.Add(die);
         }
 
-        var isInstant = m_dice.Count == 0 || type == DiceVisualizationType.COMBAT && !SaveDataManager.Instance.DiceRollAnimation;
+        var isInstant = m_dice.Count == 0 || float.IsInfinity(speed) || type == DiceVisualizationType.COMBAT && !SaveDataManager.Instance.DiceRollAnimation;
         StartRoutine(Play([.. m_dice.Select((_, index) => Throw(index))], isInstant, speed, onComplete));
     }
 
@@ -78,6 +78,8 @@ public sealed class DiceVisualization : Component
 
         Place(throws, float.MaxValue);
         DiceAreMoving = false;
+        if (!isInstant && Type != DiceVisualizationType.COMBAT)
+            m_dice.ForEach(static die => die.PlayRolledEffect());
         for (var time = 0f; !isInstant && (time < m_holdDuration || DiceVisualizationManager.Instance.PauseOnOutcome); time += Delta())
             yield return Wait.Frame;
         onComplete?.Invoke();

@@ -80,6 +80,9 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         m_trail?.Emit = isFlying;
     }
 
+    /// <summary>It has come to rest. In battle that waits until the face counts.</summary>
+    public void PlayRolledEffect() => Effect(m_rolledEffectTID);
+
     public void InitRolledFX(int overrideFXTID) => m_faceEffectTID = overrideFXTID;
 
     public void TriggerFaceFXAndText(DieRollOutcome outcome)
@@ -134,6 +137,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
     {
         var effect = EffectHelper.CreateEffect(effectTID, null);
         effect?.Owner.Position = Owner.Position;
+        effect?.Owner.SetLayerBelow(Owner.Layer);
         effect?.SetSpeed(m_speed);
         return effect;
     }

@@ -188,6 +188,43 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void At_home_a_thief_s_damage_to_the_drawer_is_mended_from_its_own_screen()
+    {
+        var player = new BoardPlayer(m_game, board => board.m_sabotagedForgeIndexes.Add(2));
+        player.Continue();
+
+        player.Game.QueueAction(new PresentStashAction(StashMode.Collect, SkipUI: false, WaitForTravelEffects: false));
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_collectButton") is not null);
+        m_game.Click("StashUI/m_collectButton");
+        player.Continue();
+
+        Assert.Empty(player.Game.SaveData.m_sabotagedForgeIndexes);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_token_looks_where_it_goes_and_never_turns_its_edge()
+    {
+        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, 4));
+        player.Throw(6);
+        var token = player.Game.Visual!.Token!;
+        var leastSeen = 1f;
+
+        m_game.RunUntil(() =>
+        {
+            leastSeen = Math.Min(leastSeen, -Print().Z);
+            return player.Tile == 7 && !token.IsMoving;
+        });
+
+        Assert.True(leastSeen > 0.95f);
+        Assert.Equal(
+            Math.Sign(player.Game.Visual!.NextOf(player.Game.PlayerToken.CurrentTile)!.Owner.Position.X - token.Owner.Position.X), Math.Sign(Print().X));
+
+        Vector3 Print() => Vector3.Transform(-Vector3.UnitZ, token.Owner.Rotation);
+    }
+
+    [Fact]
     public void Without_a_throw_left_the_button_says_when_the_next_one_comes()
     {
         m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));

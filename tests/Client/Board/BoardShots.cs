@@ -114,6 +114,17 @@ internal sealed class BoardFerryShot : IShot
     }
 }
 
+/// <summary>The ferry is on its way, and the board changes behind the mask.</summary>
+internal sealed class BoardCrossingShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BoardFerryShot().Show(game);
+        Hand.Press(Key.Enter);
+        game.RunUntil(() => UIManager.Instance.GetUI<TeleportMaskUI>() is { CoversTheView: true });
+    }
+}
+
 internal sealed class BoardWagerShot : IShot
 {
     public void Show(GameRig game) => BoardPlayer.Before<CasinoCardUI>(game, "the-post-road", "wager", gold: 5000);

@@ -40,29 +40,32 @@ public sealed class AdventureCardUI : BoardCardUI
     private void OnChoiceClicked(int index)
     {
         m_choiceButtons.ForEach(button => button.IsInteractable = false);
-        Resolve(Game, index, answer => StartRoutine(Answer(m_card!.m_choices[index], answer)));
+        Resolve(Game, index, answer =>
+        {
+            // At once: a counter must not jump before its coins fly.
+            var gains = Game.GameSession.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.ADVENTURE_CARD_REWARD);
+            if (gains.Count > 0)
+                Game.GameSession.HoldBack(m_card!.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
+            StartRoutine(Answer(m_card!.m_choices[index], gains));
+        });
     }
 
     /// <summary>What is said to the answer comes before what follows from it.</summary>
-    private IEnumerator Answer(AdventureCardTemplate.AdventureCardChoice choice, InventoryModifyingResponseMessage answer)
+    private IEnumerator Answer(AdventureCardTemplate.AdventureCardChoice choice, List<DisplayInfo> gains)
     {
         var talk = new ShowDialogueStep(choice.m_dialogueTID);
         talk.StartStep(Game);
         while (talk.UpdateStep(Game) == StepState.Processing)
             yield return Wait.Frame;
-        ShowOutcome(choice, answer);
+        ShowOutcome(choice, gains);
     }
 
-    private void ShowOutcome(AdventureCardTemplate.AdventureCardChoice choice, InventoryModifyingResponseMessage answer)
+    private void ShowOutcome(AdventureCardTemplate.AdventureCardChoice choice, List<DisplayInfo> gains)
     {
-        var session = Game.GameSession;
-        var gains = session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.ADVENTURE_CARD_REWARD);
-        if (gains.Count > 0)
-            session.HoldBack(m_card!.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
         (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (false, true);
         Page.SetDescription(choice.m_outcomeText);
         m_answerText.SetText("TABLE_ANSWERED", MadlibBlock.With("TEXT", choice.m_choiceText ?? new()));
-        var speaker = session.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID);
+        var speaker = Game.GameSession.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID);
         m_speakerAnchor.Owner.IsActive = speaker is not null;
         m_speakerAnchor.Initialize(speaker);
         m_rewards.Initialize(gains, nameof(AdventureCardUI));

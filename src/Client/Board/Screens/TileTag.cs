@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>A paper tag over a tile: it names the one that the token is bound for, and explains the one under the pointer.</summary>
 public sealed class TileTag : AttachedToWorldObjectUI
 {
+    /// <summary>How high it hangs: right over the tile, over the arrow that marks it, or over the enemy who stands there.</summary>
+    private const float OVER_TILE = 0.1f, OVER_ARROW = 0.8f, OVER_ENEMY = 1.3f;
+
     private readonly Label m_nameText = null!;
     private readonly Label m_descriptionText = null!;
 
@@ -33,7 +36,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
             m_descriptionText.Owner.IsActive = isExplaining && kind.Description is not null;
         }
 
-        var above = new Vector3(0, tile.FaceOffOpponent is null ? 0.1f : 1.3f, 0.35f);
+        var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
     }
 }

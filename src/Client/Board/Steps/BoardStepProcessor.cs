@@ -97,10 +97,18 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
             m_stepQueue.RemoveFirst();
         }
 
-        if (m_currentStep is { } step && Play(step, isNew) == StepState.Complete && m_currentStep == step)
+        if (m_currentStep is { } step)
         {
-            m_currentStep = null;
-            step.CleanUpStep();
+            var state = Play(step, isNew);
+
+            // It has taken the board off the table.
+            if (m_currentStep != step)
+                return;
+            if (state == StepState.Complete)
+            {
+                m_currentStep = null;
+                step.CleanUpStep();
+            }
         }
 
         if (GetStepCount() > 0)

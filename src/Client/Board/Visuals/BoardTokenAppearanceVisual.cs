@@ -22,6 +22,9 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 
     private Hop m_hop;
 
+    /// <summary>Degrees about its upright axis.</summary>
+    private float m_turn;
+
     /// <summary>Hops since it last stood still: each sounds half a tone higher.</summary>
     private int m_hops;
 
@@ -91,7 +94,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     {
         m_moveDuration = 0;
         Owner.Position = tile.TokenPosition;
-        Owner.LocalAngles = new(0, look is null ? Owner.LocalAngles.Y : TurnTo(look.Owner.Position), 0);
+        Stand(look is null ? m_turn : TurnTo(look.Owner.Position));
         tile.OnPlayerStartMovingToTile(0, MovementType.Teleport);
     }
 
@@ -114,7 +117,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
             _ => (m_inPlaceDuration, m_inPlaceHopCurve),
         };
         var goal = direction == TileLocalDirection.PreviousTile || look is null ? tile : look;
-        m_hop = new(Owner.Position, tile, duration, height, Owner.LocalAngles.Y, TurnTo(goal.Owner.Position), look, type);
+        m_hop = new(Owner.Position, tile, duration, height, m_turn, TurnTo(goal.Owner.Position), look, type);
         m_moveDuration = duration;
         tile.OnPlayerStartMovingToTile(duration, type);
         return duration;
@@ -148,7 +151,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         var (share, to) = (1 - m_moveDuration / m_hop.Duration, m_hop.To.TokenPosition);
         Owner.Position = Vector3.Lerp(m_hop.From, to, share) + Vector3.UnitY * m_hop.Height.At(share);
         var lean = -LEAN * MathF.Sin(share * MathF.PI) * Math.Clamp(to.X - m_hop.From.X, -1, 1);
-        Owner.LocalAngles = new(0, float.Lerp(m_hop.FromTurn, m_hop.GoalTurn, Math.Min(1, 2 * share)), lean);
+        Stand(float.Lerp(m_hop.FromTurn, m_hop.GoalTurn, Math.Min(1, 2 * share)), lean);
     }
 
     /// <summary>No step may wait for a token that nobody moves any more.</summary>
@@ -164,14 +167,20 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         m_model?.IsActive = true;
     }
 
-    /// <summary>Degrees to the side on which a point lies. A paper figure that turned further would show its edge.</summary>
-    private float TurnTo(Vector3 point) => Math.Clamp(point.X - Owner.Position.X, -1, 1) * MOST_TURN;
+    private void Stand(float turn, float lean = 0)
+    {
+        m_turn = turn;
+        Owner.LocalAngles = new(0, turn, lean);
+    }
+
+    /// <summary>With its print towards a point. A paper figure that turned further would show its edge.</summary>
+    private float TurnTo(Vector3 point) => Math.Clamp(Owner.Position.X - point.X, -1, 1) * MOST_TURN;
 
     private void Land()
     {
         m_moveDuration = 0;
         Owner.Position = m_hop.To.TokenPosition;
-        Owner.LocalAngles = new(0, m_hop.Look is { } look ? TurnTo(look.Owner.Position) : m_hop.GoalTurn, 0);
+        Stand(m_hop.Look is { } look ? TurnTo(look.Owner.Position) : m_hop.GoalTurn);
         var isLast = m_hop.Type != MovementType.Normal;
         AudioManager.PlaySound(isLast ? "land" : "hop", pitch: isLast ? 1 : MathF.Pow(2, m_hops % 12 / 12f));
         m_hops = isLast ? 0 : m_hops + 1;

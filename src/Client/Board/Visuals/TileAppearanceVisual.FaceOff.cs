@@ -20,6 +20,14 @@ public sealed partial class TileAppearanceVisual
     private TileEventBehaviorDisplayType? BlockadeDisplay =>
         Tile.Template.m_behaviors.OfType<BlockadeTileEventBehavior>().FirstOrDefault()?.m_displayType;
 
+    /// <summary>An enemy looks out for whoever comes up the road.</summary>
+    /// <param name="previous">The tile that leads here; null: none does.</param>
+    public void WatchTheRoad(TileAppearanceVisual? previous)
+    {
+        if (m_faceOffOpponent is not null && previous is not null)
+            m_faceOffNode.LocalAngles = new(0, Math.Clamp(Owner.Position.X - previous.Owner.Position.X, -1, 1) * TURN / 4, 0);
+    }
+
     /// <summary>An enemy makes room for the token, and turns to it.</summary>
     public void OnPlayerStartMovingToTile(float duration, MovementType type)
     {
@@ -33,7 +41,7 @@ public sealed partial class TileAppearanceVisual
         }
 
         m_faceOffOpponent.AnimatorWrapper?.SetTrigger((BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_faceOffTrigger ?? "");
-        var (place, turn, sounds) = (m_faceOffNode.LocalPosition, m_faceOffNode.LocalAngles.Y, Settings.m_animatedFaceOffSounds);
+        var (place, turn, sounds) = (m_faceOffNode.LocalPosition, MathF.IEEERemainder(m_faceOffNode.LocalAngles.Y, 360), Settings.m_animatedFaceOffSounds);
         if (sounds.Count > 0)
             AudioManager.PlaySound(sounds[Looks.Random.Next(sounds.Count)]);
         StartRoutine(Smooth.Over(duration, t =>

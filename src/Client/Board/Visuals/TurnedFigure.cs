@@ -11,7 +11,7 @@ public sealed class TurnedFigure : Component
     /// <summary>A pot of the paint box.</summary>
     private readonly string m_paint = "madder";
 
-    private readonly bool m_isMetal;
+    private readonly bool m_isMetal, m_glows;
 
     protected override void OnCreated()
     {
@@ -19,6 +19,6 @@ public sealed class TurnedFigure : Component
         var slice = m_profile.LastTime / SLICES;
         for (var i = 0; i < SLICES; i++)
             mesh.At(new(0, i * slice, 0)).Turned(slice, m_profile.At(i * slice), m_profile.At((i + 1) * slice), skin, round: 0.001f, around: 32);
-        Owner.AddModel("Figure", mesh.ToMesh(), m_isMetal ? Finishes.Polished() : Finishes.Matt());
+        Owner.AddModel("Figure", mesh.ToMesh(), m_glows ? Finishes.Glowing(1.2f) : m_isMetal ? Finishes.Polished() : Finishes.Matt());
     }
 }
