@@ -21,8 +21,8 @@ internal sealed partial class NothingIsUnreachable : IContentRule
             .SelectMany(place => Directory.EnumerateFiles(place.Folder, place.Files, SearchOption.AllDirectories))
             .SelectMany(file => ContentPath().Matches(File.ReadAllText(file)), (_, match) => match.Value)
             .ToHashSet();
-        // The service tells all news that there are.
-        named.UnionWith(content.Index.Paths.Where(path => path.StartsWith("news/")));
+        // The service tells all news that there are, and the developer's console offers all states.
+        named.UnionWith(content.Index.Paths.Where(path => path.StartsWith("news/") || path.StartsWith("states/")));
 
         named.UnionWith(EventFormats.GetAllFormatFiles().Select(file => $"analytics/{Path.GetFileNameWithoutExtension(file)}"));
 

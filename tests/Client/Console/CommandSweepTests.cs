@@ -58,7 +58,7 @@ public sealed class CommandSweepTests
                 Assert.False(result.m_result.StartsWith("Exception"), $"{line}: {result}");
                 Assert.True(game.App.Errors.Count == 0, $"{line}: {string.Join('\n', game.App.Errors.Select(error => error.Text))}");
                 if (diverging.Contains(name))
-                    PlayerDataManager.Instance.ForcePlayerDataReload();
+                    game.Arrange(_ => { }); // loads the service's copy
                 else
                     AssertInStep(game, line);
                 UIManager.Instance.ClearUIs(0);

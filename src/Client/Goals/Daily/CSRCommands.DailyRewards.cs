@@ -8,6 +8,9 @@ public sealed partial class CSRCommands
 {
     private const string DAILY_REWARD = "DailyReward";
 
+    /// <summary>A century, either way.</summary>
+    private const int MOST_DAYS = 36500;
+
     private static MORVDailyRewardsManager? DailyRewards => MORVDailyRewardsManager.Instance;
 
     [CSRCommand(m_category = DAILY_REWARD, m_description = "Checks a daily rewards is on the server.")]
@@ -34,7 +37,7 @@ public sealed partial class CSRCommands
 
     [CSRCommand(m_category = DAILY_REWARD, m_description = "Sets current player last reward time")]
     private void SetDailyRewardScheduleLastRewardTimeDaysAgo([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int days) =>
-        DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, Session.UtcNow.AddDays(-days), GenericHandler);
+        DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, Session.UtcNow.AddDays(-Math.Clamp(days, -MOST_DAYS, MOST_DAYS)), GenericHandler);
 
     /// <summary>The game looks at its calendars anew.</summary>
     private static void GenericHandler(DailyRewardsErrorCode code)

@@ -3,12 +3,13 @@ namespace MORV.Shared;
 /// <summary>A battle as a designer stages it: fixed teams, fixed runes, and the console's switches.</summary>
 public sealed class CombatOverrideSettings : TemplateObject
 {
-    // For designers: which player the battle was staged for. No rule reads these.
+    // For designers: which player the battle was staged for.
     public string? m_designNotes;
     public int m_unlockToCampaignBoard;
+
+    // The same. The developer's console can make somebody that player.
     public int m_playerLevel;
     public List<CurrencyAmount> m_currencyAmounts = [];
-
 
     public CombatantList m_playerCombatantsList = new();
     public CombatantList m_enemyCombatantsList = new();

@@ -1,0 +1,50 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>Puts a developer in the place of somebody who has come so far.</summary>
+[Api(PLAYER_DATA_SERVICE, Developer = true)]
+internal sealed class StateConsoleCalls(Call call)
+{
+    private GameSession Session => call.Session;
+
+    /// <summary>Only to see whether the service has it, too.</summary>
+    public CSRLoadAssetResponseMessage CSRLoadAsset(CSRLoadAssetRequestMessage asked) =>
+        new() { Success = Session.Loader.LoadAsset<TemplateObject>(asked.TemplateID) is not null };
+
+    /// <summary>Heroes and balances that the state doesn't name stay as they are.</summary>
+    public InventoryModifyingResponseMessage CSRSetOverrideState(CSRLoadAssetRequestMessage asked)
+    {
+        var state = Session.Loader.LoadAsset<CombatOverrideSettings>(asked.TemplateID) ?? throw new Refusal(InvalidRequest);
+        var team = state.PlayerCombatants.Select(Train).Take(Session.GameSettings.m_maxTeamSize).ToList();
+        if (team.Count > 0)
+        {
+            var places = Enumerable.Range(0, Session.GameSettings.m_maxTeamSize).Select(team.ElementAtOrDefault);
+            call.Changes.Apply(new TeamsModifications
+            {
+                NewBoardTeam = [.. places.Select(hero => hero?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR)],
+            });
+        }
+        if (state.PlayerLevel > 0)
+            new LevelConsoleCalls(call).CSRSetPlayerLevel(new(state.PlayerLevel));
+
+        // Last, since a level brings something too.
+        foreach (var balance in state.CurrencyAmounts)
+            new CurrencyConsoleCalls(call).CSRSetCurrencyBalance(new(balance.ID, balance.Amount));
+        return new();
+    }
+
+    /// <summary>Somebody whom the player hasn't got yet joins.</summary>
+    private CombatantSaveData Train(CombatantInstanceInfo wanted)
+    {
+        var hero = Session.Combatants.FirstOrDefault(own => own.CombatantTID == wanted.m_combatantTID && !own.IsMercenary)
+            ?? throw new Refusal(InvalidCombatant);
+        if (!hero.m_unlocked)
+            call.Changes.Unlock(hero, AccountingHelpers.CSR_UNLOCK_COMBATANT);
+        var (held, staged) = (hero.Progress, wanted.GetCombatantProgressionSaveData());
+        (held.m_xp, held.m_level, held.m_heroRankFlags) = (staged.m_xp, staged.m_level, staged.m_heroRankFlags);
+        hero.UpdateStars();
+        call.Changes.Update(hero, AccountingHelpers.CSR_SET_OVERRIDE_STATS);
+        return hero;
+    }
+}

@@ -1,0 +1,27 @@
+using static MORV.Shared.GoalSettings;
+
+namespace MORV.Tests;
+
+internal sealed class GoalLines : ConsoleLines
+{
+    private static MORVGoalManager Goals => MORVGoalManager.Instance;
+
+    private static MORVDailyRewardsManager Rewards => MORVDailyRewardsManager.Instance!;
+
+    public override IEnumerable<ConsoleLine> Lines(GameRig game)
+    {
+        var (first, second) = (Goals.GetGoalsByType(GoalType.Daily)[0], Goals.GetGoalsByType(GoalType.Daily)[1]);
+        yield return new("CompleteAllDailyGoals", () => Goals.GetGoalsByType(GoalType.Daily).TrueForAll(goal => goal.IsCompleted));
+        yield return new($"ForceGoalProgress {first.ID} 0", () => !first.IsCompleted);
+        yield return new("PrintGoals", Says: $"type(Daily) - id({first.ID}) - status(InProgress)");
+        yield return new($"SetGoalCollected {second.ID}", () => second.Collected);
+        yield return new("CompleteCurrentGuidingGoal", () => Goals.GetGoalsByType(GoalType.Guiding)[0].IsCompleted);
+        yield return new("SetPlaytime 5", () => Session.GoalSaveData.PlaytimeSecs == 300);
+        yield return new("AdvanceTimeToGoalReset 24 60");
+
+        yield return new("SetDailyRewardScheduleLocation daily 1 4");
+        yield return new("SetDailyRewardScheduleLastRewardTimeDaysAgo daily 2");
+        game.RunUntil(() => Rewards is { RewardAvailable: true, ScheduleIndex: 1, RewardIndex: 4 });
+        yield return new("ClaimDailyRewards daily", () => !Rewards.RewardAvailable);
+    }
+}
