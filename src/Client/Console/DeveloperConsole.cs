@@ -26,13 +26,16 @@ public static class DeveloperConsole
         CSRManager.ForgetWhetherEnabled();
     }
 
-    /// <summary>Each once for its own class and once for every class above: a parameter's type must be met exactly.</summary>
+    /// <summary>
+    /// Each once for its own class and once for every class above: a parameter's type must be met exactly. Of two with one name the first
+    /// is meant, and that is the one in the higher folder: the hero, and not the opponent that is made like them.
+    /// </summary>
     private static List<CSRCommandSettings.CSRConfig.TemplateInfo> ListTemplates(ContentIndex content)
     {
         var templates = content.TemplatePaths.AsParallel().Select(path => (Path: path, Type: ClassOf(path, content))).ToList();
         return
         [
-            .. from template in templates.OrderBy(template => template.Path, StringComparer.Ordinal)
+            .. from template in templates.OrderBy(template => template.Path.Count(letter => letter == '/')).ThenBy(template => template.Path, StringComparer.Ordinal)
                from type in WithBases(template.Type)
                select new CSRCommandSettings.CSRConfig.TemplateInfo(
                    content.IdOf(template.Path), type.FullName!, template.Path[(template.Path.LastIndexOf('/') + 1)..]),

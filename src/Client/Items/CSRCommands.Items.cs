@@ -135,8 +135,14 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "sells a random set of items")]
     private void SellItems([CSRParameterIntRange(0, 500)] int count = 1)
     {
-        // One that is drawn twice can be sold only once.
         var items = Session.ItemSaveDatas;
+        if (items.Count == 0)
+        {
+            CSR.SubSys.Error("There is nothing to sell.");
+            return;
+        }
+
+        // One that is drawn twice can be sold only once.
         var drawn = Enumerable.Range(0, Math.Max(count, 0)).Select(_ => items[Looks.Random.Next(items.Count)].InventoryID).Distinct();
         PlayerDataManager.Instance.SellItems([.. drawn], null, new CSRNetworkErrorHandler(() => SellItems(count)));
     }

@@ -80,6 +80,7 @@ public sealed class CommandLineTests : IDisposable
 
     [Theory]
     [InlineData("a_targetTID", "Target T.I.D.")]
+    [InlineData("teamID", "Team I.D.")]
     [InlineData("amount2", "Amount 2")]
     [InlineData("isMuted", "Is Muted")]
     public void A_parameter_is_named_for_people(string name, string shown) => Assert.Equal(shown, CSRCommandsView.FormattedVariableName(name));

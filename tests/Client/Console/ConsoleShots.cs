@@ -76,3 +76,16 @@ internal sealed class GreenScreenShot : IShot
         game.App.Run(1);
     }
 }
+
+/// <summary>A long list, opened.</summary>
+internal sealed class ConsoleListShot : ConsoleShot
+{
+    protected override string Line => "AwardSKU ";
+
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        Hand.Click("CSRCommandsView/m_parameterDropdown");
+        game.App.Run(0.2f);
+    }
+}

@@ -33,10 +33,12 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
         CacheValues(DisplayCustomOptionsFirst ? custom.Concat(templates) : templates.Concat(custom));
     }
 
-    /// <summary>The id, then the name, then a part of the name, then a part of the id.</summary>
+    /// <summary>The id, then the name, then a part of the name, then a part of the id. 0 is no template, and not a part of one's id.</summary>
     protected override CSRParameterValue? Match(string text, out string warning)
     {
         warning = "";
+        if (text == "0")
+            return new(tid.NULL);
         if ((Values.FirstOrDefault(listed => IdOf(listed) == text)
             ?? Values.FirstOrDefault(listed => (ShowName ? NamePart(listed.Label) : listed.Label).Equals(text, StringComparison.OrdinalIgnoreCase)))
             is { } exact)
