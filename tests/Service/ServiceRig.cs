@@ -48,9 +48,12 @@ public sealed class ServiceRig : IDisposable
     public static ServiceRig Unchecked()
     {
         var rig = new ServiceRig(adjust: options => options with { ChecksUntouchedContainers = false });
-        rig.Service.WarmUp();
+        rig.WarmUp();
         return rig;
     }
+
+    /// <summary>What the game's own service does after each start.</summary>
+    public void WarmUp() => Service.WarmUp();
 
     /// <summary>On a copy of the data folder that a released game has left.</summary>
     public static ServiceRig OnOldSave(string release) => new(adjust: options =>

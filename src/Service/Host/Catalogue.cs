@@ -6,8 +6,6 @@ namespace MORV.Service;
 /// <summary>The templates as the service sees them: one set for each combination of segments, shared by all who are in it.</summary>
 internal sealed class Catalogue
 {
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Catalogue));
-
     private readonly ContentLibrary m_authored;
     private readonly Lazy<GameDataSheetManager> m_sheets;
     private readonly Lazy<AvatarCatalogue> m_avatars;
@@ -45,16 +43,8 @@ internal sealed class Catalogue
     /// <summary>Sets a player up who is never stored, and fights for nobody: compiles the code that the first calls need.</summary>
     public void WarmUp(DateTime utcNow)
     {
-        try
-        {
-            SerializerBridge.Copy(PlayerSetUp.Prepare(new(NewSession(new(), [], utcNow, seed: 0))));
-            Fight(NewSession(new(), [], utcNow, seed: 0));
-        }
-        catch (Exception fault)
-        {
-            // The service stays up: the first real call meets the same fault, and the player is told.
-            sm_log.Error($"No new player can be set up, or no battle fought: {fault}");
-        }
+        SerializerBridge.Copy(PlayerSetUp.Prepare(new(NewSession(new(), [], utcNow, seed: 0))));
+        Fight(NewSession(new(), [], utcNow, seed: 0));
     }
 
     /// <summary>Two teams of nobody, by the computer's rules.</summary>

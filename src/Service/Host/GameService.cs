@@ -53,8 +53,20 @@ public sealed class GameService : IDisposable
 
     internal Store Store => m_save.Players.Store;
 
-    /// <summary>Reads what the first call will need, while the game is still opening its window.</summary>
-    public void WarmUp() => m_catalogue.WarmUp(m_clock.UtcNow);
+    /// <summary>Reads and works out what the first calls will need, while the game is still opening its window.</summary>
+    public void WarmUp()
+    {
+        try
+        {
+            m_catalogue.WarmUp(m_clock.UtcNow);
+            World.WarmUp(m_save.Players);
+        }
+        catch (Exception fault)
+        {
+            // The service stays up: the first real call meets the same fault, and the player is told.
+            sm_log.Error($"What the first calls need can't be made ready: {fault}");
+        }
+    }
 
     public void Dispose()
     {

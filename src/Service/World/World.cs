@@ -29,6 +29,23 @@ internal sealed class World
 
     public Population Population { get; }
 
+    /// <summary>Works out how strong each inhabitant is, since a board shows a hundred of them. One at a time: players' calls come between.</summary>
+    public static void WarmUp(Players players)
+    {
+        int number = 0;
+        while (players.Transact(LearnPower))
+            number++;
+
+        // A save without a world has no boards yet.
+        bool LearnPower(Transaction transaction)
+        {
+            if (transaction.Database.Find<WorldRow>(0) is null || number >= transaction.World.Population.All.Count)
+                return false;
+            transaction.World.Population.PowerOf(transaction.World.Population.All[number]);
+            return true;
+        }
+    }
+
     /// <summary>Plays each slot that has begun since the thing was last looked at. One that is new begins now, or <see cref="ILivesOn.SlotsBeforeStart"/> earlier.</summary>
     public void BringUpToNow(ILivesOn thing)
     {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace MORV.Tests;
 
-/// <summary>A host's board and the season's after a day away: the first call also fights the attacks on the player.</summary>
+/// <summary>A host's board and the season's after a day away. The attacks on the player are fought when they sit down again.</summary>
 public sealed class TournamentBenchmark : IBenchmark
 {
     public void Run()
@@ -18,15 +18,22 @@ public sealed class TournamentBenchmark : IBenchmark
         player.Ask<SetTournamentDefenseTeamResponse>(
             TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(host, 0, [.. player.Session.BoardTeam]));
 
-        // On the first day the inhabitants' powers are worked out, and the code is compiled.
+        // On the first day the code is compiled.
         foreach (string day in new[] { "first", "second" })
         {
-            rig.Clock.Advance(TimeSpan.FromDays(1));
-            var look = Stopwatch.StartNew();
-            Look();
-            Figures.Print($"tournament-board-{day}-day", look.ElapsedMilliseconds, "ms");
+            rig.Restart(() => rig.Clock.Advance(TimeSpan.FromDays(1)));
+            rig.WarmUp();
+            Print($"tournament-sit-down-{day}-day", player.Load);
+            Print($"tournament-board-{day}-day", Look);
         }
         Figures.Print("tournament-board", Figures.Median(Look, rounds: 20), "ms");
+
+        static void Print(string figure, Action work)
+        {
+            var time = Stopwatch.StartNew();
+            work();
+            Figures.Print(figure, time.ElapsedMilliseconds, "ms");
+        }
 
         void Look() => player.Ask<GetTournamentLeaderboardResponse>(
             TOURNAMENT_SERVICE, "GetTournamentLeaderboard", new GetTournamentLeaderboardRequest(host));
