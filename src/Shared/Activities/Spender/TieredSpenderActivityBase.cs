@@ -20,7 +20,9 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
     public int ConvertToSpendPoints(CurrencyChangedEventData eventData)
     {
         var rate = m_spendPointConversionRates.Find(rate => rate.Currency == eventData.CurrencyID);
-        return rate is null ? 0 : (int)Math.Floor(rate.Ratio * Math.Abs((double)eventData.Delta));
+
+        // In single precision, like the ratio: 50 times 0.02 would fall just short of 1.
+        return rate is null ? 0 : (int)MathF.Floor(rate.Ratio * MathF.Abs(eventData.Delta));
     }
 
     /// <summary>How much the spending of one currency counts.</summary>

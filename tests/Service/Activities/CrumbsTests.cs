@@ -1,0 +1,49 @@
+namespace MORV.Tests;
+
+/// <summary>A player who is two boards into the campaign when bread crumbs fall.</summary>
+public sealed class CrumbsTests : Wire
+{
+    private const string FIRST = "first-crumbs", BREAD = "bread-crumbs", CAKE = "cake-crumbs";
+
+    public CrumbsTests() : base(new())
+    {
+        AdvanceTo(BREAD);
+        Rig.Arrange(Player, call =>
+        {
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(2).Select(call.Session.Loader.Require<BoardTemplate>))
+                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        });
+        Player.Load();
+    }
+
+    private IEnumerable<string> Running =>
+        Session.ActivityState.Activities.Where(activity => activity is { IsActive: true, Template: TieredSpenderActivityBase }).Select(activity => activity.Template!.name);
+
+    [Fact]
+    public void New_players_have_crumbs_of_their_own_once_and_before_all_others()
+    {
+        Assert.Equal([FIRST], Running);
+        Rig.Arrange(Player, call =>
+        {
+            call.Changes.Give(TestSKUs.GOLD, 1000);
+            call.Changes.Charge([new(TestSKUs.GOLD, 50)], "test", times: 11);
+        });
+        Player.Load();
+        Assert.Equal(11, Session.ActivityState.GetActivity(TestContent.Id($"activities/{FIRST}"))!.Progress);
+
+        Rig.Clock.Advance(TimeSpan.FromDays(5));
+        Poll();
+        Assert.Empty(Running);
+        AdvanceTo(CAKE);
+        Poll();
+        Assert.Equal([CAKE], Running);
+    }
+
+    private void AdvanceTo(string activity)
+    {
+        var next = TestContent.Library.Get<MORVActivityTemplate>($"activities/{activity}").GetNextStartTime(Session.UtcNow);
+        Rig.Clock.Advance(next - Session.UtcNow + TimeSpan.FromMinutes(1));
+    }
+
+    private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
+}
