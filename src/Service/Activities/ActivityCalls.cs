@@ -11,11 +11,11 @@ internal sealed class ActivityCalls(Call call)
     {
         var activity = Require(call, asked.ActivityTID);
         if (activity.Template is TwilightHallsActivityTemplate halls)
-            TwilightHallsCalls.Pay(call.Changes, halls, activity);
+            halls.EndSession(call.Changes, success: false);
         var (shown, reached) = (activity.LastSeenProgress, activity.Progress);
         var last = activity.Template!.GetLevelIndexForProgress(reached);
-        for (int level = activity.LastRewardIndex + 1; level <= last; level++)
-            call.Changes.Grant(activity.Template.GetLevel(level)!.Rewards, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
+        foreach (var (level, rewards) in activity.Template.GetUnclaimedRewards(call.Session, activity).ToList())
+            call.Changes.Grant(rewards, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
         call.Changes.Apply(new ActivityModification_UpdateLastReward(activity.TID, reached, Math.Max(last, activity.LastRewardIndex)));
         return new(activity.TID, shown, reached);
     }

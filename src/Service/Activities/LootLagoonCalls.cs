@@ -27,6 +27,7 @@ internal sealed class LootLagoonCalls(Call call)
         Refusal.Unless(LootLagoonActivityTemplate.MeetsPartyRequirements(session, party, Data.LootLagoonRequirements), ActivityFailedRequirements);
         Refusal.Unless(call.Changes.Charge([lagoon.EntranceCost], AccountingHelpers.LOOT_LAGOON_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
+        call.Changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
         call.Changes.Apply(new ActivityModification_StartLootLagoonSession(lagoon.TID));
         call.Changes.Apply(new ActivityModification_SetLootLagoonLastStartTime(lagoon.TID, (long)call.UtcNow.ToUnixSeconds()));
         call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = party } });

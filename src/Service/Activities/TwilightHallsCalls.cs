@@ -29,8 +29,7 @@ internal sealed class TwilightHallsCalls(Call call)
         if (halls.EntranceCost is { } cost)
             Refusal.Unless(call.Changes.Charge([cost], AccountingHelpers.TWILIGHT_HALLS_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
-        // A walk that was never collected isn't lost with the next one.
-        Pay(call.Changes, halls, activity);
+        call.Changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
         if (Data.TwilightHallsHeroes.Count == 0)
             PickHeroes(call, halls);
         call.Changes.Apply(new ActivityModification_StartTwilightHallsSession(halls.TID, (long)call.UtcNow.ToUnixSeconds(), asked.Difficulty));
@@ -68,15 +67,6 @@ internal sealed class TwilightHallsCalls(Call call)
         var party = session.GetTeamByType(halls.TID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>() ?? [];
         Refusal.Unless(card.IsAskedFor(hero, session) || !party.Any(other => card.IsAskedFor(other, session)), PlayerDataResponseStatus.InvalidRequest);
         changes.Apply(new ActivityModification_TwilightHallsSkillCheckHeroSelected(halls.TID, hero.m_combatantTID));
-    }
-
-    /// <summary>What the last walk has earned. One that still runs is given up.</summary>
-    internal static void Pay(PlayerChanges changes, TwilightHallsActivityTemplate halls, ActivityInstance activity)
-    {
-        halls.EndSession(changes, success: false);
-        var data = changes.Session.ActivitySaveData;
-        if (activity.LastSeenProgress < activity.Progress && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty) is { } level)
-            changes.Grant(data.TwilightHallsSuccess ? level.SuccessRewards : level.FailRewards, $"{AccountingHelpers.ACTIVITY_REWARD}_0");
     }
 
     internal static void PickHeroes(Call call, TwilightHallsActivityTemplate halls) => call.Changes.Apply(

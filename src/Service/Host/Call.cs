@@ -17,7 +17,8 @@ public sealed partial class Call
     /// Applies each change to the session at once, and has goals and tiered spenders count its events; the answer gets them when the call's
     /// method has returned.
     /// </summary>
-    public PlayerChanges Changes => m_changes ??= SpendPoints.StartCounting(ServiceGoalSystemState.StartCounting(new(Session)));
+    public PlayerChanges Changes => m_changes ??=
+        ActivityPost.Watch(this, SpendPoints.StartCounting(ServiceGoalSystemState.StartCounting(new(Session))));
 
     /// <summary>The tables that players share. What is written here is stored together with the players, or not at all.</summary>
     public SQLiteConnection Database => Transaction.Database;

@@ -43,6 +43,9 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     /// <summary>What tournaments have brought to who hasn't come for it.</summary>
     public void SendTournamentResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_tournamentResultsTID, rewards);
 
+    /// <summary>What an event had ready for who never came for it.</summary>
+    public void SendLeftByActivity(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leftByActivityTID, rewards);
+
     public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
 
     public void TellThatAGuildAsks(string guildName) => SendUnlessItWaits(m_settings.m_guildAsksTID, guildName);

@@ -33,6 +33,24 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
+    public void What_was_never_fetched_comes_by_letter_when_the_event_begins_anew()
+    {
+        while (!Ring.IsActive)
+        {
+            Rig.Clock.Advance(TimeSpan.FromDays(1));
+            Poll();
+        }
+        Change(new CSRSetActivityProgressRequest(sm_ring, 25));
+        Rig.Clock.Advance(TimeSpan.FromDays(21));
+        Poll();
+        Poll();
+        Assert.Equal((true, 0, 0), (Ring.IsActive, Ring.Progress, Claim()));
+        var (letterTID, letters) = (TestContent.Id("mail/still-at-your-place"), new List<MailRow>());
+        Rig.Arrange(Player.ContactID, call => letters = [.. call.Database.Table<MailRow>().Where(row => row.LetterTID == letterTID)]);
+        Assert.Contains($"{5 + 6}", Assert.Single(letters).Content);
+    }
+
+    [Fact]
     public void A_developer_has_the_last_word_over_the_schedule()
     {
         Change(new CSRStartActivityRequest(sm_ring));

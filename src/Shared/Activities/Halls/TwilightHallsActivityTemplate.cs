@@ -82,6 +82,14 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public void PerformCustomInitialization(BoardGameInstance game) => game.OnEndTurn += OnEndTurn;
 
+    /// <summary>For the last walk, if it is over.</summary>
+    public override IEnumerable<(int Level, IReadOnlyList<SKUAmount> Rewards)> GetUnclaimedRewards(GameSession session, ActivityInstance instance)
+    {
+        var data = session.ActivitySaveData;
+        if (instance.LastSeenProgress < instance.Progress && GetDifficultyLevel(data.CurrentTwilightHallsDifficulty) is { } level)
+            yield return (0, data.TwilightHallsSuccess ? level.SuccessRewards : level.FailRewards);
+    }
+
     /// <summary>Each period asks for other heroes.</summary>
     public override void OnActivityStarted(ActivityState state, ActivityInstance instance) =>
         (state as MORVClientActivityState)?.ApplyUpdateTwilightHallsHeroes(new(TID, null));

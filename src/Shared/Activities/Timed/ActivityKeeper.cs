@@ -18,8 +18,11 @@ public sealed class ActivityKeeper(PlayerChanges changes)
             (activity.Template as MORVActivityTemplate)?.CloseSession(changes);
     }
 
-    public void Start(ActivityInstance activity, DateTime utcEnd) =>
+    public void Start(ActivityInstance activity, DateTime utcEnd)
+    {
+        changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
         changes.Apply(new ActivityModification_StartActivity(activity.TID, (long)utcEnd.ToUnixSeconds()));
+    }
 
     private void Update(ActivityInstance activity, ActivityTemplate template, IActivitySaveData record)
     {
@@ -29,7 +32,12 @@ public sealed class ActivityKeeper(PlayerChanges changes)
         var (now, state) = (Session.UtcNow, Session.ActivityState);
         var (start, end) = (template.GetStartTime(now), template.GetEndTime(now));
         if (record.Active && (now >= activity.EndTime || ClockBounds.Deadline(activity.EndTime, now, end - start) != activity.EndTime))
+        {
             changes.Apply(new ActivityModification_EndActivity(activity.TID));
+
+            // The next period may begin at once, for somebody who was away so long.
+            (template as MORVActivityTemplate)?.CloseSession(changes);
+        }
         if (!record.Active && now >= start && now < end
             && activity.TestStartRequirements(state.GetEventParticipant()) && activity.CanParticipate(state, now))
         {

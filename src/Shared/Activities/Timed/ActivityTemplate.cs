@@ -68,6 +68,11 @@ public abstract class ActivityTemplate : TemplateObject
     /// <summary>Whether there is any sense in showing it to this player before it starts.</summary>
     public virtual bool CouldParticipateIfActive(ActivityState state, ActivityInstance instance) => true;
 
+    /// <summary>What was reached and not yet paid, level by level.</summary>
+    public virtual IEnumerable<(int Level, IReadOnlyList<SKUAmount> Rewards)> GetUnclaimedRewards(GameSession session, ActivityInstance instance) =>
+        Steps.Select((step, index) => (index, step.Level.Rewards)).Take(GetLevelIndexForProgress(instance.Progress) + 1)
+            .Skip(instance.LastRewardIndex + 1);
+
     /// <summary>It becomes active: the moment for <see cref="ActivityState.RegisterEvent"/>.</summary>
     public virtual void RegisterEvents(ActivityState state, ActivityInstance instance)
     {
