@@ -123,17 +123,18 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     private void TearDown()
     {
-        if (BoardGame is not { } game)
+        // What broke while it was built may lie on the table without a game.
+        if (m_processor is not { } processor)
             return;
 
-        (BoardGame, Initialized) = (null, false);
+        (var game, BoardGame, Initialized) = (BoardGame, null, false);
         Session.OnCustomizationSettingsChanged -= DressToken;
-        m_processor!.ClearAllData();
+        processor.ClearAllData();
         if (DialogueManager.HasInstance && DialogueManager.Instance.DialogueRunning)
             DialogueManager.Instance.OnDialogueWindowSkipButton();
         DiceVisualizationManager.Instance.Clear();
-        game.ResetGameBoard();
-        m_processor.Visual?.Deinit();
+        game?.ResetGameBoard();
+        processor.Visual?.Deinit();
         m_processor = null;
         ResourcesUI.PopResourcesState(this);
     }
