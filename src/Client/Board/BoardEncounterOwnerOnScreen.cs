@@ -3,6 +3,10 @@ namespace MORV.Client;
 /// <summary>A board's battles are opened by the board's service, and lead back to their board.</summary>
 internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : EncounterOwnerOnScreen<BoardEncounterOwner>(it)
 {
+    /// <summary>What the lagoon demanded at the start, it demands in each fight.</summary>
+    public override bool CanFightCombat(CombatPhaseInitInfo initInfo) =>
+        base.CanFightCombat(initInfo) && UIManager.Instance.GetUI<LootLagoonBoardHUDUI>()?.CanFight(initInfo.PlayerTeam) != false;
+
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         PlayerDataManager.Instance.ResolveEncounterCard(

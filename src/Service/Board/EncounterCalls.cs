@@ -19,6 +19,10 @@ internal sealed class EncounterCalls(Call call)
         {
             var team = call.Team(asked.Team, asked.GameModeTID);
             Refusal.Unless(!session.IsTowerMode || !team.Combatants.OfType<CombatantSaveData>().Any(TowerParty.IsFallen), InvalidTeam);
+            Refusal.Unless(
+                session.CurrentGameMode is not LootLagoonActivityTemplate
+                    || LootLagoonActivityTemplate.MeetsPartyRequirements(session, team.CombatantIDs, session.ActivitySaveData.LootLagoonRequirements),
+                LootLagoonFailedRequirements);
             call.Changes.Apply(asked.GameModeTID == 0
                 ? new TeamsModifications { NewBoardTeam = team.CombatantIDs }
                 : new TeamsModifications { NewTeamsByType = new() { [asked.GameModeTID] = team.CombatantIDs } });

@@ -109,6 +109,20 @@ public sealed class LootLagoonCallsTests : Wire
     }
 
     [Fact]
+    public void The_demands_hold_in_each_fight()
+    {
+        Start();
+        Land(sm_gates[0]);
+        var fight = new ResolveEncounterCardRequestMessage
+        {
+            BoardTID = sm_board, TurnID = Board.m_currentTurn!.ID, GameModeTID = sm_lagoon, Team = [FindSomebodyElse()],
+        };
+        Ask(fight, PlayerDataResponseStatus.LootLagoonFailedRequirements);
+        fight.Team = [.. Party.Reverse<string>()];
+        Ask(fight);
+    }
+
+    [Fact]
     public void A_lost_fight_ends_the_visit()
     {
         Start();

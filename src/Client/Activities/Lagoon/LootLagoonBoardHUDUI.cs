@@ -1,14 +1,17 @@
 namespace MORV.Client;
 
 /// <summary>The board's HUD at the lagoon: the goblins in place of the quests, and how much more their goods are worth by now.</summary>
-public sealed class LootLagoonBoardHUDUI : BoardHUDUI
+public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 {
     private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
     private readonly Label? m_rewardMultiplierText;
+    [TemplateIDField] private readonly int m_requirementsFailedUITID;
 
     private LootLagoonActivityTemplate? m_activityTemplate;
 
-    private static BoardGameInstance? BoardGame => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame;
+    protected override bool IsVisitOpen => Session.ActivitySaveData.LootLagoonSessionOpen;
+
+    protected override bool IsLeaving => UIManager.Instance.IsOpen<LootLagoonCompleteUI>();
 
     /// <summary>The one that fell last is marked when its goods have flown off.</summary>
     public void RefreshGoblinsDisplay()
@@ -17,6 +20,17 @@ public sealed class LootLagoonBoardHUDUI : BoardHUDUI
         LootLagoonGoblinEntry.UpdateGoblinStatus(m_goblinEntries, data.LootLagoonDefeatedGoblinIndexes);
         m_rewardMultiplierText?.SetMadlibArgs(
             "AMT", (int)MathF.Round(m_activityTemplate?.GetLootScaler(data.LootLagoonDefeatedGoblinCount) ?? 1, MidpointRounding.ToEven));
+    }
+
+    /// <summary>Whoever came in for another must suit the boatman, too. If not, a screen shows what he wants.</summary>
+    public bool CanFight(CombatTeam? team)
+    {
+        var (party, requirements) = (team?.CombatantIDs ?? [], Session.ActivitySaveData.LootLagoonRequirements);
+        if (LootLagoonActivityTemplate.MeetsPartyRequirements(Session, party, requirements))
+            return true;
+        UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(
+            requirements, party, Enum.GetValues<LootLagoonRequirementEntry.SortOrder>());
+        return false;
     }
 
     protected override void OnActivated()
@@ -28,17 +42,9 @@ public sealed class LootLagoonBoardHUDUI : BoardHUDUI
         LootLagoonGoblinEntry.InitializeGoblins(
             m_goblinEntries, m_activityTemplate.GoblinEncounters, Session.ActivitySaveData.LootLagoonRewards, OnGoblinClicked);
         RefreshGoblinsDisplay();
-        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnActivitiesUpdated);
     }
 
-    private void OnActivitiesUpdated()
-    {
-        RefreshGoblinsDisplay();
-
-        // The lagoon has shut between two turns: no turn will end that could tell of it.
-        if (!Session.ActivitySaveData.LootLagoonSessionOpen && CanRoll && !HasPendingUI && !UIManager.Instance.IsOpen<LootLagoonCompleteUI>())
-            BoardGame?.NotifyEndTurn();
-    }
+    protected override void RefreshVisit() => RefreshGoblinsDisplay();
 
     private void OnGoblinClicked(LootLagoonGoblinEntry goblin) =>
         BoardGame?.QueueAction(new PanToLootLagoonGoblinAction(LootLagoonHelpers.NodeOf(goblin.GoblinIndex)));
