@@ -49,3 +49,16 @@ internal sealed class TwilightLostShot : TwilightBoardShot
         game.App.Run(3);
     }
 }
+
+/// <summary>The boss of the first depth is beaten, and what lay behind the last door is the player's.</summary>
+internal sealed class TwilightWonShot : TwilightBoardShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Arrange(call => TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").EndSession(call.Changes, success: true));
+        game.Session.BoardGame!.NotifyEndTurn();
+        game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
+        game.App.Run(3);
+    }
+}

@@ -151,6 +151,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI
     {
         m_characterInventoryPanel.ClearSelected();
         m_characterInventoryPanel.SetHighlighted(m_selectedHero);
+        m_stayBehind?.IsActive = m_selectedHero is not null && m_party.Contains(m_selectedHero);
         m_partyEntries.ForEach(entry => entry.SetHighlighted(m_selectedHero is not null && entry.InitData?.SaveData?.InventoryID == m_selectedHero));
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     /// <summary>What a place shows while nobody stands on it.</summary>
     private readonly List<SceneObject> m_freePlaces = [];
 
+    /// <summary>Does what a click beside the list's heroes does.</summary>
+    private readonly SceneObject? m_stayBehind;
+
     private readonly List<SceneObject> m_enemyAnchorPositions = [];
     private readonly SceneObject? m_enemyBossAnchorPosition;
     private readonly Image? m_bossIndicatorBGFill;
@@ -29,6 +32,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private CharacterEntry? m_bossEntry;
     private IReadOnlySet<int>? m_recommendedHeroes;
 
+    public IReadOnlyList<string> Party => m_party;
+
     public override CharacterInventoryPanel CharInventoryPanel => m_characterInventoryPanel;
 
     public override bool HasRecommendations => true;
@@ -39,7 +44,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         if (m_activityTemplate is not { } template)
             return;
 
-        (m_difficultyIndex, m_selectedHero, m_recommendedHeroes) = (difficultyIndex, null, recommendedHeroes);
+        (m_difficultyIndex, m_recommendedHeroes) = (difficultyIndex, recommendedHeroes);
         m_party.Clear();
         if (Session.ActivitySaveData.TwilightHallsLastStartTime >= activity!.GetStartTime(Session.UtcNow))
             m_party.AddRange(Session.GetTeamByType(activity.TID) ?? []);
@@ -49,7 +54,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         m_characterInventoryPanel.CharacterSelectionInit(
             CharacterInventoryFilter, activity.TID, m_recommendedHeroes, CharacterInventoryPanel.SortType.Recommended,
             showLockedState: true, hideElement: false, additionalDescriptorInfo: tid.NULL);
-        m_characterInventoryPanel.ClearSelected();
+        DeselectSelectedEntry();
         m_fightButtonGroup.SetMaxed(false);
         m_fightButtonGroup.Initialize("HALLS_GO_IN", template.EntranceCost, interactable: false);
         Refresh();

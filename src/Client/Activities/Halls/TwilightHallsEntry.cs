@@ -9,6 +9,10 @@ public sealed class TwilightHallsEntry : Component
     private readonly SceneObject? m_characterAnchor, m_runesAnchor;
     [TemplateIDField] private readonly int m_enemyCharacterEntryTID, m_runeEntryTID;
     private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
+
+    /// <summary>Which depth comes before.</summary>
+    private readonly Label? m_lockedText;
+
     private readonly Button m_goButton = null!;
     private readonly CurrencyBalanceVisual m_goEnergyCostLabel = null!;
     private readonly DisplayInfoListVisual? m_lootDisplay;
@@ -38,6 +42,7 @@ public sealed class TwilightHallsEntry : Component
         bool isOpen = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex);
         (m_lockedParent.IsActive, m_unlockedParent.IsActive, m_goButton.Owner.IsActive) = (!isOpen, isOpen, isOpen);
         m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
+        m_lockedText?.SetMadlibArgs("AMT", m_difficultyIndex);
         m_goEnergyCostLabel.Initialize(m_template?.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
         if (m_difficultyLevel is not null)
             m_lootDisplay?.Initialize(m_difficultyLevel.SuccessRewards, INV_ITEM_UI_MARKER);

@@ -17,7 +17,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     /// <summary>A walk has ended that wasn't paid: the game was closed on it, or the halls have shut meanwhile.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
-        if (!Data.TwilightHallsSessionActive && instance.LastSeenProgress < instance.Progress && GameManager.Instance.CurrentGamePhase is HomePhase)
+        if (!Data.TwilightHallsSessionActive && instance.LastSeenProgress < instance.Progress && IsAtHome)
             MORVActivityManager.Instance.QueueUI(instance, OpenMissedCompleteUI);
     }
 

@@ -1,0 +1,94 @@
+namespace MORV.Tests;
+
+/// <summary>Walks through the twilight halls, by their screens.</summary>
+public sealed class TwilightHallsUITests : IDisposable
+{
+    /// <summary>What a walk pays that didn't reach its end.</summary>
+    private const int CONSOLATION = 100;
+
+    private readonly GameRig m_game = new();
+
+    private ActivitySaveDataContainer Data => m_game.Session.ActivitySaveData;
+
+    private int Gold => m_game.Session.GetBalance(TestSKUs.GOLD);
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void When_the_halls_shut_between_two_throws_the_walk_ends_at_once()
+    {
+        int before = SetOut();
+        m_game.Advance(TimeSpan.FromDays(5));
+        GoHome();
+        Assert.Equal(before + CONSOLATION, Gold);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
+    {
+        int before = SetOut();
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.Click("TitleUI/m_start", "MessageBox/confirm");
+        Assert.True(m_game.Session.CurrentGameMode is TwilightHallsActivityTemplate && Data.TwilightHallsSessionActive);
+
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.Click("TitleUI/m_start", "MessageBox/cancel");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        for (var greetings = 0; greetings < 10 && !UIManager.Instance.IsOpen<TwilightHallsDefeatUI>(); greetings++)
+            m_game.Press(Key.Back);
+        GoHome();
+        Assert.Equal(before + CONSOLATION, Gold);
+    }
+
+    [Fact]
+    public void Whoever_leaves_is_asked_and_paid_once()
+    {
+        int before = SetOut();
+        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
+        Assert.True(Data.TwilightHallsSessionActive);
+        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
+        GoHome();
+        Assert.Equal(before + CONSOLATION, Gold);
+    }
+
+    [Theory]
+    [InlineData("maud-lanternhand place1", " maud")]
+    [InlineData("maud-lanternhand place1 maud-lanternhand place0", "maud")]
+    [InlineData("maud-lanternhand place0 pip-cinderbrush place1 maud-lanternhand pip-cinderbrush", "pip maud")]
+    [InlineData("maud-lanternhand place0 pip-cinderbrush maud-lanternhand", "pip")]
+    [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
+    public void A_move_takes_two_clicks(string clicks, string party)
+    {
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth1/m_goButton");
+        Assert.Null(Hand.Look().Control("TwilightHallsCharacterSelectionUI/m_stayBehind"));
+        foreach (var click in clicks.Split(' '))
+            m_game.Click($"TwilightHallsCharacterSelectionUI/{click}");
+
+        Assert.Equal(party, string.Join(' ', UIManager.Instance.GetUI<TwilightHallsCharacterSelectionUI>()!.Party.Select(id =>
+            m_game.Session.GetCombatantSaveData(id)?.GetTemplate(m_game.Session.Loader)?.name.Split('-')[0])).TrimEnd());
+    }
+
+    /// <returns>The player's gold.</returns>
+    private int SetOut()
+    {
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth1/m_goButton");
+        Traveller.FillHallsParty(m_game);
+        m_game.Click("TwilightHallsCharacterSelectionUI/m_interactableAnchor");
+        m_game.RunUntil(() => BoardHUDUI.Current is { CanRoll: true }, 30);
+        return Gold;
+    }
+
+    private void GoHome()
+    {
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<TwilightHallsDefeatUI>(), 30);
+        m_game.Click("TwilightHallsDefeatUI/m_back");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        m_game.Rest();
+        Assert.False(Data.TwilightHallsSessionActive || UIManager.Instance.IsOpen<TwilightHallsDefeatUI>());
+    }
+}
