@@ -23,9 +23,10 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
 
     public override void HandleHUDIconClicked(MORVActivityInstance instance) => OpenProgressUI(instance, null);
 
+    /// <summary>A full plate is handed out wherever the player is, also when the days are over. What it is all about can wait for the hub.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
-        if (instance.IsActive && (!instance.IntroSeen || instance.HasUnclaimedRewards()))
+        if (instance.HasUnclaimedRewards() || (instance.IsActive && !instance.IntroSeen && IsAtHome))
             MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
     }
 

@@ -21,6 +21,9 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
 {
     public bool IsActiveNow => MORVActivityManager.Instance.GetActiveActivity(It.TID) is not null;
 
+    /// <summary>Nobody is introduced to something new between two throws.</summary>
+    protected static bool IsAtHome => GameManager.Instance.CurrentGamePhase is HomePhase;
+
     public virtual void HandleHUDIconClicked(MORVActivityInstance instance)
     {
     }

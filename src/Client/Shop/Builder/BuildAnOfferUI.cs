@@ -186,9 +186,10 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         {
             EnableClickBlocker(false);
             m_bundleBeingPurchased = null;
-            if (!IsLive || bundle is null || response is not { m_errorCode: VadivEdaServiceErrorCode.None })
+            if (!IsLive)
                 return;
-            bought.SetNewOfferBundle(bundle);
+            if (bundle is not null && response is { m_errorCode: VadivEdaServiceErrorCode.None })
+                bought.SetNewOfferBundle(bundle);
             bought.UpdateCost();
         });
     }
