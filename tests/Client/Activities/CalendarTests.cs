@@ -31,7 +31,8 @@ public sealed class CalendarTests : IDisposable
                 if (!ends.TryGetValue(activity.TID, out var end) || end <= now)
                 {
                     ends[activity.TID] = activity.GetEndTime(now);
-                    bots.GetValueOrDefault(activity.TID)?.Play(m_game, activity.TID);
+                    Assert.True(bots.TryGetValue(activity.TID, out var bot), $"Nobody plays {activity.Template!.name}.");
+                    bot.Play(m_game, activity.TID);
                     GoHome();
                 }
             }
