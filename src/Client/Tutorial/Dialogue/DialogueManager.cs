@@ -120,6 +120,8 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
     /// <summary>Whatever step is left over is dropped, and the stage is cleared from the next frame on.</summary>
     internal void DialogueComplete()
     {
+        // One that waits for something, as for the camera, would else go on with the next dialogue.
+        CurrentStep?.ResetStep();
         m_dialogueStepEntries = null;
         SetStepIndex(CLEANING_UP);
         StopLastPlayedSound();
