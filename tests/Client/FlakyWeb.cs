@@ -13,8 +13,13 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     /// <summary>The service gets the next requests of this name, but its answers never arrive.</summary>
     public void LoseAnswers(string name, int count) => m_answersToLose[name] = count;
 
-    /// <summary>From now on requests of this name get this text, and the service never hears of them.</summary>
-    public void Answer(string name, string text) => m_answers[name] = text;
+    /// <summary>From now on requests of this name get this text, and the service never hears of them. Null: it answers itself again.</summary>
+    public void Answer(string name, string? text)
+    {
+        m_answers.Remove(name);
+        if (text is not null)
+            m_answers.Add(name, text);
+    }
 
     // The app waits for each transfer, so there is never more than one in here.
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)

@@ -48,11 +48,16 @@ public static class CombatPhaseInitInfo_Extension
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);
     }
 
-    /// <summary>The hub can simply go on. Anywhere else the game no longer knows where it stands, and begins again.</summary>
+    /// <summary>
+    /// The hub can simply go on. Anywhere else the game no longer knows where it stands, and begins again; in the middle of a lesson
+    /// from its very start.
+    /// </summary>
     private static void CancelEncounter(this CombatPhaseInitInfo initInfo)
     {
         CloseTheWayIn();
-        if (GameManager.Instance.CurrentGamePhase is HomePhase)
+        if (CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true })
+            App.Current.Quit();
+        else if (GameManager.Instance.CurrentGamePhase is HomePhase)
             initInfo.NotifyCancelled();
         else
             GameManager.Instance.SetNextPhase(new LobbyPhase());

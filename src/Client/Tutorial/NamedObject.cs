@@ -41,7 +41,9 @@ public sealed partial class NamedObject : Component
     /// <param name="name">A path in braces stands for its id: "Hero{heroes/ysk-of-the-long-grass}".</param>
     public static SceneObject? GetNamedObject(string? name)
     {
-        foreach (var it in sm_namedObjects.GetValueOrDefault(WithIDs(name ?? "")) ?? [])
+        if (!sm_namedObjects.TryGetValue(WithIDs(name ?? ""), out var named))
+            return null;
+        foreach (var it in named)
         {
             if (it.Alive() && it.IsActiveInScene)
                 return it;
@@ -86,7 +88,7 @@ public sealed partial class NamedObject : Component
     public void UnregisterAdditionalName(string? name)
     {
         if (!string.IsNullOrEmpty(name))
-            UnregisterName(name, Owner);
+            UnregisterName(name, Named);
     }
 
     private static string WithIDs(string name)

@@ -62,12 +62,13 @@ public abstract partial class TutorialServiceManager
         }
         pair.m_tutorial.StartGraph(pair.m_eventParticipant);
         var message = new StartTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
+        m_startingTutorial = pair;
         if (!SendCGSRequest(nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair)))
         {
+            m_startingTutorial = null;
             AddToErrorList(pair);
             return;
         }
-        m_startingTutorial = pair;
         Report(pair.m_tutorial, "starting");
     }
 
@@ -114,10 +115,11 @@ public abstract partial class TutorialServiceManager
 
     private void StartTutorialResponseHandler(ServiceResponse? response, TutorialEventParticipantPair pair)
     {
+        var (answer, error) = GetResponseOrError<TutorialInitDataResponse>(response);
+
         // It may have been broken off meanwhile.
         if (pair != m_startingTutorial)
             return;
-        var (answer, error) = GetResponseOrError<TutorialInitDataResponse>(response);
         if (error != TutorialResponseStatus.None)
         {
             OnTutorialStartError(response, error, pair);
@@ -143,14 +145,18 @@ public abstract partial class TutorialServiceManager
         UpdateTutorialState(answer?.InitData);
     }
 
-    /// <summary>A graph asks for its own completion under an id that may be that of another lesson, or of several.</summary>
+    /// <summary>
+    /// A graph asks for its own completion under an id that may be that of another lesson, or of several. It may also be one within the
+    /// running lesson, which then goes on.
+    /// </summary>
     private void CompleteByCompletionID(int completionID)
     {
-        m_activeTutorial?.m_completed = true;
+        var ended = m_activeTutorial?.m_tutorial.CompletionID == completionID ? m_activeTutorial : null;
+        ended?.m_completed = true;
         if (GetQueuedTutorial(completionID) is not null)
             CompleteTutorial(completionID);
         else
-            CompleteTutorial(m_activeTutorial);
+            CompleteTutorial(ended);
     }
 
     private void LetTryAgain(TutorialEventParticipantPair pair)

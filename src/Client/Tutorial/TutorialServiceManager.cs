@@ -19,6 +19,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
 
     private readonly List<TutorialEventParticipantPair> m_queuedTutorials = [];
     private readonly List<TutorialEventParticipantPair> m_erroredTutorials = [];
+    private readonly List<TutorialEventParticipantPair> m_copy = [];
     private List<int> m_completedTutorialIDs = [];
     private List<int> m_toCompleteTutorialTIDs = [];
     private TutorialEventParticipantPair? m_activeTutorial, m_startingTutorial;
@@ -163,13 +164,24 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
                 yield return null;
             if (m_startingTutorial is null && m_activeTutorial is null)
             {
-                foreach (var pair in m_erroredTutorials.FindAll(pair => (Clock.UtcNow - pair.m_timeErrored).TotalMilliseconds > RESTART_TIME))
-                    RemoveFromErrorList(pair);
-                StartTutorial(m_queuedTutorials.ToList().Find(pair => pair.m_tutorial.CanStart(pair.m_eventParticipant)));
+                foreach (var pair in CopyOf(m_erroredTutorials))
+                {
+                    if ((Clock.UtcNow - pair.m_timeErrored).TotalMilliseconds > RESTART_TIME)
+                        RemoveFromErrorList(pair);
+                }
+                StartTutorial(CopyOf(m_queuedTutorials).Find(static pair => pair.m_tutorial.CanStart(pair.m_eventParticipant)));
             }
             yield return null;
         }
         m_updateTutorials = null;
+    }
+
+    /// <summary>The lists change while they are looked through. PERF: always the same copy, as notes may wait for many evenings.</summary>
+    private List<TutorialEventParticipantPair> CopyOf(List<TutorialEventParticipantPair> pairs)
+    {
+        m_copy.Clear();
+        m_copy.AddRange(pairs);
+        return m_copy;
     }
 
     /// <returns>True once it no longer stands in the way: the service has answered, or it was broken off.</returns>

@@ -55,7 +55,6 @@ public sealed partial class PlayerSetUp
         if (Session.ItemsSaveData.StartingInventoryGiven)
             return;
         Changes.Grant(Session.GameSettings.m_startingItemSKUs, SOURCE);
-        Session.GameSettings.m_startingTutorials.ForEach(Session.TutorialSaveData.AddToCompleteTutorial);
         Session.ItemsSaveData.MarkStartingInventoryGiven();
     }
 

@@ -43,18 +43,32 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     public void SetTutorialUpgradeActive(bool value) => m_tutorialUpgradeActive = value;
 
-    /// <summary>The player knows it all: the first lessons, with all that they hand out, count as done.</summary>
-    public void CompleteStartingTutorials()
+    /// <summary>What a new player begins with, and what was added to that since this one began.</summary>
+    public void HandOutStartingTutorials()
     {
-        var waiting = new Queue<int>(Session.GameSettings.m_startingTutorials);
+        foreach (var tutorialTID in Session.GameSettings.m_startingTutorials)
+        {
+            if (Load(tutorialTID) is { } tutorial && !HasCompletedTutorial(tutorial.CompletionID))
+                AddToCompleteTutorial(tutorialTID);
+        }
+    }
+
+    /// <summary>
+    /// The player has been through the first evening: the starting lessons that hand out others count as done, with all that those lead to.
+    /// The other starting lessons are notes for later, and are still to do.
+    /// </summary>
+    public void CompleteFirstEvening()
+    {
+        var starting = Session.GameSettings.m_startingTutorials;
+        var waiting = new Queue<int>(starting.Where(tutorialTID => NextAfter(tutorialTID).Any()));
         while (waiting.TryDequeue(out var tutorialTID))
         {
             RemoveToCompleteTutorial(tutorialTID);
-            if (Session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) is not { } tutorial || HasCompletedTutorial(tutorial.CompletionID))
+            if (Load(tutorialTID) is not { } tutorial || HasCompletedTutorial(tutorial.CompletionID))
                 continue;
             AddCompletedTutorial(tutorial.CompletionID);
-            foreach (var next in tutorial.ServiceCompleteResults.OfType<StartReplayableTutorialResult>())
-                waiting.Enqueue(next.TutorialTID);
+            foreach (var nextTID in NextAfter(tutorialTID).Except(starting))
+                waiting.Enqueue(nextTID);
         }
     }
 
@@ -66,6 +80,11 @@ public sealed class MORVTutorialSaveData : CGSSaveData
         if (initData is not null)
             (m_completedTutorialIDs, m_toCompleteTutorialTIDs) = ([.. initData.CompletedTutorialIDs], [.. initData.ToCompleteTutorialTIDs]);
     }
+
+    private TutorialNodeGraphTemplate? Load(int tutorialTID) => Session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID);
+
+    private IEnumerable<int> NextAfter(int tutorialTID) =>
+        Load(tutorialTID)?.ServiceCompleteResults.OfType<StartReplayableTutorialResult>().Select(next => next.TutorialTID) ?? [];
 
     private static void AddOnce(List<int> ids, int id)
     {

@@ -66,11 +66,10 @@ public sealed class CombatPhaseTests : IDisposable
         var input = Enter("creaseman lampmoth lint").AwaitChoice().InputHandler!;
         var attack = input.SelectedSkill;
 
-        CombatHUDUI.TutorialSkillButtonsNonInteractable = true;
-        Hand.Press(Key.D2);
+        using (new LessonStep(m_game, """{ "$type": "ForceSkillButtonsNonInteractableAction" }"""))
+            Hand.Press(Key.D2);
         Assert.Same(attack, input.SelectedSkill);
 
-        CombatHUDUI.TutorialSkillButtonsNonInteractable = false;
         Hand.Press(Key.D2);
         Assert.NotSame(attack, input.SelectedSkill);
     }

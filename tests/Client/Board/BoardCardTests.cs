@@ -154,9 +154,7 @@ public sealed class BoardCardTests : IDisposable
         var player = new BoardPlayer(m_game);
         player.Continue();
         var (asked, other) = (TestContent.Id("cards/hand/small-step"), TestContent.Id("cards/hand/good-step"));
-        var used = 0;
-        UseInventoryCardStep.CardUsed += () => used++;
-        (CardInventoryUI.ForceUseCardTID, InventoryCardEntry.DisableDrag) = (asked, true);
+        using var lesson = new LessonStep(m_game, """{ "$type": "ForceInventoryCardUseAction", "m_template": "cards/hand/small-step" }""");
         Hand.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         InventoryCardEntry Entry(int card) => Scene.All<InventoryCardEntry>().Single(entry => entry.Card!.TID == card);
@@ -173,7 +171,7 @@ public sealed class BoardCardTests : IDisposable
         m_game.App.Run(0.1f);
         player.Continue();
         player.AssertOn(1);
-        Assert.Equal(1, used);
+        Assert.Equal(StatefulAction.ActionResult.Succeeded, lesson.Result);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class FirstEveningTests : IDisposable
     public void Who_taps_only_what_is_lit_learns_it_all_however_often_the_game_is_killed()
     {
         StartAtTheTitle();
-        PlayUntil(() => Saved.ToCompleteTutorialTIDs.Count == 2, killInEachLesson: true);
+        PlayUntil(() => sm_onTheBoard.All(HasLearned), killInEachLesson: true);
         Assert.Equal(sm_onTheBoard.Order(), m_taught.Order());
         Assert.Null(Hand.Look().Control("ResourcesUI/m_home"));
         Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
@@ -36,7 +36,7 @@ public sealed class FirstEveningTests : IDisposable
             call.Changes.Give("ZL-MORV2-BASIC-35");
         });
         StartAtTheTitle();
-        PlayUntil(() => Saved.HasCompletedTutorial(TestContent.Id("tutorials/write-a-letter")), killInEachLesson: false);
+        PlayUntil(() => HasLearned("write-a-letter"), killInEachLesson: false);
 
         Assert.Superset(new HashSet<string> { "the-hub", "write-a-letter" }, m_taught);
         m_game.AssertInStep();
@@ -72,9 +72,11 @@ public sealed class FirstEveningTests : IDisposable
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
 
         Assert.Equal(TestContent.Id("boards/the-post-road"), m_game.Session.CurrentCampaignBoard);
-        Assert.Empty(Saved.ToCompleteTutorialTIDs);
+        Assert.True(HasLearned("write-a-letter") && Saved.IsToBeCompleted(TestContent.Id("tutorials/five-stand-better")));
         m_game.AssertInStep();
     }
+
+    private bool HasLearned(string lesson) => Saved.HasCompletedTutorial(TestContent.Id($"tutorials/{lesson}"));
 
     private void StartAtTheTitle()
     {

@@ -1,3 +1,6 @@
+using Platform.Guilds;
+using Platform.Login;
+
 namespace MORV.Tests;
 
 /// <summary>A lesson at one of its taps.</summary>
@@ -48,37 +51,81 @@ public sealed class LessonTapASkillShot() : LessonShot("tap-a-skill")
     protected override void Enter(GameRig game) => new SampleBattle(game, 1, SampleBattle.THREE_HEROES, 1, "pinlet pinlet").Enter().AwaitChoice();
 }
 
+/// <summary>The guild's grounds: notes that point at what stands there, and a tap on it.</summary>
+internal abstract class GuildLessonShot(string lesson, params string[] taps) : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.EnterAs(GuildMemberRole.OFFICER);
+        game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
+        game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true }, atMost: 60);
+        game.Teach(lesson);
+        game.Click("HomeUI/guild");
+        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
+        game.Click(taps);
+        game.App.Run(1);
+    }
+}
+
+internal sealed class LessonGuildsShot() : GuildLessonShot("guilds");
+
+internal sealed class LessonGuildsSowShot() : GuildLessonShot("guilds", "DialogPopup/m_acceptButton");
+
+internal sealed class LessonGuildsStairShot() : GuildLessonShot("guilds", "DialogPopup/m_acceptButton", "DialogPopup/m_acceptButton");
+
+internal sealed class LessonStoolStairShot() : GuildLessonShot("the-stool-stair");
+
 /// <summary>A note about the screen that the player has come upon.</summary>
-public sealed class LessonElementsShot : IShot
+/// <param name="isShownAlone">No phase runs behind the screen's sample. A lesson knows the player only with one.</param>
+internal abstract class NoteShot(string lesson, IShot screen, bool isShownAlone = false) : IShot
 {
     public void Show(GameRig game)
     {
-        new TeamAgainstBossShot().Show(game);
-        game.Teach("the-ring-of-elements");
+        if (isShownAlone)
+            game.Enter(new HomePhase());
+        screen.Show(game);
+        game.Teach(lesson);
         game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
         game.App.Run(1);
     }
 }
 
-/// <summary>It points at the way to choose them.</summary>
-public sealed class LessonHardJourneysShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        new MapHardOpensShot().Show(game);
-        game.Teach("hard-journeys");
-        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
-        game.App.Run(1);
-    }
-}
+internal sealed class NoteFiveStandBetterShot() : NoteShot("five-stand-better", new TeamShot(), isShownAlone: true);
 
-public sealed class LessonTheBigTableShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        new BigTableShot().Show(game);
-        game.Teach("the-big-table");
-        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
-        game.App.Run(1);
-    }
-}
+internal sealed class NoteFrontAndBackShot() : NoteShot("front-and-back", new TeamShot(), isShownAlone: true);
+
+internal sealed class NoteElementsShot() : NoteShot("the-ring-of-elements", new TeamAgainstBossShot(), isShownAlone: true);
+
+internal sealed class NoteWearSomethingShot() : NoteShot("wear-something", new GearTabShot());
+
+internal sealed class NoteBetterStarShot() : NoteShot("a-better-star", new RankUpShot());
+
+internal sealed class NoteSignpostsShot() : NoteShot("signposts", new BoardSignpostShot());
+
+internal sealed class NotePassivesShot() : NoteShot("passives", new SkillsShot());
+
+internal sealed class NoteThreadShot() : NoteShot("thread", new TalentsShot());
+
+internal sealed class NoteLocketsShot() : NoteShot("lockets", new RaiseLocketShot());
+
+internal sealed class NoteCellarsShot() : NoteShot("the-cellars", new CellarsShot());
+
+internal sealed class NoteRingOfHeroesShot() : NoteShot("ring-of-heroes", new RingShot());
+
+internal sealed class NoteBigTableShot() : NoteShot("the-big-table", new BigTableShot());
+
+internal sealed class NoteHallsShot() : NoteShot("the-halls", new HallsShot());
+
+internal sealed class NoteBountiesShot() : NoteShot("bounties", new BountiesShot());
+
+internal sealed class NoteCandleShot() : NoteShot("the-candle", new TowerShot());
+
+internal sealed class NoteTournamentsShot() : NoteShot("tournaments", new TournamentShot());
+
+internal sealed class NoteJourneysShot() : NoteShot("journeys", new JourneysShot());
+
+internal sealed class NoteHardJourneysShot() : NoteShot("hard-journeys", new MapHardOpensShot());
+
+internal sealed class NoteVeteranJourneysShot() : NoteShot("veteran-journeys", new MapVeteranOpensShot());
+
+internal sealed class NoteSowShot() : NoteShot("the-sow", new GuildBossShot());

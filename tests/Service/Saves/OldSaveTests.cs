@@ -18,8 +18,9 @@ public sealed class OldSaveTests
         Assert.True(session.ItemSaveDatas.Count >= 104 && session.Combatants.Count(hero => hero.m_unlocked) >= 10);
         Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.m_sessionActive);
         Assert.Equal(session.UserSaveData.PlayerProgression.Level, session.UserSaveData.DisplayedPlayerProgression.Level);
-        Assert.Empty(session.TutorialSaveData.ToCompleteTutorialTIDs);
-        Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/the-hub")));
+        Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/write-a-letter")));
+        Assert.False(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/first-light")));
+        Assert.True(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/signposts")));
         Assert.All(session.ItemSaveDatas, item => Assert.NotNull(item.GetTemplate(session.Loader)));
         Assert.All(session.Combatants, hero => Assert.NotNull(hero.GetTemplate(session.Loader)));
         Assert.All(session.BoardSettings.m_campaignBoardTIDs.Take(7), board => Assert.True(session.HasCompletedBoard(board)));

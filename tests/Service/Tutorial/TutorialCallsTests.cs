@@ -4,14 +4,14 @@ namespace MORV.Tests;
 
 public sealed class TutorialCallsTests : Wire
 {
-    private static readonly int sm_first = Lesson("first-light"), sm_next = Lesson("tap-a-skill");
+    private static readonly int sm_first = Lesson("first-light"), sm_next = Lesson("tap-a-skill"), sm_gate = Lesson("what-is-a-gate");
 
     private MORVTutorialSaveData Saved => Session.TutorialSaveData;
 
     [Fact]
     public void A_new_player_is_handed_one_lesson_after_the_other()
     {
-        Assert.Equal([sm_first], Saved.ToCompleteTutorialTIDs);
+        Assert.True(Saved.IsToBeCompleted(sm_first) && !Saved.IsToBeCompleted(sm_next));
         Start(1, NoSuchObject);
         Start(sm_first);
         Assert.True(Saved.IsToBeCompleted(sm_first));
@@ -39,13 +39,13 @@ public sealed class TutorialCallsTests : Wire
     public void A_developer_changes_what_counts_as_learned()
     {
         Ask<TutorialInitDataResponse>(new CSRMassCompleteTutorialsRequestMessage { TutorialTIDs = [sm_first, sm_next] });
-        Assert.Empty(Saved.ToCompleteTutorialTIDs);
+        Assert.False(Saved.IsToBeCompleted(sm_first));
         Ask<TutorialInitDataResponse>(new CompleteTutorialRequestMessage { TutorialTID = sm_first }, call: "CSRRemoveCompleteTutorial");
         Assert.Equal([sm_next], Saved.CompletedTutorialIDS);
         Ask<TutorialInitDataResponse>(new CompleteTutorialRequestMessage { TutorialTID = sm_first, CSRRunResults = false }, call: "CSRCompleteTutorial");
-        Assert.Empty(Saved.ToCompleteTutorialTIDs);
+        Assert.False(Saved.IsToBeCompleted(sm_gate));
         Ask<TutorialInitDataResponse>(new CompleteTutorialRequestMessage { TutorialTID = sm_first }, call: "CSRCompleteTutorial");
-        Assert.NotEmpty(Saved.ToCompleteTutorialTIDs);
+        Assert.True(Saved.IsToBeCompleted(sm_gate));
     }
 
     private static int Lesson(string name) => TestContent.Id($"tutorials/{name}");

@@ -71,6 +71,7 @@ public sealed class WaitForMovementEndOverlayAction : OverlayAction
 /// <summary>Waits until no tile is dropping into place or turning over.</summary>
 public sealed class WaitForStaggeredTileAnimationAction : WaitForBoardInitAction
 {
-    public override ActionResult CheckResult(EventParticipant participant) =>
-        SucceededWhen(IsBoardReady && BoardPhase?.BoardGame is { Processor: not null, CurrentBoardInstance.IsBoardLayoutChanging: false });
+    public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(
+        IsBoardReady && BoardPhase?.BoardGame is { Processor: { } processor, CurrentBoardInstance.IsBoardLayoutChanging: false }
+        && !processor.ContainsStep<StaggeredInitTilesStep>());
 }

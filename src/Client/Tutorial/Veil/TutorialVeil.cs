@@ -22,10 +22,8 @@ public sealed class TutorialVeil : Component, IHitFilter
 
     public bool GivesWay => m_outOfReach > PATIENCE;
 
-    /// <summary>Two veils of one lesson don't cover each other's holes.</summary>
+    /// <summary>Leaves it free, in a hole of this veil. One that was laid over this one covers it all the same.</summary>
     public void Light(SceneObject it) => m_lit.Add(it);
-
-    public void Unlight(SceneObject it) => m_lit.Remove(it);
 
     /// <summary>Whether the pointer is caught here.</summary>
     bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera) =>

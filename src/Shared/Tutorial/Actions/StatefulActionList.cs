@@ -29,9 +29,9 @@ public sealed class StatefulActionList : PolymorphicObject
 
     public bool CanStart(EventParticipant participant, out string failReason)
     {
-        foreach (var action in Entries)
+        foreach (var action in m_entries)
         {
-            if (!action.CanStart(participant, out failReason))
+            if (action?.CanStart(participant, out failReason) == false)
                 return false;
         }
         failReason = "";
@@ -51,10 +51,12 @@ public sealed class StatefulActionList : PolymorphicObject
         if (!IsStarted)
             return ActionResult.InProgress;
 
+        // PERF: asked in every frame, so it makes no list of those that aren't empty.
         var isRunning = false;
-        foreach (var action in Entries)
+        foreach (var action in m_entries)
         {
-            var result = action.CheckResult(participant);
+            if (action?.CheckResult(participant) is not { } result)
+                continue;
             if (result == ActionResult.InProgress)
                 isRunning = true;
             else if (Decides(result))

@@ -1,0 +1,141 @@
+using ActionResult = MORV.Shared.StatefulAction.ActionResult;
+
+namespace MORV.Tests;
+
+/// <summary>The actions that lessons are made of, each as a step of its own in the place that it is made for.</summary>
+public sealed class LessonActionTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_a_lesson_does_at_home()
+    {
+        m_game.Enter(new HomePhase());
+        AssertAll(
+            ("""{ "$type": "WaitForGamePhaseAction", "m_phase": "Board" }""", ActionResult.InProgress),
+            ("""{ "$type": "WaitForGamePhaseAction", "m_phase": "None" }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForUIClosedAction", "m_nTID": "screens/Board/StashUI" }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForUIClosedAction", "m_nTID": "screens/Home/HomeUI" }""", ActionResult.InProgress),
+            ("""{ "$type": "WaitForNetworkAction" }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForResolveCasinoCardAction" }""", ActionResult.InProgress),
+            ("""{ "$type": "WaitUntilTalentTreeLoadedAction" }""", ActionResult.InProgress),
+            ("""{ "$type": "TimedDelayAction", "m_timeDuration": 0 }""", ActionResult.Succeeded),
+            ("""{ "$type": "TimedOverlayAction", "m_timeDuration": 60 }""", ActionResult.InProgress),
+            ("""{ "$type": "PlaySoundAction", "m_soundToPlay": "coins" }""", ActionResult.Succeeded),
+            ("""{ "$type": "FireAudioEventAction", "m_eventName": "Strike" }""", ActionResult.Succeeded),
+            ("""{ "$type": "ForceButtonClickWithArrowAction", "m_objectName": "lettersButton" }""", ActionResult.InProgress),
+            ("""{ "$type": "NamedButtonListenAction", "m_objectNames": ["lettersButton", "", "lettersButton"] }""", ActionResult.InProgress),
+            ("""
+                { "$type": "NamedObjectOverlayAction", "m_overlayPrefab": "screens/Tutorial/DarkVeil", "m_parentTag": "Tutorial",
+                  "m_objectsToHighlight": ["lettersButton"] }
+                """, ActionResult.Succeeded),
+            ("""
+                { "$type": "NamedPopupAction", "m_popupPrefab": "screens/Tutorial/Arrow", "m_parentTag": "Tutorial",
+                  "m_objectToAttachTo": "lettersButton" }
+                """, ActionResult.Succeeded),
+            ("""{ "$type": "NamedObjectActiveAction", "m_objectsToHighlight": ["lettersButton"], "m_isActive": true }""", ActionResult.Succeeded),
+            ("""{ "$type": "QueueCurrencyTravelAction", "m_currencyAmount": { "m_sku": "ZL-MORV2-BASIC-2", "m_amount": 50 } }""", ActionResult.Succeeded),
+            ("""{ "$type": "StartCurrencyTravelAction", "m_originName": "lettersButton" }""", ActionResult.Succeeded),
+            ("""{ "$type": "ForceCharacterLibrarySortPriorityAction", "m_tid": "heroes/sel-threewater" }""", ActionResult.Succeeded),
+            ("""{ "$type": "ForceInventorySortPriorityAction", "m_tid": "dice/common/ember" }""", ActionResult.Succeeded),
+            ("""{ "$type": "SlotCombatantsAction", "m_slotInfos": [{ "m_combatantTID": "heroes/sel-threewater", "m_slotID": 4 }] }""", ActionResult.Succeeded),
+            ("""{ "$type": "Tutorial_BlockZigguratUpdateAction", "m_blockZigguratServiceUpdates": true }""", ActionResult.Succeeded),
+            ("""{ "$type": "PlayDialogueAction", "m_dialogueTID": "dialogues/candle-row/opens" }""", ActionResult.InProgress));
+        Assert.True(MORVGuildManager.Instance.IsTutorialInProgress);
+        MORVTutorialServiceManager.Instance!.AbortAllTutorials();
+        Assert.False(MORVGuildManager.Instance.IsTutorialInProgress);
+        Assert.Equal(m_game.Session.Hero("sel-threewater").InventoryID, m_game.Session.BoardTeam[4]);
+
+        DialogueManager.Instance.OnDialogueWindowSkipButton();
+        m_game.Rest();
+        AssertAll(
+            ("""{ "$type": "OpenSummoningRevealUIAction", "m_combatantTIDs": ["heroes/button"] }""", ActionResult.Succeeded),
+            ("""{ "$type": "OpenUIAction", "m_tid": "screens/Heroes/CharacterLibraryUI" }""", ActionResult.Succeeded));
+        Assert.True(UIManager.Instance.IsOpen<SummoningRevealUI>() && UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Fact]
+    public void What_a_lesson_does_on_a_board()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        AssertAll(
+            ("""{ "$type": "WaitForBoardInitOverlayAction", "m_waitForEmptyProcessorQueue": true }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForStaggeredTileAnimationAction" }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForMovementEndOverlayAction" }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForCurrentTurnAction" }""", ActionResult.Succeeded),
+            ("""{ "$type": "HighlightTilesAction", "m_tileIndices": [3, 4] }""", ActionResult.Succeeded),
+            ("""{ "$type": "ShakeCameraAction", "m_shakeMagX": [[0, 1], [1, 0]], "m_duration": 0.2 }""", ActionResult.Succeeded),
+            ("""{ "$type": "PanCameraWithOverlayAction", "m_locationName": "toyShopNode" }""", ActionResult.Succeeded),
+            ("""{ "$type": "HoldReleaseGoalAcceptAction", "m_hold": true }""", ActionResult.Succeeded));
+        Assert.True(HoldUpGoalAcceptStep.HoldUp);
+        MORVTutorialServiceManager.Instance!.AbortAllTutorials();
+        Assert.False(HoldUpGoalAcceptStep.HoldUp);
+
+        // Thrown dice lie there for as long as they are held.
+        using var held = new LessonStep(m_game, """{ "$type": "FreezeOnDiceOutcomeAction" }""");
+        using var shown = new LessonStep(m_game, """{ "$type": "WaitForDiceRollShownAction", "m_showOverlay": false }""");
+        player.Throw(1);
+        m_game.RunUntil(() => shown.Result == ActionResult.Succeeded);
+        m_game.App.Run(5);
+        Assert.Equal(0, player.Tile);
+        held.Dispose();
+        player.Continue();
+        player.AssertOn(1);
+    }
+
+    [Fact]
+    public void What_a_lesson_does_in_a_battle()
+    {
+        var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "lint pinlet clip").Enter();
+        var hero = battle.AwaitChoice();
+        var (lint, pinlet) = (hero.TargetableCombatants[0], hero.TargetableCombatants[1]);
+        var bar = ((CombatantAppearanceVisual)lint.Visual!).HealthBar!.Owner.Get<Animator>()!;
+
+        AssertAll(
+            ("""{ "$type": "WaitForActiveCombatantFromTeamOverlayAction", "m_teamID": "Player" }""", ActionResult.Succeeded),
+            ("""{ "$type": "WaitForCombatantTargetSelectedAction" }""", ActionResult.InProgress),
+            ("""{ "$type": "HighlightCombatantsAction", "m_highlights": [{ "m_positionID": 0 }, { "m_positionID": 9 }] }""", ActionResult.Succeeded),
+            ("""{ "$type": "PauseCombatAction", "m_pause": true }""", ActionResult.Succeeded));
+        Assert.True(battle.Combat.Paused);
+        AssertAll(("""{ "$type": "PauseCombatAction" }""", ActionResult.Succeeded));
+        Assert.False(battle.Combat.Paused);
+
+        using (new LessonStep(m_game, """{ "$type": "ToggleCombatHealthbarsAction", "m_teamID": "All" }"""))
+            Assert.True(bar.GetBool("bFade"));
+        Assert.False(bar.GetBool("bFade"));
+
+        var kill = $$"""{ "$type": "KillCombatantsAction", "m_killInfos": [{ "m_positionID": {{lint.PositionIndex}} }] }""";
+        AssertAll(("""{ "$type": "BlockDeathForTeamAction", "m_teamID": "Enemy" }""", ActionResult.Succeeded), (kill, ActionResult.Succeeded));
+        Assert.Equal(1, lint.CurrentHealth);
+
+        // Only the one that is shown can be struck, with dice that are decided. Nobody is at turn after that.
+        using var aim = new LessonStep(m_game, $$"""
+            { "$type": "SetTargetableIndicatorsEnabledAction", "m_onlyShowIndicatorsOn": [{{pinlet.CombatantTID}}] },
+            { "$type": "ForceClientDiceRollAction", "m_forcedRolls": [{ "m_faceIndex": 0 }] }, { "$type": "HoldUpCombatantTurnAction" }
+            """);
+        battle.Click(lint);
+        Assert.True(hero.Waiting);
+        battle.Click(pinlet);
+        m_game.RunUntil(() => pinlet.HealthPercentage < 1);
+        Assert.Null(DiceVisualizationManager.Instance.GetForcedRolls());
+        m_game.App.Run(10);
+        Assert.DoesNotContain(battle.Combat.AllCombatants, fighter => fighter.Waiting);
+
+        aim.Dispose();
+        battle.AwaitChoice();
+    }
+
+    /// <summary>Each is started, asked for a few frames, and cleaned up more than once, as a lesson does that is broken off.</summary>
+    private void AssertAll(params (string Action, ActionResult Result)[] steps) => Assert.Equal(
+        steps, steps.Select(step =>
+        {
+            using var run = new LessonStep(m_game, step.Action);
+            m_game.App.Run(0.1f);
+            var result = run.Result;
+            run.Dispose();
+            return step with { Result = result };
+        }));
+}

@@ -1,0 +1,69 @@
+namespace MORV.Tests;
+
+public sealed class TutorialServiceManagerTests : IDisposable
+{
+    private const string SAVE_ERROR = """{ "status": 0, "statusMessage": "", "result": "{ \"ErrorCode\": 4 }" }""";
+
+    private readonly GameRig m_game = new();
+
+    private static TutorialServiceManager Lessons => TutorialServiceManager.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_lesson_that_is_broken_off_while_the_service_is_asked_does_not_start()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Teach("the-hub");
+        m_game.RunUntil(() => Lessons.IsStartingTutorial);
+        Lessons.AbortTutorial(TestContent.Id("tutorials/the-hub"));
+        m_game.Settle();
+
+        Assert.Equal((null, null), (Lessons.ActiveTutorial, Lessons.StartingTutorial));
+        m_game.Click("HomeUI/heroes");
+    }
+
+    [Fact]
+    public void A_lesson_of_the_first_evening_can_be_tried_again_when_the_service_fails()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Web.Answer("StartTutorial", SAVE_ERROR);
+        m_game.Teach("the-hub");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        m_game.Web.Answer("StartTutorial", null);
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(() => Lessons.ActiveTutorial is not null);
+
+        m_game.Web.Answer("CompleteTutorial", SAVE_ERROR);
+        Hand.Click("HomeUI/letters");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        m_game.Web.Answer("CompleteTutorial", null);
+        m_game.Click("MessageBox/confirm");
+
+        Assert.Null(Lessons.ActiveTutorial);
+        Assert.True(m_game.Session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/the-hub")));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_veil_gives_way_for_as_long_as_what_it_lights_can_not_be_used()
+    {
+        m_game.Enter(new HomePhase());
+        using var step = new LessonStep(m_game, """{ "$type": "ForceButtonClickAction", "m_objectName": "lettersButton" }""");
+        var letters = Hand.The<Button>("HomeUI/letters");
+        Assert.False(CanPlay(after: 1));
+
+        letters.IsInteractable = false;
+        Assert.False(CanPlay(after: 0.3f));
+        Assert.True(CanPlay(after: 0.5f));
+
+        letters.IsInteractable = true;
+        Assert.False(CanPlay(after: 0.1f));
+    }
+
+    private bool CanPlay(float after)
+    {
+        m_game.App.Run(after);
+        return Hand.Look().Control("HomeUI/play") is not null;
+    }
+}
