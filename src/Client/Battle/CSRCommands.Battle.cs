@@ -5,15 +5,15 @@ public sealed partial class CSRCommands
 {
     private const string COMBAT = "Combat";
 
+    private static CombatInstance? CurrentBattle =>
+        GameManager.HasInstance ? (GameManager.Instance.CurrentGamePhase as CombatPhase)?.Combat : null;
+
     /// <summary>Null, and the refusal in the log, unless there is a battle.</summary>
     private static CombatInstance? FindBattle(string refusal)
     {
-        if (!GameManager.HasInstance)
-            return null;
-        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle })
-            return battle;
-        CSR.SubSys.Error(refusal);
-        return null;
+        if (CurrentBattle is null && GameManager.HasInstance)
+            CSR.SubSys.Error(refusal);
+        return CurrentBattle;
     }
 
     /// <param name="refusal">For no battle.</param>

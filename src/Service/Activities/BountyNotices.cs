@@ -22,7 +22,19 @@ internal sealed class BountyNotices(Call call)
         data.BoundNextRefresh(Settings, call.UtcNow);
         if (call.UtcNow >= data.NextRefreshTime)
             BeginGeneration(data);
+        return Fill(data, asked);
+    }
 
+    /// <summary>As if the time for new notices had come.</summary>
+    internal UpdateBountyBoardStateResponse Refresh(BountyBoardUpdatePollRequest asked)
+    {
+        var data = call.Session.BoardSaveData.BountyBoardData;
+        BeginGeneration(data);
+        return Fill(data, asked);
+    }
+
+    private UpdateBountyBoardStateResponse Fill(BountyBoardSaveData data, BountyBoardUpdatePollRequest asked)
+    {
         // Only a bounty that is being played outlives its generation, and keeps its set from posting another.
         data.m_bounties.RemoveAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
         foreach (var (index, set) in Settings.m_boardSets.Index())

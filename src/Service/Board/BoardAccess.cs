@@ -8,6 +8,8 @@ internal static class BoardAccess
     /// <exception cref="Refusal">The player hasn't got that far, or the board belongs to a run that isn't under way.</exception>
     public static void Check(GameSession session, int boardTID)
     {
+        if (session.GetBoardState(boardTID)?.m_csrOpened == true)
+            return;
         var campaign = session.BoardSettings.m_campaignBoardTIDs;
         if (campaign.Contains(boardTID))
         {

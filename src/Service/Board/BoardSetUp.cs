@@ -7,11 +7,14 @@ internal static class BoardSetUp
 {
     /// <summary>A fresh state takes the place of the board's old one. Only that it was completed before is remembered.</summary>
     /// <param name="proxyTileTID">What stands on the board's proxy tiles; 0: any of the bounty board's wanted foes.</param>
-    public static GameBoardStateSaveData LayOut(PlayerChanges changes, int boardTID, int towerSeed = -1, int proxyTileTID = 0)
+    /// <param name="storyStepIndex">Where the story stands; the number of its steps: at its end.</param>
+    public static GameBoardStateSaveData LayOut(
+        PlayerChanges changes, int boardTID, int towerSeed = -1, int proxyTileTID = 0, int storyStepIndex = 0)
     {
         var session = changes.Session;
         var state = new GameBoardStateSaveData(boardTID, session.RNG)
         {
+            m_storyStepIndex = storyStepIndex,
             m_towerSeed = towerSeed,
             m_adventureNodeData = session.GetBoardState(boardTID)?.m_adventureNodeData,
         };
@@ -20,7 +23,8 @@ internal static class BoardSetUp
         session.AddBoardState(state);
 
         var visit = new BoardVisit(changes, state);
-        visit.BeginQuests();
+        if (!state.IsStoryComplete(session.Loader))
+            visit.BeginQuests();
         state.UpdateDynamicStates(visit.Board.Template.m_dynamicStates.Select(stateTID => new DynamicStateSaveData { m_tid = stateTID }));
         state.m_forgeSKUs = Stash.RollForge(visit);
         state.m_RNG!.UseCount = visit.RNG.UseCount;

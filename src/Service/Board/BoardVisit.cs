@@ -82,6 +82,8 @@ internal sealed class BoardVisit
         if (Board.Decks.FirstOrDefault(deck => deck.Template.TID == function.m_deckTID) is not { } deck)
             return null;
 
+        if (Session.Loader.LoadAsset<CardTemplate>(Session.ForcedDieRollSaveData.TakeForcedCard()) is { } forced)
+            return forced;
         var card = deck.Draw(function, Game.CreateBoardParticipant(), RNG);
         (m_decksDrawnFrom[function.m_deckTID] = State.GetOrAddDeck(function.m_deckTID)).Sync(deck);
         if (card is not null)

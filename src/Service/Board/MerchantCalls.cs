@@ -63,7 +63,7 @@ internal sealed class MerchantCalls(Call call)
         return LootBoxBase.PreRollLootBoxResults(box, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
     }
 
-    private static RolledSKUSaveData? Describe(BoardVisit visit, SKUAmount sku)
+    internal static RolledSKUSaveData? Describe(BoardVisit visit, SKUAmount sku)
     {
         var session = visit.Session;
         if ((sku.GetCreator(session) as MercenaryCreator)?.GetTemplate(session.Loader) is not { } hero)

@@ -5,6 +5,12 @@ public sealed class GameBoardSaveData : CGSSaveData
 {
     public const string OBJECT_NAME = "GameBoard";
 
+    /// <summary>Where <see cref="FixupBoard5StoryStep23"/> helps out: a board's place in the campaign, from 0, and a step of its story.</summary>
+    public const int STUCK_BOARD = 5, STUCK_STEP = 23;
+
+    /// <summary>The tiles whose marks were used up.</summary>
+    public static readonly IReadOnlyList<int> STUCK_MARKS = [8, 14];
+
     private List<GameBoardStateSaveData> m_boardStates = [];
     private TowerStateSaveData m_towerState = new();
     private BountyBoardSaveData m_bountyBoardData = new();
@@ -115,22 +121,21 @@ public sealed class GameBoardSaveData : CGSSaveData
     /// <returns>Whether the player was stuck so.</returns>
     public static bool FixupBoard5StoryStep23(GameSession session, GameBoardStateSaveData boardState)
     {
-        const int step = 23;
-        int[] marks = [8, 14], scenery = [614982626, 866757831];
+        int[] scenery = [614982626, 866757831];
 
         int boardTID = boardState.m_boardTID;
-        if (session.Loader.LoadAsset<BoardTemplate>(boardTID)?.GetStoryStep(step)?.GetQuest(0) is not { } quest
-            || session.GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, step, 0)) is not { } record)
+        if (session.Loader.LoadAsset<BoardTemplate>(boardTID)?.GetStoryStep(STUCK_STEP)?.GetQuest(0) is not { } quest
+            || session.GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, STUCK_STEP, 0)) is not { } record)
         {
             return false;
         }
 
-        var goal = new BoardStoryQuestGoalInstance(quest, boardTID, step, 0);
+        var goal = new BoardStoryQuestGoalInstance(quest, boardTID, STUCK_STEP, 0);
         goal.InitSaveData(record);
-        if (goal.IsCompleted || !marks.All(tile => boardState.GetTieredTileHitCount(tile) >= 1))
+        if (goal.IsCompleted || !STUCK_MARKS.All(tile => boardState.GetTieredTileHitCount(tile) >= 1))
             return false;
 
-        foreach (int tile in marks)
+        foreach (int tile in STUCK_MARKS)
             boardState.GetTileSaveData<TieredTileSaveData>(tile)!.m_hitCount = 0;
         goal.Progress = 0;
         Array.ForEach(scenery, boardState.ResetDynamicState);

@@ -29,6 +29,9 @@ public sealed partial class GameBoardStateSaveData
     /// <summary>Makes every stash the same, for the developer console; 0: none.</summary>
     public int m_csrStashSeed;
 
+    /// <summary>A developer has opened the board, so nobody asks whether the player has got that far.</summary>
+    public bool m_csrOpened;
+
     public int m_lastStashSeed;
 
     /// <summary>A tile index; -1: none yet.</summary>
@@ -206,6 +209,7 @@ public sealed partial class GameBoardStateSaveData
     public bool ShouldSerializem_tileAppearanceSeed() => m_tileAppearanceSeed != 0;
     public bool ShouldSerializem_towerSeed() => m_towerSeed != -1;
     public bool ShouldSerializem_csrStashSeed() => m_csrStashSeed != 0;
+    public bool ShouldSerializem_csrOpened() => m_csrOpened;
     public bool ShouldSerializem_lastStashSeed() => m_lastStashSeed != 0;
     public bool ShouldSerializem_lastTeleportDesintation() => m_lastTeleportDesintation != -1;
     public bool ShouldSerializem_tileEventBehaviorData() => m_tileEventBehaviorData.Count > 0;

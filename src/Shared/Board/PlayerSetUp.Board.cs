@@ -1,8 +1,15 @@
 namespace MORV.Shared;
 
-// The campaign's first board, and the stash's first filling.
+// The campaign's first board, the stash's first filling, and a way out for who is stuck.
 public sealed partial class PlayerSetUp
 {
+    [Step]
+    private void FreeStuckBoard()
+    {
+        if (Session.GetBoardState(Session.BoardSettings.m_campaignBoardTIDs.ElementAtOrDefault(GameBoardSaveData.STUCK_BOARD)) is { } board)
+            GameBoardSaveData.FixupBoard5StoryStep23(Session, board);
+    }
+
     [Step]
     private void BeginCampaign()
     {

@@ -1,9 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Rolls of the service that the tutorial or the console has decided beforehand, by name.</summary>
+/// <summary>What the tutorial or the console has decided beforehand: rolls of the service, by name, and a card.</summary>
 public sealed class ForcedDieRollSaveData : CGSSaveData
 {
     private readonly Dictionary<string, ForcedDieRollContainer> m_rolls = [];
+
+    /// <summary>Drawn next, from whatever deck; 0: none.</summary>
+    public int m_nextCardTID;
 
     public override string PersistObjectName => "ForcedDieRolls";
 
@@ -12,6 +15,13 @@ public sealed class ForcedDieRollSaveData : CGSSaveData
     /// <summary>The roll of that name, which serves once; null when there is none.</summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRoll(string? name) =>
         name is not null && m_rolls.Remove(name, out var roll) ? roll.ForcedRolls : null;
+
+    /// <summary>The card that is to be drawn now, which serves once; 0: chance decides.</summary>
+    public int TakeForcedCard()
+    {
+        (int cardTID, m_nextCardTID) = (m_nextCardTID, 0);
+        return cardTID;
+    }
 
     public sealed class ForcedDieRollContainer
     {

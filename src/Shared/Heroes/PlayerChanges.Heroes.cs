@@ -32,8 +32,13 @@ public sealed partial class PlayerChanges
                 Unlock(hero, source);
         }
 
-        if (Session.BoardTeam.Count > 0)
-            return;
+        if (Session.BoardTeam.Count == 0)
+            FormStartingTeam();
+    }
+
+    public void FormStartingTeam()
+    {
+        var settings = Session.GameSettings;
         var places = Enumerable.Range(0, settings.m_maxTeamSize).Select(settings.m_startingTeamTIDs.ElementAtOrDefault);
         var team = places.Select(hero => Session.GetOwnedHero(hero)?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
         Apply(new TeamsModifications { NewBoardTeam = [.. team] });

@@ -60,21 +60,9 @@ public sealed class CommandSweepTests
                 if (diverging.Contains(name))
                     game.Arrange(_ => { }); // loads the service's copy
                 else
-                    AssertInStep(game, line);
+                    console.AssertInStep(line);
                 UIManager.Instance.ClearUIs(0);
             }
-        }
-    }
-
-    private static void AssertInStep(GameRig game, string line)
-    {
-        try
-        {
-            game.AssertInStep();
-        }
-        catch (Exception difference)
-        {
-            Assert.Fail($"After {line}: {difference.Message}");
         }
     }
 

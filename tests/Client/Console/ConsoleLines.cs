@@ -25,7 +25,7 @@ internal abstract class ConsoleLines
     public abstract IEnumerable<ConsoleLine> Lines(GameRig game);
 }
 
-/// <param name="Holds">True as soon as the line has done its work, and the game is at rest.</param>
+/// <param name="Holds">Has ten seconds to come true.</param>
 /// <param name="Says">What the console shows of it, or a part of that. Null: anything but a refusal.</param>
 internal sealed record ConsoleLine(
     string Line, Func<bool>? Holds = null, string? Says = null, [CallerArgumentExpression(nameof(Holds))] string What = "");

@@ -23,9 +23,10 @@ public sealed class ConsoleLinesTests
             var (result, said) = game.Type(line.Line);
             Assert.True(result.m_returnType != ERROR, $"{line.Line}: {result}");
             Assert.True(line.Says is null ? !said.Contains("[ERRO]") : said.Contains(line.Says), $"{line.Line} said:\n{said}");
-            Assert.True(line.Holds?.Invoke() != false, $"after {line.Line} it isn't so: {line.What}\n{said}");
+            if (line.Holds is not null)
+                rig.RunUntil(line.Holds, what: $"after {line.Line}: {line.What}\n{said}");
             if (!lines.MayDiverge.Contains(CSRCommandProcessor.SeparateInputs(line.Line)[0], StringComparer.OrdinalIgnoreCase))
-                rig.AssertInStep();
+                game.AssertInStep(line.Line);
         }
     }
 }

@@ -27,4 +27,17 @@ internal sealed class TypedConsole
         var apart = refusals.Select(refusal => refusal.Text).Where(text => text.StartsWith(APART));
         return (result, string.Join('\n', CSRManager.LogReactor.Lines.Skip(before).Concat(apart)));
     }
+
+    /// <param name="line">The one that may have set the two sides at odds.</param>
+    public void AssertInStep(string line)
+    {
+        try
+        {
+            m_game.AssertInStep();
+        }
+        catch (Exception difference)
+        {
+            Assert.Fail($"After {line}: {difference.Message}");
+        }
+    }
 }

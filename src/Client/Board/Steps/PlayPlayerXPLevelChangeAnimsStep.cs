@@ -5,6 +5,9 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
 {
     private State m_state;
 
+    /// <summary>For the developer's console.</summary>
+    public string StateName => $"{m_state}";
+
     private enum State { Init, WaitingForLevelChangeToComplete, Complete }
 
     public override void StartStep(BoardGameInstance game)

@@ -12,6 +12,9 @@ public sealed partial class BoardAppearanceVisual
 
     public BoardStateManager? StateManager => m_stateManager ??= Owner.All<BoardStateManager>(inactiveToo: true).FirstOrDefault();
 
+    /// <summary>The areas that look different, in the order of the layout.</summary>
+    public IReadOnlyList<TeleportDisplaySettings> TeleportAreas => TeleportDisplays;
+
     private List<TeleportDisplaySettings> TeleportDisplays =>
         m_teleportDisplaySettings ??= Owner.All<TeleportDisplaySettings>(inactiveToo: true);
 

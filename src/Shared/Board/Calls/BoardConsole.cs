@@ -36,12 +36,15 @@ public sealed class CSRSetStashSeedRequestMessage : BoardRequestMessage
 
 public sealed class CSRSetStashSeedResponseMessage : BoardResponseMessage
 {
+    public int LastStashSeed { get; set; }
+
     /// <summary>What the next stash offers by that seed.</summary>
     public List<SKUAmount>? ForgeSKUs { get; set; }
 
     protected override void ApplyToBoard(AnsweredBoard board)
     {
         board.State.CSRStashSeed = ((CSRSetStashSeedRequestMessage)board.Request).Seed;
+        board.State.m_lastStashSeed = LastStashSeed;
         board.State.SetForgeOutcomes(ForgeSKUs);
     }
 }

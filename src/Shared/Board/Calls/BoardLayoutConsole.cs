@@ -109,8 +109,9 @@ public sealed class CSRResetProgressResponseMessage : InventoryModifyingResponse
 
     public override void Apply(GameSession session, AnsweredCall call)
     {
-        base.Apply(session, call);
+        // The boards themselves come laid out anew.
         session.ApplyResetProgress(this);
+        base.Apply(session, call);
     }
 
     /// <summary>Where a board begins again.</summary>

@@ -1,0 +1,40 @@
+namespace MORV.Client;
+
+// Boards, and the mercenaries that their merchants offer, to choose from.
+public sealed partial class CSRCommands
+{
+    private static IEnumerable<CSRParameterValue> ExtraBoardTIDs() =>
+        BoardPhase?.BoardGame is { } game ? [new(game.BoardTID, "Current Board")] : [];
+
+    /// <summary>All but the first, on which the game is taught.</summary>
+    private static IEnumerable<CSRParameterValue> CampaignBoardTIDs() => Session.BoardSettings.m_campaignBoardTIDs
+        .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID}")).Skip(1);
+
+    /// <summary>The journeys: all places in one mode, then all in the next.</summary>
+    private static IEnumerable<CSRParameterValue> RelicBoardTIDs()
+    {
+        int places = Session.AdventureMapSettings.m_mapNodes.Count;
+        return Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards().Select((boardTID, index) =>
+            new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID}"));
+    }
+
+    private static IEnumerable<CSRParameterValue> TowerBoardTIDs() =>
+        Numbered(Session.TowerSettings.m_boardTemplates, "Tower Board")
+            .Concat(Numbered(Session.TowerSettings.m_topFloorBoardTemplates, "Tower Top Floor Board"));
+
+    private static IEnumerable<CSRParameterValue> BountyBoardTIDs() =>
+        Session.BountyBoardSettings.m_boardSets.SelectMany(set => set.m_boardTIDs).Where(boardTID => boardTID != tid.NULL)
+            .Select(boardTID => new CSRParameterValue(boardTID, $"Bounty Board {boardTID}"));
+
+    private static IEnumerable<CSRParameterValue> AllBoardTIDs() =>
+        [.. CampaignBoardTIDs(), .. RelicBoardTIDs(), .. TowerBoardTIDs(), .. BountyBoardTIDs()];
+
+    private static IEnumerable<CSRParameterValue> MercenarySKUs() =>
+        from creator in MercenaryLootEntry.MercenaryCreators(Session)
+        let hero = creator.GetTemplate(Loader)
+        where hero is not null
+        select new CSRParameterValue(creator.ProductID, $"{creator.ProductID} ({hero.m_appearance?.Name?.Text})");
+
+    private static IEnumerable<CSRParameterValue> Numbered(IEnumerable<int> boardTIDs, string label) =>
+        boardTIDs.Select((boardTID, place) => new CSRParameterValue(boardTID, $"{label} {place}")).Where(board => board.Value is not tid.NULL);
+}

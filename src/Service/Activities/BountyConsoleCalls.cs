@@ -1,0 +1,38 @@
+using static MORV.Shared.BountyBoardSaveData;
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Service;
+
+/// <summary>The developer's console pins up other bounties.</summary>
+[Api(BOARD_SERVICE, Developer = true)]
+internal sealed class BountyConsoleCalls(Call call)
+{
+    public UpdateBountyBoardStateResponse CSRForceBountyRefresh(BountyBoardUpdatePollRequest asked) => new BountyNotices(call).Refresh(asked);
+
+    public UpdateBountyBoardStateResponse CSRConfigureBounty(CSRConfigureBountyRequest asked)
+    {
+        var (settings, data) = (call.Session.BountyBoardSettings, call.Session.BoardSaveData.BountyBoardData);
+        var participant = new EventParticipant(call.Session);
+        var old = data.m_bounties.ElementAtOrDefault(asked.BountySlotIndex) ?? throw new Refusal(InvalidBountyID);
+        var set = settings.m_boardSets.ElementAtOrDefault(asked.BoardSetIndex);
+        var loot = settings.GetBountyLoot(participant)?.ElementAtOrDefault(asked.RewardIndex) ?? throw new Refusal(NoBountyLoot);
+        var sideLoot = settings.GetSideQuestLoot(participant)?.ElementAtOrDefault(asked.SideQuestRewardIndex) ?? throw new Refusal(NoBountyLoot);
+        int boardTID = set?.m_boardTIDs.ElementAtOrDefault(asked.BoardIndex) ?? 0;
+        int tileTID = settings.m_blockadeBountyTileTIDs.ElementAtOrDefault(asked.BountyTileIndex);
+        Refusal.Unless(boardTID != 0, InvalidBoard);
+        Refusal.Unless(tileTID != 0, NoBountyTiles);
+        Refusal.Unless(settings.GetSideQuest(asked.SideQuestIndex) is not null, InvalidRequest);
+
+        data.m_bounties[asked.BountySlotIndex] = new BountySaveData
+        {
+            m_id = old.m_id,
+            m_generation = data.m_generation,
+            m_boardTID = boardTID,
+            m_bountyTileTID = tileTID,
+            m_rewards = [loot],
+            m_sideQuestIndex = asked.SideQuestIndex,
+            m_sideQuestRewards = [sideLoot],
+        };
+        return new() { NewBountyBoardData = data };
+    }
+}

@@ -1,0 +1,60 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+public sealed class BoardConsoleCallsTests : Wire
+{
+    private const int FIRST_STEP = 0, AS_IT_STANDS = -1;
+
+    public static TheoryData<string> Boards =>
+        [.. TestContent.Library.Index.TemplatePaths.Where(path => path.StartsWith("boards/") && TestContent.Library.Get<TemplateObject>(path) is BoardTemplate)];
+
+    [Theory]
+    [MemberData(nameof(Boards))]
+    public void A_developer_can_play_any_board_at_once(string path)
+    {
+        int boardTID = TestContent.Id(path);
+        foreach (int step in (int[])[FIRST_STEP, TestContent.Library.Get<BoardTemplate>(path).StoryStepCount - 1, AS_IT_STANDS])
+        {
+            Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = step, PlayerTileIndex = 999 });
+            Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = 1 });
+            Session.GetBoardState(boardTID)!.m_currentTurn = null;
+            Rig.Arrange(Player, call => call.Session.GetBoardState(boardTID)!.m_currentTurn = null);
+        }
+    }
+
+    [Fact]
+    public void What_makes_no_sense_is_refused()
+    {
+        int boardTID = Session.CurrentCampaignBoard;
+        Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = 99 }, InvalidStoryStep);
+        Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = 7 }, InvalidBoard);
+        Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
+        Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = int.MinValue }, InvalidRequest);
+        Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = -1 }, InvalidRequest);
+        Ask<CSRSetStartupBoardResponseMessage>(
+            new CSRSetStartupBoardRequestMessage { BoardTID = TestContent.Id("boards/bounties/well") }, InvalidBoard);
+        Ask(new CSRSetCombatantHealthPercRequestMessage(InventoryHelpers.BAD_INVENTORY_GUID_STR, float.NaN), InvalidRequest);
+        Ask<PlayerDataResponseMessage>(new CSRForceNextDiceRollRequest("a name", [1]), InvalidRequest);
+        Ask<PlayerDataResponseMessage>(new CSRForceNextDiceRollRequest($"{Guid.NewGuid()}", [-1]), InvalidRequest);
+    }
+
+    [Fact]
+    public void A_full_stash_opens_at_once_and_pays()
+    {
+        int boardTID = TestContent.Id("boards/low-tide");
+        Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
+        Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = int.MaxValue });
+        var turn = Session.GetBoardState(boardTID)!.m_currentTurn!;
+        Ask<OutcomeTableRollResponseMessage>(new QueueStashRewardRollOutcomeRequestMessage { BoardTID = boardTID, TurnID = turn.ID });
+    }
+
+    [Fact]
+    public void Who_is_stuck_on_the_clock_gets_free_with_the_next_start()
+    {
+        Ask(null, call: "CSRInvalidateBoard5StoryStep23");
+        Player.Load();
+        Assert.Equal(0, Session.GetBoardState(TestContent.Id("boards/the-stopped-clock"))!.GetTieredTileHitCount(8));
+        Player.AssertInStep();
+    }
+}
