@@ -31,7 +31,7 @@ public sealed class BoardConsoleCallsTests : Wire
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = 7 }, InvalidBoard);
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
         Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = int.MinValue }, InvalidRequest);
-        Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = -1 }, InvalidRequest);
+        Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = int.MaxValue }, InvalidRequest);
         Ask<CSRSetStartupBoardResponseMessage>(
             new CSRSetStartupBoardRequestMessage { BoardTID = TestContent.Id("boards/bounties/well") }, InvalidBoard);
         Ask(new CSRSetCombatantHealthPercRequestMessage(InventoryHelpers.BAD_INVENTORY_GUID_STR, float.NaN), InvalidRequest);
@@ -44,7 +44,7 @@ public sealed class BoardConsoleCallsTests : Wire
     {
         int boardTID = TestContent.Id("boards/low-tide");
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
-        Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = int.MaxValue });
+        Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = 10_000 });
         var turn = Session.GetBoardState(boardTID)!.m_currentTurn!;
         Ask<OutcomeTableRollResponseMessage>(new QueueStashRewardRollOutcomeRequestMessage { BoardTID = boardTID, TurnID = turn.ID });
     }
