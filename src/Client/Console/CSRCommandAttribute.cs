@@ -12,7 +12,7 @@ public class CSRCommandAttribute : Attribute
 
     public string? m_category;
 
-    /// <summary>A page that explains the command.</summary>
+    /// <summary>A page that explains the command: on the web, or one of the game's own documents.</summary>
     public string? m_docsURL;
 
     /// <summary>Its arguments are secrets: the typed line isn't kept for the next start.</summary>

@@ -15,6 +15,10 @@ public sealed partial class CSRCommandsView
 
     private readonly Slider m_parameterSlider = null!;
     private readonly Label m_parameterSliderValue = null!;
+
+    /// <summary>Where the slider begins and ends.</summary>
+    private readonly Label? m_leastText, m_mostText;
+
     private readonly TextField m_parameterInputField = null!;
     private readonly DropDown m_parameterDropdown = null!;
     private readonly Toggle m_parameterToggle = null!;
@@ -101,6 +105,7 @@ public sealed partial class CSRCommandsView
         Show(parameters[index]);
         m_paramPlaceField.SetMadlibArgs("N", index + 1, refresh: false);
         m_paramPlaceField.SetMadlibArgs("OF", parameters.Length);
+        ShowArguments(parameters, words, index);
     }
 
     private void Show(CSRParameter parameter)
@@ -168,6 +173,8 @@ public sealed partial class CSRCommandsView
         Offer(m_parameterSteps);
         m_parameterSliderValue.Owner.IsActive = true;
         (m_parameterSlider.WholeNumbers, m_parameterSlider.Min, m_parameterSlider.Max) = (wholeNumbers, 0, max);
+        m_leastText?.Text = ValueAt(0)?.Label ?? "";
+        m_mostText?.Text = ValueAt(max)?.Label ?? "";
         var value = m_formattedLastArgument.Length > 0 ? m_formattedLastArgument : takesPreset ? preset?.Value : null;
         if (value is not null && placeOf(value) is { } place)
             m_parameterSlider.Value = place;
@@ -204,17 +211,18 @@ public sealed partial class CSRCommandsView
 
     private void OnParameterSliderChanged()
     {
-        var value = m_currParameter switch
-        {
-            ICSRParameterSmoothSlider smooth => smooth.ValueAtPercentage(m_parameterSlider.Value),
-            ICSRParameterNonSmoothSlider steps => steps.ValueAtIndex((int)MathF.Round(m_parameterSlider.Value)),
-            _ => null,
-        };
-        if (value is null)
+        if (ValueAt(m_parameterSlider.Value) is not { } value)
             return;
         m_currArgument = value.Argument;
         m_parameterSliderValue.Text = value.Label;
     }
+
+    private CSRParameterValue? ValueAt(float place) => m_currParameter switch
+    {
+        ICSRParameterSmoothSlider smooth => smooth.ValueAtPercentage(place),
+        ICSRParameterNonSmoothSlider steps => steps.ValueAtIndex((int)MathF.Round(place)),
+        _ => null,
+    };
 
     private void OnParameterSliderDown() => m_parameterSlider.Value -= StepOfSlider;
 

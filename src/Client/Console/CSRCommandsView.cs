@@ -55,7 +55,8 @@ public sealed partial class CSRCommandsView : CSRGui
     public void UpdateDocsButton(string text)
     {
         var url = SeparatedInputs(text) is [var name, ..] && CSRCommandProcessor.CommandMap.TryGetValue(name, out var command) ? command.URL : null;
-        m_documentationURL = Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https" ? url : null;
+        var isOnTheWeb = Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
+        m_documentationURL = isOnTheWeb || Device.HasDocument(url) ? url : null;
         m_docsButton.IsInteractable = m_documentationURL is not null;
     }
 
@@ -128,8 +129,8 @@ public sealed partial class CSRCommandsView : CSRGui
 
     private void OnDocsButton()
     {
-        if (m_documentationURL is not null)
-            Device.Open(m_documentationURL);
+        if (m_documentationURL is { } url && !Device.Open(url))
+            Device.OpenDocument(url);
     }
 
     private void OnCloseButton()

@@ -21,23 +21,12 @@ internal sealed class ConsoleCommandsShot : ConsoleShot;
 
 internal sealed class ConsoleChoiceShot : ConsoleShot
 {
-    protected override string Line => "OpenGreenScreenUI ";
+    protected override string Line => $"EquipDie maud {GameManager.Session.ItemSaveDatas[0].InventoryID} 1 ";
 }
 
 internal sealed class ConsoleSliderShot : ConsoleShot
 {
-    protected override string Line => "Ferry 7";
-
-    public override void Show(GameRig game)
-    {
-        CSRCommandProcessor.RegisterCommands(typeof(ConsoleSliderShot));
-        base.Show(game);
-    }
-
-    [CSRCommand(m_category = "Board", m_description = "Moves the token")]
-    private static void Ferry([CSRParameterIntRange(1, 100)] int tileCount)
-    {
-    }
+    protected override string Line => "AddItems epic/odd-helm 25";
 }
 
 internal sealed class ConsoleSwitchShot : ConsoleShot

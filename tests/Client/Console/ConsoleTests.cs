@@ -64,6 +64,19 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void A_word_is_explained_beside_the_line_and_the_guide_is_there()
+    {
+        Open();
+        foreach (var typed in (string[])["SetCombatantXP ", "SetCombatantXP maud "])
+        {
+            Line.Text = typed;
+            m_game.App.Run(0.1f);
+        }
+        Assert.StartsWith("maud-lanternhand\n", Hand.The<Label>($"{VIEW}/m_argumentValues").Text);
+        Hand.Click($"{VIEW}/m_docsButton");
+    }
+
+    [Fact]
     public void What_a_command_reports_is_read_without_its_mark()
     {
         Open();

@@ -12,8 +12,8 @@ public sealed partial class CSRCommands : Component
     /// <summary>Of a saved game that is handed on.</summary>
     public const string ZIP_FILE_EXTENSION = ".zip";
 
-    /// <summary>Where the commands are explained. Empty: on no page of the web, so the button that leads there stays off.</summary>
-    private const string DOC_URL = "";
+    /// <summary>Where the commands are explained. It lies beside the content.</summary>
+    private const string DOC_URL = "docs/commands.md";
 
     /// <summary>For faults of the commands themselves. These lines don't show in the console.</summary>
     private static readonly LogSubSystem sm_subSys = LogSubSystem.Create("LobbyCSRCommands");
