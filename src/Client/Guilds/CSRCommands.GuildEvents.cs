@@ -5,6 +5,8 @@ namespace MORV.Client;
 // The events of the player's own guild, and its rules.
 public sealed partial class CSRCommands
 {
+    private const long MANY_HOURS = 100_000;
+
     private static MORVGuildManager? OwnGuilds => GuildManager.Instance as MORVGuildManager;
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Starts a Ziggurat activity.")]
@@ -51,11 +53,14 @@ public sealed partial class CSRCommands
     private void SetSeizeTimeSpans(
         [CSRParameterIntRange(0, 23)] int inactiveDays, [CSRParameterIntRange(0, 23)] int inactiveHours,
         [CSRParameterIntRange(0, 23)] int removeLeaderDays, [CSRParameterIntRange(0, 23)] int removeLeaderHours) =>
-        OwnGuilds?.CSRSetSeizeTimeSpans(new(inactiveDays, inactiveHours, 0, 0), new(removeLeaderDays, removeLeaderHours, 0, 0), errorCode =>
+        OwnGuilds?.CSRSetSeizeTimeSpans(SpanOf(inactiveDays, inactiveHours), SpanOf(removeLeaderDays, removeLeaderHours), errorCode =>
         {
             if (errorCode != GuildErrorCode.None)
                 CSR.SubSys.Error($"Failed with GuildErrorCode: {errorCode}");
         });
+
+    /// <summary>More can be typed than a time span can hold.</summary>
+    private static TimeSpan SpanOf(int days, int hours) => TimeSpan.FromHours(Math.Clamp(days * 24L + hours, -MANY_HOURS, MANY_HOURS));
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Resets timer associated with rejoining a guild")]
     private void ClearGuildJoinTimer() =>

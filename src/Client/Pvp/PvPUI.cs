@@ -104,7 +104,7 @@ public sealed class PvPUI : Component
     private void ClearOpponentEntries() => m_opponentsAnchor.ClearEntries();
 
     /// <summary>Before the first fight in the league, those who play on the board.</summary>
-    private static IReadOnlyList<string> TeamToStartFrom() => Session.PvPTeam.Count > 0 ? Session.PvPTeam : Session.BoardTeam;
+    internal static IReadOnlyList<string> TeamToStartFrom() => Session.PvPTeam.Count > 0 ? Session.PvPTeam : Session.BoardTeam;
 
     private static bool IsRefreshFree() => Pvp.RequestedOpponentCount == 0 || Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime();
 

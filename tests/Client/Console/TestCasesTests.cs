@@ -1,3 +1,4 @@
+using Platform.Guilds;
 using Platform.Login;
 using static MORV.Shared.LargePersistObjectHelper;
 
@@ -56,6 +57,26 @@ public sealed class TestCasesTests : IDisposable
 
         Assert.Equal((own, gems), (LoginIDs.GetAll(), Gems));
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_guild_gets_new_members_and_the_developer_stays_who_they_are()
+    {
+        m_game.Restart(logIn: false);
+        m_game.Launch();
+        var (own, console) = (LoginIDs.GetAll(), new TypedConsole(m_game));
+        var guilds = (CSRParameterOption)CSRCommandProcessor.CommandMap["fillguild"].m_parameters![0];
+        guilds.Refresh(null);
+        m_game.RunUntil(() => guilds.HasValues);
+        var guild = guilds.Values.Select(listed => (GuildInfo)listed.Value!).First(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN);
+
+        console.Type($"FillGuild \"{guild.Name}\" 2");
+        m_game.RunUntil(() => Runnable.TrackedCount("FillGuildWithMembers") == 0, atMost: 60);
+
+        Assert.Equal(2, CSRManager.LogReactor!.Lines.Count(line => line.EndsWith("Member added")));
+        Assert.Equal(own, LoginIDs.GetAll());
+        Assert.Equal(guild.MemberCount + 2, m_game.Service.Query(database =>
+            database.ExecuteScalar<int>("SELECT COUNT(*) FROM guild_stays WHERE GuildID = ? AND \"Left\" = 0", guild.GuildID)));
     }
 
     private int Gems => m_game.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);

@@ -21,6 +21,7 @@ internal sealed class TypedConsole
     {
         var before = CSRManager.LogReactor!.Lines.Count;
         var result = CSRCommandProcessor.ProcessCommand(line);
+        m_game.RunUntil(() => Runnable.TrackedCount(MORVGuildManager.RUNNABLE_NAME) == 0);
         m_game.Rest();
         var refusals = m_game.App.Errors.Where(error => error.Text.StartsWith("[ERRO] CSR:") || error.Text.StartsWith(APART)).ToList();
         refusals.ForEach(refusal => m_game.App.Errors.Remove(refusal));

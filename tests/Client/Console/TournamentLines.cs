@@ -1,0 +1,40 @@
+namespace MORV.Tests;
+
+internal sealed class TournamentLines : ConsoleLines
+{
+    private static TournamentSaveData Tournaments => Session.TournamentSaveData;
+
+    public override void Arrange(GameRig game) => game.Arrange(call =>
+    {
+        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
+        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 1000);
+    });
+
+    public override IEnumerable<ConsoleLine> Lines(GameRig game)
+    {
+        game.RunUntil(() => Tournaments.IsTournamentActive);
+        var host = Tournaments.GetHostInPhase(TournamentHostPhase.Available)!.HostTID;
+        yield return new("PrintActiveTournamentHosts", Says: $"Active Host : HostTID={host} Phase=Available PhaseEndTime=");
+        yield return new($"PrintTournamentFightCard {host}", Says: "Opponent List is empty");
+        yield return new($"GetTournamentOpponents {host} false", Says: "AttackState=ReadyToAttack");
+        yield return new($"AttackTournamentOpponent {host} 99", Says: "Invalid opponentIndex. : HostTID=");
+        yield return new($"AttackTournamentOpponent {host} 0", () => UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
+        yield return new($"SetTournamentDefenseTeam {host} 0 {Session.Combatants[0].GetTemplate(Session.Loader)!.name} None None None None",
+            () => Session.TeamsSaveData.GetTournamentDefenseTeam(host, 0)![0] == Session.Combatants[0].InventoryID, "EquippedItemCount=");
+        yield return new($"SetTournamentTrophyCount {host} -1", Says: "Cannot set trophy count less than 0.  : TrophyCount=-1");
+        yield return new($"SetTournamentTrophyCount {host} 250", () => Tournaments.GetTrophyCountForHost(host) == 250);
+        yield return new($"PrintTournamentDisplayInfo {host}", Says: "TrophyCount=250");
+        yield return new($"PrintLeaderboardForTournamentHost {host}", Says: "PlayerTrophyCount=250");
+        yield return new("PrintGlobalTournamentLeaderboard", Says: "<======== Top Players ========>");
+        var player = MORVUserManager.LocalPlayerHandleID;
+        yield return new($"PrintPlayerScoresForAllHosts {player}", Says: $"Score Info.  HostTID={host} Score=250");
+        yield return new($"PrintOpponentDefenseTeamForHost {player} {host}", Says: "Combatant Info : TID=");
+        yield return new("PrintOpponentDefenseTeamForHost somebody 1", Says: "Invalid PlayerID");
+        yield return new("ListTournamentCombatRecords");
+        yield return new($"VerifyTournamentPvPEnemyTeamGeneration {host}", Says: "League: ");
+        yield return new("StopTournamentSeason", () => !Tournaments.IsTournamentActive, "Tournament season stopped");
+        yield return new("PrintActiveTournamentHosts", Says: "No tournament status available");
+        yield return new("StartTournamentSeason", Says: "New tournament season started.");
+    }
+}
