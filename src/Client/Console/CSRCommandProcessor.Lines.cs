@@ -84,7 +84,7 @@ public static partial class CSRCommandProcessor
     private static bool TryConvert(
         CSRParameter kind, string text, List<string> warnings, out object? value, [NotNullWhen(false)] out string? error)
     {
-        if (kind is CSRParameterEnumerable { HasValues: false } list)
+        if (kind is CSRParameterEnumerable { NeedsRefresh: true } list)
             list.Refresh(null);
 
         CSRParameterValue? found;

@@ -11,8 +11,12 @@ internal sealed class LootLagoonConsoleCalls(Call call)
     public MORVActivityResponse CSRSetLootLagoonRequirements(CSRSetLootLagoonRequirementsRequest asked) =>
         Set(asked.ActivityTID, asked.Requirements ?? throw new Refusal(MessageCorrupted), Data.LootLagoonRewards);
 
-    public MORVActivityResponse CSRSetLootLagoonRewards(CSRSetLootLagoonRewardsRequest asked) =>
-        Set(asked.ActivityTID, Data.LootLagoonRequirements, asked.Rewards ?? throw new Refusal(MessageCorrupted));
+    public MORVActivityResponse CSRSetLootLagoonRewards(CSRSetLootLagoonRewardsRequest asked)
+    {
+        Refusal.Unless(asked.Rewards?.TrueForAll(reward => reward is { Amount: >= 0 } && reward.GetCreator(call.Session) is not null) == true,
+            MessageCorrupted);
+        return Set(asked.ActivityTID, Data.LootLagoonRequirements, asked.Rewards!);
+    }
 
     public MORVActivityResponse CSRRerollLootLagoonRequirements(CSRRerollLootLagoonRequirementsRequest asked) => Set(
         asked.ActivityTID,

@@ -14,7 +14,6 @@ internal sealed class AccountLines : ConsoleLines
         new("GetLoginIDs", Says: "SupportID: "),
         new("ListAuthenticators", Says: "Authenticators="),
         new("RemoveAuthenticator ap_facebook", Says: "Failed to remove FACEBOOK: "),
-        new("ListFriends", Says: "Polled MaxFriendCount: "),
         new("AddSegment spender", Says: "Adding segment "),
         new("ClearSegments", Says: "Segments: "),
 

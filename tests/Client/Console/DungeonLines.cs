@@ -2,6 +2,8 @@ namespace MORV.Tests;
 
 internal sealed class DungeonLines : ConsoleLines
 {
+    private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
+
     public override IEnumerable<ConsoleLine> Lines(GameRig game) =>
     [
         new("OpenAllDungeons true", () => Session.DungeonSaveData.CSRAreAllDungeonsEnabled),
@@ -12,6 +14,9 @@ internal sealed class DungeonLines : ConsoleLines
         new("ResetDungeonDailyAttempts"),
         new("PurchaseDungeonBonusAttempt coal", Says: "Dungeon does not support purchasing schedule exemptions. : DungeonTID="),
         new("EnterDungeonDifficultyLevel coal 0", Says: "error returned on starting dungeon: DungeonLocked"),
+        new("ResetTowerMode", () => !Tower.m_towerOpen),
+        new("FlipTowerModeActiveState", () => Tower.m_towerOpen),
+        new("FlipTowerModeActiveState", () => !Tower.m_towerOpen),
         new("TestDungeon coal 0", () => GameManager.Instance.CurrentGamePhase is CombatPhase),
     ];
 }

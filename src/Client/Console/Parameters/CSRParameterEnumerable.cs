@@ -10,6 +10,9 @@ public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDo
     /// <summary>False until a list has come.</summary>
     public bool HasValues => m_values is not null;
 
+    /// <summary>A line has to ask for it first: there is none yet, or it may be out of date.</summary>
+    public virtual bool NeedsRefresh => !HasValues;
+
     public virtual int Count => m_values?.Count ?? 0;
 
     public virtual IEnumerable<CSRParameterValue> Values => m_values ?? [];

@@ -16,10 +16,15 @@ public sealed class CSRParameterOption(Type classType, string fieldOrMethodName)
     private bool m_isRunning;
     private Action<string>? m_onCallback;
 
+    /// <summary>Heroes come and go, as do letters: the nearest of an old list would be somebody else.</summary>
+    public override bool NeedsRefresh => !HasValues || !AsksService;
+
+    private bool AsksService => m_classType.FindMethod(m_fieldOrMethodName, ANY)?.ReturnType == typeof(IEnumerator);
+
     /// <summary>The callback comes only for a list from a service. While one is asked, another wish for it is dropped.</summary>
     public override void Refresh(Action<string>? callback)
     {
-        if (m_classType.FindMethod(m_fieldOrMethodName, ANY)?.ReturnType != typeof(IEnumerator))
+        if (!AsksService)
         {
             CacheValues(ReadSource(m_classType, m_fieldOrMethodName));
             return;
