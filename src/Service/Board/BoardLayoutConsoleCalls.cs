@@ -36,7 +36,9 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
     public CSRResetBoardResponseMessage CSRResetBoard(CSRResetBoardRequestMessage asked)
     {
         Session.GetBoardState(asked.BoardTID)?.m_adventureNodeData = null;
-        return new() { NewBoardState = LayOut(asked.BoardTID) };
+        var state = LayOut(asked.BoardTID);
+        state.m_csrOpened = true;
+        return new() { NewBoardState = state };
     }
 
     /// <summary>Only one of the campaign: from any other, no way would lead back into it.</summary>

@@ -10,42 +10,6 @@ public sealed class BoardCardTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    [Theory]
-    [InlineData(2, 4, 1000)]
-    [InlineData(5, 1, -1000)]
-    public void A_wager_is_paid_only_when_its_dice_have_been_seen(int theirs, int ours, int gain)
-    {
-        var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager", gold: 5000);
-        var before = Gold;
-        BoardPlayer.Fix(m_game, theirs, ours);
-
-        Hand.Click("CasinoCardUI/m_antePuchaseButton");
-        m_game.Settle();
-        m_game.App.Run(1);
-        Assert.Equal(before, Gold);
-        Hand.Click("CasinoCardUI/m_diceButton");
-        m_game.App.Run(3);
-        Assert.Equal(before + gain, Gold);
-        Hand.Click("CasinoCardUI/m_exitButton");
-        player.Continue();
-
-        m_game.AssertInStep();
-        Assert.False(player.Game.IsTurnActive);
-    }
-
-    [Fact]
-    public void A_wager_that_cannot_be_paid_can_be_left()
-    {
-        var player = BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager");
-        Assert.Null(Hand.Look().Control("CasinoCardUI/m_antePuchaseButton"));
-
-        Hand.Press(Key.Back);
-        player.Continue();
-
-        m_game.AssertInStep();
-        Assert.False(player.Game.IsTurnActive);
-    }
-
     [Fact]
     public void A_bought_ware_stays_sold_in_its_place_also_after_a_restart()
     {

@@ -4,14 +4,17 @@ namespace MORV.Tests;
 
 /// <summary>A test that plays the whole game, and gets about by the developer's calls. It waits for what it wants to see, not for seconds.</summary>
 /// <remarks>Begin with a copy of <see cref="PlayModeTestTemplate"/>.</remarks>
-public abstract class MORVPlayModeTestFixture : IDisposable
+/// <param name="timeScale">How much faster the game's own clock goes.</param>
+public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
 {
     private const int CLEARING_PASSES = 6;
 
-    /// <param name="timeScale">How much faster the game's own clock goes.</param>
-    protected MORVPlayModeTestFixture(float timeScale) => Clock.Scale = timeScale;
+    private GameRig? m_game;
 
-    protected GameRig Game { get; } = new();
+    /// <summary>Decides over the player's luck, if it is set before the game is first used.</summary>
+    protected int Seed { get; set; } = 1;
+
+    protected GameRig Game => m_game ??= Start();
 
     /// <summary>The current phase; a test that isn't on a board fails here.</summary>
     protected static BoardGamePhase BoardPhase => Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
@@ -21,14 +24,17 @@ public abstract class MORVPlayModeTestFixture : IDisposable
 
     public void Dispose()
     {
+        if (m_game is null)
+            return;
         ResultsCallbacks.RunFinished();
-        Game.Dispose();
+        m_game.Dispose();
     }
 
     protected void LoadMainSceneAndOpenHomeUI()
     {
+        var game = Game;
         if (!UIManager.Instance.IsOpen<HomeUI>())
-            Game.Enter(new HomePhase());
+            game.Enter(new HomePhase());
     }
 
     /// <summary>Enters a board on which nothing has happened yet.</summary>
@@ -73,5 +79,12 @@ public abstract class MORVPlayModeTestFixture : IDisposable
     {
         Game.RunUntil(() => UIManager.Instance.IsOpen<T>() && !UIManager.Instance.IsInTransition, 20, $"{typeof(T).Name} is open");
         return UIManager.Instance.GetUI<T>()!;
+    }
+
+    private GameRig Start()
+    {
+        var game = new GameRig(seed: Seed);
+        Clock.Scale = timeScale;
+        return game;
     }
 }
