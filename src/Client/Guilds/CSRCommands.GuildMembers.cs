@@ -135,9 +135,7 @@ public sealed partial class CSRCommands
     /// <summary>Each is a new player, who asks once. In the end the developer is themselves again.</summary>
     private static IEnumerator FillGuildWithMembers(GuildInfo? guildInfo, int uniqueUsersToApply)
     {
-        if (GuildManager.Instance is not MORVGuildManager guilds || guildInfo is null)
-            yield break;
-        for (var user = 0; user < uniqueUsersToApply; user++)
+        for (var user = 0; guildInfo is not null && user < uniqueUsersToApply; user++)
         {
             var formerCID = LoginIDs.CID;
             yield return LoginClient.Instance.GenerateCID();
@@ -146,7 +144,7 @@ public sealed partial class CSRCommands
 
             // The next login would drop the request.
             var isAnswered = false;
-            if (AskToJoin(guilds, guildInfo, GuildNotices.All, () => isAnswered = true))
+            if (AskToJoin(MORVGuildManager.Instance, guildInfo, GuildNotices.All, () => isAnswered = true))
                 yield return Wait.Until(() => isAnswered);
         }
         yield return LoginClient.Instance.ReturnToOwner();

@@ -43,6 +43,7 @@ internal sealed class GuildLines : ConsoleLines
         yield return new("ZigguratSetComplete", () => Guilds.ZigguratActivityData is { IsActive: false });
         yield return new("DeleteZigguratActivity", () => Guilds.ZigguratActivityData is null);
         yield return new("LeaveGuild", () => Guilds.LocalGuildInfo is null);
+        yield return new("SetGuildXP 5", Says: "Player is not in guild and provided guild info was null");
         yield return new("ClearGuildJoinTimer");
         yield return new("CreateGuild \"Night Watch\"", () => Guilds.LocalGuildInfo!.Name == "Night Watch");
     }

@@ -6,6 +6,11 @@ internal sealed class TournamentLines : ConsoleLines
 
     public override void Arrange(GameRig game) => game.Arrange(call =>
     {
+        new TournamentPlayer(call).Remember(new()
+        {
+            m_opponentID = "them",
+            m_playerTeam = [new() { m_tid = 5, m_level = 3, m_rankFlags = (HeroRankFlags)0b11, m_damageDealt = 70 }, null],
+        });
         var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
         call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
         call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 1000);
@@ -31,7 +36,9 @@ internal sealed class TournamentLines : ConsoleLines
         yield return new($"PrintPlayerScoresForAllHosts {player}", Says: $"Score Info.  HostTID={host} Score=250");
         yield return new($"PrintOpponentDefenseTeamForHost {player} {host}", Says: "Combatant Info : TID=");
         yield return new("PrintOpponentDefenseTeamForHost somebody 1", Says: "Invalid PlayerID");
-        yield return new("ListTournamentCombatRecords");
+        yield return new("ListTournamentCombatRecords", Says: "Combat Record : Index=0 OpponentID=themTrophyCountChange=0Victory=False");
+        yield return new("PrintCombatRecap 0", Says: "CombatantTID=5 Level=3 Rank=1 DamageDealt=70 DamageTaken=0 HealGiven=0");
+        yield return new("PrintCombatRecap -1", Says: "Cannot print combat recap. Index is invalid.  Index=-1 RecordCount=1");
         yield return new($"VerifyTournamentPvPEnemyTeamGeneration {host}", Says: "League: ");
         yield return new("StopTournamentSeason", () => !Tournaments.IsTournamentActive, "Tournament season stopped");
         yield return new("PrintActiveTournamentHosts", Says: "No tournament status available");

@@ -60,9 +60,15 @@ public sealed partial class LoginClient
     {
         var hasEnded = false;
         OnLogin += OnEnded;
-        LoginManager.GiveUpLocalData(logIn);
-        yield return Wait.Until(() => hasEnded);
-        OnLogin -= OnEnded;
+        try
+        {
+            LoginManager.GiveUpLocalData(logIn);
+            yield return Wait.Until(() => hasEnded);
+        }
+        finally
+        {
+            OnLogin -= OnEnded;
+        }
         yield return Wait.Until(() => PersistManager.Instance.IsReady && Social.LocalUser?.PlayerHandle is not null
             && !(GameManager.HasInstance && GameManager.Instance.IsReloading));
         yield return Wait.RealSeconds(SECONDS_TO_SETTLE);

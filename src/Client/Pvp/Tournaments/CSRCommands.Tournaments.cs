@@ -38,8 +38,7 @@ public sealed partial class CSRCommands
         else if (status.ActiveHosts is not { Count: > 0 } hosts)
             CSR.SubSys.Status("No hosts active");
         else
-            hosts.ForEach(host => CSR.SubSys.Status(
-                $"Active Host : HostTID={host.HostTID} Phase={host.CurrentPhase} PhaseEndTime={host.PhaseEndTime}"));
+            hosts.ForEach(host => CSR.SubSys.Status($"Active Host : HostTID={host.HostTID} Phase={host.CurrentPhase} PhaseEndTime={host.PhaseEndTime}"));
     }
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "Prints the display info for the specified host")]

@@ -140,6 +140,11 @@ public sealed class TournamentCallsTests : TournamentWire
         Ask<CSRSetTournamentTrophyCountResponse>(new CSRSetTournamentTrophyCountRequest(Heron, 800), call: "CSRSetTrophyCount");
         Assert.Equal((800, 2), (Tournaments.GetTrophyCountForHost(Heron), Session.GetDivisionForHost(Heron)!.m_maxTeamCount));
 
+        SetDefense(team: Team[..1]);
+        Ask<SetTournamentDefenseTeamResponse>(new SetTournamentDefenseTeamRequest(Heron, 1, ["", Team[1]]), call: "SetTournamentDefenseTeam");
+        Assert.Equal((Team[0], Team[1]), (Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, 0)![0],
+            Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, 1)![1]));
+
         Ask<CSRStopTournamentSeasonResponse>(null, call: "CSRStopTournamentSeason");
         Deal(TournamentSeasonLocked);
         Poll();
