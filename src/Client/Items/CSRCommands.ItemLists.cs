@@ -4,8 +4,11 @@ namespace MORV.Client;
 public sealed partial class CSRCommands
 {
     /// <summary>What the player owns, piece by piece.</summary>
-    private static IEnumerable<CSRParameterValue> SavedInventoryItemIDValues() => Session.ItemSaveDatas.Select(item => new CSRParameterValue(
-        item, item.GetTemplate(Session.Loader) is { } template ? $"{item.InventoryID} ({template.name})" : $"{item.InventoryID} (TID: {item.ItemTID})"));
+    private static IEnumerable<CSRParameterValue>? SavedInventoryItemIDValues() =>
+        !IsPlayerThere("No GameSession to provide Inventory Item IDs.") ? null
+        : from item in Session.ItemSaveDatas
+          let name = item.GetTemplate(Session.Loader)?.name ?? $"TID: {item.ItemTID}"
+          select new CSRParameterValue(item, $"{item.InventoryID} ({name})");
 
     /// <summary>All that there are.</summary>
     private static IEnumerable<CSRParameterValue> ItemTypesByName() =>

@@ -6,8 +6,8 @@ namespace MORV.Client;
 public sealed partial class CSRCommands
 {
     /// <summary>The player's heroes, and every option: the service refuses what is no picture.</summary>
-    private static IEnumerable<CSRParameterValue> PlayerAvatarOptions() =>
-        Session.Combatants.Select(hero => hero.CombatantTID).Concat(Session.PlayerCustomizationSettings.Options)
+    private static IEnumerable<CSRParameterValue>? PlayerAvatarOptions() => !IsPlayerThere(NO_HEROES_YET) ? null
+        : Session.Combatants.Select(hero => hero.CombatantTID).Concat(Session.PlayerCustomizationSettings.Options)
             .Select(Session.Loader.LoadAsset<TemplateObject>).OfType<IHasAvatarIcon>()
             .Select(avatar => new CSRParameterValue(avatar.GetAvatarKey(), ((TemplateObject)avatar).name, avatar.GetAvatarKey()));
 
@@ -22,7 +22,7 @@ public sealed partial class CSRCommands
             .Where(option => option?.m_type is T).Select(option => new CSRParameterValue(option!.TID, option.name, $"{option.TID}"));
 
     /// <summary>The player's heroes by their templates. Last comes nobody.</summary>
-    private static IEnumerable<CSRParameterValue> InventoryCombatants() =>
+    private static IEnumerable<CSRParameterValue>? InventoryCombatants() => !IsPlayerThere(NO_HEROES_YET) ? null :
     [
         .. from hero in Session.Combatants
            let template = hero.GetTemplate(Session.Loader)
