@@ -115,6 +115,8 @@ internal sealed class DocumentExchange
     private string? FindFault(LocDocKey key)
     {
         var name = NameOf(key);
+        if (GameTables.FindFault(new(name)) is { } fault)
+            return fault;
         if (m_english is not null && m_english[key.Section.Name, key.Name] is null)
             return $"{name}: there is no such English text";
         if (m_english is null && key.Text.Length == 0)

@@ -5,14 +5,11 @@ namespace MORV.Texts;
 
 /// <summary>Where the game's own files name a text.</summary>
 /// <param name="root">The repository's folder.</param>
-internal sealed partial class GameReferences(string root)
+internal sealed class GameReferences(string root)
 {
     private static readonly string[] sm_codeFolders = ["src", "tests"];
 
     public string ContentFolder { get; } = Path.Combine(root, "content");
-
-    [GeneratedRegex("^[A-Z0-9]+_[A-Z0-9_]+$")]
-    private static partial Regex WellFormed { get; }
 
     private IEnumerable<string> ContentFiles => FilesIn("content", "*.json").Concat(FilesIn("content", "*.xml"));
 
@@ -29,8 +26,8 @@ internal sealed partial class GameReferences(string root)
         var tables = TablesOfAllLanguages();
         if (tables[0][key.Section, key.Key] is null)
             return [$"there is no text {key}"];
-        if (!WellFormed.IsMatch(newKey.Name))
-            return [$"{newKey}: a key is a section, an underscore, and then capitals, digits and underscores"];
+        if (GameTables.FindFault(newKey) is { } fault)
+            return [fault];
         if (tables.Exists(table => table[newKey.Section, newKey.Key] is not null))
             return [$"{newKey}: there is such a text already"];
         if (FindInCode(key) is { ReferenceCount: > 0 } inCode)

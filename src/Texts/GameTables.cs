@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace MORV.Texts;
 
 /// <summary>The string tables of one language, as the game reads them.</summary>
-internal sealed class GameTables
+internal sealed partial class GameTables
 {
     private readonly string m_folder;
     private readonly string m_ending;
@@ -23,6 +25,9 @@ internal sealed class GameTables
         }
     }
 
+    [GeneratedRegex(@"^[A-Z0-9]+_[A-Z0-9_]+\z")]
+    private static partial Regex WellFormed { get; }
+
     /// <summary>With real line breaks.</summary>
     public IEnumerable<(string Section, string Key, string Text)> Texts =>
         m_sections.SelectMany(section => section.Value.Select(entry => (section.Key, entry.Key, entry.Value)));
@@ -41,6 +46,12 @@ internal sealed class GameTables
                 m_sections[section] = new(StringComparer.Ordinal) { [key] = value };
         }
     }
+
+    /// <summary>A section's name becomes that of a file: no document may lead it elsewhere.</summary>
+    /// <returns>Null: a table can hold this key.</returns>
+    public static string? FindFault(STKey key) => WellFormed.IsMatch(key.Name)
+        ? null
+        : $"{key}: a key is a section, an underscore, and then capitals, digits and underscores";
 
     /// <summary>Only the files whose texts have changed; one without any goes.</summary>
     public void Save()

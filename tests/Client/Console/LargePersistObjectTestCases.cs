@@ -41,14 +41,14 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
         }
 
         /// <returns>False: one of them isn't in the player's save, or not whole.</returns>
-        private bool LoadPersistObject() => LoadSaveData().TrueForAll(wanted =>
+        private bool LoadPersistObject() => LoadSaveData(size) is { Count: > 0 } all && all.TrueForAll(wanted =>
         {
             wanted.EnsureValid();
             return game.Session.GetSaveDataByObjectName<LargePersistObject>(wanted.PersistObjectName) is { } held
                 && UnitTestHelpers.GetVariable<string>(held, "m_data") == UnitTestHelpers.GetVariable<string>(wanted, "m_data");
         });
 
-        private List<LargePersistObject> LoadSaveData()
+        private static List<LargePersistObject> LoadSaveData(ByteSize size)
         {
             List<LargePersistObject> wanted = [];
             Add<TestCases2MBPersistObject>(IsTwoMB(size));
@@ -63,8 +63,8 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
         }
 
         /// <summary>One that nobody asked for is wrong too.</summary>
-        private void Check(ByteSize answered, string what) => Assert.True(answered == size,
-            $"{UnitTestHelpers.EnumToString(answered ^ size, isBitwise: true)} - Persist Object {what} failed");
+        private void Check(ByteSize answered, string what) => Assert.Empty(string.Concat(
+            LoadSaveData(answered ^ size).Select(wrong => $"{wrong.PersistObjectName} - Persist Object {what} failed\n")));
 
         private T Ask<T>(Action<Action<ServiceClient.ServiceResponse?>> send) where T : PlayerDataResponseMessage
         {
@@ -80,9 +80,13 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
 
         private void Reload()
         {
-            var isLoaded = false;
-            SaveDataManager.Instance.LoadAll(() => isLoaded = true);
-            game.RunUntil(() => isLoaded);
+            var isLoading = true;
+            SaveDataManager.OnPlayerDataLoaded += OnPlayerDataLoaded;
+            MORVPersistManager.Instance!.ReloadPlayerData();
+            game.RunUntil(() => !isLoading);
+            SaveDataManager.OnPlayerDataLoaded -= OnPlayerDataLoaded;
+
+            void OnPlayerDataLoaded() => isLoading = false;
         }
     }
 }

@@ -53,6 +53,19 @@ public sealed class TextToolTests : IDisposable
         Assert.Equal("A\nnew a\nB\nnew b\nC\nmine\n", File.ReadAllText(Path.Combine(Content, "Strings/UI.txt")));
     }
 
+    [Theory]
+    [InlineData("UI.de-DE", "A")]
+    [InlineData(@"..\UI", "A")]
+    [InlineData("UI", "a key")]
+    public void A_document_cannot_write_what_the_tables_have_no_place_for(string section, string key)
+    {
+        var doc = DocumentExchange.CreateDocument(null);
+        doc["UI", "A"] = doc[section, key] = "text";
+
+        Assert.Contains("a key is a section", Assert.Single(new DocumentExchange(doc, Content).Export()));
+        Assert.Empty(Directory.GetFiles(Path.Combine(Content, StringTable.STRING_DIRECTORY)));
+    }
+
     [Fact]
     public void A_renamed_text_keeps_its_words_and_whoever_names_it()
     {
