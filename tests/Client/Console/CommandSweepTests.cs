@@ -31,9 +31,7 @@ public sealed class CommandSweepTests
             foreach (var list in command.m_parameters?.OfType<CSRParameterEnumerable>() ?? [])
             {
                 list.Refresh(null);
-                game.Settle();
-                game.App.Run(0.1f);
-                Assert.True(list.HasValues, $"{name} has no list for {list.ParamInfo!.Name}");
+                game.RunUntil(() => list.HasValues, what: $"a list for {name}'s {list.ParamInfo!.Name}");
                 Assert.All(list.Values, listed => Assert.NotEqual("", listed.Label));
             }
         }
@@ -47,11 +45,14 @@ public sealed class CommandSweepTests
         var console = new TypedConsole(game);
         var left = sm_families.SelectMany(family => family.EndTheGame).ToList();
         var diverging = sm_families.SelectMany(family => family.MayDiverge).ToList();
+        game.Enter(new HomePhase());
+        var home = UIManager.Instance.OpenUIs.ToList();
         foreach (var (name, _) in sm_commands.Where(command => command.Category == category && !left.Contains(command.Name)))
         {
             foreach (var word in (Func<CSRParameter, string>[])[Sound, Nonsense])
             {
-                game.Enter(new HomePhase());
+                if (GameManager.Instance.CurrentGamePhase is not HomePhase)
+                    game.Enter(new HomePhase());
                 var parameters = CSRCommandProcessor.CommandMap[name.ToLowerInvariant()].m_parameters ?? [];
                 var line = string.Join(' ', [name, .. parameters.Select(word)]);
                 var (result, _) = console.Type(line);
@@ -61,7 +62,8 @@ public sealed class CommandSweepTests
                     game.Arrange(_ => { }); // loads the service's copy
                 else
                     console.AssertInStep(line);
-                UIManager.Instance.ClearUIs(0);
+                foreach (var opened in UIManager.Instance.OpenUIs.Except(home).ToList())
+                    UIManager.CloseUI(opened);
             }
         }
     }
