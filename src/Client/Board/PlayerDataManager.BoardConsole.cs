@@ -98,7 +98,7 @@ public sealed partial class PlayerDataManager
 
     /// <summary>Brings about what <see cref="GameBoardSaveData.FixupBoard5StoryStep23"/> mends.</summary>
     public void CSRInvalidateBoard5StoryStep23(NetworkErrorHandler errorHandler) =>
-        OrderBoard<InventoryModifyingResponseMessage>(nameof(CSRInvalidateBoard5StoryStep23), null, errorHandler);
+        OrderBoard<InventoryModifyingResponseMessage>(nameof(CSRInvalidateBoard5StoryStep23), null, errorHandler, LeaveOldLayout);
 
     public void CSRSetProxyTileData(int boardTID, int tileIndex, int tileTID, NetworkErrorHandler errorHandler) =>
         OrderBoard<CSRSetProxyTileDataResponseMessage>(nameof(CSRSetProxyTileData),
@@ -131,10 +131,7 @@ public sealed partial class PlayerDataManager
             {
                 AdventureMapUI.ForgetCompletedBoard();
                 UIManager.Instance.GetUI<HomeUI>()?.RefreshUnlockableButtons();
-
-                // Nothing that lies on the table is true any more.
-                if (Session.BoardGame is { BoardTID: var shown } && answer.ResetBoardUpdates.ContainsKey(shown))
-                    GoToBoard(shown);
+                LeaveOldLayout(answer);
             });
 
     /// <summary>The next roll of the service shows these faces, one for each die.</summary>
@@ -143,6 +140,13 @@ public sealed partial class PlayerDataManager
         RequestAndApply<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, nameof(CSRForceNextServiceDiceRoll),
             new CSRForceNextDiceRollRequest(name, faceList), errorHandler,
             _ => DiceVisualizationManager.Instance.SetNextServiceForcedDiceRolls([name], clearOnUse: true));
+
+    /// <summary>If the board that lies on the table is among those that were laid anew, nothing on it is true any more.</summary>
+    private static void LeaveOldLayout(InventoryModifyingResponseMessage answer)
+    {
+        if (Session.BoardGame is { BoardTID: var shown } && answer.BoardMods?.FreshBoards?.Exists(board => board.m_boardTID == shown) == true)
+            GoToBoard(shown);
+    }
 
     private static void GoToBoard(int boardTID) => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
 

@@ -30,10 +30,11 @@ internal sealed class BountyCalls(Call call)
         return new() { BountyData = bounty, AttemptsRemaining = data.m_attemptsRemaining, NewBoardData = state };
     }
 
-    /// <summary>The story of the bounty's board is being concluded.</summary>
+    /// <summary>The story of the bounty's board is being concluded. A developer may have opened it without a notice.</summary>
     internal static void Complete(BoardVisit visit)
     {
-        var bounty = visit.Session.GetBounty(visit.Game.BoardTID)!;
+        if (visit.Session.GetBounty(visit.Game.BoardTID) is not { } bounty)
+            return;
         bounty.m_state = BountyState.Completed;
         visit.Grant(bounty.m_rewards, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
         visit.Changes.ChangeBounties();

@@ -13,14 +13,22 @@ public sealed class BoardConsoleCallsTests : Wire
     [MemberData(nameof(Boards))]
     public void A_developer_can_play_any_board_at_once(string path)
     {
-        int boardTID = TestContent.Id(path);
-        foreach (int step in (int[])[FIRST_STEP, TestContent.Library.Get<BoardTemplate>(path).StoryStepCount - 1, AS_IT_STANDS])
+        var template = TestContent.Library.Get<BoardTemplate>(path);
+        var (boardTID, lastStep) = (template.TID, template.StoryStepCount - 1);
+        foreach (int step in (int[])[FIRST_STEP, lastStep, AS_IT_STANDS])
         {
             Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = step, PlayerTileIndex = 999 });
             Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = 1 });
             Session.GetBoardState(boardTID)!.m_currentTurn = null;
             Rig.Arrange(Player, call => call.Session.GetBoardState(boardTID)!.m_currentTurn = null);
         }
+
+        if (template.GetStoryQuest(lastStep, 0) is null)
+            return;
+        Session.GetBoardState(boardTID)!.CreateBoardGameInstance(Session, isSimulated: false);
+        Ask(new CSRCompleteStoryQuestRequestMessage { BoardTID = boardTID });
+        Ask<ConcludeStoryQuestResponseMessage>(new ConcludeStoryQuestRequestMessage { BoardTID = boardTID, StoryStepIndex = lastStep });
+        Assert.True(Session.HasCompletedBoard(boardTID));
     }
 
     [Fact]
