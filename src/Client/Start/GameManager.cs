@@ -50,7 +50,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public bool ClearAssetsAtPhaseEnd { get; set; }
 
     /// <summary>The way leads to the lobby anyway: no phase is set up, started or updated on data that may be gone.</summary>
-    private bool ArePhasesHalted => IsReloading || m_returnToLobbyCR is { IsDone: false };
+    public bool ArePhasesHalted => IsReloading || m_returnToLobbyCR is { IsDone: false };
 
     /// <summary>Not while a call blocks the player's input.</summary>
     /// <param name="denyTutorialActive">Nor during a tutorial.</param>

@@ -134,6 +134,8 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         yield return Wait.Until(() => !isLoading && PersistManager.Instance.IsReady);
         yield return Wait.Until(IsSettled);
 
+        // The new data has led to the title by itself. A wish from before that would be lost.
+        yield return Wait.Until(() => GameManager.Instance is { PhaseIsUpdating: true, ArePhasesHalted: false });
         (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.CancelStartup = true;
         GameManager.Instance.SetNextPhase(new LobbyPhase(lobbyOverrideAction));
         if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { HasCompleted: false } battle })

@@ -68,8 +68,9 @@ public sealed class FirstEveningTests : IDisposable
         m_game.Launch();
         m_game.Click("TitleUI/m_start");
         m_game.RunUntil(() => BoardHUDUI.Current is not null);
-        MORVTutorialServiceManager.Instance!.SkipFTUE();
-        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
+        var isBackAtTheTitle = false;
+        MORVTutorialServiceManager.Instance!.SkipFTUE(() => isBackAtTheTitle = true);
+        m_game.RunUntil(() => isBackAtTheTitle);
 
         Assert.Equal(TestContent.Id("boards/the-post-road"), m_game.Session.CurrentCampaignBoard);
         Assert.True(HasLearned("write-a-letter") && Saved.IsToBeCompleted(TestContent.Id("tutorials/five-stand-better")));
