@@ -41,6 +41,14 @@ internal sealed class Script
         }
     }
 
+    private static void Type(string typed)
+    {
+        var result = CSRCommandProcessor.ProcessCommand(typed);
+        if (result.m_returnType == CSRCommandProcessor.CommandResult.ReturnType.ERROR)
+            throw new HandException(result.m_result);
+        Console.WriteLine(result.m_result);
+    }
+
     private void Do(string line)
     {
         var start = Clock.RealNow;
@@ -57,10 +65,14 @@ internal sealed class Script
                 Console.WriteLine(SerializerBridge.ToJson(Hand.Look()));
                 break;
             case ["console", ..]:
-                var result = CSRCommandProcessor.ProcessCommand(line.Trim()["console".Length..].TrimStart());
-                if (result.m_returnType == CSRCommandProcessor.CommandResult.ReturnType.ERROR)
-                    throw new HandException(result.m_result);
-                Console.WriteLine(result.m_result);
+                var typed = line.Trim()["console".Length..].TrimStart();
+                m_isReady = () =>
+                {
+                    if (!CSRCommandProcessor.HasLists(typed) && Clock.RealNow < start + PATIENCE_SECONDS)
+                        return false;
+                    Type(typed);
+                    return true;
+                };
                 break;
             case ["quit"]:
                 App.Current.Quit();

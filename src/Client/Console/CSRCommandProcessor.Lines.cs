@@ -66,6 +66,17 @@ public static partial class CSRCommandProcessor
                 : new(SUCCESS, $"Successfully used input[{line}] to call Command[{command.CommandName}]");
     }
 
+    /// <summary>Fetches the lists that the line's words will be looked up in. Those of a service take a while.</summary>
+    /// <returns>Whether all are there.</returns>
+    public static bool HasLists(string line)
+    {
+        if (SeparateInputs(line) is not [var name, .. var arguments] || !sm_commandMap.TryGetValue(name, out var command))
+            return true;
+        var missing = (command.m_parameters ?? []).Take(arguments.Count).OfType<CSRParameterEnumerable>().Where(list => !list.HasValues).ToList();
+        missing.ForEach(list => list.Refresh(null));
+        return missing.TrueForAll(list => list.HasValues);
+    }
+
     /// <returns>What the command has thrown.</returns>
     private static Exception? Call(Command command, object?[] values)
     {

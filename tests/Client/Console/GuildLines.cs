@@ -27,7 +27,6 @@ internal sealed class GuildLines : ConsoleLines
         yield return new("PrintGuildInfo", Says: "ActivityPoints: 125 | MOTD: ");
         yield return new("SearchGuild Odd", Says: "1 results");
         yield return new("ListGuilds 3 50", Says: "Found + 3 guilds!");
-        ListGuilds(game, "editguild", "removeguildmember");
         yield return new("EditGuild <default> Hello", Says: "Changed MOTD was finalized: Hello");
         yield return new("ListGuildMembers", Says: "Role: MASTER");
         mate = Guilds.GuildMembers.First(member => member.Role == MEMBER).PlayerID;
@@ -46,13 +45,5 @@ internal sealed class GuildLines : ConsoleLines
         yield return new("SetGuildXP 5", Says: "Player is not in guild and provided guild info was null");
         yield return new("ClearGuildJoinTimer");
         yield return new("CreateGuild \"Night Watch\"", () => Guilds.LocalGuildInfo!.Name == "Night Watch");
-    }
-
-    /// <summary>As the console does when such a command is typed.</summary>
-    private static void ListGuilds(GameRig game, params string[] commands)
-    {
-        var lists = commands.Select(command => (CSRParameterOption)CSRCommandProcessor.CommandMap[command].m_parameters![0]).ToList();
-        lists.ForEach(list => list.Refresh(null));
-        game.RunUntil(() => lists.TrueForAll(list => list.HasValues));
     }
 }
