@@ -64,13 +64,16 @@ public sealed class TestCasesTests : IDisposable
     {
         m_game.Restart(logIn: false);
         m_game.Launch();
-        var (own, console) = (LoginIDs.GetAll(), new TypedConsole(m_game));
+        _ = new TypedConsole(m_game);
+        var own = LoginIDs.GetAll();
         var guilds = (CSRParameterOption)CSRCommandProcessor.CommandMap["fillguild"].m_parameters![0];
         guilds.Refresh(null);
         m_game.RunUntil(() => guilds.HasValues);
         var guild = guilds.Values.Select(listed => (GuildInfo)listed.Value!).First(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN);
 
-        console.Type($"FillGuild \"{guild.Name}\" 2");
+        CSRCommandProcessor.ProcessCommand($"FillGuild \"{guild.Name}\" 5");
+        m_game.App.Run(0.3f); // in the middle of the first login
+        CSRCommandProcessor.ProcessCommand($"FillGuild \"{guild.Name}\" 2");
         m_game.RunUntil(() => Runnable.TrackedCount("FillGuildWithMembers") == 0, atMost: 60);
 
         Assert.Equal(2, CSRManager.LogReactor!.Lines.Count(line => line.EndsWith("Member added")));

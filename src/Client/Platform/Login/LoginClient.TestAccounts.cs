@@ -10,6 +10,12 @@ public sealed partial class LoginClient
     /// <summary>Whose device it is, while test accounts play on it. Kept until they are back: the game may be killed meanwhile.</summary>
     private readonly PreviousLoginIDs m_owner = new("OwnerLoginIDs");
 
+    private bool m_isChangingPlayer;
+
+    /// <summary>Somebody is logged in, and their data is there.</summary>
+    private bool IsSettled => !m_isChangingPlayer && !ClientSocial.AuthenticationProcess.Active && PersistManager.Instance.IsReady
+        && Social.LocalUser?.PlayerHandle is not null && !(GameManager.HasInstance && GameManager.Instance.IsReloading);
+
     /// <summary>Makes a new account and logs in to it. It ends when that player's data is there, or when the login has failed.</summary>
     /// <remarks>In the end somebody must run <see cref="ReturnToOwner"/>.</remarks>
     public IEnumerator GenerateCID()
@@ -56,23 +62,20 @@ public sealed partial class LoginClient
             m_owner.Forget();
     }
 
+    /// <summary>It may be broken off, and another begun at once: that one waits until the login is over.</summary>
     private IEnumerator ChangePlayer(Action logIn)
     {
-        var hasEnded = false;
+        yield return Wait.Until(() => IsSettled);
+        m_isChangingPlayer = true;
         OnLogin += OnEnded;
-        try
-        {
-            LoginManager.GiveUpLocalData(logIn);
-            yield return Wait.Until(() => hasEnded);
-        }
-        finally
-        {
-            OnLogin -= OnEnded;
-        }
-        yield return Wait.Until(() => PersistManager.Instance.IsReady && Social.LocalUser?.PlayerHandle is not null
-            && !(GameManager.HasInstance && GameManager.Instance.IsReloading));
+        LoginManager.GiveUpLocalData(logIn);
+        yield return Wait.Until(() => IsSettled);
         yield return Wait.RealSeconds(SECONDS_TO_SETTLE);
 
-        void OnEnded(LoginDetails details) => hasEnded = true;
+        void OnEnded(LoginDetails details)
+        {
+            m_isChangingPlayer = false;
+            OnLogin -= OnEnded;
+        }
     }
 }
