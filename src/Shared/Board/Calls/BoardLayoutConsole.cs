@@ -14,20 +14,14 @@ public sealed class CSRLoadBoardRequestMessage : BoardRequestMessage
     public int LastTeleportDestinationIndex { get; set; }
 }
 
-public sealed class CSRLoadBoardResponseMessage : GoalsModifyingResponseMessage
+public sealed class CSRLoadBoardResponseMessage : BoardStateResponseMessage
 {
     public GameBoardStateSaveData? BoardState { get; set; }
 
-    public override bool IsWhole => BoardState is not null;
-
-    public override void Apply(GameSession session, AnsweredCall call)
-    {
-        session.AddBoardState(BoardState!);
-        base.Apply(session, call);
-    }
+    protected override GameBoardStateSaveData? State => BoardState;
 }
 
-/// <summary>The same for the board that is being played. Steps that are passed over count as concluded.</summary>
+/// <summary>The same for the board that is being played, whose story moves on or back.</summary>
 public sealed class CSRSetBoardStoryStepRequestMessage : BoardRequestMessage
 {
     public int StoryStepIndex { get; set; }
@@ -53,17 +47,11 @@ public sealed class CSRSetBoardStoryStepResponseMessage : ConcludeStoryQuestResp
 /// <summary>Forgets all that was done on the board.</summary>
 public sealed class CSRResetBoardRequestMessage : BoardRequestMessage;
 
-public sealed class CSRResetBoardResponseMessage : GoalsModifyingResponseMessage
+public sealed class CSRResetBoardResponseMessage : BoardStateResponseMessage
 {
     public GameBoardStateSaveData? NewBoardState { get; set; }
 
-    public override bool IsWhole => NewBoardState is not null;
-
-    public override void Apply(GameSession session, AnsweredCall call)
-    {
-        session.AddBoardState(NewBoardState!);
-        base.Apply(session, call);
-    }
+    protected override GameBoardStateSaveData? State => NewBoardState;
 }
 
 /// <summary>Makes this the board that the campaign has reached.</summary>
