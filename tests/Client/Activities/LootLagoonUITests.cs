@@ -109,6 +109,18 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.NotNull(Hand.Look().Control("LootLagoonStartUI/m_startButtonDisabled"));
     }
 
+    [Fact]
+    public void Nobody_fights_at_the_lagoon_whom_the_boatman_doesnt_want()
+    {
+        SetOut().PlayUntil<CharacterSelectionUI>();
+        int dark = TestContent.Id("descriptors/elements/dark");
+        MORVActivityManager.Instance.CSRSetLootLagoonRequirements(
+            m_game.Session.CurrentGameModeTID, [dark, dark], new CSRActivityNetworkErrorHandler(null));
+        m_game.Settle();
+        m_game.Click("CharacterSelectionUI/m_fight", "LootLagoonRequirementsFailedUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+
     private Traveller SetOut()
     {
         var player = new Traveller(m_game, boardsDone: 4).AtTheLagoon();
