@@ -67,3 +67,14 @@ internal sealed class LagoonLostShot : LagoonBoardShot
         game.App.Run(4);
     }
 }
+
+/// <summary>Before the first Pincher: heroes of any level stand there as they fight here.</summary>
+internal sealed class LagoonFightShot : LagoonBoardShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        new ScreenBot(game).PlayUntil<CharacterSelectionUI>();
+        game.App.Run(1);
+    }
+}

@@ -12,7 +12,7 @@ public sealed class CombatIntroUI : Component
         var session = GameManager.Session;
         var setUp = (GameManager.Instance.NextGamePhase as CombatPhase ?? GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo;
         m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
-        Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText, mirrored: true);
+        Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText, mirrored: true, setUp?.PlayerOverrideProgression);
 
         // A league's card has no waves of its own: there the only team is the rival's.
         // Without a generator the battle's own draws stay untouched.
@@ -21,16 +21,21 @@ public sealed class CombatIntroUI : Component
     }
 
     /// <param name="mirrored">The first place is the one nearest to the middle, as on the table.</param>
-    private void Introduce(CombatTeam? team, EntryListElement row, Label power, bool mirrored = false)
+    /// <param name="fixedLevel">At which all of them fight; null: each at its own.</param>
+    private void Introduce(
+        CombatTeam? team, EntryListElement row, Label power, bool mirrored = false, SerializedProgressionState? fixedLevel = null)
     {
         var session = GameManager.Session;
         var records = team?.Combatants ?? [];
+        var (level, sum) = (fixedLevel is null ? null : new ProgressionSaveData(fixedLevel), 0);
         foreach (var record in mirrored ? Enumerable.Reverse(records) : records)
         {
-            if (CombatantInstance.CreateUICombatant(session, record) is { } fighter)
-                row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(
-                    new(fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth), null);
+            if (CombatantInstance.CreateUICombatant(session, record, level, inventory: team!.Inventory) is not { } fighter)
+                continue;
+            var entry = new CharacterEntry.EntryInitData(fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth);
+            row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(entry, null);
+            sum += entry.Power;
         }
-        power.SetText("BATTLE_POWER", MadlibBlock.With("AMT", team?.GetTeamPower(session) ?? 0));
+        power.SetText("BATTLE_POWER", MadlibBlock.With("AMT", level is null ? team?.GetTeamPower(session) ?? 0 : sum));
     }
 }

@@ -34,13 +34,24 @@ public partial class CharacterSelectionUI
                 continue;
             }
 
-            var hero = new CharacterEntry.EntryInitData(
-                member, ShowLockedState, HideFlags, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(slot),
-                additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry());
+            var hero = Describe(member, slot);
             line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID));
             m_playerPower += hero.Power;
         }
         m_playerPowerText.SetNumber(m_playerPower);
+    }
+
+    /// <summary>Where everybody fights at the same level, the hero is shown at that.</summary>
+    private CharacterEntry.EntryInitData Describe(CombatantSaveData member, int slot)
+    {
+        var (team, participant) = (InitInfo.PlayerTeam!, new EventParticipant(Session, InitInfo));
+        var addedStats = team.GetAddedStatsForPosition(slot);
+        if (InitInfo.PlayerOverrideProgression is { } level
+            && CombatantInstance.CreateUICombatant(Session, member, new(level), participant, team.Inventory, addedStats) is { } fighter)
+            return new(fighter, ShowLockedState, HideFlags, participant, team.Inventory, addedStats);
+        return new(
+            member, ShowLockedState, HideFlags, participant, team.Inventory, addedStats,
+            additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry());
     }
 
     /// <summary>A click on one of them tells all about it.</summary>
