@@ -6,7 +6,7 @@ public sealed class ServiceRig : IDisposable
     public static readonly DateTime Start = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>What a lesson has arranged for later: the game never looks there.</summary>
-    private static readonly Type[] sm_ofTheService = [typeof(ForcedDieRollSaveData), typeof(LootBoxSaveData)];
+    private static readonly Type[] sm_ofTheService = [typeof(ForcedDieRollSaveData), typeof(LootBoxSaveData), typeof(ArrangedTutorialsSaveData)];
 
     private static readonly string[] sm_tablesWithBallast = ["containers", "own_device"];
 

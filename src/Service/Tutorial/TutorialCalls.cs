@@ -15,8 +15,8 @@ internal sealed class TutorialCalls(Call call)
         var isRepeated = Data.HasCompletedTutorial(tutorial.CompletionID);
         Refusal.Unless(asked.IgnoreComplete || !isRepeated, AlreadyCompleted);
 
-        // Who only looks at a lesson again gets nothing by it: no arranged throws, no arranged boxes.
-        if (!isRepeated || call.IsDeveloper)
+        // Who only looks at a lesson again, or never ends it, gets nothing by it: no second arranged throw, no second arranged box.
+        if (call.IsDeveloper || !isRepeated && call.Session.GetSaveDataByType<ArrangedTutorialsSaveData>()!.Add(asked.TutorialTID))
             new TutorialResults(call).Run(tutorial, tutorial.ServiceStartResults);
         Data.AddToCompleteTutorial(asked.TutorialTID);
         return Answer();

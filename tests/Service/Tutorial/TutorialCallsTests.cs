@@ -23,16 +23,30 @@ public sealed class TutorialCallsTests : Wire
     }
 
     [Fact]
-    public void Whoever_looks_at_a_lesson_again_gets_nothing_by_it()
+    public void A_lesson_arranges_a_throw_once_however_often_it_begins()
     {
         using var rig = new ServiceRig(developer: false);
         var player = rig.NewPlayer();
-        Ask(player, nameof(TutorialCalls.CompleteTutorial), new CompleteTutorialRequestMessage { TutorialTID = sm_first });
+        bool IsArranged() => rig.Look(player.ContactID, session => session.ForcedDieRollSaveData.TakeForcedRoll("first-light")) is not null;
+        TutorialResponseStatus Start(bool ignoreComplete = false) => Ask(
+            player, "StartTutorial", new StartTutorialRequestMessage { TutorialTID = sm_first, IgnoreComplete = ignoreComplete }).ErrorCode;
 
-        var answer = Ask(player, nameof(TutorialCalls.StartTutorial), new StartTutorialRequestMessage { TutorialTID = sm_first, IgnoreComplete = true });
+        Assert.Equal((None, true), (Start(), IsArranged()));
+        Assert.Equal((None, false), (Start(), IsArranged()));
+        Ask(player, "CompleteTutorial", new CompleteTutorialRequestMessage { TutorialTID = sm_first });
+        Assert.Equal((None, false), (Start(ignoreComplete: true), IsArranged()));
+    }
 
-        Assert.Equal(None, answer.ErrorCode);
-        Assert.Null(rig.Look(player.ContactID, session => session.ForcedDieRollSaveData.TakeForcedRoll("first-light")));
+    [Fact]
+    public void Only_a_developer_skips_the_first_evening()
+    {
+        using var rig = new ServiceRig(developer: false);
+        var player = rig.NewPlayer();
+
+        var answer = Ask(player, "CompleteTutorial", new CompleteTutorialRequestMessage { TutorialTID = Lesson("skip-the-first-evening") });
+
+        Assert.Equal(CantStart, answer.ErrorCode);
+        Assert.True(rig.Look(player.ContactID, session => session.TutorialSaveData.IsToBeCompleted(sm_first)));
     }
 
     [Fact]
