@@ -28,17 +28,16 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
         Assert.True(new EventParticipant(m_game.Session).LoadAsset<TutorialNodeGraphTemplate>(TestContent.Id("tutorials/the-hub")) is not null);
 
+        // The rest of the street is played to its end by a party that no fight can stop.
         m_game.Arrange(call =>
         {
-            var board = call.Session.CurrentCampaignBoard;
-            call.Session.GetBoardState(board)!.CSRMarkComplete(call.Session);
-            call.Session.UpdateCurrentCampaignBoard(call.Session.BoardSettings.GetNextCampaignBoardTID(board));
-            call.Changes.Give("ZL-MORV2-BASIC-35");
+            foreach (var hero in call.Session.Combatants)
+                hero.Progress.CopyFrom(new(xp: 0, level: 99, itemRank: 8, heroRank: 8));
         });
         StartAtTheTitle();
         PlayUntil(() => HasLearned("write-a-letter"), killInEachLesson: false);
 
-        Assert.Superset(new HashSet<string> { "the-hub", "write-a-letter" }, m_taught);
+        Assert.Superset(new HashSet<string> { "the-way-home", "the-hub", "write-a-letter" }, m_taught);
         m_game.AssertInStep();
     }
 
@@ -89,7 +88,7 @@ public sealed class FirstEveningTests : IDisposable
     {
         for (var glances = 0; !done(); glances++)
         {
-            Assert.True(glances < 2000, $"{Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            Assert.True(glances < 4000, $"{Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
             Watch();
             if (Lesson is { } lesson && m_taught.Add(lesson.name) && killInEachLesson)
             {

@@ -32,6 +32,16 @@ public sealed class LessonFirstLightShot() : LessonShot("first-light");
 
 public sealed class LessonPutTheDieInShot() : LessonShot("put-the-die-in", "BoardHUDUI/m_libraryButton", "ysk-of-the-long-grass", "openSheet", "skillsTab");
 
+public sealed class LessonTheWayHomeShot() : LessonShot("the-way-home")
+{
+    protected override void Enter(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 1);
+        game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/the-hub")));
+        new BoardPlayer(game, board: "the-post-road").Continue();
+    }
+}
+
 public sealed class LessonTheHubShot() : LessonShot("the-hub")
 {
     protected override void Enter(GameRig game) => game.Enter(new HomePhase());
