@@ -4,6 +4,13 @@ internal sealed class DungeonLines : ConsoleLines
 {
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
 
+    /// <summary>The cellars are open, and their first level was won before.</summary>
+    public override void Arrange(GameRig game) => _ = new Traveller(game, boardsDone: 3, session =>
+    {
+        session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(12)!.UpdateAutoWinnableDifficulty([0]);
+        Traveller.MakePatron(session);
+    });
+
     public override IEnumerable<ConsoleLine> Lines(GameRig game) =>
     [
         new("OpenAllDungeons true", () => Session.DungeonSaveData.CSRAreAllDungeonsEnabled),
@@ -13,10 +20,12 @@ internal sealed class DungeonLines : ConsoleLines
         new("ClearCSRRuneSet", () => Session.Switches.CSRRuneSetTID == tid.NULL),
         new("ResetDungeonDailyAttempts"),
         new("PurchaseDungeonBonusAttempt coal", Says: "Dungeon does not support purchasing schedule exemptions. : DungeonTID="),
-        new("EnterDungeonDifficultyLevel coal 0", Says: "error returned on starting dungeon: DungeonLocked"),
+        new("EnterDungeonDifficultyLevel grey-ironer 0", Says: "error returned on starting dungeon: DungeonLocked"),
+        new("AutoWinDungeonDifficultyLevel coal 0", () => UIManager.Instance.IsOpen<CombatSummaryUI>()),
         new("ResetTowerMode", () => !Tower.m_towerOpen),
         new("FlipTowerModeActiveState", () => Tower.m_towerOpen),
         new("FlipTowerModeActiveState", () => !Tower.m_towerOpen),
-        new("TestDungeon coal 0", () => GameManager.Instance.CurrentGamePhase is CombatPhase),
+        new("TestDungeon grey-ironer 0", () => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.InitInfo.Owner: DebugEncounterOwner }),
+        new("EnterDungeonDifficultyLevel coal 0", () => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.InitInfo.Owner: DungeonEncounterOwner }),
     ];
 }

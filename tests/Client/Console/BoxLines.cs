@@ -1,0 +1,15 @@
+namespace MORV.Tests;
+
+internal sealed class BoxLines : ConsoleLines
+{
+    public override IEnumerable<ConsoleLine> Lines(GameRig game)
+    {
+        yield return new("OpenLootBox gold-box 2", () => IsBox(2));
+        game.Click("RewardsUI/m_back"); // the next one opens
+        yield return new("PrintLootBox gold-box", () => IsBox(1), Says: "CSR: gold-box: ");
+        game.Click("RewardsUI/m_back");
+        yield return new("OpenLootBox gold-box 3 true", () => UIManager.Instance.IsOpen<RewardsUI>() && !IsBox(3));
+    }
+
+    private static bool IsBox(int number) => Hand.Look().Exists(sight => sight.Text == $"gold-box: {number}");
+}
