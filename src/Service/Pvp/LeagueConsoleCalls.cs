@@ -6,6 +6,9 @@ namespace MORV.Service;
 [Api(PVP_API, Developer = true)]
 internal sealed class LeagueConsoleCalls(Call call)
 {
+    /// <summary>Of a league or a tournament: fights must be able to add to them, and boards to sum them up.</summary>
+    public const long MOST_POINTS = 1_000_000_000_000;
+
     private PvPSaveData Pvp => call.Session.PvPSaveData;
 
     /// <summary>The next ones are free.</summary>
@@ -44,7 +47,7 @@ internal sealed class LeagueConsoleCalls(Call call)
     public PvPResponse CSRSetPvPRankPoints(CSRSetPvPRankPointsRequestMessage asked)
     {
         var player = LeaguePlayer.Enter(call);
-        Refusal.Unless(asked.NewRankPoints >= 0, InvalidRequestParam);
+        Refusal.Unless(asked.NewRankPoints is >= 0 and <= MOST_POINTS, InvalidRequestParam);
         player.SetPoints(asked.NewRankPoints);
         Pvp.RankPoints = asked.NewRankPoints;
         return NewData();

@@ -12,6 +12,7 @@ internal sealed class LeagueLines : ConsoleLines
         yield return new($"SetPvPLeague {league}", () => Pvp.m_leagueTID == league && Pvp.RequestedOpponentCount == 3);
         yield return new("PrintMyLeaderboard", Says: $"ID: {Pvp.m_leaderboardID}");
         yield return new("SetPvPRankPoints 1234", () => Pvp.RankPoints == 1234);
+        yield return new($"SetPvPRankPoints {long.MaxValue}", () => Pvp.RankPoints == 1234);
         yield return new("ForceAIPvPOpponent 3", () => Pvp.m_requestedOpponents[2].m_playerID.StartsWith(PvPTeamGenerator.PLAYER_ID_PREFIX));
         yield return new("ForcePvPOpponent nobody 1", Says: "PvP returned error: UnknownOpponent");
         yield return new("SetPvPLeaderboard \"\"", Says: "Cannot join leaderboard.  Invalid LeaderboardID: ");

@@ -26,7 +26,7 @@ internal sealed class TournamentConsoleCalls(Call call)
     public CSRSetTournamentTrophyCountResponse CSRSetTrophyCount(CSRSetTournamentTrophyCountRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
-        Refusal.Unless(asked.TrophyCount >= 0, InvalidRequest);
+        Refusal.Unless(asked.TrophyCount is >= 0 and <= LeagueConsoleCalls.MOST_POINTS, InvalidRequest);
         var place = player.PlaceAt(host) ?? throw new Refusal(PlayerNotCompetingInTournament);
         player.AddTrophies(place, asked.TrophyCount - place.Trophies);
         var answer = new CSRSetTournamentTrophyCountResponse { NewPlayerInfo = player.InfoAt(host) };
