@@ -69,7 +69,7 @@ internal sealed class GreenScreenShot : IShot
 /// <summary>A long list, opened.</summary>
 internal sealed class ConsoleListShot : ConsoleShot
 {
-    protected override string Line => "AwardSKU ";
+    protected override string Line => "PrintItem ";
 
     public override void Show(GameRig game)
     {
