@@ -42,9 +42,15 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("CompleteStoryQuest 9", Says: "step 0does not have a quest at index: 9");
         yield return new("CompleteStoryQuest", () => State.m_storyStepIndex == 1);
 
+        // The board that lies on the table is laid anew, and then told to its end.
+        yield return new("ResetProgressBoards", () => IsLaidOut(sm_candleRow) && State is { m_playerTileIndex: 0, m_storyStepIndex: 0 });
+        new BoardPlayer(game, sm_candleRow).Continue();
+        yield return new($"CompleteBoard {sm_candleRow}", () => Game!.Processor!.CurrentStep is not null && State.IsStoryComplete(Session.Loader));
+
         // The campaign, from home.
         yield return new("Home", () => GameManager.Instance.CurrentGamePhase is HomePhase);
-        yield return new("ResetBoard", () => Session.GetBoardState(sm_candleRow) is { m_storyStepIndex: 0 });
+        yield return new($"ResetBoard {sm_candleRow}", () => !Session.WasStoryEverCompletedForBoard(sm_candleRow));
+        yield return new("ResetBoard", () => Session.GetBoardState(Session.CurrentCampaignBoard) is { m_storyStepIndex: 0 });
         yield return new($"CompleteBoard {sm_candleRow}", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-post-road"));
         yield return new($"CompleteCampaignBoard {sm_lowTide}", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-kiln-hills"));
         yield return new("ResetProgressBoards", () => Session.CurrentCampaignBoard == sm_candleRow && !Session.HasCompletedBoard(sm_lowTide));

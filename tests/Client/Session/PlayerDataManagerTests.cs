@@ -36,6 +36,16 @@ public sealed class PlayerDataManagerTests : IDisposable
         Assert.Equal(1, m_game.Web.Count(Purchase.CALL));
     }
 
+    [Fact]
+    public void A_refused_order_to_the_tower_is_reported_twice()
+    {
+        var errors = new KeepingErrorHandler();
+        Data.CSRForcedErrorCode = Capped;
+        Data.CSRResetTowerMode(errors);
+        m_game.App.Run(0.2f);
+        Assert.Equal([Capped, SendError], errors.Heard);
+    }
+
     [Theory]
     [InlineData(0, None)]
     [InlineData(1, DifficultyLevelLocked)]
@@ -128,5 +138,18 @@ public sealed class PlayerDataManagerTests : IDisposable
 
         static (int, int, int, bool) Waiting() =>
             (Data.LevelUpDisplayInfos.Count, Data.BoardGoalCompleteInfos.Count, SKUTravel.GetTotalAmount(Roster.GOLD), Data.BoardNeedsResync(7));
+    }
+
+    private sealed class KeepingErrorHandler() : NetworkErrorHandler(null)
+    {
+        public List<PlayerDataResponseStatus> Heard { get; } = [];
+
+        protected override bool IsServerConfigurationError(PlayerDataResponseStatus code) => true;
+
+        protected override void OnServerConfigurationError(PlayerDataResponseStatus code) => Heard.Add(code);
+
+        protected override void DefaultCancelBehavior(bool cancelOnlyError)
+        {
+        }
     }
 }

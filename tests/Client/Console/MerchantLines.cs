@@ -1,0 +1,21 @@
+namespace MORV.Tests;
+
+/// <summary>On a floor of the tower, where heroes are hired.</summary>
+internal sealed class MerchantLines : ConsoleLines
+{
+    private static readonly int sm_floor = TestContent.Id("boards/tall-candle/the-hollow");
+
+    private static PlayCardState? Stall => Session.GetBoardState(sm_floor)?.m_currentTurn?.State as PlayCardState;
+
+    public override IEnumerable<ConsoleLine> Lines(GameRig game)
+    {
+        var sku = MercenaryLootEntry.MercenaryCreators(Session).Last().ProductID;
+        yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", Says: "Mercenaries can only be purchased in specific game modes");
+        yield return new($"LoadBoard {sm_floor}", () => Session.BoardGame is { IsActive: true });
+        new BoardPlayer(game, sm_floor).Continue();
+        yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", Says: "Cannot set merchant slot without an active turn");
+        yield return new("MovePlayerToken 3", () => Stall?.PreRolledItems is not null && UIManager.Instance.IsOpen<MerchantCardUI>());
+        yield return new($"ReplaceMercenaryInMerchantSlot {sku} 9", Says: "invalid index. : SlotIndex=9 SlotCount=");
+        yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", () => Stall?.PreRolledItems?[1]?.SKU?.ID == sku);
+    }
+}
