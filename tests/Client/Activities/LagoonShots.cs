@@ -78,3 +78,15 @@ internal sealed class LagoonFightShot : LagoonBoardShot
         game.App.Run(1);
     }
 }
+
+/// <summary>Somebody has been at the drawer, and explains it.</summary>
+internal sealed class LagoonThiefShot : LagoonBoardShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Session.BoardGame!.QueueAction(new PresentGreedyGoblinAction(TestContent.Id("dialogues/pincher-lagoon/thief-1")));
+        game.RunUntil(() => DialogueManager.Instance is { CurrentStep: DialogueStepSpeakEntry, SpeechWindow.m_window: not null } stage && stage.IsFinalTextShown());
+        game.App.Run(1);
+    }
+}
