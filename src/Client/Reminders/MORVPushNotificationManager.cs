@@ -6,7 +6,8 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.PushNotifications)]
 public sealed class MORVPushNotificationManager : PushNotificationManager
 {
-    private readonly int m_localNotificationSettingsTID = tid.Of("settings/reminders");
+    // Filled by the layout.
+    private readonly int m_localNotificationSettingsTID;
 
     // For a phone that asks the player first: the step of a board's story after which it may. 0: at any time.
     private readonly int m_iosPNBoardToShowTID, m_iosPNStoryStepIndex;
@@ -43,4 +44,7 @@ public sealed class MORVPushNotificationManager : PushNotificationManager
         else if (ClientPNStarted && GameManager.HasInstance)
             Settings?.Schedule();
     }
+
+    private static MORVPushNotificationManager? CreateSingleton() =>
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Reminders/PushNotificationManager"))?.Get<MORVPushNotificationManager>();
 }

@@ -199,6 +199,7 @@ public sealed class LoginTests : IDisposable
         var (cid, pid, _) = LoginIDs.GetAll();
         m_game.Click("OptionsUI/settingsTab", "OptionsUI/m_musicToggle", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
         Scene.All<TextField>().Single(field => field.Name == "m_inputField").Text = "delete";
+        LoginAnalytics.LogEvent(AnalyticsReporting.GOAL_CATEGORY_RESET, "untold");
 
         m_game.Click("TypeToConfirmUI/m_confirmButtonActive");
         m_game.App.Run(120);
@@ -210,6 +211,12 @@ public sealed class LoginTests : IDisposable
             Directory.GetFiles(m_game.Service.Folder, "*", SearchOption.AllDirectories), file => file.Contains(cid) || file.Contains(pid));
         OpenOptions(withProviders: false);
         Assert.True(LoginIDs.HasValidCID && LoginIDs.CID != cid);
+
+        // Nor does the next player tell what the last one did.
+        m_game.App.Run(130);
+        var told = m_game.Service.Query(database => database.Table<FlexEventRow>().Select(row => row.EventData).ToList());
+        Assert.NotEmpty(told);
+        Assert.DoesNotContain(told, data => data.Contains("untold"));
     }
 
     [Theory]

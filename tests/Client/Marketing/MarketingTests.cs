@@ -51,6 +51,24 @@ public sealed class MarketingTests : IDisposable
     }
 
     [Fact]
+    public void A_video_brings_the_further_share_of_a_battle_once()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Arrange(call => call.Session.AdsSaveData.m_dungeonAdRewards = [new(THROWS, 5)]);
+        m_game.Session.AdsSaveData.m_dungeonAdRewards = [new(THROWS, 5)];
+        var (owner, throws) = (new RotatingDungeonEncounterOwner(TestContent.Id("dungeons/cellars/coal"), 0), m_game.Session.GetBalance(THROWS));
+        RewardsUI.OpenUI(m_game.Session.ItemFactory.GetCreator(THROWS)!.CreateDisplayInfo(m_game.Session, 20), encounterOwner: owner);
+
+        m_game.Click("RewardsUI/watch");
+        m_game.RunUntil(() => Hand.Look().Exists(sight => sight.Is($"{AD}/m_close")));
+        m_game.Click($"{AD}/m_close");
+
+        Assert.Equal(throws + 5, m_game.Session.GetBalance(THROWS));
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("RewardsUI/watch"));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void The_attribution_partner_hears_who_plays_and_how_far_they_come()
     {
         Assert.Equal(["start \"without a key\"", "af_login {}"], Told.Where(line => line.StartsWith("start") || line.StartsWith("af_")));

@@ -19,6 +19,17 @@ public sealed class DeviceBridgeTests : IDisposable
         Assert.Equal((46, true), (id.Length, id.EndsWith("-InstallID", StringComparison.Ordinal)));
     }
 
+    /// <summary>Links come with news and mail, and from other players.</summary>
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("HTTP://example.org", true)]
+    [InlineData("mailto:somebody@example.org", false)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("other-game://run/1", false)]
+    [InlineData("", false)]
+    public void Only_pages_of_the_web_are_opened(string address, bool isOpened) => Assert.Equal(isOpened, Device.Open(address));
+
     [Theory]
     [InlineData(314_572_800, false, "293 MB")]
     [InlineData(1536, false, "1.5 KB")]

@@ -35,8 +35,7 @@ public sealed class CommunityLinkEntry : Component
         if (Reward is not { } reward)
             return;
         CollectReward();
-        if (reward.m_url.Length > 0)
-            Device.Open(reward.m_url);
+        HyperlinkController.OpenURL(reward.m_url);
         Refresh();
     }
 

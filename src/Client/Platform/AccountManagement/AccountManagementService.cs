@@ -65,6 +65,7 @@ public class AccountManagementService : Singleton<AccountManagementService>
         CoreManagers.FindManager<ILoginManager>()?.IsPlayerBanned = true;
         PersistClient.Instance.DeleteAllLocalObjects();
         JsonCache.WipeStorage(LoginIDs.CID);
+        CoreManagers.FindManager<IAnalyticsService>()?.ForgetPlayer();
         Social.Client!.ForgetMe();
         LoginClientFactory.LoginClient.ForgetCachedAccountInfo();
         LoginIDs.ClearAll();

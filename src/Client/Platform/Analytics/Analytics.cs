@@ -49,6 +49,8 @@ public sealed class Analytics : Singleton<Analytics>, IAnalyticsService
             LogEvent(type, version, OS.GetAdvertisingId());
     }
 
+    public void ForgetPlayer() => m_queue.Clear();
+
     /// <summary>Takes no events any more, and keeps those that are left for the next start.</summary>
     public void Shutdown() => m_queue.Shutdown();
 

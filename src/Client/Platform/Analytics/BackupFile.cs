@@ -24,8 +24,7 @@ internal sealed class BackupFile
         try
         {
             List<Event> events = [.. File.ReadLines(BackupFilePath, Encoding.UTF8).Select(EventSerializer.FromString).OfType<Event>()];
-            Delete();
-            return events;
+            return Delete() ? events : null;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -59,5 +58,6 @@ internal sealed class BackupFile
         }
     }
 
-    public void Delete() => File.Delete(BackupFilePath);
+    /// <returns>False also where there was none.</returns>
+    public bool Delete() => HasFolder && SafeFile.Delete(BackupFilePath);
 }

@@ -94,16 +94,19 @@ internal sealed partial class Queue : Component
     {
         if (!m_unprocessedEventLock.TryEnter())
             return;
+        UnprocessedEvent[] taken;
         try
         {
-            foreach (var (type, values) in m_unprocessedEvents)
-                AddEvent(fromBatch: true, type, values);
+            taken = [.. m_unprocessedEvents];
             m_unprocessedEvents.Clear();
         }
         finally
         {
             m_unprocessedEventLock.Exit();
         }
+        // Outside the lock: an event that goes wrong may tell of itself, and others shouldn't wait for a file.
+        foreach (var (type, values) in taken)
+            AddEvent(fromBatch: true, type, values);
     }
 
     /// <summary>The first batch leaves within this call.</summary>
@@ -117,6 +120,18 @@ internal sealed partial class Queue : Component
 
     /// <summary>What was kept in the file goes before all others.</summary>
     public void TakeKept() => m_active.InsertRange(0, m_backup.Load() ?? []);
+
+    /// <summary>Drops all that hasn't been sent, also from the file.</summary>
+    public void Clear()
+    {
+        lock (m_unprocessedEventLock)
+            m_unprocessedEvents.Clear();
+        m_active.Clear();
+        m_pending.Clear();
+        m_numberedFor.Clear();
+        m_underWay = null;
+        m_backup.Delete();
+    }
 
     /// <summary>What hasn't arrived for certain is kept. The service drops what it has already.</summary>
     public void Shutdown()
@@ -166,14 +181,15 @@ internal sealed partial class Queue : Component
     {
         while (m_active.Count > 0)
         {
-            m_underWay = GetBatch();
+            var batch = m_underWay = GetBatch();
             if (ConnectionStatus)
-                yield return m_connection!.CreateRequest(m_underWay.m_submissionBatch, success => LogSubmission(m_underWay.m_submissionBatch, success));
-            var batch = m_underWay;
+                yield return m_connection!.CreateRequest(batch.m_submissionBatch, success => LogSubmission(batch.m_submissionBatch, success));
+            var isWanted = m_underWay == batch;
             m_underWay = null;
             if (ConnectionStatus)
                 continue;
-            Keep(batch.m_originalBatch);
+            if (isWanted)
+                Keep(batch.m_originalBatch);
             yield return null;
         }
 

@@ -16,6 +16,11 @@ public interface IAnalyticsService : ICoreManager
     void LogFirstLaunch()
     {
     }
+
+    /// <summary>The account was deleted: what it has told and nobody has got yet is dropped.</summary>
+    void ForgetPlayer()
+    {
+    }
 }
 
 public interface IMarketingManager : ICoreManager

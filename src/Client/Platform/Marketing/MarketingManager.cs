@@ -101,6 +101,15 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
         return true;
     }
 
+    /// <inheritdoc cref="ShowDailyNews(bool)"/>
+    /// <param name="onFinished">Gets the same.</param>
+    public bool ShowDailyNews(bool markAllUnread, Action<bool>? onFinished)
+    {
+        var isShown = ShowDailyNews(markAllUnread);
+        onFinished?.Invoke(isShown);
+        return isShown;
+    }
+
     /// <summary>The list of all news.</summary>
     /// <param name="onOpened">Gets the screen, or null: it can't be opened.</param>
     public void ShowDailyNewsDigest(Action<Component?>? onOpened)

@@ -151,7 +151,8 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
 
     private IEnumerator LoadCR()
     {
-        m_initialized = false;
+        (m_initialized, m_URLTemplate, m_optOutURL) = (false, "", "");
+        m_requiredRegionsInfo.Clear();
         if (Content.Load<string>(SETTINGS_FILE) is not { } text)
         {
             sm_log.Error($"{SETTINGS_FILE} can't be read: nobody can tell whether the player must be asked.");

@@ -20,7 +20,7 @@ public sealed class PrivacyPolicyUI : Component
             UIManager.CloseUI(this);
     }
 
-    public void OnClickView() => Device.Open(PrivacyPolicy.GetPrivacyPolicyURL());
+    public void OnClickView() => HyperlinkController.OpenURL(PrivacyPolicy.GetPrivacyPolicyURL());
 
     public void OnClickOptOut()
     {

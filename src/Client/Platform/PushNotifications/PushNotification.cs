@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Platform.PushNotifications;
 
 /// <summary>One message, as it is written on a reminder.</summary>
@@ -10,7 +12,8 @@ public sealed class PushNotification : AutoPropertyBase
 }
 
 /// <summary>Messages that take turns: each reminder gets the next one, also after a restart.</summary>
-public abstract class NotificationCollection<T> : AutoPropertyBase where T : class
+[JsonObject]
+public abstract class NotificationCollection<T> : AutoPropertyBase, IReadOnlyList<T> where T : class
 {
     private readonly List<T> m_notifications = [];
 
@@ -35,6 +38,10 @@ public abstract class NotificationCollection<T> : AutoPropertyBase where T : cla
     }
 
     public T this[int index] => m_notifications[index];
+
+    public IEnumerator<T> GetEnumerator() => m_notifications.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
 public sealed class PushNotificationCollection : NotificationCollection<PushNotification>;

@@ -7,6 +7,10 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("PushNotifications");
 
+    // For a phone that asks the player first; filled by the layout.
+    private readonly int m_iOSPermissionReminderDelay;
+    private readonly LocalizationText? m_messageRequestIOSPermission;
+
     /// <summary>From the registration on, until it is taken back.</summary>
     public bool ClientPNStarted { get; private set; }
 
@@ -15,6 +19,12 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
 
     /// <summary>For a phone that asks the player first: it is a good moment to ask.</summary>
     public abstract bool CanRegisterOniOS { get; }
+
+    /// <summary>What the player is asked then.</summary>
+    public LocalizationText? MessageRequestIOSPermission => m_messageRequestIOSPermission;
+
+    /// <summary>Seconds until who has refused may be asked again.</summary>
+    public int iOSPermissionReminderDelay => m_iOSPermissionReminderDelay;
 
     /// <summary>The player wants none.</summary>
     public abstract bool PushNotificationsDisabled { get; }

@@ -1,13 +1,15 @@
+using System.Globalization;
 using MORV.Client;
 
 namespace Platform.Support;
 
 /// <summary>Lets the player write to whoever helps, and looks from time to time whether there is an answer.</summary>
-public sealed class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>, ICustomerSupportManager, ISupportDesk
+public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>, ICustomerSupportManager, ISupportDesk
 {
     /// <summary>In seconds.</summary>
     private const float UPDATE_CHECK_INTERVAL = 3900;
 
+    // Filled by the layout.
     private readonly List<CustomFieldDefinition> m_additionalCustomFields = [];
     private readonly List<string> m_tags = [];
 
@@ -53,7 +55,7 @@ public sealed class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportMana
         m_additionalCustomFields.Count == 0 ? null : m_additionalCustomFields.ToDictionary(field => field.ID, field => GetValueForCustomField(field.Name));
 
     /// <summary>For a game that knows more of its player.</summary>
-    public string GetValueForCustomField(string fieldName) => "";
+    protected virtual string GetValueForCustomField(string fieldName) => "";
 
     public void RestartTicketUpdateCheck()
     {
@@ -62,6 +64,9 @@ public sealed class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportMana
         m_updateCheck?.Cancel();
         m_updateCheck = StartRoutine(CheckForTicketUpdates());
     }
+
+    private static CustomerSupportManagerV2? CreateSingleton() =>
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Support/CustomerSupportManager"))?.Get<CustomerSupportManagerV2>();
 
     private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action? onClosed) =>
         CustomerSupport.Instance.OpenSupport(view, tags, PopulateCustomFields(), success =>
@@ -86,5 +91,11 @@ public sealed class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportMana
     }
 
     /// <summary>Something that only this game tells the desk.</summary>
-    public sealed record CustomFieldDefinition(long ID, string Name);
+    /// <param name="ID">The desk's own number for it.</param>
+    public sealed record CustomFieldDefinition(long ID, string Name)
+    {
+        /// <summary>As a layout writes it: the number and the name, with a blank between.</summary>
+        public static CustomFieldDefinition? Parse(string text) =>
+            text.Split(' ') is [var number, var name] && long.TryParse(number, CultureInfo.InvariantCulture, out var id) ? new(id, name) : null;
+    }
 }

@@ -10,7 +10,7 @@ public sealed class EmailMessage(string? subject, string? body)
     public static string EscapeEmailText(string text) => Uri.EscapeDataString(text);
 
     /// <returns>False: no program took it.</returns>
-    public bool Send(params IEnumerable<string>? recipients) => Device.Open(AddressFor(recipients ?? []));
+    public bool Send(params IEnumerable<string>? recipients) => Device.OpenMail(AddressFor(recipients ?? []));
 
     /// <summary>A recipient is escaped too: a "?" in one would add fields of its own.</summary>
     internal string AddressFor(IEnumerable<string> recipients)

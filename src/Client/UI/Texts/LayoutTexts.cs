@@ -1,3 +1,5 @@
+using Platform.Support;
+
 namespace MORV.Client;
 
 /// <summary>Teaches the layouts our texts: <c>text="UI_CLOSE"</c> shows the words of that key.</summary>
@@ -11,6 +13,7 @@ public static class LayoutTexts
         Layouts.AddValue(MORVDailyRewardsManager.ErrorLocString.Parse);
         Layouts.AddValue(LinkDevicePrompt.ProviderPrompt.Parse);
         Layouts.AddValue(TieredSpenderUI.EntryData.Parse);
+        Layouts.AddValue(CustomerSupportManagerV2.CustomFieldDefinition.Parse);
         Layouts.AddValue(BuildAnOfferBundleEntry.RaritySlotEntryData.Parse);
         Layouts.UseLabel<LocalizedText>();
     }

@@ -1,3 +1,4 @@
+using MORV.Client;
 using Platform.Reporting;
 
 namespace Platform.Marketing;
@@ -27,5 +28,5 @@ public sealed class InstallAttributionCallbacks : Component
     public void OnInviteLinkGenerated(string link) => GeneratedTrackingLink?.Invoke(link);
 
     /// <summary>The page of another game of the same makers.</summary>
-    public void OnStoreLinkGenerated(string link) => Device.Open(link);
+    public void OnStoreLinkGenerated(string link) => HyperlinkController.OpenURL(link);
 }

@@ -20,7 +20,7 @@ public static class HyperlinkController
 
     public static void UnregisterURLSchemeHandler(string? scheme) => sm_registeredURLSchemes.Remove(scheme?.TrimEnd(SEPARATOR) ?? "");
 
-    /// <summary>Links also come with news and mail: the system gets only web pages and mail addresses, which start no program.</summary>
+    /// <summary>Links also come with news and mail: the system gets only web pages, which start no program.</summary>
     public static void OpenURL(string? url)
     {
         if (string.IsNullOrEmpty(url))
