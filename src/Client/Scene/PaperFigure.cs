@@ -22,6 +22,8 @@ public sealed class PaperFigure : Component
     private readonly SceneObject? m_top;
 
     private Model[]? m_models;
+    private Cut? m_cut;
+    private Model? m_outline;
 
     /// <summary>The paper, then the foot; none for a figure without pictures.</summary>
     public IReadOnlyList<Model> Models => m_models ??= Build();
@@ -33,6 +35,17 @@ public sealed class PaperFigure : Component
         (it.m_figure, it.m_height, it.Owner.IsActive) = (figure, 1, true);
     }
 
+    /// <summary>A rim of lamp light around the paper.</summary>
+    public void SetOutlined(bool value)
+    {
+        if (value && m_outline is null && m_cut is not null)
+        {
+            m_outline = (m_body ?? Owner).AddModel("Outline", m_cut.Outline, Finishes.Glowing(1.6f));
+            m_outline.Owner.LocalScale = new(m_height);
+        }
+        m_outline?.Enabled = value;
+    }
+
     protected override void OnCreated() => m_models ??= Build();
 
     private Model[] Build()
@@ -40,7 +53,7 @@ public sealed class PaperFigure : Component
         if (Content.Load<JObject>($"{m_figure}/outline") is not { } outline)
             return [];
 
-        var cut = sm_cuts.GetValue(outline, Cut.Along);
+        var cut = m_cut = sm_cuts.GetValue(outline, Cut.Along);
         var material = Finishes.Paper($"{m_figure}/print");
         Model[] models = [(m_body ?? Owner).AddModel("Paper", cut.Paper, material), Owner.AddModel("Foot", cut.Foot, material)];
         foreach (var model in models)
@@ -52,9 +65,24 @@ public sealed class PaperFigure : Component
     }
 
     /// <summary>The meshes of a figure, an ordinary one being one unit high.</summary>
-    private sealed record Cut(Mesh Paper, Mesh Foot, float Top)
+    private sealed record Cut(Mesh Paper, Mesh Foot, float Top, List<Vector2[]> Lines, float Size)
     {
-        private const float SLOT = 0.045f, THICKNESS = 0.044f;
+        private const float SLOT = 0.045f, THICKNESS = 0.044f, OUTLINE_WIDTH = 0.017f;
+
+        /// <summary>Made for the first that is outlined.</summary>
+        public Mesh Outline
+        {
+            get
+            {
+                if (field is null)
+                {
+                    var rim = new MeshBuilder();
+                    rim.At(new(0, SLOT, 0)).Rim(Lines, Size, OUTLINE_WIDTH, new(Theme.Color("lamp")));
+                    field = rim.ToMesh();
+                }
+                return field;
+            }
+        }
 
         /// <summary>The white corner of every print.</summary>
         private static readonly Rect sm_unprinted = new(0.006f, 0.006f, 0, 0);
@@ -67,7 +95,7 @@ public sealed class PaperFigure : Component
             var (paper, foot) = (new MeshBuilder(), new MeshBuilder());
             paper.At(new(0, SLOT, 0)).Standee(lines, size, THICKNESS, Painted("edge"));
             foot.Turned(0.07f, 0.235f * stature, 0.22f * stature, Painted("foot"), 0.01f, 40);
-            return new(paper.ToMesh(), foot.ToMesh(), SLOT + size * lines.Max(line => line.Max(point => point.Y)));
+            return new(paper.ToMesh(), foot.ToMesh(), SLOT + size * lines.Max(line => line.Max(point => point.Y)), lines, size);
 
             Skin Painted(string part) => new(Color.TryParse((string)outline[part]!, out var color) ? color : Skin.White, sm_unprinted);
         }

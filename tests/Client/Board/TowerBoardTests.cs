@@ -212,3 +212,18 @@ internal sealed class BoardHiringShot : IShot
         player.Await<MerchantCardUI>();
     }
 }
+
+/// <summary>Up there wounds last, so they show beside the board.</summary>
+internal sealed class BoardWoundsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var floor = TowerRun.Begin(game);
+        game.Arrange(call =>
+        {
+            (call.Session.Hero("maud-lanternhand").m_remainingHealthPerc, call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc) = (0.8f, 0.2f);
+            call.Session.Hero("sel-threewater").m_remainingHealthPerc = 0;
+        });
+        new BoardPlayer(game, floor).Continue();
+    }
+}

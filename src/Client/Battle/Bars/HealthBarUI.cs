@@ -54,7 +54,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     /// <summary>Green for the player's own, unless little is left.</summary>
     public static Color ColorOfHealth(CombatantInstance fighter) =>
-        Theme.Color(fighter.CurrentTeam == CombatTeamID.Player && fighter.HealthPercentage >= LOW_HEALTH ? "heal" : "health");
+        fighter.CurrentTeam == CombatTeamID.Player ? ColorOfHealth(fighter.HealthPercentage) : Theme.Color("health");
+
+    /// <param name="left">Of a hero's health, from 0 to 1.</param>
+    public static Color ColorOfHealth(float left) => Theme.Color(left >= LOW_HEALTH ? "heal" : "health");
 
     public static void ShowHealth(Label? label, CombatantInstance fighter) =>
         label.SetText("BATTLE_HEALTH", MadlibBlock.With("CUR", fighter.CurrentHealth).AddArg("MAX", fighter.MaxHealth));

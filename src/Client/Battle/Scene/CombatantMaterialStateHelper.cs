@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Fades a fighter's figure, and lights up its print for as long as it is outlined.</summary>
+/// <summary>Fades a fighter's figure, and draws a rim of light around it, which also falls on its print.</summary>
 public sealed class CombatantMaterialStateHelper : FadeMaterialStateHelper
 {
-    private const string OUTLINE_PROPERTY_NAME = "_Glow";
-    private const float USUAL_GLOW = 0.13f, OUTLINED_GLOW = 0.42f;
+    private const string GLOW_PROPERTY_NAME = "_Glow";
+    private const float USUAL_GLOW = 0.13f, OUTLINED_GLOW = 0.3f;
 
     private bool m_outlined;
 
@@ -15,6 +15,7 @@ public sealed class CombatantMaterialStateHelper : FadeMaterialStateHelper
         if (value == m_outlined)
             return;
         m_outlined = value;
+        m_appearanceVisual?.Owner.Get<PaperFigure>()?.SetOutlined(value);
         if (!value)
         {
             Show(USUAL_GLOW);
@@ -38,6 +39,6 @@ public sealed class CombatantMaterialStateHelper : FadeMaterialStateHelper
     private void Show(float glow)
     {
         if (ObjectMaterials is [var paper, ..])
-            paper.Values.SetFloat(OUTLINE_PROPERTY_NAME, glow);
+            paper.Values.SetFloat(GLOW_PROPERTY_NAME, glow);
     }
 }

@@ -12,7 +12,7 @@ public class BoardHUDUI : Component
     private readonly SceneObject? m_stash, m_homeDistance;
     private readonly Label? m_homeDistanceText;
     private readonly Button? m_cardsButton;
-    private readonly List<Image> m_party = [];
+    private readonly List<PartyPortrait> m_party = [];
 
     /// <summary>For developers: the card that was drawn.</summary>
     private readonly Label? m_csrText;
@@ -166,11 +166,7 @@ public class BoardHUDUI : Component
         var team = session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam;
         var party = team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
         foreach (var (index, portrait) in m_party.Index())
-        {
-            var hero = session.Loader.LoadAsset<CombatantTemplate>(party.ElementAtOrDefault(index)?.CombatantTID ?? tid.NULL);
-            portrait.Owner.IsActive = false;
-            portrait.ApplySprite(hero?.m_appearance?.SpriteTID ?? tid.NULL);
-        }
+            portrait.Show(party.ElementAtOrDefault(index));
     }
 
     private void OnRollClicked()

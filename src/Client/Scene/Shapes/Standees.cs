@@ -32,6 +32,30 @@ public static class Standees
             Skin.White, new(x, y));
     }
 
+    /// <summary>A band around such a figure, seen from before and behind.</summary>
+    /// <param name="width">In units.</param>
+    public static void Rim(this MeshBuilder mesh, List<Vector2[]> outline, float size, float width, Skin skin)
+    {
+        foreach (var line in outline)
+        {
+            for (var i = 0; i < line.Length; i++)
+            {
+                var (here, next) = (Out(line, i), Out(line, (i + 1) % line.Length));
+                mesh.Quad(here.Inner, next.Inner, next.Outer, here.Outer);
+                mesh.Quad(here.Outer, next.Outer, next.Inner, here.Inner);
+            }
+        }
+
+        (int Inner, int Outer) Out(Vector2[] line, int i)
+        {
+            var along = Vector2.Normalize(line[(i + 1) % line.Length] - line[(i + line.Length - 1) % line.Length]);
+            var at = new Vector3((line[i].X - 0.5f) * size, line[i].Y * size, 0);
+            return (Point(at), Point(at + new Vector3(along.Y, -along.X, 0) * width));
+        }
+
+        int Point(Vector3 at) => mesh.Point(at, -Vector3.UnitZ, skin.Paint, new(skin.Print.X, skin.Print.Y));
+    }
+
     private static void Edge(MeshBuilder mesh, Vector2[] line, float size, float half, Skin skin)
     {
         var last = (-1, -1);

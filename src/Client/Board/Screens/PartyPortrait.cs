@@ -1,0 +1,18 @@
+namespace MORV.Client;
+
+/// <summary>One hero of the party beside the board. Where wounds last from fight to fight, a bar tells what is left.</summary>
+public sealed class PartyPortrait : Component
+{
+    private readonly Image m_health = null!, m_healthFill = null!;
+
+    /// <param name="hero">Null: the place is free.</param>
+    public void Show(CombatantSaveData? hero)
+    {
+        Owner.IsActive = false;
+        Owner.Get<Image>().ApplySprite(hero?.GetTemplate(Session.Loader)?.m_appearance?.SpriteTID ?? tid.NULL);
+
+        float left = hero?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
+        m_health.Owner.IsActive = left >= 0;
+        (m_healthFill.Fill, m_healthFill.Color) = (left, HealthBarUI.ColorOfHealth(left));
+    }
+}
