@@ -76,6 +76,30 @@ public sealed class BattleCommandsTests : IDisposable
         CombatantInstance Enemy(int position) => battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, position)!;
     }
 
+    [Fact]
+    public void A_developer_plays_both_sides_and_nobody_is_hurt()
+    {
+        var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint").Enter();
+        Run("ControlAllUnits true");
+        Run("IgnoreDamage true");
+        Run("IgnoreCooldowns true");
+
+        HashSet<CombatTeamID> sides = [];
+        for (int turn = 0; turn < 8; turn++)
+        {
+            var fighter = battle.AwaitChoice();
+            sides.Add(fighter.CurrentTeam);
+            Assert.All(fighter.ActivatableSkills, skill => Assert.Equal(0, skill.CooldownRemaining));
+            Hand.Press(Key.D2);
+            battle.Click(fighter.TargetableCombatants[0]);
+            m_game.RunUntil(() => battle.Combat.ActiveCombatant != fighter, 20);
+        }
+
+        Assert.Equal(2, sides.Count);
+        Assert.All(battle.Combat.AllCombatants, fighter => Assert.Equal(1, fighter.HealthPercentage));
+        Assert.True(battle.Combat.CreateSummary().CSRAdjusted);
+    }
+
     private static void Run(string line) =>
         Assert.Equal(CSRCommandProcessor.CommandResult.ReturnType.SUCCESS, CSRCommandProcessor.ProcessCommand(line).m_returnType);
 }
