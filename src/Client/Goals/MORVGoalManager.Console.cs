@@ -30,7 +30,7 @@ public sealed partial class MORVGoalManager
 
     public void CSRForceGoalProgress(string goalID, int progress) => PlayerDataManager.Instance.RequestAndApply<CSRForceGoalProgressResponseMessage>(
         GOALS_API, nameof(CSRForceGoalProgress), new CSRForceGoalProgressRequestMessage { GoalID = goalID, Progress = progress },
-        new SilentNetworkErrorHandler());
+        new ReportingErrorHandler());
 
     public void CSRCompleteAllGuidingGoals(NetworkErrorHandler errorHandler) =>
         PlayerDataManager.Instance.RequestAndApply(GOALS_API, nameof(CSRCompleteAllGuidingGoals), null, errorHandler);

@@ -84,11 +84,24 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
     }
 
     private static void Send(string call, object? message, bool blockPlayerInput = true) => PlayerDataManager.Instance.RequestAndApply(
-        GOALS_API, call, message, new SilentNetworkErrorHandler(), blockPlayerInput: blockPlayerInput);
+        GOALS_API, call, message, new ReportingErrorHandler(), blockPlayerInput: blockPlayerInput);
 
     private void OnSegmentsChanged()
     {
         foreach (var goal in RegisteredGoals)
             goal.ReloadAsset();
+    }
+
+    /// <summary>The player isn't bothered, but the analytics hear of it.</summary>
+    private sealed class ReportingErrorHandler() : NetworkErrorHandler(null)
+    {
+        protected override void OnServerConfigurationError(PlayerDataResponseStatus code) => OnCancelOnlyError(code);
+
+        protected override void OnCancelOnlyError(PlayerDataResponseStatus code) => ServiceManager.LogError(
+            code, code == PlayerDataResponseStatus.SendError ? $"Error sending {EndPointName} Message to server" : "Returned error", EndPointName);
+
+        protected override void DefaultCancelBehavior(bool cancelOnlyError)
+        {
+        }
     }
 }
