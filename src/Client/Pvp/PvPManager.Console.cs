@@ -6,7 +6,11 @@ public sealed partial class PvPManager
     public void CSRClearRequestedOpponents() => SendCSR<PvPResponse>(nameof(CSRClearRequestedOpponents));
 
     public void CSRSetPvPLeague(int leagueTID) => SendCSR<CSRSetPvPLeagueResponseMessage>(
-        nameof(CSRSetPvPLeague), new CSRSetPvPLeagueRequestMessage(leagueTID), _ => CloseLeagueScreens());
+        nameof(CSRSetPvPLeague), new CSRSetPvPLeagueRequestMessage(leagueTID), answer =>
+        {
+            if (!answer.SaysNothingNew)
+                CloseLeagueScreens();
+        });
 
     public void CSRSetPvPLeaderboard(string? leaderboardID) =>
         SendCSR<PvPResponse>(nameof(CSRSetPvPLeaderboard), new CSRSetPvPLeaderboardRequestMessage(leaderboardID));

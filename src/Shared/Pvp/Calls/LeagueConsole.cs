@@ -15,21 +15,21 @@ public sealed class CSRSetPvPLeagueResponseMessage : PvPResponse
     public string? LeaderboardID { get; set; }
     public List<PvPOpponentData>? NewOpponents { get; set; }
 
+    [JsonIgnore] public bool SaysNothingNew => LeagueTID == 0 && string.IsNullOrEmpty(LeaderboardID) && NewOpponents is not { Count: > 0 };
+
     public override void Apply(GameSession session, AnsweredCall call)
     {
         Update(session.PvPSaveData, session.UtcNow);
         base.Apply(session, call);
     }
 
-    /// <returns>False: it says nothing new.</returns>
-    public bool Update(PvPSaveData pvp, DateTime utcNow)
+    public void Update(PvPSaveData pvp, DateTime utcNow)
     {
         if (LeagueTID != 0)
             pvp.m_leagueTID = LeagueTID;
         if (!string.IsNullOrEmpty(LeaderboardID))
             pvp.m_leaderboardID = LeaderboardID;
         pvp.UpdateRequestedOpponents(NewOpponents, utcNow.ToUnixSeconds());
-        return LeagueTID != 0 || !string.IsNullOrEmpty(LeaderboardID) || NewOpponents is { Count: > 0 };
     }
 }
 
