@@ -82,17 +82,18 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
 
     public CSRResetProgressResponseMessage CSRResetProgress(CSRResetProgressRequestMessage asked)
     {
-        if (asked.ResetInventories)
-        {
-            new ItemConsoleCalls(call).CSRRemoveAllItems();
-            new HandConsoleCalls(call).CSRRemoveAllCards();
-            call.Changes.Grant(Session.GameSettings.m_startingItemSKUs, AccountingHelpers.PLAYER_DATA_INITIALIZE);
-        }
         if (asked.ResetCombatants)
         {
             new HeroConsoleCalls(call).CSRRemoveAllCombatants();
             call.Changes.CompleteRoster(AccountingHelpers.PLAYER_DATA_INITIALIZE);
             call.Changes.FormStartingTeam();
+        }
+        if (asked.ResetInventories)
+        {
+            new ItemConsoleCalls(call).CSRRemoveAllItems();
+            new HandConsoleCalls(call).CSRRemoveAllCards();
+            foreach (var hero in Session.Combatants.Where(hero => hero.m_unlocked).ToList())
+                call.Changes.EquipSlotDice(hero, AccountingHelpers.PLAYER_DATA_INITIALIZE);
         }
 
         var answer = new CSRResetProgressResponseMessage { CurrentBoardTID = Session.CurrentCampaignBoard, StashXP = Session.BoardSaveData.StashXP };

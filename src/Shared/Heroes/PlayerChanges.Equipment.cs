@@ -39,6 +39,16 @@ public sealed partial class PlayerChanges
             Unequip(item, source);
     }
 
+    /// <inheritdoc cref="EquipSlotDie"/>
+    public void EquipSlotDice(CombatantSaveData hero, string source)
+    {
+        for (int skill = 0; skill < hero.Skills.Count; skill++)
+        {
+            for (int slot = 0; slot < HeroRankFlags_Extensions.SLOTS_PER_SKILL; slot++)
+                EquipSlotDie(hero, skill, slot, source);
+        }
+    }
+
     /// <summary>Makes the die that comes with a bought slot and puts it there, unless the slot is taken.</summary>
     public void EquipSlotDie(CombatantSaveData hero, int skillIndex, int slotIndex, string source)
     {

@@ -60,11 +60,7 @@ public sealed partial class PlayerChanges
         int gearSlots = hero.GetTemplate(Session.Loader)?.GetCombatClass(Session)?.SlotInfos.Count ?? 0;
         (hero.m_unlocked, hero.m_emptyGearSlotAlerts) = (true, [.. Enumerable.Range(0, gearSlots)]);
         Apply(new CombatantModification(joins ? ModificationType.Add : ModificationType.Update, hero) { Source = source });
-        for (int skill = 0; skill < hero.Skills.Count; skill++)
-        {
-            for (int slot = 0; slot < HeroRankFlags_Extensions.SLOTS_PER_SKILL; slot++)
-                EquipSlotDie(hero, skill, slot, source);
-        }
+        EquipSlotDice(hero, source);
         if (!hero.IsMercenary)
             Events.PostEvent(new CombatantCollectData(hero.CombatantTID, hero.Progress));
     }

@@ -21,6 +21,7 @@ internal sealed class TeamLines : ConsoleLines
         yield return new("UnlockAllTowerFloors false", () => Session.BoardSaveData.m_farthestTowerFloorUnlocked == Session.TowerSettings.NumFloors - 1);
         yield return new("FlipCombatantNameDebug", () => PlayerDataManager.Instance.CSRCombatantDebug);
         yield return new("SetCombatantInitiative Player 0 9", Says: "You must be in the combat phase to set combatant initiative");
-        yield return new("ResetProgress true true false", () => Session.BoardTeam.Contains(Maud.m_inventoryID) && Session.StorageSaveData.StorageItems.Count == 0);
+        yield return new("ResetProgressInventory", () => Session.ItemSaveDatas.All(die => die.EquippedToCombatant != NOBODY) && Session.StorageSaveData.StorageItems.Count == 0);
+        yield return new("ResetProgress true true false", () => Session.BoardTeam.Contains(Maud.m_inventoryID) && Maud.GetWornItemIDs().Any());
     }
 }
