@@ -22,7 +22,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
     /// <summary>Null before the phase has begun and after it has ended.</summary>
     public CombatInstance? Combat => m_stage?.Combat;
 
-    public override int LoadingScreenTID => InitInfo?.EncounterCard is { m_overrideLoadingScreenUITID: not 0 and var own }
+    public override int OverrideLoadingScreenUITID => InitInfo?.EncounterCard is { m_overrideLoadingScreenUITID: not 0 and var own }
         ? own
         : MORVUISettings.Instance.m_loadingScreenCombatIntroUITID;
 
@@ -90,7 +90,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
         InitInfo = next;
         CloseAllTrackedUIs();
         battle.RestartCombatWithInitInfo(next);
-        LoadingScreen.Show(LoadingScreenTID);
+        LoadingScreen.Show(OverrideLoadingScreenUITID);
     }
 
     public override void OnPlayerDataReload()

@@ -175,7 +175,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
                 return NextGamePhase is not null;
             case PhaseSubSection.UninitializeShowLoading:
                 phase.OnUninitializeShowLoading();
-                LoadingScreen.Show(NextGamePhase!.LoadingScreenTID);
+                LoadingScreen.Show(NextGamePhase!.OverrideLoadingScreenUITID);
                 return true;
             case PhaseSubSection.UninitializeWaitForLoading:
                 return LoadingScreen.IsShown;

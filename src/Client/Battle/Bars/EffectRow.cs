@@ -5,7 +5,7 @@ public sealed class EffectRow : EntryListElement
 {
     private readonly int m_entryTID;
     private readonly int m_maxAugments = 5;
-    private readonly Label m_moreText = null!;
+    private readonly Label m_moreAugmentsText = null!;
 
     public void Show(CombatantInstance fighter)
     {
@@ -14,8 +14,8 @@ public sealed class EffectRow : EntryListElement
         foreach (var augment in visible.Take(m_maxAugments))
             AddEntry<AugmentEntry>(m_entryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
 
-        m_moreText.Owner.IsActive = visible.Count > m_maxAugments;
-        m_moreText.Owner.SiblingIndex = int.MaxValue;
-        m_moreText.SetText("BATTLE_FLOAT_GAIN", MadlibBlock.With("AMT", visible.Count - m_maxAugments));
+        m_moreAugmentsText.Owner.IsActive = visible.Count > m_maxAugments;
+        m_moreAugmentsText.Owner.SiblingIndex = int.MaxValue;
+        m_moreAugmentsText.SetText("BATTLE_FLOAT_GAIN", MadlibBlock.With("AMT", visible.Count - m_maxAugments));
     }
 }

@@ -17,7 +17,7 @@ public abstract class GamePhase
     public virtual bool AnimateProgressionByRequestOnly => false;
 
     /// <summary>The screen that covers the way into this phase; 0: the usual one.</summary>
-    public virtual int LoadingScreenTID => tid.NULL;
+    public virtual int OverrideLoadingScreenUITID => tid.NULL;
 
     public bool AllUIsClosed => !m_openUIs.Exists(screen => screen.Alive());
 
