@@ -51,6 +51,7 @@ internal sealed class GuildBook(Transaction transaction)
         Database.Delete(guild.Row);
         Database.Execute("DELETE FROM guild_requests WHERE GuildID = ?", guild.ID);
         Database.Execute("DELETE FROM ziggurats WHERE GuildID = ?", guild.ID);
+        Database.Execute("DELETE FROM guild_boss_weeks WHERE GuildID = ?", guild.ID);
     }
 
     /// <summary>A player's session begins: from now on what it does for the guild counts.</summary>
@@ -69,6 +70,7 @@ internal sealed class GuildBook(Transaction transaction)
         standing.GuildID = guild?.ID ?? "";
         standing.PrivateGuildData = guild?.Data;
         standing.Guild = guild is null ? null : new() { GuildID = guild.ID, Name = guild.Row.Name, BannerImageUrl = guild.BannerUrl };
+        standing.FindZigguratWith(() => guild?.Ziggurat.Data is { m_activityData: not null } data ? data : null);
         standing.LastJoinGuildTime = (stay?.Joined ?? 0) / 1000;
     }
 

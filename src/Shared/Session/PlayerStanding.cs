@@ -7,6 +7,8 @@ namespace MORV.Shared;
 /// </summary>
 public sealed partial class PlayerStanding
 {
+    private Func<CollectedZigguratActivityData?> m_findZiggurat = () => null;
+
     public string PlayerHandleID { get; set; } = "";
     public IReadOnlyList<string> Segments { get; set; } = [];
 
@@ -23,8 +25,15 @@ public sealed partial class PlayerStanding
     public long LastJoinGuildTime { get; set; }
 
     /// <summary>The guild's run up its ziggurat, or its last one. Null: none is known.</summary>
-    public CollectedZigguratActivityData? ZigguratActivityData { get; set; }
+    public CollectedZigguratActivityData? ZigguratActivityData
+    {
+        get => m_findZiggurat();
+        set => m_findZiggurat = () => value;
+    }
 
     /// <summary>What the guild has done to its boss. Null: it isn't known.</summary>
     public CollectedGuildBossFightData? GuildBossFightData { get; set; }
+
+    /// <summary>For <see cref="ZigguratActivityData"/>: few rules ask for it, and it is long to read.</summary>
+    public void FindZigguratWith(Func<CollectedZigguratActivityData?> find) => m_findZiggurat = find;
 }

@@ -25,6 +25,8 @@ public sealed class GuildBossCallsTests : IDisposable
     [Fact]
     public void A_week_of_the_sow()
     {
+        var hits = m_anna.BeginGoal("goals/guild/sow");
+
         // Both are in it at once, and each report counts once.
         Enter(m_anna);
         Enter(m_bert);
@@ -36,6 +38,8 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.True(paid > tea);
         Assert.True(Send(m_anna, anna).Status.IsRefusal());
         Assert.Equal(paid, Tea(m_anna));
+
+        Assert.InRange(hits(), 10, 60);
 
         var score = ScoreOf(answer.GuildBossData!, m_anna);
         Assert.Equal((anna.Summary!.Scores![1], anna.Summary.Scores[1]), (score.CurrentScore, score.HighScore));
@@ -83,14 +87,20 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.Equal(AutoWinForbidden, AutoWin());
         MakeStrong(m_anna);
         Enter(m_anna);
+        var before = Purse();
         Report(m_anna, Fight(m_anna));
+        var between = Purse();
 
-        var (hammers, tea) = (Hammers(m_anna), Tea(m_anna));
+        // It brings what the fight has brought, with all that fell out of her.
+        var hammers = Hammers(m_anna);
         Assert.Equal(None, AutoWin());
         Assert.Equal(hammers - 1, Hammers(m_anna));
-        Assert.True(Tea(m_anna) > tea);
+        Assert.True(between.Gold > before.Gold && between.Tea > before.Tea);
+        Assert.Equal((between.Gold - before.Gold, between.Tea - before.Tea), (Purse().Gold - between.Gold, Purse().Tea - between.Tea));
         m_rig.Clock.Advance(TimeSpan.FromDays(8));
         Assert.Equal(AutoWinForbidden, AutoWin());
+
+        (int Gold, int Tea) Purse() => (m_anna.Player.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Tea(m_anna));
 
         PlayerDataResponseStatus AutoWin() => Send(m_anna, new() { EncounterTID = m_sow, Owner = new GuildBossFightEncounterOwner(m_sow), Result = EncounterResultType.AutoWin }).Status;
     }

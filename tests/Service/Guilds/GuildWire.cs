@@ -66,6 +66,20 @@ public sealed class GuildWire
     public void SetRole(GuildWire target, GuildMemberRole role, GuildErrorCode expected = default) =>
         Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(ID, target.ID, GuildID, role), expected);
 
+    /// <summary>The day's draw may have left it out.</summary>
+    /// <returns>Tells how far the player has come in it.</returns>
+    public Func<int> BeginGoal(string name)
+    {
+        var goal = new MORVGoalInstance(TestContent.Loader.Require<MORVGoalTemplate>(TestContent.Id(name)), GoalSettings.GoalType.Guild);
+        m_rig.Arrange(Player, call =>
+        {
+            if (call.Session.GoalSaveData.GetGoalSaveDataByID(goal.ID) is null)
+                call.Changes.Apply(new GoalModification_Register { GoalID = goal.ID, SaveData = new GoalSaveDataV2(goal.ID, goal.Type, 0) });
+        });
+        Player.Load();
+        return () => Player.Session.GoalSystem.FindFirstGoalForID(goal.ID)!.Progress;
+    }
+
     public List<GuildMemberInfo> Members(string guildID) => guildID.Length == 0
         ? []
         : Do<GetGuildMembersResponse>("GetGuildMembers", new GetGuildMembersRequest(guildID, default)).Members;

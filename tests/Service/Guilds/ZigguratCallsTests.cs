@@ -101,6 +101,7 @@ public sealed class ZigguratCallsTests : IDisposable
     public void A_guild_climbs_all_the_way_and_everybody_is_rewarded_once(string buff)
     {
         Begin();
+        var stairs = m_bert.BeginGoal("goals/guild/stair");
         Ask(m_anna, "CSRSetZigguratMetaBuff", new CSRSetZigguratMetaBuffRequestMessage(m_anna.GuildID, TestContent.Id($"settings/meta-buffs/{buff}")));
         Clear(m_anna);
         Assert.True(Data() is { Stage1Complete: true, Stage2Complete: false });
@@ -130,6 +131,8 @@ public sealed class ZigguratCallsTests : IDisposable
         Clear(m_bert);
         Assert.True(Data() is { Stage3Complete: true, IsActive: false });
         Assert.Empty(Letters(m_bert, GameLetters.ZIGGURAT_COMPLETE));
+        m_bert.Player.Ask<InventoryModifyingResponseMessage>(GOALS_API, "CheckForGoalsUpdate", new CheckForGoalsUpdateRequestMessage());
+        Assert.Equal(3, stairs());
 
         m_rig.Clock.Advance(TimeSpan.FromMinutes(20));
         Look(m_anna);

@@ -99,12 +99,25 @@ internal sealed class GameModeLocation(GameModeEnteredProgressCounter it) : OnSc
 {
     public void GoToProgressLocation(GoalInstance goal) => GoToDestination(It.m_modeName switch
     {
-        GameModeEnteredProgressCounter.BOSS_BATTLE => Destination.BossBattle,
-        GameModeEnteredProgressCounter.HERO_ARENA => Destination.HeroArena,
-        GameModeEnteredProgressCounter.TOWER => Destination.Tower,
-        GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT => Destination.GuildsLandingMap,
-        _ => Destination.RotatingDungeon,
+        GameModeEnteredProgressCounter.BOSS_BATTLE => new(Destination.BossBattle),
+        GameModeEnteredProgressCounter.HERO_ARENA => new(Destination.HeroArena),
+        GameModeEnteredProgressCounter.TOWER => new(Destination.Tower),
+        GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT => GuildBossHitsLocation.Boss,
+        _ => new HomePhaseDestinationInfo(Destination.RotatingDungeon),
     });
+}
+
+internal sealed class GuildBossHitsLocation(GuildBossHitsProgressCounter it) : OnScreen<GuildBossHitsProgressCounter>(it), IGoalLocation
+{
+    public static HomePhaseDestinationInfo Boss => new(Destination.GuildsLandingMap, Session.GuildSettings.m_guildBossEncounters.FirstOrDefault());
+
+    public void GoToProgressLocation(GoalInstance goal) => GoToDestination(Boss);
+}
+
+internal sealed class ZigguratStagesLocation(ZigguratStagesProgressCounter it) : OnScreen<ZigguratStagesProgressCounter>(it), IGoalLocation
+{
+    public void GoToProgressLocation(GoalInstance goal) =>
+        GoToDestination(new HomePhaseDestinationInfo(Destination.GuildsLandingMap, Session.ZigguratSettings.TID));
 }
 
 internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter it) : OnScreen<DungeonCompletedProgressCounter>(it), IGoalLocation

@@ -29,6 +29,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         var rewards = RewardsFor(card, result, summary.Scores);
         var bonus = GetTreasure(treasure);
         Grant(card, [.. rewards, .. bonus]);
+        call.Changes.Events.PostEvent(new GuildBossHitsData(CountHits(card, summary)));
 
         // Who has left the guild meanwhile still gets what they have fought for, and so does the guild that they fought for.
         if (GuildTown.Visit(call.Transaction).Find(fight.GuildID) is { } guild)
@@ -45,12 +46,21 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         Refusal.Unless(VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session), FailedVIPLevelRequirement);
         Session.Standing.GuildBossFightData = Describe();
         var record = Session.Standing.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == call.PlayerID);
-        Refusal.Unless(record?.GetEncounterScore(card.TID).VictoryRewards is not null, AutoWinForbidden);
+        var best = record?.GetEncounterScore(card.TID);
+        Refusal.Unless(best?.VictoryRewards is not null, AutoWinForbidden);
         Refusal.IfError(call.Changes.Charge([settings.m_guildBossCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
-        Grant(card, RewardsFor(card, EncounterResultType.AutoWin, null));
+        Grant(card, [.. RewardsFor(card, EncounterResultType.AutoWin, null), .. best.BonusRewards ?? []]);
     }
 
     public ProcessEncounterResultsResponseMessage NewAnswer() => new GuildBossProcessEncounterResultsResponseMessage { GuildBossData = Describe() };
+
+    /// <summary>What the heroes have aimed at the boss, not at those who live in it.</summary>
+    private static int CountHits(EncounterCardTemplate card, CombatSummary summary)
+    {
+        var place = card.m_waves[0]!.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
+        return CombatActionRecord.Expand(summary.ActionRecords).Count(
+            action => action is { TeamID: CombatTeamID.Player, TargetTeamID: CombatTeamID.Enemy } && action.TargetIndex == place);
+    }
 
     private GuildBossFightRow? FindFight() => call.Database.Find<GuildBossFightRow>(call.PlayerID);
 

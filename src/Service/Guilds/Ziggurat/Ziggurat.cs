@@ -138,7 +138,12 @@ internal sealed class Ziggurat
     {
         if (Data.m_activityData is not { } run)
             return;
-        EncountersOf(stage).FindAll(encounter => !encounter.IsComplete).ForEach(encounter => encounter.MarkComplete(now));
+        foreach (var encounter in EncountersOf(stage).Where(encounter => !encounter.IsComplete))
+        {
+            encounter.MarkComplete(now);
+            foreach (var position in encounter.m_positionToHealthPerc.Keys.ToList())
+                encounter.SetHealthPercForPosition(position, 0);
+        }
         CompleteStages(run, now);
     }
 
