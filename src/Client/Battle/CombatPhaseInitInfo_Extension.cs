@@ -43,6 +43,13 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
+        // The same in a guild's event, where somebody else may have been quicker.
+        if (status is PlayerDataResponseStatus.GuildEncounterComplete or PlayerDataResponseStatus.GuildActivityNotActive)
+        {
+            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheWayIn);
+            return;
+        }
+
         if (status != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);

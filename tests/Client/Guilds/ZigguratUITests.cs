@@ -1,4 +1,5 @@
 using Platform.Guilds;
+using Platform.Login;
 
 namespace MORV.Tests;
 
@@ -38,6 +39,16 @@ public sealed class ZigguratUITests : IDisposable
         m_game.AssertInStep();
         var own = MORVGuildManager.Instance.ZigguratActivityData!.PlayerActivityData.Single(member => member.PlayerID == MORVUserManager.LocalPlayerHandleID);
         Assert.Equal((1, true), (own.NumTimesAttacked, own.m_encounters.Exists(fight => fight is { m_totalDamageDone: > 0, IsAttacking: false })));
+    }
+
+    [Fact]
+    public void Who_is_away_is_reminded_when_somebody_opens_it()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.App.SetFocus(false);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<ReminderUI>(), 120);
+        Assert.Equal("The Stool Stair", Labels.TextOf("ReminderUI/m_title"));
     }
 
     [Fact]

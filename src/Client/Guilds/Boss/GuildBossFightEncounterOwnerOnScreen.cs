@@ -24,6 +24,8 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     public override void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)
     {
+        // Practising may have been tried before, and refused.
+        initInfo.IsPractice = false;
         if (IsThere && !Session.CanSpendAmount(Cost))
             responseHandler(initInfo, PlayerDataResponseStatus.CantAfford);
         else

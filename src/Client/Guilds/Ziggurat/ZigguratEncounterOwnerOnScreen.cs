@@ -28,10 +28,14 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
                 if (Session.GuildSettings.GetErrorMessage(error.ErrorCode) is { } message)
                     MessageBox.OK(message);
             }
-            else if (answer is { Status: None })
+            else if (answer is not null)
             {
                 // Others may have hurt the enemies, or made them stronger, while the team was chosen.
                 initInfo.RefreshZigguratFight(Session);
+
+                // Or they have beaten them: then the stage looks different by now.
+                if (answer.Status != None)
+                    MORVGuildManager.Instance.ForceZigguratPoll();
             }
             responseHandler(initInfo, answer?.Status ?? ServerResponseNull);
         });

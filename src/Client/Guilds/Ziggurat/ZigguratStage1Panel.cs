@@ -1,34 +1,20 @@
 namespace MORV.Client;
 
 /// <summary>The first stage: it only counts who is beaten, so an enemy stands unhurt until then.</summary>
-public sealed class ZigguratStage1Panel : ZigguratTabPanelBase
+public sealed class ZigguratStage1Panel : ZigguratRowsPanel
 {
-    private readonly SceneObject m_entryAnchor = null!;
     private readonly Label? m_numCompletedText;
-
-    private readonly List<ZigguratEnemyEntry> m_enemyEntries = [];
     private readonly List<InitInfoCombatantCombo> m_combatList = [];
 
     public static CombatSorter Sorter { get; } = new();
 
-    public override void Refresh() => RecreateEnemyEntries();
-
-    protected override void OnDeactivated() => DestroyEnemyEntries();
-
-    private void RecreateEnemyEntries()
+    protected override void DestroyEnemyEntries()
     {
-        DestroyEnemyEntries();
-        CreateEnemyEntries();
-    }
-
-    private void DestroyEnemyEntries()
-    {
-        m_enemyEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_enemyEntries.Clear();
+        base.DestroyEnemyEntries();
         m_combatList.Clear();
     }
 
-    private void CreateEnemyEntries()
+    protected override void CreateEnemyEntries()
     {
         if (m_activityData is not { Stage1Encounters: { } encounters })
             return;
@@ -42,11 +28,7 @@ public sealed class ZigguratStage1Panel : ZigguratTabPanelBase
             m_combatList.Add(new(initInfo, new(enemy, showLockedState: false, flags)));
         }
         m_combatList.Sort(Sorter);
-        foreach (var fight in m_combatList)
-        {
-            if (CreateEnemyEntry(m_enemyEntryTID, m_entryAnchor, fight.m_combatant, fight.m_initInfo, showEncounterInProgress: true) is { } entry)
-                m_enemyEntries.Add(entry);
-        }
+        m_combatList.ForEach(fight => AddEnemyEntry(fight.m_combatant, fight.m_initInfo, showEncounterInProgress: true));
         m_numCompletedText.SetMadlibArgs("CUR", m_activityData.Stage1DefeatedEnemycount, refresh: false);
         m_numCompletedText.SetMadlibArgs("MAX", m_enemyEntries.Count);
     }

@@ -1,17 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>The second stage: its enemies have something in common, which is told beneath them.</summary>
-public sealed class ZigguratStage2Panel : ZigguratTabPanelBase
+public sealed class ZigguratStage2Panel : ZigguratRowsPanel
 {
-    private readonly SceneObject m_entryAnchor = null!;
     private readonly AppearanceVisualPanel? m_enchantVisual;
-
-    private readonly List<ZigguratEnemyEntry> m_enemyEntries = [];
 
     public override void Refresh()
     {
         RefreshEnchantVisual();
-        RecreateEnemyEntries();
+        base.Refresh();
     }
 
     public void RefreshEnchantVisual()
@@ -30,21 +27,7 @@ public sealed class ZigguratStage2Panel : ZigguratTabPanelBase
         }
     }
 
-    protected override void OnDeactivated() => DestroyEnemyEntries();
-
-    private void RecreateEnemyEntries()
-    {
-        DestroyEnemyEntries();
-        CreateEnemyEntries();
-    }
-
-    private void DestroyEnemyEntries()
-    {
-        m_enemyEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_enemyEntries.Clear();
-    }
-
-    private void CreateEnemyEntries()
+    protected override void CreateEnemyEntries()
     {
         if (m_activityData is not { Stage2Encounters: { } encounters })
             return;
@@ -56,9 +39,9 @@ public sealed class ZigguratStage2Panel : ZigguratTabPanelBase
                 continue;
             UpdateHPForHighlightedCharacter(encounter, position, enemy);
             survivors += enemy.IsAlive ? 1 : 0;
-            var initData = new CharacterEntry.EntryInitData(enemy, showLockedState: false, flags, addedStats: encounter.GetAddedStatsForPosition(position));
-            if (CreateEnemyEntry(m_enemyEntryTID, m_entryAnchor, initData, initInfo, showEncounterInProgress: false) is { } entry)
-                m_enemyEntries.Add(entry);
+            AddEnemyEntry(
+                new(enemy, showLockedState: false, flags, addedStats: encounter.GetAddedStatsForPosition(position)), initInfo,
+                showEncounterInProgress: false);
         }
         m_enemyEntries.ForEach(entry => entry.RefreshStageMetaBuff(m_activityData.Stage2MetaBuffTID, entry.IsDead, survivors));
         RefreshEnemyHealthBar();

@@ -1,0 +1,33 @@
+namespace MORV.Client;
+
+/// <summary>A stage with several encounters, side by side.</summary>
+public abstract class ZigguratRowsPanel : ZigguratTabPanelBase
+{
+    protected readonly SceneObject m_entryAnchor = null!;
+    protected readonly List<ZigguratEnemyEntry> m_enemyEntries = [];
+
+    public override void Refresh() => RecreateEnemyEntries();
+
+    protected override void OnDeactivated() => DestroyEnemyEntries();
+
+    protected abstract void CreateEnemyEntries();
+
+    protected virtual void DestroyEnemyEntries()
+    {
+        m_enemyEntries.ForEach(GameObjectPool.ReleaseToPool);
+        m_enemyEntries.Clear();
+    }
+
+    /// <inheritdoc cref="ZigguratTabPanelBase.CreateEnemyEntry"/>
+    protected void AddEnemyEntry(CharacterEntry.EntryInitData initData, CombatPhaseInitInfo combatInitInfo, bool showEncounterInProgress)
+    {
+        if (CreateEnemyEntry(m_enemyEntryTID, m_entryAnchor, initData, combatInitInfo, showEncounterInProgress) is { } entry)
+            m_enemyEntries.Add(entry);
+    }
+
+    private void RecreateEnemyEntries()
+    {
+        DestroyEnemyEntries();
+        CreateEnemyEntries();
+    }
+}

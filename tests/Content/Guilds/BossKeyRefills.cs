@@ -1,0 +1,19 @@
+namespace MORV.Tests;
+
+/// <summary>The guild's settings say when there are new keys for its boss, and how many. The key's own file must say the same.</summary>
+public sealed class BossKeyRefills : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        foreach (var guild in content.All<GuildSettings>("settings"))
+        {
+            var key = content.All<RegeneratingCurrencyTemplate>("currencies").FirstOrDefault(currency => currency.ProductID == guild.m_guildBossCost?.ID);
+            if (key is not { m_restoreType: RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay }
+                || key.m_restoreTimeOfDay != guild.m_guildBossDailyRefreshTime
+                || (key.ProductID, key.m_restoreAmount) != (guild.m_guildBossCurrencyRestored?.ID, guild.m_guildBossCurrencyRestored?.Amount))
+            {
+                report.Error(guild, nameof(guild.m_guildBossCurrencyRestored), $"the key must be refilled as {key?.name ?? "its currency"} says");
+            }
+        }
+    }
+}
