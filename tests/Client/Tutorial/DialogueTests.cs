@@ -148,6 +148,34 @@ public sealed class DialogueTests : IDisposable
         Assert.Null(Manager.LastPlayedSound);
     }
 
+    [Fact]
+    public void A_dialogue_moves_stage_speakers_and_camera_and_lets_go_of_them_when_it_is_skipped()
+    {
+        new BoardPlayer(m_game).Continue();
+        var dialogue = new TestTemplates().Read<Dialogue>("""
+            { "m_initStep": { "m_sceneTID": "screens/Tutorial/DialogueScene", "m_speakerBTID": "speakers/maud-lanternhand" },
+              "m_dialogueStepEntries": [
+                { "$type": "DarkeningOnOffEntry", "m_darkeningOn": true, "m_immedaite": true },
+                { "$type": "DialogueStepSetAnimatorVariableEntry", "m_speakerTID": "speakers/maud-lanternhand", "m_animationTargetLogic": [
+                  { "$type": "ActorDialogueAnimationTargetLogic",
+                    "m_triggerInfo": { "m_varType": "Bool", "m_varName": "bHighlight", "m_boolVarValue": true } }] },
+                { "$type": "DialogueStepFireAudioEventEntry", "m_eventName": "Strike" },
+                { "$type": "PanCameraToLocationEntry", "m_locationName": "nowhere" },
+                { "$type": "PanCameraToLocationEntry", "m_locationName": "toyShopNode" },
+                { "$type": "DialogueStepWaitEntry", "m_waitTime": 60 }] }
+            """);
+        AssetCacher.Instance.AddToCache(dialogue);
+        Assert.True(Manager.StartDialogue(dialogue.TID));
+
+        m_game.RunUntil(() => Manager.CurrentStep is DialogueStepWaitEntry);
+        Assert.True(Manager.Scene!.Owner.Get<Animator>()!.GetBool("bDarkeningOn"));
+        Assert.True(Manager.GetModelState(Manager.GetCurrentSpeaker(DialogueSpeakerID.SpeakerB))!.ActorAnimator!.GetBool("bHighlight"));
+
+        Manager.OnDialogueWindowSkipButton();
+        m_game.RunUntil(() => !Manager.DialogueRunning);
+        new BoardPlayer(m_game).Continue();
+    }
+
     private static int Speaker(string name) => TestContent.Id($"speakers/{name}");
 
     private static int FigureAt(DialogueSpeakerID position) =>

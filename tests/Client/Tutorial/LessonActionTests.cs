@@ -54,6 +54,13 @@ public sealed class LessonActionTests : IDisposable
             ("""{ "$type": "OpenSummoningRevealUIAction", "m_combatantTIDs": ["heroes/button"] }""", ActionResult.Succeeded),
             ("""{ "$type": "OpenUIAction", "m_tid": "screens/Heroes/CharacterLibraryUI" }""", ActionResult.Succeeded));
         Assert.True(UIManager.Instance.IsOpen<SummoningRevealUI>() && UIManager.Instance.IsOpen<CharacterLibraryUI>());
+
+        m_game.Enter(new HomePhase());
+        new TeamShot().Show(m_game);
+        NamedObject.RegisterName("list", UIManager.Instance.GetUI<CharacterSelectionUI>()!.Owner);
+        AssertAll(("""
+            { "$type": "ScrollToItem", "m_scrollRectName": "list", "m_scrollToItemName": "Hero{heroes/sel-threewater}", "m_showOverlay": true }
+            """, ActionResult.Succeeded));
     }
 
     [Fact]
@@ -73,6 +80,12 @@ public sealed class LessonActionTests : IDisposable
         Assert.True(HoldUpGoalAcceptStep.HoldUp);
         MORVTutorialServiceManager.Instance!.AbortAllTutorials();
         Assert.False(HoldUpGoalAcceptStep.HoldUp);
+
+        AssertAll(("""{ "$type": "OpenStashUIAction", "m_mode": "Landing" }""", ActionResult.Succeeded));
+        player.Await<StashUI>();
+        using (var drawer = new LessonStep(m_game, """{ "$type": "WaitForStashAnimationsAction" }"""))
+            m_game.RunUntil(() => drawer.Result == ActionResult.Succeeded);
+        m_game.Press(Key.Back);
 
         // Thrown dice lie there for as long as they are held.
         using var held = new LessonStep(m_game, """{ "$type": "FreezeOnDiceOutcomeAction" }""");
@@ -124,8 +137,15 @@ public sealed class LessonActionTests : IDisposable
         m_game.App.Run(10);
         Assert.DoesNotContain(battle.Combat.AllCombatants, fighter => fighter.Waiting);
 
+        // The skills of the next turns are off, until all lessons end.
+        AssertAll(("""{ "$type": "SetSkillButtonsEnabledAction" }""", ActionResult.Succeeded));
         aim.Dispose();
-        battle.AwaitChoice();
+        var input = battle.AwaitChoice().InputHandler!;
+        var attack = input.SelectedSkill;
+        Hand.Press(Key.D3);
+        Assert.Same(attack, input.SelectedSkill);
+        MORVTutorialServiceManager.Instance!.AbortAllTutorials();
+        Assert.True(CombatHUDUI.TutorialSkillButtonsEnabled);
     }
 
     /// <summary>Each is started, asked for a few frames, and cleaned up more than once, as a lesson does that is broken off.</summary>

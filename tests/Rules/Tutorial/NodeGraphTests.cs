@@ -93,6 +93,26 @@ public sealed class NodeGraphTests
         Assert.True(graph.IsCurrentValue(new(Float, "answer", 0, 0.1f, false)));
     }
 
+    [Theory]
+    [InlineData("answer", 42, "end")]
+    [InlineData("answer", 41, "ask")] // it waits for another value
+    [InlineData("question", 42, "ask")] // there is none of that name
+    public void Actions_set_a_variable_and_wait_for_it(string name, int awaited, string at)
+    {
+        var graph = Read($$"""
+            "m_variables": [{ "m_name": "answer" }], "m_nodes": [
+              { "$type": "StatefulActionNodeTemplate", "m_label": "ask", "m_transitions": [{ "m_end": "end" }], "m_actions": { "m_entries": [
+                { "$type": "SetNodeGraphVariableAction", "m_variable": { "m_name": "{{name}}", "m_intValue": 42 } },
+                { "$type": "CheckNodeGraphVariableAction", "m_variable": { "m_name": "{{name}}", "m_intValue": {{awaited}} } }] } },
+              { "m_label": "end" }]
+            """);
+        m_run.Sequence = graph;
+        graph.StartGraph(m_participant);
+
+        Assert.False(graph.Evaluate());
+        Assert.Equal(at, graph.ActiveNode!.Label);
+    }
+
     [Fact]
     public void Conditions_run_between_questions_and_begin_anew_after_a_success()
     {
