@@ -47,7 +47,8 @@ internal sealed class LootLagoonCalls(Call call)
     {
         if (!won)
             lagoon.CloseSession(changes);
-        else if (lagoon.m_goblinEncounters.IndexOf(encounterTID) is >= 0 and var goblin)
+        else if (lagoon.m_goblinEncounters.IndexOf(encounterTID) is >= 0 and var goblin
+            && !changes.Session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes.Contains(goblin))
             CountGoblin(changes, lagoon, goblin);
     }
 

@@ -92,6 +92,11 @@ public sealed class LootLagoonCallsTests : Wire
         int gold = Session.GetBalance(Roster.GOLD), amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
         Settle(Fight(2));
         Assert.Equal(amber + 8, Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
+
+        // Nobody sits there any more.
+        Land(sm_gates[2]);
+        Assert.Null(Board.m_currentTurn);
+
         Settle(Fight(1));
         Settle(Fight(0));
         Assert.Equal(gold + 800, Session.GetBalance(Roster.GOLD));
