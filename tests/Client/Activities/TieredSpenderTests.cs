@@ -33,6 +33,23 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void A_plate_that_was_filled_last_thing_is_handed_out_when_the_days_are_over()
+    {
+        Start();
+        m_game.Arrange(call =>
+        {
+            call.Changes.Apply(new ActivityModification_UpdateProgress(sm_bread, false, 50));
+            call.Changes.Apply(new ActivityModification_EndActivity(sm_bread));
+            call.Changes.Apply(new ActivityModification_SetCSROverrideState(sm_bread, CSRActivityOverrideState.None));
+        });
+        Assert.Null(Manager.GetActiveMORVActivity(sm_bread));
+        int gold = m_game.Session.GetBalance(GOLD);
+        m_game.Enter(new HomePhase());
+        m_game.Click("RewardsUI/m_back");
+        Assert.Equal((gold + 300, false), (m_game.Session.GetBalance(GOLD), ((MORVActivityInstance)Manager.GetActivity(sm_bread)!).HasUnclaimedRewards()));
+    }
+
+    [Fact]
     public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
     {
         _ = new Traveller(m_game, boardsDone: 4);
