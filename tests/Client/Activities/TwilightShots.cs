@@ -62,3 +62,16 @@ internal sealed class TwilightWonShot : TwilightBoardShot
         game.App.Run(3);
     }
 }
+
+/// <summary>A trial that somebody of the party can answer.</summary>
+internal sealed class TwilightTrialShot : TwilightBoardShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.Session.BoardGame!.QueueAction(new PresentTwilightHallsSkillCheckAction(
+            TestContent.Library.Get<TwilightHallsSkillCheckCardTemplate>("cards/trials/halls/holding-the-door")));
+        game.RunUntil(() => UIManager.Instance.IsOpen<SkillCheckUI>());
+        game.App.Run(1);
+    }
+}
