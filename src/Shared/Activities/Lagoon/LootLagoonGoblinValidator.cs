@@ -1,0 +1,10 @@
+namespace MORV.Shared;
+
+/// <summary>Lets a goblin of the lagoon be met only once in a visit.</summary>
+public sealed class LootLagoonGoblinValidator : CardValidator
+{
+    public override bool IsValid(int cardTID, EventParticipant participant) =>
+        participant is { Session: { } session } && participant.GetDataByType<BoardInstanceEventData>() is { } board
+        && LootLagoonActivityTemplate.GetTemplateForBoard(session, board.CurrentBoardInstance.BoardTemplateTID) is { } lagoon
+        && !session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes.Contains(lagoon.m_goblinEncounters.IndexOf(cardTID));
+}
