@@ -64,7 +64,7 @@ public sealed partial class CSRCommands
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Resets timer associated with rejoining a guild")]
     private void ClearGuildJoinTimer() =>
-        OwnGuilds?.CSRClearGuildJoinTimer(new CSRNetworkErrorHandler(ClearGuildJoinTimer) { EndPointName = "CSRClearGuildJoinTimer" });
+        OwnGuilds?.CSRClearGuildJoinTimer(new CSRNetworkErrorHandler(ClearGuildJoinTimer));
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Tries to rename a guild")]
     private void RenameGuild(string newName) => OwnGuilds?.RenameGuild(newName, null);

@@ -26,9 +26,9 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = TUTORIAL, m_docsURL = DOC_URL,
         m_description = "Complete the specified tutorial by Template ID, or the current tutorial if none is specified.")]
     private void ServiceCompleteTutorial(
-        [CSRParameterTID(typeof(TutorialNodeGraphTemplate))] int tutorialTID = tid.NULL, [CSRParameterBool] bool runResults = true,
+        [CSRParameterTID(typeof(TutorialNodeGraphTemplate))] int tid = 0, [CSRParameterBool] bool runResults = true,
         [CSRParameterBool] bool ignoreMarkAsComplete = true) =>
-        Tutorials.CSRCompleteTutorial(tutorialTID == tid.NULL ? Tutorials.ActiveTutorial?.TID ?? tid.NULL : tutorialTID, runResults);
+        Tutorials.CSRCompleteTutorial(tid == 0 ? Tutorials.ActiveTutorial?.TID ?? 0 : tid, runResults);
 
     [CSRCommand(m_category = TUTORIAL, m_docsURL = DOC_URL,
         m_description = "Abort all current and currently queued tutorials and mark them complete.")]
@@ -40,8 +40,8 @@ public sealed partial class CSRCommands
     }
 
     [CSRCommand(m_category = TUTORIAL, m_docsURL = DOC_URL, m_description = "removes a tutorial by TID from the completed list.")]
-    private void ServiceRemoveCompleteTutorial([CSRParameterTID(typeof(TutorialNodeGraphTemplate))] int tutorialTID = tid.NULL) =>
-        Tutorials.CSRRemoveCompleteTutorial(tutorialTID);
+    private void ServiceRemoveCompleteTutorial([CSRParameterTID(typeof(TutorialNodeGraphTemplate))] int tid = 0) =>
+        Tutorials.CSRRemoveCompleteTutorial(tid);
 
     [CSRCommand(m_category = TUTORIAL, m_docsURL = DOC_URL, m_description = "Skips the entire FTUE")]
     private void SkipFTUE()

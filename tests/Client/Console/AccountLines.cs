@@ -14,6 +14,7 @@ internal sealed class AccountLines : ConsoleLines
         new("GetLoginIDs", Says: "SupportID: "),
         new("ListAuthenticators", Says: "Authenticators="),
         new("RemoveAuthenticator ap_facebook", Says: "Failed to remove FACEBOOK: "),
+        new("RemoveAuthenticator 99", Says: "Failed to remove 99: "),
         new("AddSegment spender", Says: "Adding segment "),
         new("ClearSegments", Says: "Segments: "),
 

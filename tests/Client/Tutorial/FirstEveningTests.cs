@@ -74,6 +74,11 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal(TestContent.Id("boards/the-post-road"), m_game.Session.CurrentCampaignBoard);
         Assert.True(HasLearned("write-a-letter") && Saved.IsToBeCompleted(TestContent.Id("tutorials/five-stand-better")));
         m_game.AssertInStep();
+
+        // One command does so too, and begins the first board anew.
+        new TypedConsole(m_game).Type("SegmentTest");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.BoardTID: 2146213730 }, atMost: 60);
+        Assert.Equal(0, m_game.Session.GetBoardState(2146213730)!.m_storyStepIndex);
     }
 
     private bool HasLearned(string lesson) => Saved.HasCompletedTutorial(TestContent.Id($"tutorials/{lesson}"));

@@ -4,8 +4,8 @@ namespace MORV.Client;
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "loads an asset on the server")]
-    private void LoadAsset(int templateID) =>
-        PlayerDataManager.Instance.CSRLoadAsset(templateID, new CSRNetworkErrorHandler(() => LoadAsset(templateID)));
+    private void LoadAsset(int tid) =>
+        PlayerDataManager.Instance.CSRLoadAsset(tid, new CSRNetworkErrorHandler(() => LoadAsset(tid)));
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Sets player data to state")]
     private void SetOverrideState([CSRParameterTID(typeof(CombatOverrideSettings))] int overrideTID) =>

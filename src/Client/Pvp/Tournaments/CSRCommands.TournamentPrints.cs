@@ -58,7 +58,7 @@ public sealed partial class CSRCommands
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "lists all available combat records to view")]
     private void ListTournamentCombatRecords() => PlayerDataManager.Instance.GetTournamentCombatRecords(
-        PrintTournamentCombatRecords, new CSRNetworkErrorHandler(ListTournamentCombatRecords) { EndPointName = "GetTournamentCombatRecords" });
+        PrintTournamentCombatRecords, new CSRNetworkErrorHandler(ListTournamentCombatRecords));
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "prints the recap data for the specified tournament combat record")]
     private void PrintCombatRecap(int recordIndex) => PlayerDataManager.Instance.GetTournamentCombatRecords(records =>
@@ -67,14 +67,14 @@ public sealed partial class CSRCommands
             PrintCombatRecapData(record);
         else
             CSR.SubSys.Error($"Cannot print combat recap. Index is invalid.  Index={recordIndex} RecordCount={records.Count}");
-    }, new CSRNetworkErrorHandler(() => PrintCombatRecap(recordIndex)) { EndPointName = "GetTournamentCombatRecords" });
+    }, new CSRNetworkErrorHandler(() => PrintCombatRecap(recordIndex)));
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "prints the leaderboard for the specified tournament host")]
     private void PrintLeaderboardForTournamentHost([CSRParameterTID(typeof(TournamentHostTemplate))] int hostTID)
     {
         if (IsTournamentHost(hostTID, "Cannot show leaderboards.  Invalid HostTID.  HostTID="))
             PlayerDataManager.Instance.GetTournamentLeaderboard(hostTID, boards => PrintTournamentLeaderboard(boards.HostLeaderboard),
-                new CSRNetworkErrorHandler(() => PrintLeaderboardForTournamentHost(hostTID)) { EndPointName = "GetTournamentLeaderboard" });
+                new CSRNetworkErrorHandler(() => PrintLeaderboardForTournamentHost(hostTID)));
     }
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "prints the global leaderboard for the current tournament season")]
@@ -82,7 +82,7 @@ public sealed partial class CSRCommands
     {
         if (Session.TournamentSaveData.GetHostThatCanViewLeaderboards() is not tid.NULL and var hostTID)
             PlayerDataManager.Instance.GetTournamentLeaderboard(hostTID, boards => PrintTournamentLeaderboard(boards.GlobalLeaderboard),
-                new CSRNetworkErrorHandler(PrintGlobalTournamentLeaderboard) { EndPointName = "GetTournamentLeaderboard" });
+                new CSRNetworkErrorHandler(PrintGlobalTournamentLeaderboard));
         else
             CSR.SubSys.Error("Cannot show leaderboards.  No hosts available");
     }
@@ -92,7 +92,7 @@ public sealed partial class CSRCommands
     {
         if (IsPlayerID(playerID))
             PlayerDataManager.Instance.GetOpponentDefenseTeamForHost(playerID, hostTID, PrintOpponentDefenseTeam,
-                new CSRNetworkErrorHandler(() => PrintOpponentDefenseTeamForHost(playerID, hostTID)) { EndPointName = "GetOpponentDefenseTeamForHost" });
+                new CSRNetworkErrorHandler(() => PrintOpponentDefenseTeamForHost(playerID, hostTID)));
     }
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL,
@@ -101,7 +101,7 @@ public sealed partial class CSRCommands
     {
         if (IsPlayerID(playerID))
             PlayerDataManager.Instance.GetPlayerScoresForAllHosts(playerID, PrintPlayerScoreInfo,
-                new CSRNetworkErrorHandler(() => PrintPlayerScoresForAllHosts(playerID)) { EndPointName = "GetPlayerScoresForAllHosts" });
+                new CSRNetworkErrorHandler(() => PrintPlayerScoresForAllHosts(playerID)));
     }
 
     private static bool IsPlayerID(string? text)

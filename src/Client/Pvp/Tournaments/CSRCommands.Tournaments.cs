@@ -22,12 +22,12 @@ public sealed partial class CSRCommands
         m_description = "Tries to start a new tournament season.  NOTE: Will fail if one is already in progress")]
     private void StartTournamentSeason() => PlayerDataManager.Instance.CSRStartTournamentSeason(
         () => CSR.SubSys.Status("New tournament season started.  Restart your client in 30 seconds to see the effects"),
-        new CSRNetworkErrorHandler(StartTournamentSeason) { EndPointName = "CSRStartTournamentSeason" });
+        new CSRNetworkErrorHandler(StartTournamentSeason));
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "Force stops the current tournament season")]
     private void StopTournamentSeason() => PlayerDataManager.Instance.CSRStopTournamentSeason(
         () => CSR.SubSys.Status("Tournament season stopped"),
-        new CSRNetworkErrorHandler(StopTournamentSeason) { EndPointName = "CSRStopTournamentSeason" });
+        new CSRNetworkErrorHandler(StopTournamentSeason));
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL,
         m_description = "Prints a list of the active hosts, what phase they are in, and when that phase will end")]
@@ -46,7 +46,7 @@ public sealed partial class CSRCommands
     {
         if (IsTournamentHost(hostTID, "Failed to find TournamentHostTemplate for TID : HostTID="))
             PlayerDataManager.Instance.GetTournamentDisplayInfo(hostTID, PrintTournamentDisplayInfo,
-                new CSRNetworkErrorHandler(() => PrintTournamentDisplayInfo(hostTID)) { EndPointName = "GetTournamentDisplayInfo" });
+                new CSRNetworkErrorHandler(() => PrintTournamentDisplayInfo(hostTID)));
     }
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "Retrieves a new list of opponents to fight for the specified host")]
@@ -54,7 +54,7 @@ public sealed partial class CSRCommands
     {
         if (IsTournamentHost(hostTID, "Failed to find TournamentHostTemplate for TID : HostTID="))
             PlayerDataManager.Instance.GetTournamentOpponents(hostTID, useCardRefreshCost, PrintOpponentList,
-                new CSRNetworkErrorHandler(() => GetTournamentOpponents(hostTID, useCardRefreshCost)) { EndPointName = "GetTournamentOpponents" });
+                new CSRNetworkErrorHandler(() => GetTournamentOpponents(hostTID, useCardRefreshCost)));
     }
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "Prints the status of the player's current fight card")]
@@ -76,10 +76,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Status("Tournament Team Successfully Set");
             PrintLocalDefenseTeam(hostTID, teamIndex);
         }, new CSRNetworkErrorHandler(
-            () => SetTournamentDefenseTeam(hostTID, teamIndex, combatant1, combatant2, combatant3, combatant4, combatant5))
-        {
-            EndPointName = "SetTournamentDefenseTeam",
-        });
+            () => SetTournamentDefenseTeam(hostTID, teamIndex, combatant1, combatant2, combatant3, combatant4, combatant5)));
     }
 
     [CSRCommand(m_category = TOURNAMENTS, m_docsURL = DOC_URL, m_description = "Prints information about the specified tournament team")]
@@ -104,7 +101,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error($"Cannot set trophy count less than 0.  : TrophyCount={trophyCount}");
         else if (IsTournamentHost(hostTID, "Cannot set trophy count.  Invalid HostTID.  HostTID="))
             PlayerDataManager.Instance.CSRSetTournamentTrophyCount(hostTID, trophyCount,
-                new CSRNetworkErrorHandler(() => SetTournamentTrophyCount(hostTID, trophyCount)) { EndPointName = "CSRSetTournamentTrophyCount" });
+                new CSRNetworkErrorHandler(() => SetTournamentTrophyCount(hostTID, trophyCount)));
     }
 
     /// <returns>Null, with a complaint: there is no such fight now.</returns>

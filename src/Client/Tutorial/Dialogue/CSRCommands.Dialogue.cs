@@ -4,5 +4,5 @@ namespace MORV.Client;
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = "Dialogue", m_description = "Starts a dialogue.")]
-    private void StartDialogue([CSRParameterTID(typeof(Dialogue))] int dialogueTID) => DialogueManager.Instance.StartDialogue(dialogueTID);
+    private void StartDialogue([CSRParameterTID(typeof(Dialogue))] int tid) => DialogueManager.Instance.StartDialogue(tid);
 }

@@ -152,7 +152,7 @@ public partial class PlayerHandle : ISocialProfile, IUserProfileExt
         return new(message);
     }
 
-    private AccountInfo EntryOf(AuthenProvider provider) => provider < 0 ? default : m_accountInfo[(int)provider];
+    private AccountInfo EntryOf(AuthenProvider provider) => HasSlot(provider) ? m_accountInfo[(int)provider] : default;
 
     private void DemandSameAccounts(PlayerHandle source)
     {
