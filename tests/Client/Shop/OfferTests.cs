@@ -36,6 +36,22 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_waits_until_the_player_has_closed_what_they_look_at()
+    {
+        Begin(amber: 0);
+        new BoardPlayer(m_game, board: "standing-water").Continue();
+        OptionsUI.OpenUI();
+        Offers.UpdateCurrentOffers(force: true);
+
+        Offers.DisplayQueuedOffersDelayedOneFrame();
+        m_game.App.Run(1);
+        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
+
+        Hand.Press(Key.Back);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<OfferPopupUI>());
+    }
+
+    [Fact]
     public void The_next_search_waits_for_the_cooldown_but_for_one_after_the_start()
     {
         Begin(amber: 0);
