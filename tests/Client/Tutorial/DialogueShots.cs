@@ -25,7 +25,7 @@ internal sealed class DialogueOpeningShot() : DialogueShot("candle-row", "opens"
 
 internal sealed class DialogueLetterShot() : DialogueShot("the-post-road", "opens", line: 2);
 
-internal sealed class DialogueFiveShot() : DialogueShot("the-toy-cupboard", "closes", line: 4);
+internal sealed class DialogueFiveShot() : DialogueShot("the-toy-cupboard", "closes", line: 5);
 
 internal sealed class DialogueQuestionShot() : DialogueShot("the-last-drawer", "her-question");
 
