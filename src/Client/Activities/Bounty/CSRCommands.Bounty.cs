@@ -118,9 +118,7 @@ public sealed partial class CSRCommands
         var text = new StringBuilder("<======================== BOUNTYDATA BLOCK BEGIN ========================>\n")
             .Append($"Generation: {data.m_generation}\nAttemptsRemaining: {data.m_attemptsRemaining}\nNextRefreshTime: {data.NextRefreshTime}\n");
         foreach (var (index, bounty) in data.m_bounties.Index())
-        {
             text.Append($" <======== Bounty {index} ========>\n").Append(Describe(bounty));
-        }
         CSR.SubSys.Status(text.ToString());
     }
 
