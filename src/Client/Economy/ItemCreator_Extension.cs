@@ -18,9 +18,16 @@ public static class ItemCreator_Extension
         var sent = new ItemCreateParams(createParams);
         return VadivEdaService.Instance.CreateItem<MORVVadivEdaResponse>(creator.ProductID, sent, (success, answer) =>
         {
-            if (success)
-                creator.CreateItemFromServiceResponse(answer!, sent, displayList);
-            onItemCreated?.Invoke(success, answer?.m_errorCode ?? VadivEdaServiceErrorCode.ServerResponseNull, success ? answer!.m_mods : null);
+            try
+            {
+                if (success)
+                    creator.CreateItemFromServiceResponse(answer!, sent, displayList);
+            }
+            finally
+            {
+                // Whoever waits for it would hold up all further purchases.
+                onItemCreated?.Invoke(success, answer?.m_errorCode ?? VadivEdaServiceErrorCode.ServerResponseNull, success ? answer!.m_mods : null);
+            }
         });
     }
 

@@ -104,7 +104,6 @@ internal sealed class PurchaseCalls(Call call)
     private void Sell(ServiceShop shop, CatalogEntry entry, int times, PurchaseProductRequest asked)
     {
         Refusal.Unless(asked.m_productID == ProductOf(shop, entry), InvalidRequest);
-        shop.CheckResetItemPurchaseCounts(entry.m_gameItemID);
         Refusal.Unless(shop.CanPurchase(entry, times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
         Pay(shop.GetPurchaseCost(entry) ?? [], times);
         shop.TrackPurchase(entry.m_bundleSKU, entry, times);

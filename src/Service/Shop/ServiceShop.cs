@@ -71,6 +71,8 @@ internal sealed class ServiceShop : ShopFramework
 
     public override void TrackPurchase(string bundleSKU, int gameItemID, int quantity, Action? onSaveComplete = null)
     {
+        CheckResetItemPurchaseCounts(gameItemID);
+
         // Each call counts the bundle once.
         for (int i = 0; i < quantity; i++)
             Session.TrackPurchase(bundleSKU, gameItemID, UtcNow, 1);

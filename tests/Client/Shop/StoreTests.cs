@@ -82,6 +82,21 @@ public sealed class StoreTests : IDisposable
         static bool Unseen() => MORVShopFrameworkClient.HasUnseenTimedOffer(sm_offers);
     }
 
+    [Fact]
+    public void What_is_free_once_a_day_is_told_before_the_store_opens_again()
+    {
+        var shop = new TestShop(sm_letters);
+        m_game.Settle();
+        Assert.True(MORVShopFrameworkClient.HasPurchasableFreeItem(sm_letters));
+        bool? isBought = null;
+        shop.Framework.PurchaseItem("morv2.letters.left_behind", 1, success => isBought = success);
+        m_game.RunUntil(() => isBought is not null);
+        Assert.Equal((true, false), (isBought, MORVShopFrameworkClient.HasPurchasableFreeItem(sm_letters)));
+
+        m_game.Advance(TimeSpan.FromDays(1));
+        Assert.True(MORVShopFrameworkClient.HasPurchasableFreeItem(sm_letters));
+    }
+
     [Theory]
     [InlineData("1-monthly", 0, "2030-03-15T10:00", "2030-04-01")]
     [InlineData("1-weekly", 0, "2030-03-13T10:00", "2030-03-17")] // a Wednesday

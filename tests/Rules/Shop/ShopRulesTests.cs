@@ -114,6 +114,8 @@ public sealed class ShopRulesTests
         Session.TrackPurchase("", ITEM, DateTime.Parse(last), 5);
         m_player.Clock.Now = DateTime.SpecifyKind(DateTime.Parse(now), DateTimeKind.Utc);
 
+        // Yesterday's purchases don't count, even where nobody has reset them.
+        Assert.False(m_shop.ItemPurchaseLimitReached(new() { m_gameItemID = ITEM, m_periodicityTags = "5-daily" }));
         var stats = m_shop.CheckResetItemPurchaseCounts(ITEM)!;
 
         Assert.Equal(left, string.Join('-', new[] { Daily, Weekly, Monthly, Lifetime }.Select(stats.GetCount)));

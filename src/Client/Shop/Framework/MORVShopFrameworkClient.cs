@@ -13,6 +13,8 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     /// <summary>A record of refreshes has changed.</summary>
     public static event Action? OnStoreTabRefreshed;
 
+    protected override Newtonsoft.Json.Linq.JObject GameDetailsForRefresh => Session.GetGameDetails();
+
     protected override string SourceForRefresh => AccountingHelpers.SHOP_REFRESH;
 
     public override IShopAssetTemplate? LoadAsset(int id) => AssetCacher.ShuttingDown ? null : base.LoadAsset(id);

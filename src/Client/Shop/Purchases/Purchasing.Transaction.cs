@@ -99,8 +99,10 @@ public sealed partial class Purchasing
 
         protected override void AllStatesFinished()
         {
-            if (Result is { ResponseCode: 0 } && ItemToPurchase is { Offer: true, Purchasable: > 0 })
-                ItemToPurchase.Purchasable--;
+            if (Result is not { ResponseCode: 0 } || ItemToPurchase is not { Offer: true, Purchasable: > 0 })
+                return;
+            ItemToPurchase.Purchasable--;
+            Catalog.Instance.RequestSave();
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
     public int Count => count;
 
     public void OnPurchaseRequested() =>
-        Purchasing.Purchase(storeItem, count, AccountingHelpers.STORE_PURCHASE, gameDetails: null, OnPurchaseResponse);
+        Purchasing.Purchase(storeItem, count, AccountingHelpers.STORE_PURCHASE, Session.GetGameDetails(), OnPurchaseResponse);
 
     private void OnPurchaseResponse(Purchasing.Response response)
     {

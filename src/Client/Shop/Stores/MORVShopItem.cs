@@ -26,7 +26,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     /// <inheritdoc cref="GetPurchaseLimitBySKU"/>
     public int GetPurchaseLimitByItemDefinition(TimePeriod timePeriod) => CatalogEntry?.PeriodicityLimits.GetCount(timePeriod) ?? 0;
 
-    public int GetPurchaseCountByItemDefinition(TimePeriod timePeriod) => GetPurchaseStats()?.GetCount(timePeriod) ?? 0;
+    public int GetPurchaseCountByItemDefinition(TimePeriod timePeriod) => GetPurchaseStats()?.GetCount(timePeriod, Session.UtcNow) ?? 0;
 
     public DateTime GetLastPurchaseTimeBySKU() => Session.GetLastPurchaseTime(SKU);
 
@@ -63,17 +63,14 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     {
         if (CatalogEntry is null)
             return DateTime.MinValue;
-        if ((CatalogEntry.m_purchaseLimit is > 0 and var limit && GetPurchaseCountBySKU() >= limit) || HasReachedLimitOf(TimePeriod.Lifetime))
+        if (CatalogEntry.m_purchaseLimit is > 0 and var limit && GetPurchaseCountBySKU() >= limit)
             return DateTime.MaxValue;
 
         var afterCooldown = CatalogEntry.m_cooldownTime > 0
             ? GetLastPurchaseTimeBySKU().AddSeconds(CatalogEntry.m_cooldownTime)
             : DateTime.MinValue;
-        var lastDay = GetLastPurchaseTimeByItemDefinition().Date;
-        var afterPeriod = HasReachedLimitOf(TimePeriod.Monthly) ? lastDay.AddDays(1 - lastDay.Day).AddMonths(1)
-            : HasReachedLimitOf(TimePeriod.Weekly) ? lastDay.AddDays(7 - (int)lastDay.DayOfWeek)
-            : HasReachedLimitOf(TimePeriod.Daily) ? lastDay.AddDays(1)
-            : DateTime.MinValue;
+        int reached = Array.FindIndex(sm_longestFirst, HasReachedLimitOf);
+        var afterPeriod = reached < 0 ? DateTime.MinValue : GetPurchaseStats()!.EndOf(sm_longestFirst[reached]);
         return afterCooldown > afterPeriod ? afterCooldown : afterPeriod;
     }
 

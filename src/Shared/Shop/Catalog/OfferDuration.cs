@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How long an offer stays once it has started.</summary>
-[DataSheetObject("duration")]
+[DataSheetObject("offerDuration")]
 public sealed class OfferDuration
 {
     [DataSheetField("length")] public float m_length;

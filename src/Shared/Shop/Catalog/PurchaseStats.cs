@@ -20,6 +20,22 @@ public sealed class PurchaseStats : PurchasesByTimePeriod
     public int MonthlyCount => GetCount(TimePeriod.Monthly);
     public int LifetimeCount => GetCount(TimePeriod.Lifetime);
 
+    /// <summary>When the period ends in which it was last bought. A week ends with its Saturday, a lifetime never.</summary>
+    public DateTime EndOf(TimePeriod period)
+    {
+        var day = m_lastPurchaseTime.Date;
+        return period switch
+        {
+            TimePeriod.Daily => day.AddDays(1),
+            TimePeriod.Weekly => day.AddDays(7 - (int)day.DayOfWeek),
+            TimePeriod.Monthly => day.AddDays(1 - day.Day).AddMonths(1),
+            _ => DateTime.MaxValue,
+        };
+    }
+
+    /// <summary>What counts against a limit now: nothing of a period that is over.</summary>
+    public int GetCount(TimePeriod period, DateTime now) => EndOf(period) > now ? GetCount(period) : 0;
+
     public void Increment(DateTime now, int amount)
     {
         if (amount < 1)

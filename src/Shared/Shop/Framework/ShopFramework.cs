@@ -83,7 +83,7 @@ public abstract partial class ShopFramework(GameSession session)
             throw new ArgumentException("Amount must be > 0 for a meaningful result", nameof(amount));
         return entry is not null && GetPurchaseStats(entry.m_gameItemID) is { } stats
             && Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period =>
-                entry.PeriodicityLimits.GetCount(period) is > 0 and var limit && limit < (long)amount + stats.GetCount(period));
+                entry.PeriodicityLimits.GetCount(period) is > 0 and var limit && limit < (long)amount + stats.GetCount(period, UtcNow));
     }
 
     /// <summary>The price of the next purchase: one, or one for each currency. Null: there is no entry.</summary>
@@ -127,17 +127,10 @@ public abstract partial class ShopFramework(GameSession session)
         if (tid.IsNull(gameItemID) || GetPurchaseStats(gameItemID) is not { } stats)
             return null;
 
-        var (last, now) = (GetLastPurchaseTime(gameItemID), UtcNow);
-        bool isNewDay = last.Date != now.Date;
-        bool isNewWeek = last.Date.AddDays(7 - (int)last.DayOfWeek) < now;
-        bool isNewMonth = (last.Year, last.Month) != (now.Year, now.Month);
-        if (isNewDay)
-            stats.Reset(PurchasesByTimePeriod.TimePeriod.Daily);
-        if (isNewWeek)
-            stats.Reset(PurchasesByTimePeriod.TimePeriod.Weekly);
-        if (isNewMonth)
-            stats.Reset(PurchasesByTimePeriod.TimePeriod.Monthly);
-        return isNewDay || isNewWeek || isNewMonth ? stats : null;
+        var now = UtcNow;
+        var over = Array.FindAll(Enum.GetValues<PurchasesByTimePeriod.TimePeriod>(), period => stats.EndOf(period) <= now);
+        Array.ForEach(over, stats.Reset);
+        return over.Length > 0 ? stats : null;
     }
 
     protected virtual RequirementsProcessor CreateRequirementsProcessor() => new(session);

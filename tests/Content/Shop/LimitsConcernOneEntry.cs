@@ -1,0 +1,19 @@
+namespace MORV.Tests;
+
+/// <summary>How often an item may be bought in a day counts for the item, whichever entry sells it.</summary>
+public sealed class LimitsConcernOneEntry : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        foreach (var sameItem in content.All<CatalogDefinitionTemplate>()
+            .SelectMany(catalog => catalog.Contents.Select(entry => (Catalog: catalog, Entry: entry)))
+            .Where(sold => !sold.Entry.IsPlaceholder).GroupBy(sold => sold.Entry.m_gameItemID).Where(same => same.Count() > 1))
+        {
+            foreach (var (catalog, entry) in sameItem.Where(sold => sold.Entry.m_periodicityTags != ""))
+            {
+                report.Error(catalog, nameof(entry.m_periodicityTags),
+                    $"another entry sells the item of {entry.m_bundleSKU} too, and would use up its limit: give it a set of its own");
+            }
+        }
+    }
+}
