@@ -12,6 +12,7 @@ public sealed class SeveralProductsTests
         m_bundleSKU = BUNDLE,
         m_currencyType = AMBER,
         m_price = 25,
+        m_purchasable = 2,
         m_products = [new(BROTH, 5), new(TALES, 100)],
     };
 
@@ -38,17 +39,29 @@ public sealed class SeveralProductsTests
             Available = Item.Availability.Available,
             CurrencyType = AMBER,
             Sale = sm_offer.m_price,
+            Offer = true,
+            Purchasable = sm_offer.m_purchasable,
             Products = sm_offer.m_products.ConvertAll(product => new Product { ItemId = product.ID, Quantity = product.Amount }),
         });
         game.Web.LoseAnswers("PurchaseProduct", answersLost);
-        Purchasing.Response? response = null;
 
-        Purchasing.Purchase(BUNDLE, 1, answer => response = answer);
-        game.RunUntil(() => response is not null);
-
-        game.App.Errors.Clear();
-        Assert.Equal(answersLost == 0, response!.ResponseCode == 0);
+        Assert.Equal(answersLost == 0, Buy());
         Assert.Equal((amber - 25, 5), (game.Session.GetBalance(AMBER), game.Session.GetBalance(BROTH)));
         game.AssertInStep();
+
+        game.Web.LoseAnswers("PurchaseProduct", 0);
+        Assert.False(new MORVShopItem(Catalog.Instance.GetItem(BUNDLE), null, null).ReachedPurchaseLimit());
+        Assert.Equal((true, false), (Buy(), Buy())); // there were two of it
+        Assert.Equal(amber - 50, game.Session.GetBalance(AMBER));
+        game.AssertInStep();
+
+        bool Buy()
+        {
+            Purchasing.Response? response = null;
+            Purchasing.Purchase(BUNDLE, 1, answer => response = answer);
+            game.RunUntil(() => response is not null);
+            game.App.Errors.Clear();
+            return response!.ResponseCode == 0;
+        }
     }
 }

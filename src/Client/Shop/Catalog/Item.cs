@@ -63,7 +63,7 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
     /// <summary>The end of an offer: Unix milliseconds, as text.</summary>
     [JsonProperty("expireTime")] public string ExpireTime { get; set; } = "";
 
-    /// <summary>It is a limited offer, of which <see cref="Purchasable"/> are left.</summary>
+    /// <summary>It is a limited offer, of which a player can have <see cref="Purchasable"/> in all; 0: they have had them.</summary>
     [JsonProperty("offer")] public bool Offer { get; set; }
 
     /// <summary>By this name marketing offers mean it; empty: none does.</summary>

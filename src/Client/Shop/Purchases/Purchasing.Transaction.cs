@@ -99,9 +99,11 @@ public sealed partial class Purchasing
 
         protected override void AllStatesFinished()
         {
-            if (Result is not { ResponseCode: 0 } || ItemToPurchase is not { Offer: true, Purchasable: > 0 })
+            // An offer says how many there are in all, so it stays until the player has had the last one.
+            if (Result is not { ResponseCode: 0 } || ItemToPurchase is not { Offer: true, Purchasable: > 0 and var most }
+                || MORV.Client.GameManager.Session.GetPurchaseCount(ItemToPurchase.Sku) < most)
                 return;
-            ItemToPurchase.Purchasable--;
+            ItemToPurchase.Purchasable = 0;
             Catalog.Instance.RequestSave();
         }
     }
