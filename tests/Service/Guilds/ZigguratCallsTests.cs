@@ -94,6 +94,25 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.True(Data().GetEncounterSaveData(second.m_encounterGUID)!.IsComplete);
     }
 
+    [Fact]
+    public void A_fight_that_was_never_finished_is_given_up_and_counts_for_nothing()
+    {
+        Begin();
+        var enemy = Open()[0];
+        var lost = Enter(m_bert, enemy);
+        Assert.Equal(m_bert.ID, Data().GetFirstAttackingPlayer(enemy.m_encounterGUID)!.PlayerID);
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(16));
+        Assert.Null(Data().GetFirstAttackingPlayer(enemy.m_encounterGUID));
+
+        // The next one takes its place: of the first nothing can come any more.
+        var next = Enter(m_bert, enemy);
+        Report(m_bert, lost, EncounterInvalid_DataMismatch);
+        Assert.False(Data().GetEncounterSaveData(enemy.m_encounterGUID)!.IsComplete);
+        Report(m_bert, next);
+        Assert.Equal(next.Summary!.PlayerDamage, Data().PlayerActivityData.Single(player => player.PlayerID == m_bert.ID)
+            .GetEncounterData(enemy.m_encounterGUID)!.m_totalDamageDone);
+    }
+
     [Theory]
     [InlineData("wobble")]
     [InlineData("springs")]
