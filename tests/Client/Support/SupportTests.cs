@@ -25,6 +25,7 @@ public sealed class SupportTests : IDisposable
         var file = Assert.Single(Directory.GetFiles(SupportTicket.Folder));
         Assert.Contains(file, TextOf("MessageBox/m_messageText"));
         var lines = File.ReadAllLines(file);
+        Assert.Equal("about: MORV2, player", lines[0]);
         Assert.Contains($"SupportId: {Platform.Login.LoginIDs.SupportID}", lines);
         Assert.Equal("nobody at all tonight.", lines[^1]);
 

@@ -6,6 +6,9 @@ namespace Platform.Support;
 /// <summary>Where the desk is that helps players: <c>content/settings/CustomerSupportSettings.txt</c>.</summary>
 public sealed class CustomerSupportSettings : IAppSettings
 {
+    /// <summary>In the place of an address: the game's own desk.</summary>
+    public const string DEFAULT_URL = "local:";
+
     private const string SETTINGS_FILE = "CustomerSupportSettings";
 
     private bool m_enableAnswerBot;
