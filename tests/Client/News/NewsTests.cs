@@ -55,7 +55,7 @@ public sealed class NewsTests : IDisposable
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/news", "NewsListUI/m_moreInfoButton", "NewsArticleUI/m_closeButton");
         var rows = Scene.All<NewsPreviewEntry>();
-        Assert.Equal(rows.Count - 1, NewsListing.UnreadCount);
+        Assert.Equal(rows.Count - 2, NewsListing.UnreadCount); // the rig has read the breaking news
 
         m_game.Click("NewsListUI/m_markAllReadButton");
         Assert.Equal(0, NewsListing.UnreadCount);

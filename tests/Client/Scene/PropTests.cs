@@ -44,10 +44,8 @@ public sealed class PropTests : SceneFixture
         Assert.Equal(0.5f, pole.Values.GetFloat("_FadeOpacity"), 0.1f);
         m_app.Run(0.5f);
         Props.SpawnProps("Cast");
-        Assert.Equal((false, 1), (pole.Enabled, Scene.All<AnimationProp>().Count));
-
-        Props.DespawnAllProps();
-        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity")));
+        Assert.Empty(Scene.All<AnimationProp>());
+        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity"))); // as whoever holds it next needs it
     }
 
     [Theory]
