@@ -78,9 +78,10 @@ internal sealed class LoggerCalls(RestCall call)
         return text[..Math.Min(text.Length, LONGEST_LINE)];
     }
 
-    private bool IsKnown(FlexEventRow row) => call.Database.Table<FlexEventRow>().Any(known =>
+    // PERF: a condition in Any() would have the whole table read for each event.
+    private bool IsKnown(FlexEventRow row) => call.Database.Table<FlexEventRow>().FirstOrDefault(known =>
         known.ContactID == row.ContactID && known.TimeStamp == row.TimeStamp && known.Sequence == row.Sequence
-        && known.EventType == row.EventType && known.EventData == row.EventData);
+        && known.EventType == row.EventType && known.EventData == row.EventData) is not null;
 }
 
 internal sealed class OpsEvents : IForgetsPlayers

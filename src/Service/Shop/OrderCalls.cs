@@ -30,8 +30,10 @@ internal sealed class OrderCalls(RestCall call)
     public JObject GetInterstitialOfferV2()
     {
         var happened = call.Required("event");
-        var offer = Offers?.m_offers.Find(offer => offer.m_event == happened && CountLeft(offer) > 0);
-        if (offer is null || MarketingOffers.GrantedTo(call.Transaction, call.Account).Exists(row => row.BundleSKU == offer.m_bundleSKU))
+        var granted = MarketingOffers.GrantedTo(call.Transaction, call.Account);
+        var offer = Offers?.m_offers.Find(offer =>
+            offer.m_event == happened && CountLeft(offer) > 0 && !granted.Exists(row => row.BundleSKU == offer.m_bundleSKU));
+        if (offer is null)
             return new() { ["status"] = NO_OFFER, ["statusMessage"] = "no offer" };
         MarketingOffers.Grant(call.Transaction, call.Account, offer);
         return new() { ["publicRelIds"] = new JArray(offer.m_publicRelId) };
