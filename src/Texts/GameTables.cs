@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using TextResourceEditorHelpers;
 
 namespace MORV.Texts;
 
@@ -10,8 +11,11 @@ internal sealed partial class GameTables
     private readonly SortedDictionary<string, SortedDictionary<string, string>> m_sections = new(StringComparer.Ordinal);
 
     /// <param name="culture">As "de-DE"; null: English.</param>
+    /// <exception cref="LocDoc.LocDocException">It becomes part of each file's name: no document may lead that elsewhere.</exception>
     public GameTables(string contentFolder, string? culture = null)
     {
+        if (culture is not null && !Culture.IsMatch(culture))
+            throw LocDoc.CreateException($"\"{culture}\" is no language, as de-DE is");
         m_folder = Path.Combine(contentFolder, StringTable.STRING_DIRECTORY);
         m_ending = (culture is null ? "" : LocaleManifest.MANIFEST_FILE_LOCALE_SEP + culture) + StringTable.STRING_FILE_EXTENSION;
         foreach (var file in Directory.EnumerateFiles(m_folder, $"*{m_ending}"))
@@ -27,6 +31,9 @@ internal sealed partial class GameTables
 
     [GeneratedRegex(@"^[A-Z0-9]+_[A-Z0-9_]+\z")]
     private static partial Regex WellFormed { get; }
+
+    [GeneratedRegex(@"^[A-Za-z]+(-[A-Za-z0-9]+)*\z")]
+    private static partial Regex Culture { get; }
 
     /// <summary>With real line breaks.</summary>
     public IEnumerable<(string Section, string Key, string Text)> Texts =>

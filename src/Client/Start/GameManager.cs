@@ -11,6 +11,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     private readonly bool m_fullSetup = true;
 
     [TemplateIDField] private readonly int m_skipFTUESequenceID;
+    private readonly CombatAnimationTester? m_animationTester;
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;
@@ -32,6 +33,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     /// <summary>The tutorial sequence at which a player goes on who skips the first ones.</summary>
     public int SkipFTUESequenceID => m_skipFTUESequenceID;
+
+    /// <summary>What a developer's scene tries animations with; null in the game's own.</summary>
+    public CombatAnimationTester? AnimationTester => m_animationTester;
 
     public GamePhase? CurrentGamePhase { get; private set; }
 

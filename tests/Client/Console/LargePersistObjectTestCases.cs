@@ -73,8 +73,10 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
             send(answer => (isAnswered, response) = (true, answer));
             game.RunUntil(() => isAnswered);
             Assert.True(response is not null, "Server gave null response");
+            Assert.True(response.StatusCode == 0, "None OK response received");
             var answer = response.Get<T>();
-            Assert.True(answer is { Status: PlayerDataResponseStatus.None }, "Unexpected service response");
+            Assert.True(answer is not null, "Server gave unexpected response");
+            Assert.True(answer.Status == PlayerDataResponseStatus.None, "Unexpected service response");
             return answer;
         }
 

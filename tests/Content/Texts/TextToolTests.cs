@@ -67,6 +67,15 @@ public sealed class TextToolTests : IDisposable
     }
 
     [Fact]
+    public void A_document_cannot_lead_to_other_files_by_its_language()
+    {
+        var outside = Write("notes.txt", "A\nold\n");
+        var doc = DocumentExchange.CreateDocument("x/../../../notes");
+        Assert.Throws<LocDoc.LocDocException>(() => new DocumentExchange(doc, Content));
+        Assert.Equal("A\nold\n", File.ReadAllText(outside));
+    }
+
+    [Fact]
     public void A_renamed_text_keeps_its_words_and_whoever_names_it()
     {
         Write("content/Strings/UI.txt", "A\nword\nA_B\nother\n");
