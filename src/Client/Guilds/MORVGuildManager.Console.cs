@@ -76,8 +76,12 @@ public sealed partial class MORVGuildManager
 
     private static void OnModified(ServiceResponse? response)
     {
-        if (response is { StatusCode: WebResponseCodes.OK }
-            && response.Get<CSRModifyGuildProgressResponse>() is { GuildError.ErrorCode: GuildErrorCode.None } answer)
+        if (response is not { StatusCode: WebResponseCodes.OK }
+            || response.Get<CSRModifyGuildProgressResponse>() is not { GuildError.ErrorCode: var errorCode } answer)
+            return;
+        if (errorCode == GuildErrorCode.None)
             UpdateGuildInfo(answer.GuildMods);
+        else
+            CSR.SubSys.Error($"The guild stays as it is: {errorCode}");
     }
 }

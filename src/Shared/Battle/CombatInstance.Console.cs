@@ -39,8 +39,10 @@ public sealed partial class CombatInstance
         }
     }
 
+    /// <param name="health">Below 0 counts as 0.</param>
     public void CSRSetCombatantHealth(CombatTeamID teamID, int position, int health)
     {
+        health = Math.Max(health, 0);
         if (CSRFind(teamID, position) is not { } fighter || fighter.CurrentHealth == health)
             return;
         if (fighter.CurrentHealth < health)

@@ -100,6 +100,59 @@ public sealed class BattleCommandsTests : IDisposable
         Assert.True(battle.Combat.CreateSummary().CSRAdjusted);
     }
 
+    [Fact]
+    public void Fighters_are_described_and_moved_up_the_order()
+    {
+        var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint").Enter();
+        battle.AwaitChoice();
+        var (hero, enemy) = (battle.Combat.GetCombatantAtPosition(CombatTeamID.Player, 0)!, battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!);
+
+        Run("SetCombatantInitiative Enemy 1 77");
+        Assert.Equal((77, true), (enemy.CurrentInitiative, battle.Combat.CreateSummary().CSRAdjusted));
+        Assert.Equal("Enemy - pos 1 - Initiative 77", Says("PrintCombatantInitiative Enemy 1"));
+        Assert.Equal(6, Says("PrintCombatantInitiative All -1").Split('\n').Length);
+        Assert.Equal("", Says("PrintCombatantInitiative Enemy 4")); // nobody stands there
+
+        int health = TestContent.Id("stats/health");
+        Assert.Equal($"{hero.StatsContainer!.GetStatValue(health)}", Says($"PrintCombatCombatantStat Player 0 {health}"));
+        Assert.StartsWith($"maud-lanternhand has {hero.Items.Count} items:", Says("PrintCombatantInventoryInCombat Player 0"));
+    }
+
+    /// <summary>Typed numbers may be any.</summary>
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(int.MaxValue)]
+    public void Nonsense_leaves_a_battle_that_can_be_won(int nonsense)
+    {
+        var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint").Enter();
+        battle.AwaitChoice();
+        foreach (var line in (string[])
+        [
+            $"AddAugmentToCombatant {nonsense} Enemy 0", $"AddAugmentToCombatant {TestContent.Id("augments/burn")} Enemy 0 {nonsense}",
+            $"AddShieldsToCombatant {nonsense} Enemy 0", $"SetCombatantHealth Player 0 {nonsense}", $"SetCombatantInitiative All -1 {nonsense}",
+            $"SpawnCombatant {nonsense} 4", $"SpawnCombatant {TestContent.Id("enemies/blot")} {nonsense}", $"KillCombatant Enemy {nonsense}",
+            $"PrintCombatCombatantStat Player 0 {nonsense}", $"BossTurnCount {nonsense}", $"ForceNextClientDiceRoll {nonsense}",
+        ])
+        {
+            Assert.NotEqual(CSRCommandProcessor.CommandResult.ReturnType.ERROR, CSRCommandProcessor.ProcessCommand(line).m_returnType);
+            m_game.App.Run(0.1f);
+        }
+
+        battle.PlayByItself();
+        m_game.App.Run(5);
+        Run("WinCombat");
+        battle.AwaitSummary();
+        Assert.True(battle.Combat.GetResult().IsVictory());
+    }
+
+    /// <returns>The lines of the console, without what stands before each.</returns>
+    private static string Says(string line)
+    {
+        int before = CSRManager.LogReactor!.Lines.Count;
+        Run(line);
+        return string.Join('\n', CSRManager.LogReactor.Lines.Skip(before)).Replace("[STAT] CSR: ", "").Trim();
+    }
+
     private static void Run(string line) =>
         Assert.Equal(CSRCommandProcessor.CommandResult.ReturnType.SUCCESS, CSRCommandProcessor.ProcessCommand(line).m_returnType);
 }

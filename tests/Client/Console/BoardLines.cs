@@ -37,6 +37,11 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("OverrideDrawnCard an-old-debt");
         yield return new("MovePlayerToken 1", () => State.m_currentTurn?.State is PlayCardState { CardTID: var card } && card == sm_debt);
         yield return new($"InvalidateCurrentTurn {sm_candleRow}");
+        game.Click("AdventureCardUI/m_choiceButtons"); // the service knows nothing of that card any more
+        game.Click("MessageBox/confirm");
+        game.RunUntil(UIManager.Instance.IsOpen<TitleUI>);
+        new BoardPlayer(game, sm_candleRow).Continue();
+        yield return new("PrintPlayerTileIndex", Says: "Player Tile Index:2");
         yield return new($"LoadBoard {sm_candleRow} 0", () => IsLaidOut(sm_candleRow) && State.m_currentTurn is null);
         new BoardPlayer(game, sm_candleRow).Continue();
         yield return new("CompleteStoryQuest 9", Says: "step 0does not have a quest at index: 9");
