@@ -93,10 +93,9 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         int Staked(string currency) => ante.Where(amount => amount.ID == currency).Sum(amount => amount.Amount);
 
         Game.Click("CasinoCardUI/m_antePuchaseButton");
-        var (theirs, ours) = (0, 0);
-        for (var round = 0; theirs == ours; round++)
+        var (theirs, ours, round) = (0, 0, 0);
+        do
         {
-            Assert.True(round < MOST_ROUNDS, "Casino round continued into an unexpected fourth round");
             Assert.Null(Hand.Look().Control("CasinoCardUI/m_exitButton"));
             Assert.Equal((BALANCE, BALANCE), Balances);
             Hand.Click("CasinoCardUI/m_diceButton");
@@ -108,8 +107,11 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
             Assert.Equal(2, dice.Count);
             (theirs, ours) = (dice[0].RollOutcome!.FaceIndex, dice[1].RollOutcome!.FaceIndex);
         }
+        while (++round < MOST_ROUNDS && theirs == ours);
 
-        var sign = ours > theirs ? 1 : -1;
+        // A tie in the last round costs nothing.
+        Assert.True(Hand.Look().Control("CasinoCardUI/m_diceButton") is null, "Casino round continued into an unexpected fourth round");
+        var sign = ours.CompareTo(theirs);
         Assert.Equal((BALANCE + sign * Staked(Roster.GOLD), BALANCE + sign * Staked(Roster.GEMS)), Balances);
         Game.Click("CasinoCardUI/m_exitButton");
     }
