@@ -18,9 +18,11 @@ public abstract class ZigguratTabPanelBase : Component
         Refresh();
     }
 
-    /// <returns>Null: nobody is fighting it now.</returns>
+    /// <summary>Who looks at this isn't fighting, even if a fight of theirs was broken off and still counts as begun.</summary>
+    /// <returns>Null: nobody else is fighting it now.</returns>
     public static string? GetAttackingPlayerID(ZigguratEncounterSaveData? encounterData) =>
-        MORVGuildManager.Instance.ZigguratActivityData?.GetFirstAttackingPlayer(encounterData?.m_encounterGUID)?.PlayerID;
+        MORVGuildManager.Instance.ZigguratActivityData?.GetAllAttackingPlayers(encounterData?.m_encounterGUID)
+            .Find(player => player.PlayerID != MORVUserManager.LocalPlayerHandleID)?.PlayerID;
 
     protected override void OnActivated()
     {
