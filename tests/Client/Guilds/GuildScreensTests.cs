@@ -55,8 +55,11 @@ public sealed class GuildScreensTests : IDisposable
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild", "m_createButton", "m_createGuildButtons/m_nonInteractableAnchor");
+        Assert.Equal("It needs a name.", Missing());
         Hand.The<TextField>("m_guildNameInputField").Text = "Left <b>Gloves</b>";
+        Assert.Equal("It needs a banner.", Missing());
         Scene.All<GuildBannerIconEntry>().First(banner => banner.IsLive && banner.Owner.GetAbove<GuildBannerChoice>() is not null).OnClicked();
+        Assert.Null(Missing());
         m_game.Click("m_createGuildButtons/m_interactableAnchor", "MessageBox/confirm");
         Assert.Null(Manager.LocalGuildInfo);
 
@@ -65,6 +68,24 @@ public sealed class GuildScreensTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
         Assert.Equal(("Left Gloves", GuildRecruitmentStatus.OPEN), (Manager.LocalGuildInfo!.Name, Manager.LocalGuildInfo.Recruiting));
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_search_that_fails_doesnt_say_that_there_is_no_such_guild()
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild", "m_searchGuildsButton");
+        Assert.True(FindsNothing("Nobody is called that"));
+        m_game.Web.Answer("searchGuilds", """{ "status": 1 }""");
+        Assert.False(FindsNothing("Friends"));
+
+        bool FindsNothing(string name)
+        {
+            Hand.The<TextField>("m_inputField").Text = name;
+            m_game.Click("GuildSearchUI/search");
+            m_game.App.Run(1);
+            return Hand.The<Label>("m_noGuildResults").IsLive;
+        }
     }
 
     [Fact]
@@ -124,6 +145,9 @@ public sealed class GuildScreensTests : IDisposable
         }
         m_game.AssertInStep();
     }
+
+    /// <summary>What the founder's button says that it needs.</summary>
+    private static string? Missing() => Hand.The<TooltipArea>("m_disabledCreateTooltipArea").Text?.Text;
 
     private static string TextOf(string path) => Hand.The<Label>(path).Text;
 

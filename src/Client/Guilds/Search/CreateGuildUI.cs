@@ -13,6 +13,10 @@ public sealed class CreateGuildUI : Component
     private readonly Toggle? m_privateToggle;
     private readonly GuildBannerChoice m_banners = null!;
 
+    /// <summary>What is still missing before the button can be pressed.</summary>
+    private readonly LocalizationText m_provideGuildNameErrorMessage = new(), m_chooseGuildBannerErrorMessage = new();
+
+    /// <summary>A screen that is open already keeps what the player has filled in.</summary>
     private bool m_initialized;
 
     /// <summary>The warning about who may join.</summary>
@@ -35,13 +39,14 @@ public sealed class CreateGuildUI : Component
 
     public void Initialize()
     {
-        if (!m_initialized)
-        {
-            m_guildNameInputField?.MaxLength = Settings.m_maxGuildNameLength;
-            m_banners.OnChosen = UpdateCreateGuildButton;
-            m_createGuildButtons.Initialize(interactable: SubmitCreateGuildRequest, nonInteractable: OnDisabledCreateClicked);
-            m_initialized = true;
-        }
+        if (m_initialized)
+            return;
+        m_initialized = true;
+        m_guildNameInputField?.MaxLength = Settings.m_maxGuildNameLength;
+        m_guildNameInputField?.SetSilently("");
+        m_privateToggle?.SetSilently(false);
+        m_banners.OnChosen = UpdateCreateGuildButton;
+        m_createGuildButtons.Initialize(interactable: SubmitCreateGuildRequest, nonInteractable: OnDisabledCreateClicked);
         m_loadingSwirly.IsActive = false;
         m_banners.Initialize();
         UpdateCreateGuildButton();
@@ -51,6 +56,7 @@ public sealed class CreateGuildUI : Component
     {
         GuildManager.OnGuildCreated += OnGuildCreated;
         m_privateToggle?.Changed += OnPrivateGuildToggleClicked;
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
     }
 
     protected override void OnDeactivated()
@@ -59,10 +65,21 @@ public sealed class CreateGuildUI : Component
         m_privateToggle?.Changed -= OnPrivateGuildToggleClicked;
         MessageBox.Close(m_messageBox);
         m_messageBox = null;
+        m_initialized = false;
+    }
+
+    /// <summary>What was missing may have been bought. While the guild is being founded, the button waits for the answer.</summary>
+    private void OnCurrencyCacheUpdated()
+    {
+        if (!m_loadingSwirly.IsActive)
+            UpdateCreateGuildButton();
     }
 
     private void UpdateCreateGuildButton()
     {
+        m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
+            : m_banners.Selected is null ? m_chooseGuildBannerErrorMessage
+            : null;
         m_createGuildButtons.Initialize(Settings.m_createGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
         m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest);
     }
