@@ -73,12 +73,14 @@ public class GuildMemberEntry : Component
     {
         m_promoteButton?.IsActive = false;
         m_downmoteButton?.IsActive = false;
-        Manager.SetGuildMemberRole(Manager.LocalGuildID!, m_memberInfo!.PlayerID, role, _ =>
+        var isSent = Manager.SetGuildMemberRole(Manager.LocalGuildID!, m_memberInfo!.PlayerID, role, _ =>
         {
             if (!this.Alive())
                 return;
             UpdateMemberRoleButtons();
             m_parentUI?.RefreshList();
         });
+        if (!isSent)
+            UpdateMemberRoleButtons();
     }
 }

@@ -51,7 +51,8 @@ public sealed partial class GuildMembersUI
                 MessageBox.RetryCancel(Settings.m_failedToJoinGuildText, Join);
                 break;
             case AwaitingCooldownToJoin:
-                WaitForCooldownEnd(end => MessageBox.OK(Settings.m_awaitingCooldownText, madlibs: TimeUntil(end)));
+                WaitForCooldownEnd(end =>
+                    MessageBox.OK(end is null ? Settings.m_failedToJoinGuildText : Settings.m_awaitingCooldownText, madlibs: TimeUntil(end)));
                 break;
             default:
                 MessageBox.OK(Settings.m_failedToJoinGuildText);

@@ -163,9 +163,8 @@ public sealed partial class GuildMembersUI : Component
         if (m_guildInfo is not { } guild)
             return;
         var listing = ++m_listings;
-        m_loadingSwirly.IsActive = true;
         ReleaseRows();
-        Manager.GetMembers(guild, (code, members) =>
+        m_loadingSwirly.IsActive = Manager.GetMembers(guild, (code, members) =>
         {
             if (!IsLive || listing != m_listings)
                 return;
@@ -222,17 +221,22 @@ public sealed partial class GuildMembersUI : Component
         var listing = ++m_listings;
         m_loadingSwirly.IsActive = true;
         ReleaseRows();
-        Manager.GetPlayerGuild((_, own) => Manager.GetGuildRequests(guild.GuildID, (code, requests) =>
+        Manager.GetPlayerGuild((_, own) =>
         {
             if (!IsLive || listing != m_listings)
                 return;
             // Without an answer nobody is let in: the guild may be full.
             var canAccept = own?.MemberCount < Manager.MaximumMembers(m_publicData);
-            if (code == GuildErrorCode.None)
-                requests?.ForEach(request => CreateApplicantEntry(guild, request, canAccept));
-            m_noRequests.IsActive = m_allApplicants.Count == 0;
-            OnGuildEntryLoaded();
-        }));
+            m_loadingSwirly.IsActive = Manager.GetGuildRequests(guild.GuildID, (code, requests) =>
+            {
+                if (!IsLive || listing != m_listings)
+                    return;
+                if (code == GuildErrorCode.None)
+                    requests?.ForEach(request => CreateApplicantEntry(guild, request, canAccept));
+                m_noRequests.IsActive = code == GuildErrorCode.None && m_allApplicants.Count == 0;
+                OnGuildEntryLoaded();
+            });
+        });
     }
 
     private void CreateApplicantEntry(GuildInfo guild, GuildPendingJoinInfo request, bool canAccept)

@@ -69,7 +69,7 @@ public sealed class GuildSearchUI : Component
             ? (wanted, Manager.GetMaxMembersAt(0) - 1)
             : (wanted * SEARCH_GUILD_COUNT_BUFFER, ANY_MEMBERSHIP);
         GetAppliedPrivateGuilds(applied => Manager.BrowseGuilds(most, membership, includePublicData: true, (_, guilds) =>
-            Show(listing, (guilds ?? []).FindAll(HasRoom).Take(wanted), applied)));
+            Show(listing, [.. (guilds ?? []).FindAll(HasRoom).Take(wanted)], applied)));
     }
 
     public void ListSearchedGuilds(string prefix)
@@ -80,7 +80,7 @@ public sealed class GuildSearchUI : Component
         m_guildSearchInfo.IsActive = false;
         var listing = BeginListing();
         GetAppliedPrivateGuilds(applied => Manager.SearchGuilds(m_inputField.Text, MOST_FOUND, includePublicData: true, (_, guilds) =>
-            Show(listing, guilds ?? [], applied)));
+            Show(listing, guilds, applied)));
     }
 
     protected override void OnActivated()
@@ -118,11 +118,14 @@ public sealed class GuildSearchUI : Component
     private static void GetAppliedPrivateGuilds(Action<HashSet<string>> onKnown) =>
         Manager.GetPlayerRequests((_, guilds) => onKnown([.. (guilds ?? []).Select(guild => guild.GuildID)]));
 
-    private void Show(int listing, IEnumerable<GuildInfo> guilds, HashSet<string> applied)
+    /// <param name="guilds">Null: the service couldn't look. That isn't the same as finding none.</param>
+    private void Show(int listing, List<GuildInfo>? guilds, HashSet<string> applied)
     {
         if (!IsLive || listing != m_listings)
             return;
         m_loadingSwirly.IsActive = false;
+        if (guilds is null)
+            return;
         foreach (var guild in guilds)
         {
             if (GameObjectPool.GetFromPool<GuildEntry>(m_guildEntryTID, m_guildListAnchor) is not { } entry)
