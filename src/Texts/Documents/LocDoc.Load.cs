@@ -30,6 +30,9 @@ public sealed partial class LocDoc
         public const string FIELD_NAME = "Name", FIELD_TOOLTIP = "ToolTip", FIELD_LEVEL = "Level", FIELD_REQD = "Required",
             FIELD_TOGGLE = "IsToggle", FIELD_TYPE = "FieldType", FIELD_VALUES = "FieldValues", FIELD_DEFAULT = "DefaultValue";
 
+        /// <summary>In milliseconds, for one line.</summary>
+        private const int LONGEST_SEARCH = 1000;
+
         private readonly LocDoc m_doc = new();
         private readonly List<string> m_faults = [];
         private int m_line = 1;
@@ -56,7 +59,8 @@ public sealed partial class LocDoc
         [GeneratedRegex(@"(?:\s{1}\[\*\s{1}(?<fld>\w+)\s\*\])=(?<val>.*[^\n])")]
         private static partial Regex Value { get; }
 
-        [GeneratedRegex(@"(?:\[(?<key>.*?)\|(?<hc>.*?)\|(?<dttm>[\d\s/:]+)\]){1}(?:\s?)(?<body>[^\n]*)")]
+        /// <summary>A few thousand brackets in one line would keep it busy for hours: then it gives up.</summary>
+        [GeneratedRegex(@"(?:\[(?<key>.*?)\|(?<hc>.*?)\|(?<dttm>[\d\s/:]+)\]){1}(?:\s?)(?<body>[^\n]*)", RegexOptions.None, LONGEST_SEARCH)]
         private static partial Regex Key { get; }
 
         /// <returns>Null: the last of the <see cref="Faults"/> says why it could not go on.</returns>
@@ -73,7 +77,7 @@ public sealed partial class LocDoc
             }
             catch (Exception fault)
             {
-                Report(fault.Message);
+                Report(fault is RegexMatchTimeoutException ? "too many brackets to find a key among them" : fault.Message);
                 return null;
             }
             m_doc.AddDefaultFields();

@@ -102,6 +102,14 @@ public class DocumentTests
         Assert.StartsWith(fault, faults[0]);
     }
 
+    [Fact]
+    public void A_line_that_would_take_hours_to_read_is_given_up()
+    {
+        var line = string.Concat(Enumerable.Repeat("[|1", 5000));
+        Assert.Null(LocDoc.Load(new StringReader($"v3\n### Menu ###\n{line}"), out var faults));
+        Assert.StartsWith("line 3: too many brackets", faults[0]);
+    }
+
     [Theory]
     [InlineData("", "Contents are not recognized")]
     [InlineData("v4 : new", "Version v4 not supported")]
