@@ -5,6 +5,8 @@ namespace MORV.Tests;
 /// <summary>Every command once as it is meant, and once with what nobody should type.</summary>
 public sealed class CommandSweepTests
 {
+    private const int FEW = 6;
+    private const string OTHERS = "Others";
     private const BindingFlags OWN = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public;
 
     private static readonly List<(string Name, string Category)> sm_commands =
@@ -14,9 +16,14 @@ public sealed class CommandSweepTests
            select (string.IsNullOrEmpty(command.m_command) ? method.Name : command.m_command, command.m_category ?? ""),
     ];
 
+    /// <summary>Each has a game of its own, but for small ones: to start a game takes longer than most commands.</summary>
+    private static readonly ILookup<string, string> sm_groups = sm_commands.GroupBy(command => command.Category)
+        .SelectMany(category => category.Select(command => (Group: category.Count() > FEW ? category.Key : OTHERS, command.Name)))
+        .ToLookup(command => command.Group, command => command.Name);
+
     private static readonly List<ConsoleLines> sm_families = Picked.From<ConsoleLines>(typeof(ConsoleLines).Assembly);
 
-    public static TheoryData<string> Categories => [.. sm_commands.Select(command => command.Category).Distinct()];
+    public static TheoryData<string> Groups => [.. sm_groups.Select(group => group.Key)];
 
     [Fact]
     public void Every_command_is_registered_and_fills_its_lists()
@@ -38,8 +45,8 @@ public sealed class CommandSweepTests
     }
 
     [Theory]
-    [MemberData(nameof(Categories))]
-    public void None_fails_or_hangs_or_sets_game_and_service_at_odds(string category)
+    [MemberData(nameof(Groups))]
+    public void None_fails_or_hangs_or_sets_game_and_service_at_odds(string group)
     {
         using var game = new GameRig();
         var console = new TypedConsole(game);
@@ -47,13 +54,14 @@ public sealed class CommandSweepTests
         var diverging = sm_families.SelectMany(family => family.MayDiverge).ToList();
         game.Enter(new HomePhase());
         var home = UIManager.Instance.OpenUIs.ToList();
-        foreach (var (name, _) in sm_commands.Where(command => command.Category == category && !left.Contains(command.Name)))
+        foreach (var name in sm_groups[group].Except(left))
         {
-            foreach (var word in (Func<CSRParameter, string>[])[Sound, Nonsense])
+            // Who takes no parameters can't be given nonsense.
+            var parameters = CSRCommandProcessor.CommandMap[name.ToLowerInvariant()].m_parameters ?? [];
+            foreach (var word in (Func<CSRParameter, string>[])(parameters.Length == 0 ? [Sound] : [Sound, Nonsense]))
             {
                 if (GameManager.Instance.CurrentGamePhase is not HomePhase)
                     game.Enter(new HomePhase());
-                var parameters = CSRCommandProcessor.CommandMap[name.ToLowerInvariant()].m_parameters ?? [];
                 var line = string.Join(' ', [name, .. parameters.Select(word)]);
                 var (result, _) = console.Type(line);
                 Assert.False(result.m_result.StartsWith("Exception"), $"{line}: {result}");
