@@ -39,8 +39,7 @@ public sealed partial class CSRCommandsView
     private void ShowRemembered(int step)
     {
         m_commandHistoryIndex = Math.Clamp(m_commandHistoryIndex + step, 0, m_commandHistory.Count);
-        m_inputField.Text = m_commandHistory.ElementAtOrDefault(m_commandHistoryIndex) ?? "";
-        m_inputField.Caret = m_inputField.Text.Length;
+        WriteLine(m_commandHistory.ElementAtOrDefault(m_commandHistoryIndex) ?? "");
     }
 
     private void OnEraseButton()

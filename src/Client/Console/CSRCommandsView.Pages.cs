@@ -112,8 +112,7 @@ public sealed partial class CSRCommandsView
     private void OnCommandClicked(CSRCommandEntry entry)
     {
         m_lastFilteredSingleLogEntry = entry;
-        m_inputField.Text = entry.Command.m_parameters is null ? entry.Name : $"{entry.Name} ";
-        m_inputField.Caret = m_inputField.Text.Length;
+        WriteLine(entry.Command.m_parameters is null ? entry.Name : $"{entry.Name} ");
         ShowArgumentInfo(entry.Info);
         FocusInput();
     }

@@ -266,8 +266,7 @@ public sealed partial class CSRCommandsView
                 text = text[..at];
         }
         text += m_currArgument.EndsWith(' ') ? m_currArgument : $"{m_currArgument} ";
-        m_inputField.Text = TooManyQuotesPattern().Replace(text, "\"\"");
-        m_inputField.Caret = m_inputField.Text.Length;
+        WriteLine(TooManyQuotesPattern().Replace(text, "\"\""));
         FocusInput();
     }
 

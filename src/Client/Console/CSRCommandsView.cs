@@ -27,7 +27,7 @@ public sealed partial class CSRCommandsView : CSRGui
     public void GrabSettings(CSRCommandsView other)
     {
         if (m_hasFinishedDelayedInitialization)
-            m_inputField.Text = other.m_inputField.Text;
+            WriteLine(other.m_inputField.Text);
         else
             m_inputTextToSetAfterInitialization = other.m_inputField.Text;
     }
@@ -93,8 +93,15 @@ public sealed partial class CSRCommandsView : CSRGui
         OnCommandsTabButton();
         m_hasFinishedDelayedInitialization = true;
         if (m_inputTextToSetAfterInitialization is { Length: > 0 } text)
-            m_inputField.Text = text;
+            WriteLine(text);
         m_inputTextToSetAfterInitialization = null;
+    }
+
+    /// <summary>Who types goes on at its end.</summary>
+    private void WriteLine(string text)
+    {
+        m_inputField.Text = text;
+        m_inputField.Caret = text.Length;
     }
 
     private void OnInputValueChanged(string text)
