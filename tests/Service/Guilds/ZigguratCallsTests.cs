@@ -137,7 +137,9 @@ public sealed class ZigguratCallsTests : IDisposable
                 break;
             case "springs":
                 Assert.InRange(beaten.m_resurrectTime, m_rig.Clock.UtcNow.ToUnixSeconds() + 1, long.MaxValue);
-                m_rig.Clock.Advance(TimeSpan.FromHours(7));
+
+                // Not later: guild mates would be at it again.
+                m_rig.Clock.Advance(TimeHelpers.DateTimeForUnixSeconds(beaten.m_resurrectTime).AddSeconds(1) - m_rig.Clock.UtcNow);
                 Assert.Contains(Open(), encounter => encounter.m_encounterGUID == beaten.m_encounterGUID);
                 Assert.Equal(1, Data().GetCurrentHealthPercentage(beaten.m_encounterGUID, 1, []), 3);
                 break;
