@@ -12,16 +12,19 @@ job() {
     fi
 }
 
-# A process holds one app at a time, so the client's tests are shared out: a job for each bot that plays the campaign,
-# one for each folder, and one for all that these leave over.
+# Test classes of the client that take minutes: bots that play for days, and all screens in another language.
+LONG_CLASSES='Campaign|Calendar|Language'
+
+# A process holds one app at a time, so the client's tests are shared out: a job for each long class, one for each folder,
+# and one for all that these leave over.
 client_jobs() {
     local class folder filter
-    for class in $(test_classes tests/Client/*/ | grep Campaign); do
+    for class in $(test_classes tests/Client/*/ | grep -E "$LONG_CLASSES"); do
         echo "Client.$class Client FullyQualifiedName~.$class."
     done
     echo "Client Client $(test_classes tests/Client/*/ | sed 's/.*/FullyQualifiedName!~.&./' | paste -sd '&' -)"
     for folder in tests/Client/*/; do
-        filter=$(test_classes "$folder" | sed '/Campaign/d; s/.*/FullyQualifiedName~.&./' | paste -sd '|' -)
+        filter=$(test_classes "$folder" | sed -E "/$LONG_CLASSES/d; s/.*/FullyQualifiedName~.&./" | paste -sd '|' -)
         [ -z "$filter" ] || echo "Client.$(basename "$folder") Client $filter"
     done
 }
