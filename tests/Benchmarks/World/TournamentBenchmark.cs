@@ -11,6 +11,7 @@ public sealed class TournamentBenchmark : IBenchmark
         var player = rig.NewPlayer();
         rig.Arrange(player, call =>
         {
+            call.Transaction.MakeWorld();
             var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
             call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
         });
