@@ -3,6 +3,9 @@ namespace MORV.Client;
 // Requests about currencies. Gains that a screen lets fly are held back from their counters.
 public sealed partial class PlayerDataManager
 {
+    private const int CURRENCY_UPDATE_TIME = 2;
+    private const string CURRENCY_POLL = "PollForRefreshRegenCurrency";
+
     private readonly HashSet<RegeneratingCurrencyTemplate> m_regeneratingCurrenciesNeedingRefresh = [];
 
     public void BuyCurrency(int currencyTID, int numTimesToBuy, Action<InventoryModifyingResponseMessage>? onSuccess,
@@ -29,15 +32,29 @@ public sealed partial class PlayerDataManager
     public bool CurrencyIsWaitingRefresh(RegeneratingCurrencyTemplate currency) =>
         m_regeneratingCurrenciesNeedingRefresh.Contains(currency);
 
+    /// <summary>It asks with the next tick, whether or not a currency waits.</summary>
+    public void StartCurrencyItemPoll() =>
+        StartApplyingPoll(CURRENCY_UPDATE_TIME, CURRENCY_POLL, "RefreshRegenCurrencyPolling", ShouldSendCurrencyRefreshPoll);
+
+    /// <summary>Currencies that waited will be named again.</summary>
+    public void StopCurrencyItemPoll()
+    {
+        StopPoll(CURRENCY_POLL);
+        m_regeneratingCurrenciesNeedingRefresh.Clear();
+    }
+
+    public void RestartCurrencyItemPoll()
+    {
+        StopCurrencyItemPoll();
+        StartCurrencyItemPoll();
+    }
+
     [StartsWithGame]
     private void AddCurrencyItemPoll()
     {
-        OnPollsStart += StartCurrencyItemPoll;
-        OnCachedDataCleared += m_regeneratingCurrenciesNeedingRefresh.Clear;
+        OnPollsStart += RestartCurrencyItemPoll;
+        OnCachedDataCleared += StopCurrencyItemPoll;
     }
-
-    private void StartCurrencyItemPoll() =>
-        StartApplyingPoll(2, "PollForRefreshRegenCurrency", "RefreshRegenCurrencyPolling", ShouldSendCurrencyRefreshPoll);
 
     private bool ShouldSendCurrencyRefreshPoll()
     {

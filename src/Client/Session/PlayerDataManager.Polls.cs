@@ -3,7 +3,7 @@ namespace MORV.Client;
 // What changes by the service's clock is asked for by polls. They run from the end of one full load to the start of the next.
 public sealed partial class PlayerDataManager
 {
-    private readonly List<PollingItem> m_polls = [];
+    private readonly List<ServicePollingItem> m_polls = [];
 
     /// <summary>After each full load: areas start their polls now, with <see cref="StartPoll"/>.</summary>
     public event Action? OnPollsStart;
@@ -20,11 +20,21 @@ public sealed partial class PlayerDataManager
         m_polls.Clear();
     }
 
-    /// <summary>It runs until the next full load begins.</summary>
-    public void StartPoll(PollingItem poll)
+    /// <summary>It runs until it is stopped or the next full load begins. One that runs already begins anew.</summary>
+    public void StartPoll(ServicePollingItem poll)
     {
+        StopPoll(poll.Function);
         m_polls.Add(poll);
         PollingManager.Instance.RegisterPollingItem(poll);
+    }
+
+    /// <summary>Does nothing if it isn't running.</summary>
+    public void StopPoll(string function)
+    {
+        if (m_polls.Find(poll => poll.Function == function) is not { } running)
+            return;
+        PollingManager.Instance.UnregisterPollingItem(running);
+        m_polls.Remove(running);
     }
 
     /// <summary>A poll whose answer is applied like that of a call. It is sent on the first tick, whatever its check says.</summary>

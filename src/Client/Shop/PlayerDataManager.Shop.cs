@@ -4,6 +4,7 @@ namespace MORV.Client;
 public sealed partial class PlayerDataManager
 {
     private const int SUBSCRIPTION_POLLING_TIME = 300;
+    private const string SUBSCRIPTION_POLL = "PollForSubscriptionDailyRewards";
 
     public void VideoAdRestoreCurrency(
         int currencyTID, string sessionID, bool wasSuccess, Action<InventoryModifyingResponseMessage>? onSuccess,
@@ -19,12 +20,19 @@ public sealed partial class PlayerDataManager
             new VideoAdCombatRewardsRequestMessage(dungeonTID, sessionID, wasSuccess), errorHandler, onSuccess,
             queueCurrencyTravel: true);
 
-    [StartsWithGame]
-    private void AddSubscriptionDailyRewardsPoll() => OnPollsStart += StartSubscriptionDailyRewardsPoll;
+    public void StartSubscriptionDailyRewardsPoll() => StartApplyingPoll(
+        SUBSCRIPTION_POLLING_TIME, SUBSCRIPTION_POLL, "SubscriptionDailyRewardsPolling", data: SubscriptionDailyRewardsDataProvider);
 
-    private void StartSubscriptionDailyRewardsPoll() => StartApplyingPoll(
-        SUBSCRIPTION_POLLING_TIME, "PollForSubscriptionDailyRewards", "SubscriptionDailyRewardsPolling",
-        data: SubscriptionDailyRewardsDataProvider);
+    public void StopSubscriptionDailyRewardsPoll() => StopPoll(SUBSCRIPTION_POLL);
+
+    public void RestartSubscriptionDailyRewardsPoll()
+    {
+        StopSubscriptionDailyRewardsPoll();
+        StartSubscriptionDailyRewardsPoll();
+    }
+
+    [StartsWithGame]
+    private void AddSubscriptionDailyRewardsPoll() => OnPollsStart += RestartSubscriptionDailyRewardsPoll;
 
     private static SubscriptionDailyRewardsMessage SubscriptionDailyRewardsDataProvider() =>
         new() { PlayerHandle = Social.LocalUser?.PlayerHandle?.ID ?? "" };

@@ -37,6 +37,20 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_for_a_stopped_poll_is_asked_for_once_it_runs_again()
+    {
+        var throws = m_game.Session.Loader.Require<RegeneratingCurrencyTemplate>(TestContent.Id("currencies/throws"));
+        Data.StopCurrencyItemPoll();
+        Data.CurrencyNeedsRefresh(throws);
+        m_game.App.Run(5);
+        Assert.True(Data.CurrencyIsWaitingRefresh(throws));
+
+        Data.StartCurrencyItemPoll();
+        m_game.App.Run(5);
+        Assert.False(Data.CurrencyIsWaitingRefresh(throws));
+    }
+
+    [Fact]
     public void A_refused_order_to_the_tower_is_reported_twice()
     {
         var errors = new KeepingErrorHandler();

@@ -38,11 +38,19 @@ public sealed partial class PlayerDataManager
         RequestAndApply(DUNGEON_SERVICE, nameof(PurchaseDungeonBonusAttempt),
             new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = dungeonTID }, errorHandler, onSuccess);
 
-    [StartsWithGame]
-    private void AddDungeonAttemptPoll() => OnPollsStart += StartDungeonAttemptPoll;
-
-    private void StartDungeonAttemptPoll() => StartPoll(new ServicePollingItem(
+    public void StartDungeonAttemptPoll() => StartPoll(new(
         DUNGEON_UPDATE_TIME, DUNGEON_POLL, DungeonAttemptsPollHandler, ShouldSendDungeonAttemptPoll, triggerImmediately: true));
+
+    public void StopDungeonAttemptPoll() => StopPoll(DUNGEON_POLL);
+
+    public void RestartDungeonAttemptPoll()
+    {
+        StopDungeonAttemptPoll();
+        StartDungeonAttemptPoll();
+    }
+
+    [StartsWithGame]
+    private void AddDungeonAttemptPoll() => OnPollsStart += RestartDungeonAttemptPoll;
 
     /// <summary>Until the service has named a time for the reset, there is none to wait for.</summary>
     private static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady

@@ -5,8 +5,6 @@ public sealed partial class PlayerDataManager
 {
     private const string MARK_SEEN_POLL = "PollForMarkSeen";
 
-    private ServicePollingItem? m_markSeenPoll;
-
     static PlayerDataManager() => AppStatics.OnReset(() =>
     {
         (OnUnseenItemsChanged, OnUnseenCardsChanged, OnUnseenBountyBoardChanged) = (null, null, null);
@@ -32,14 +30,9 @@ public sealed partial class PlayerDataManager
     ];
 
     public void StartMarkSeenPoll() => StartPoll(
-        m_markSeenPoll = new(1, MARK_SEEN_POLL, OnMarkSeenAnswer, ShouldSendMarkSeenPoll) { RequestDataProvider = MarkSeenRequestDataProvider });
+        new(1, MARK_SEEN_POLL, OnMarkSeenAnswer, ShouldSendMarkSeenPoll) { RequestDataProvider = MarkSeenRequestDataProvider });
 
-    public void StopMarkSeenPoll()
-    {
-        if (m_markSeenPoll is not null)
-            PollingManager.Instance.UnregisterPollingItem(m_markSeenPoll);
-        m_markSeenPoll = null;
-    }
+    public void StopMarkSeenPoll() => StopPoll(MARK_SEEN_POLL);
 
     public void RestartMarkSeenPoll()
     {
