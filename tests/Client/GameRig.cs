@@ -63,10 +63,13 @@ public sealed class GameRig : IDisposable
     public void Settle() => RunUntil(() => ServiceManager.Instance.IsIdle);
 
     /// <summary>Runs frames until no call is under way, no phase is changing, and no screen or widget is coming or going.</summary>
-    public void Rest()
+    public void Rest() => Assert.True(ComesToRest(), $"it never came to rest\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
+
+    /// <summary>As <see cref="Rest"/>, for places where something may move for ever, such as a fight.</summary>
+    public bool ComesToRest(float atMost = 10)
     {
         var quiet = 0;
-        RunUntil(() => (quiet = IsAtRest ? quiet + 1 : 0) > QUIET_FRAMES, what: "rest");
+        return App.RunUntil(() => (quiet = IsAtRest ? quiet + 1 : 0) > QUIET_FRAMES, atMost);
     }
 
     /// <summary>One after another, as a player does: each as soon as it can be reached, and then until the game is at rest.</summary>

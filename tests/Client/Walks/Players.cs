@@ -1,0 +1,47 @@
+using Platform.Accounting;
+using Platform.Guilds;
+
+namespace MORV.Tests;
+
+/// <summary>Players who have come far, whole: with heroes, bag, guild and letters.</summary>
+internal static class Players
+{
+    private const int MUCH = 50_000;
+
+    /// <summary>Has left the first boards behind, and belongs to no guild.</summary>
+    public static void MakeMiddling(this GameRig game) => game.Arrange(call =>
+    {
+        Finish(call.Session, call.Session.BoardSettings.m_campaignBoardTIDs.Take(4));
+        call.Changes.Give("ZL-MORV2-HERO-YSK");
+        call.Changes.Give(TestSKUs.GOLD, 5_000);
+        call.Changes.Give(TestSKUs.AMBER, 200);
+        BoardBot.Train(call.Session, 15);
+    });
+
+    /// <summary>Has won all boards of the campaign, owns one of everything, and keeps the keys of a guild.</summary>
+    public static void MakeFinished(this GameRig game) => game.Arrange(call =>
+    {
+        var session = call.Session;
+        Finish(session, session.BoardSettings.m_campaignBoardTIDs);
+        var wealth = session.ItemFactory.CurrencyCreators.Where(creator => creator is not MORVInterimCurrencyCreator)
+            .Select(creator => new SKUAmount(creator.ProductID, MUCH));
+        var things = session.ItemFactory.AllCreators
+            .Where(creator => creator is HeroCreator or MORVInventoryItemCreator or PlayerCustomizationOptionCreator)
+            .Select(creator => new SKUAmount(creator.ProductID, 1));
+        new GrantWork(call.Changes, Roster.SOURCE, LedgerReason.CSR).Grant([.. wealth, .. things]);
+        BoardBot.Train(session, 30);
+        Traveller.MakePatron(session);
+
+        var guild = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
+        new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, GuildMemberRole.MASTER);
+    });
+
+    private static void Finish(GameSession session, IEnumerable<int> boards)
+    {
+        foreach (var board in boards.Select(session.Loader.Require<BoardTemplate>))
+        {
+            session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            session.BoardSaveData.m_currentBoard = board.TID;
+        }
+    }
+}
