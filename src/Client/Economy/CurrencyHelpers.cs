@@ -63,7 +63,7 @@ public static class CurrencyHelpers
 
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>
         MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT",
-            new ButtonConfig("CURRENCY_USE", consumeConfirmed), new ButtonConfig("UI_CANCEL"));
+            new ButtonConfig(Session.LocSettings.m_useButtonLabel, consumeConfirmed), new ButtonConfig(Session.LocSettings.m_cancelButtonLabel));
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
@@ -76,7 +76,7 @@ public static class CurrencyHelpers
         if (status == PlayerDataResponseStatus.CantAfford)
             template.ShowNotEnough();
         else if (status == PlayerDataResponseStatus.ConsumeUsageExhausted)
-            MessageBox.OK("CURRENCY_USED_UP");
+            MessageBox.OK(Session.LocSettings.GetServiceErrorText(status)!);
         return status;
     }
 }

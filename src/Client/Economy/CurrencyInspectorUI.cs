@@ -15,6 +15,9 @@ public class CurrencyInspectorUI : Component
     private readonly CountdownTimer m_timeTilNextRegen = null!;
     private readonly ButtonObjects m_findButtonsObjects = null!;
 
+    /// <summary>In the place of the countdown, where nothing more comes.</summary>
+    private readonly Label? m_maxedOutText;
+
     private EntryVisual? m_entry;
 
     protected CurrencyTemplate? Template { get; private set; }
@@ -87,11 +90,13 @@ public class CurrencyInspectorUI : Component
 
         int balance = CurrencyHelpers.GetCurrencyBalance(currency);
         m_currencyBalance.Initialize(currency, balance, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
-        float wait = currency is RegeneratingCurrencyTemplate refilling && balance < refilling.GetCapacity(Session)
-            ? refilling.GetTimeRemainingForRestore(Session)
-            : 0;
+        var refilling = currency as RegeneratingCurrencyTemplate;
+        bool isFull = balance >= refilling?.GetCapacity(Session);
+        float wait = isFull ? 0 : refilling?.GetTimeRemainingForRestore(Session) ?? 0;
         m_regenTimerAnchor.IsActive = wait > 0;
         m_timeTilNextRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
+        UIUtils.SetActive(m_maxedOutText, isFull);
+        m_maxedOutText.SetText(refilling?.m_maxedOutText);
     }
 
     private void DestroyEntry()

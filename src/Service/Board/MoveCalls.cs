@@ -17,7 +17,7 @@ internal sealed class MoveCalls(Call call)
     {
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
         Refusal.IfError(call.Changes.Charge([visit.Board.Template.m_rollCost], AccountingHelpers.PLAYER_ROLL));
-        visit.Grant(call.Session.BoardSettings.m_rollRewards, AccountingHelpers.PLAYER_ROLL);
+        visit.Grant([new(AccountingHelpers.PLAYER_XP_SKU, call.Session.GameSettings.m_playerXPOnRoll)], AccountingHelpers.PLAYER_ROLL);
 
         var dice = visit.Roll(visit.Board.MovementDieCollection, asked.ForcedDieRoll);
         call.Changes.Events.PostEvent(new BoardRollData(dice.GetTotal()));

@@ -16,9 +16,6 @@ public sealed class BoardSettings : TemplateObject
     /// <summary>The table on which the strongholds of the factions stand.</summary>
     [TemplateIDField] public int m_factionStrongholdsMapTID;
 
-    /// <summary>What every throw earns.</summary>
-    public List<SKUAmount> m_rollRewards = [];
-
     // Tiles and cards.
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_homeTileDescriptorTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_encounterTileDescriptorTID;

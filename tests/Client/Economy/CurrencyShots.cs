@@ -11,6 +11,17 @@ internal sealed class CurrencyInspectorShot : IShot
     }
 }
 
+/// <summary>Of which nothing more comes.</summary>
+internal sealed class FullCurrencyShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY))!.ShowGenericInspector();
+        game.App.Run(1);
+    }
+}
+
 /// <summary>All that the bar can hold over a full screen.</summary>
 internal sealed class FullScreenBarShot : IShot
 {

@@ -64,11 +64,12 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     public void SetHighlighted(bool highlighted, bool finalStep)
     {
         (m_stepMark!.Enabled, m_goalMark!.Enabled) = (highlighted && !finalStep, highlighted && finalStep);
-        if (m_goalMark.Enabled)
+        var showsArrow = m_goalMark.Enabled && Tile.GameSession.GameSettings.ShowTileMovementDirection;
+        if (showsArrow)
             m_arrow = m_arrow.OrNone() ?? EffectHelper.CreateEffect(Settings.m_tileArrowTID, m_modificationsRoot);
         else
             GameObjectPool.ReleaseToPool(m_arrow);
-        m_arrow = m_goalMark.Enabled ? m_arrow : null;
+        m_arrow = showsArrow ? m_arrow : null;
 
         if (m_isHighlighted == highlighted)
             return;

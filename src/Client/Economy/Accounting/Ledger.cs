@@ -27,13 +27,14 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <summary>Nothing is on its way to the database or the service.</summary>
     public bool IsIdle => !IsUploading && m_pendingEntries.Count == 0 && m_lastTask?.IsComplete != false;
 
-    /// <param name="amount">Below 0 for a debit.</param>
-    public void Record(string currencyID, long amount, long balance, PurchaseInfo purchaseInfo)
-    {
-        m_pendingEntries.Add(new LedgerEntry(LoginIDs.CID, currencyID, amount, balance, purchaseInfo,
-            ServerTimeManager.Instance.CachedTimeUTC));
-        m_hasRows = true;
-    }
+    /// <summary>The sign of the amount doesn't count.</summary>
+    /// <param name="balance">After the change.</param>
+    public void Credit(string currencyID, long amount, long balance, PurchaseInfo purchaseInfo) =>
+        Record(currencyID, Math.Abs(amount), balance, purchaseInfo);
+
+    /// <inheritdoc cref="Credit"/>
+    public void Debit(string currencyID, long amount, long balance, PurchaseInfo purchaseInfo) =>
+        Record(currencyID, -Math.Abs(amount), balance, purchaseInfo);
 
     public void UploadLedger()
     {
@@ -57,6 +58,13 @@ public sealed class Ledger : MonoSingleton<Ledger>
         HandOver();
         m_worker.Stop();
         m_registry?.Dispose();
+    }
+
+    private void Record(string currencyID, long amount, long balance, PurchaseInfo purchaseInfo)
+    {
+        m_pendingEntries.Add(new LedgerEntry(LoginIDs.CID, currencyID, amount, balance, purchaseInfo,
+            ServerTimeManager.Instance.CachedTimeUTC));
+        m_hasRows = true;
     }
 
     /// <summary>The rows of one frame reach the database together.</summary>

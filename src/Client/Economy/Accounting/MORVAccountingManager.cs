@@ -24,8 +24,12 @@ public sealed class MORVAccountingManager : AccountingManager
 
     private static void Record(Currency currency, decimal change, PurchaseInfo why)
     {
-        if (currency.RecordInLedger && !ShuttingDown)
-            Ledger.Instance.Record(currency.ID, (long)change, (long)currency.Balance, why);
+        if (!currency.RecordInLedger || ShuttingDown)
+            return;
+        if (change < 0)
+            Ledger.Instance.Debit(currency.ID, (long)change, (long)currency.Balance, why);
+        else
+            Ledger.Instance.Credit(currency.ID, (long)change, (long)currency.Balance, why);
     }
 
     private static void Report(Currency currency, decimal change, PurchaseInfo why) => LoginAnalytics.LogEvent(

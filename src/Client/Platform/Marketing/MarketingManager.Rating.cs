@@ -38,7 +38,7 @@ public abstract partial class MarketingManager
         Reachability.Check(status =>
         {
             if (status is ReachabilityStatus.WiFi_Full or ReachabilityStatus.Mobile_Full)
-                AskToRate(() => AppStore.Open(packageName, ""), onClosed);
+                AskToRate(() => AppStore.Open(packageName, AppStore.GetAppleID() ?? ""), onClosed);
             else
                 onClosed?.Invoke();
         });
