@@ -11,7 +11,7 @@ internal static class Players
     /// <summary>Has left the first boards behind, and belongs to no guild.</summary>
     public static void MakeMiddling(this GameRig game) => game.Arrange(call =>
     {
-        Finish(call.Session, call.Session.BoardSettings.m_campaignBoardTIDs.Take(4));
+        CompleteBoards(call, 4);
         call.Changes.Give("ZL-MORV2-HERO-YSK");
         call.Changes.Give(TestSKUs.GOLD, 5_000);
         call.Changes.Give(TestSKUs.AMBER, 200);
@@ -22,7 +22,7 @@ internal static class Players
     public static void MakeFinished(this GameRig game) => game.Arrange(call =>
     {
         var session = call.Session;
-        Finish(session, session.BoardSettings.m_campaignBoardTIDs);
+        CompleteBoards(call, session.BoardSettings.m_campaignBoardTIDs.Count);
         var wealth = session.ItemFactory.CurrencyCreators.Where(creator => creator is not MORVInterimCurrencyCreator)
             .Select(creator => new SKUAmount(creator.ProductID, MUCH));
         var things = session.ItemFactory.AllCreators
@@ -36,12 +36,13 @@ internal static class Players
         new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, GuildMemberRole.MASTER);
     });
 
-    private static void Finish(GameSession session, IEnumerable<int> boards)
+    private static void CompleteBoards(Call call, int count)
     {
-        foreach (var board in boards.Select(session.Loader.Require<BoardTemplate>))
-        {
-            session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
-            session.BoardSaveData.m_currentBoard = board.TID;
-        }
+        List<int> boards = [.. call.Session.BoardSettings.m_campaignBoardTIDs.Take(count)];
+        new BoardLayoutConsoleCalls(call).CSRCompleteCampaignBoardAndPrecedingBoards(new() { BoardTID = boards[^1] });
+
+        // That call leaves the tiles as they lie at the first step; whoever has played there has those of the last.
+        foreach (var board in boards.Select(call.Session.Loader.Require<BoardTemplate>))
+            BoardSetUp.LayOut(call.Changes, board.TID, storyStepIndex: board.StoryStepCount);
     }
 }
