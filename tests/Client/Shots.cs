@@ -4,32 +4,34 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary><c>./test shots [--size WxH] [SCREEN]...</c>: draws screens in a real window and keeps the pictures.</summary>
+/// <summary><c>./test shots [--size WxH] [--language de-DE] [SCREEN]...</c>: draws screens in a real window and keeps the pictures.</summary>
 internal static class Shots
 {
     public static string NameOf(IShot shot) => shot.GetType().Name.Replace("Shot", "");
 
     private static int Main(string[] arguments)
     {
-        var (size, words) = arguments is ["--size", var given, .. var rest] ? (given, rest) : ("1280x720", arguments);
+        var (size, language, words) = ("1280x720", LocaleManifest.DEFAULT_LOCALE, arguments);
+        while (words is ["--size" or "--language", var given, .. var rest])
+            (size, language, words) = words[0] == "--size" ? (given, language, rest) : (size, given, rest);
         var shots = Picked.From<IShot>(typeof(Shots).Assembly, words);
         if (shots.Find(shot => words is [var word] && word.Equals(NameOf(shot), StringComparison.OrdinalIgnoreCase)) is { } named)
-            return Draw(named, Array.ConvertAll(size.Split('x'), int.Parse));
+            return Draw(named, Array.ConvertAll(size.Split('x'), int.Parse), language);
         if (shots is not [])
-            return DrawSideBySide(shots.Select(NameOf), size);
+            return DrawSideBySide(shots.Select(NameOf), size, language);
         Console.Error.WriteLine($"There are: {string.Join(", ", Picked.From<IShot>(typeof(Shots).Assembly).Select(NameOf))}");
         return 2;
     }
 
     /// <summary>Each in a process of its own, since a process has one window in its life.</summary>
-    private static int DrawSideBySide(IEnumerable<string> names, string size)
+    private static int DrawSideBySide(IEnumerable<string> names, string size, string language)
     {
         var jobs = int.TryParse(Environment.GetEnvironmentVariable("MORV_JOBS"), out var given) ? given : Environment.ProcessorCount;
         var broken = new ConcurrentQueue<string>();
         var oneByOne = Partitioner.Create(names, EnumerablePartitionerOptions.NoBuffering);
         Parallel.ForEach(oneByOne, new() { MaxDegreeOfParallelism = jobs }, name =>
         {
-            using var drawing = Process.Start(Environment.ProcessPath!, ["--size", size, name]);
+            using var drawing = Process.Start(Environment.ProcessPath!, ["--size", size, "--language", language, name]);
             drawing.WaitForExit();
             if (drawing.ExitCode != 0)
                 broken.Enqueue(name);
@@ -40,12 +42,12 @@ internal static class Shots
         return 1;
     }
 
-    private static int Draw(IShot shot, int[] size)
+    private static int Draw(IShot shot, int[] size, string language)
     {
         using var game = new GameRig(data => new(new Window("MORV", size[0], size[1]) { DrawsOnlyShots = true }, Repository.Content, data));
 
         // Whatever the language of this machine is.
-        AssetFactory.Instance.SetLocalePreference(LocaleManifest.DEFAULT_LOCALE);
+        AssetFactory.Instance.SetLocalePreference(language);
         shot.Show(game);
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "shots")).FullName, $"{NameOf(shot)}.png");
         Hand.Shot(file);
