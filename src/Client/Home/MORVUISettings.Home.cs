@@ -7,5 +7,4 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_playerLevelUpUITID;
     [TemplateIDField(Required = true)] public int m_boardOptionsUITID;
     [TemplateIDField(Required = true)] public int m_linkDeviceTransferUITID;
-    [TemplateIDField(Required = true)] public int m_rateTheGameUITID;
 }

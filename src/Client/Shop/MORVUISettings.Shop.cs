@@ -9,6 +9,9 @@ public sealed partial class MORVUISettings
     /// <summary>For an offer with a hero in it.</summary>
     [TemplateIDField(Required = true)] public int m_characterOfferPopupTID;
 
+    /// <summary>For a hero who is paid in favours.</summary>
+    [TemplateIDField(Required = true)] public int m_characterDragonOfferPopupTID;
+
     [TemplateIDField(Required = true)] public int m_vipUITID;
     [TemplateIDField(Required = true)] public int m_vipHowItWorksUITID;
 }

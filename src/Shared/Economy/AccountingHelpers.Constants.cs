@@ -9,6 +9,7 @@ public static partial class AccountingHelpers
     public const string PREMIUMSUMMONING_CURRENCY = "ZL-MORV2-BASIC-35";
     public const string BASICSUMMONING_CURRENCY = "ZL-MORV2-BASIC-36";
     public const string TIEREDSPENDER_CURRENCY = "ZL-MORV2-BASIC-76";
+    public const string FAVOURS_CURRENCY = "ZL-MORV2-BASIC-77";
     public const string GUILDBOSS_ENTRYKEY_CURRENCY = "ZL-MORV2-BASIC-97";
     public const string STASH_XP_CURRENCY = "ZL-MORV2-INTERIM-2";
     public const string COMBATANT_SHARD_HOTSWAP_SKU = "ZL-MORV2-INTERIM-1";

@@ -1,4 +1,5 @@
 using Platform.PushNotifications;
+using Platform.Utility;
 
 namespace MORV.Tests;
 
@@ -50,8 +51,11 @@ public sealed class ReminderTests : IDisposable
         Assert.False(IsReminded);
         m_game.App.SetFocus(true);
 
-        m_game.Click("OptionsUI/m_notificationsToggle");
-        Assert.True(Manager.ClientPNStarted);
+        // Where the machine has its own say about reminders, the way to its settings is offered.
+        var settingsOpened = 0;
+        OS.SettingsForApp = () => settingsOpened++;
+        m_game.Click("OptionsUI/m_notificationsToggle", "MessageBox/confirm");
+        Assert.Equal((true, 1), (Manager.ClientPNStarted, settingsOpened));
     }
 
     [Fact]

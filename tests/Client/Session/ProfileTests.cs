@@ -116,7 +116,7 @@ public sealed class ProfileTests : IDisposable
 
     private static PublicPlayerDataPanel NewCard()
     {
-        var row = AssetFactory.Instance.InstantiateAsset(MORVUISettings.Instance.m_playerRowTID, UICanvas.GetUICanvas("Screens")!.Owner)!;
+        var row = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Session/PlayerRow"), UICanvas.GetUICanvas("Screens")!.Owner)!;
         return row.Get<PublicPlayerDataPanel>()!;
     }
 }

@@ -3,21 +3,33 @@ namespace MORV.Tests;
 /// <summary>An offer that comes up by itself on the hub.</summary>
 internal abstract class OfferShot(string sku) : IShot
 {
-    public void Show(GameRig game)
+    protected string Sku => sku;
+
+    public virtual void Show(GameRig game)
     {
         ShopShot.Open(game, "offers");
         UIManager.CloseUI(UIManager.Instance.GetUI<ShopUI>());
         game.Rest();
         OfferManager.Instance.UpdateCurrentOffers(force: true);
-        OfferManager.Instance.GetOfferForSKU(sku)!.OpenOffer();
+        OfferManager.Instance.GetOfferForSKU(Sku)!.OpenOffer();
         game.Rest();
         game.App.Run(1);
-    }
-}
+    }}
 
 internal sealed class OfferOfThingsShot() : OfferShot("morv2.offers.sunday_best");
 
 internal sealed class OfferOfHeroShot() : OfferShot("morv2.offers.the_full_set");
+
+/// <summary>The same hero, paid in favours.</summary>
+internal sealed class OfferForFavoursShot() : OfferShot("morv2.offers.the_full_set")
+{
+    public override void Show(GameRig game)
+    {
+        var offer = game.Session.ShopSettings.GetCatalogFromItem(game.Session.Loader, Sku)!.GetCatalogEntry(Sku)!;
+        (offer.m_currencyTypes[0], offer.m_costPerPurchase[0]) = (AccountingHelpers.FAVOURS_CURRENCY, 3);
+        base.Show(game);
+    }
+}
 
 /// <summary>An offer that stands in no store: it comes after a lost boss.</summary>
 internal sealed class OfferAfterLossShot : IShot

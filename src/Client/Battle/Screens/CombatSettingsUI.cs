@@ -50,9 +50,12 @@ public sealed class CombatSettingsUI : Component
         AudioManager.PlaySound("toggle");
     }
 
-    private void OnExitClicked() => MessageBox.Custom(
-        GameManager.Session.CurrentGameMode?.CombatExitPrompt(Session.LocSettings) ?? Session.LocSettings.m_combatExitPrompt, null, "leave",
-        new ButtonConfig("BATTLE_EXIT", ExitCombat), new ButtonConfig("BATTLE_STAY"));
+    private void OnExitClicked()
+    {
+        var texts = Session.LocSettings;
+        MessageBox.Custom(GameManager.Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.m_combatExitPrompt, null, "leave",
+            new ButtonConfig(texts.m_exitButtonLabel, ExitCombat), new ButtonConfig(texts.m_stayButtonLabel));
+    }
 
     private void ExitCombat()
     {

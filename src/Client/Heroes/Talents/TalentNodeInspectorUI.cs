@@ -118,6 +118,7 @@ public class TalentNodeInspectorUI : Component
         m_increaseRankText.SetMadlibArgs("REQ", m_talentNode.m_rankRequired + 1, refresh: false);
         m_increaseRankText.SetMadlibArgs("CUR", Combatant.Progress.HeroRankDisplay);
         m_treeLockedText.Owner.IsActive = status == FailedNumTalentTreeLimitRequirement;
+        m_treeLockedText.SetText(texts.m_talentTreeLocked);
 
         m_firstPurchaseText.Owner.IsActive = status == None && m_nodeIndex == 0;
         m_firstPurchaseText.SetText("LINING_FIRST_STITCH", MadlibBlock

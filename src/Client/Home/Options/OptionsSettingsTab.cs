@@ -1,3 +1,5 @@
+using Platform.Utility;
+
 namespace MORV.Client;
 
 /// <summary>How the game sounds, speaks and draws. Each change counts at once, but for the frames: those wait for the next start.</summary>
@@ -46,6 +48,11 @@ public sealed class OptionsSettingsTab : TabPanelContents
         toggle.SetShownObjects(on);
     }
 
+    /// <summary>Such a machine may keep reminders back, whatever the player chooses here.</summary>
+    private static void ShowWayToDeviceSettings(LocSettings texts) => MessageBox.Custom(
+        texts.m_verifyNotificationsSettingsText,
+        new ButtonConfig(texts.m_deviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.m_closeButtonLabel));
+
     private void SoundValueChanged()
     {
         if (m_initializing || m_soundToggle.IsOn != m_soundSaveData.MuteSound)
@@ -67,6 +74,8 @@ public sealed class OptionsSettingsTab : TabPanelContents
         if (m_initializing || m_notificationsToggle.IsOn == m_soundSaveData.NotificationsOn)
             return;
         m_soundSaveData.NotificationsOn = m_notificationsToggle.IsOn;
+        if (m_soundSaveData.NotificationsOn && OS.SettingsForApp is not null)
+            ShowWayToDeviceSettings(Session.LocSettings);
         ApplySound();
         Reminders?.Unregister();
         if (m_soundSaveData.NotificationsOn)

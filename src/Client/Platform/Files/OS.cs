@@ -13,13 +13,20 @@ public static partial class OS
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(OS));
     private static readonly Dictionary<DeviceIDStrategy, string> sm_cachedDeviceIDs = [];
 
-    static OS() => AppStatics.OnReset(ClearDeviceIDCache);
+    static OS() => AppStatics.OnReset(() =>
+    {
+        ClearDeviceIDCache();
+        SettingsForApp = null;
+    });
 
     public delegate void TrimMemoryCallback(int trimLevel);
 
     public delegate void LowMemoryCallback();
 
     public delegate void WillTerminateCallback();
+
+    /// <summary>Opens the machine's page for the rights of this program. Null: it has none, as on a desktop.</summary>
+    public static Action? SettingsForApp { get; set; }
 
     /// <summary>Where the files of this device lie.</summary>
     public static string GetStableFilesDirectory() => Device.DataFolder.Length > 0
@@ -112,8 +119,7 @@ public static partial class OS
     /// <summary>This machine can't.</summary>
     public static void VibrateDevice() => sm_log.Status("A phone would vibrate now.");
 
-    /// <summary>This machine has no page for the rights of a program.</summary>
-    public static void OpenSettingsForApp() => sm_log.Status("A phone would show its settings now.");
+    public static void OpenSettingsForApp() => SettingsForApp?.Invoke();
 
     /// <returns>False: the system has no question of its own for it.</returns>
     public static bool RateTheApp() => false;

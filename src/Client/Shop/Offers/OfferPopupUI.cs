@@ -16,10 +16,7 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
     {
         if (offer is null)
             return null;
-        bool hasHero = Session.ShopSettings.GetSKUCombbatant(offer.OfferSKU) != tid.NULL
-            || ShopHelpers.GetCombatantInShopItem(offer.GetShopItem()) is not null;
-        var settings = MORVUISettings.Instance;
-        var screen = UIManager.OpenTracked<OfferPopupUI>(hasHero ? settings.m_characterOfferPopupTID : settings.m_offerPopupTID);
+        var screen = UIManager.OpenTracked<OfferPopupUI>(LayoutFor(offer));
         screen?.InitOffer(offer);
         return screen;
     }
@@ -48,5 +45,15 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
     {
         Offer?.DismissOffer();
         UIManager.CloseUI(this);
+    }
+
+    private static int LayoutFor(OfferPopupInitData offer)
+    {
+        var (settings, item) = (MORVUISettings.Instance, offer.GetShopItem());
+        if (Session.ShopSettings.GetSKUCombbatant(offer.OfferSKU) == tid.NULL && ShopHelpers.GetCombatantInShopItem(item) is null)
+            return settings.m_offerPopupTID;
+        return item.Item?.CurrencyType == AccountingHelpers.FAVOURS_CURRENCY
+            ? settings.m_characterDragonOfferPopupTID
+            : settings.m_characterOfferPopupTID;
     }
 }
