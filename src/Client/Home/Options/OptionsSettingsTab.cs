@@ -1,5 +1,3 @@
-using Platform.Utility;
-
 namespace MORV.Client;
 
 /// <summary>How the game sounds, speaks and draws. Each change counts at once, but for the frames: those wait for the next start.</summary>
