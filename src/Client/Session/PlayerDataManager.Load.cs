@@ -32,6 +32,7 @@ public sealed partial class PlayerDataManager
         StopPolls();
         HasPlayerData = false;
         Session.ClearPowerCache();
+        MessageBox.CloseQuestions();
         OnCachedDataCleared?.Invoke();
     }
 

@@ -79,6 +79,19 @@ public sealed class PhaseTests
     }
 
     [Fact]
+    public void A_question_from_before_a_reload_is_gone_at_the_title()
+    {
+        using var game = new GameRig();
+        game.Enter(new HomePhase());
+        MessageBox.YesNo("UI_CLOSE", null);
+
+        PlayerDataManager.Instance.ForcePlayerDataReload();
+        game.Click("TitleUI/m_start");
+
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    [Fact]
     public void A_reload_in_a_battle_outlasts_a_lost_service()
     {
         using var game = new GameRig();

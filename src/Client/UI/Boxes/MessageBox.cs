@@ -54,6 +54,16 @@ public class MessageBox : Component
     /// <summary>Takes a box away without an answer.</summary>
     public static void Close(MessageBox? box) => UIManager.CloseUI(box);
 
+    /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
+    public static void CloseQuestions()
+    {
+        foreach (var screen in UIManager.Instance.OpenUIs.Where(screen => screen.TID == TID).ToList())
+        {
+            if (screen.Owner.Get<MessageBox>() is { m_buttonRow.IsActive: true } question)
+                Close(question);
+        }
+    }
+
     public static MessageBox? Custom(LocalizationText message, MadlibBlock? madlibs, string? icon, params ButtonConfig[] buttons) =>
         Show(box => box.Initialize(message, madlibs, icon, buttons));
 
