@@ -105,9 +105,12 @@ public sealed class BoardCardTests : IDisposable
             m_game.App.Run(1);
         }
 
+        Assert.True(Hand.The<Image>("CardInventoryUI/m_alertItem/seal").IsLive);
         Hand.Drag("CardInventoryUI/card", new(200, 200));
         player.Continue();
         player.AssertOn(1);
+        Assert.False(Hand.The<Image>("BoardHUDUI/m_cardsButton/seal").IsLive);
+        m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenCardIDs.Count == 0);
     }
 
     [Fact]

@@ -76,6 +76,16 @@ public sealed class CardInventoryUI : Component
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCardCacheUpdated), Refresh);
 
+    /// <summary>All cards have lain there: none is new any more.</summary>
+    protected override void OnDeactivated()
+    {
+        if (GameManager.ShuttingDown || !AlertHelpers.MayMarkItemsSeen)
+            return;
+        List<int> unseen = [];
+        PlayerDataManager.Instance.GetUnseenCards(unseen);
+        unseen.ForEach(PlayerDataManager.Instance.MarkCardSeen);
+    }
+
     /// <summary>Not while it slides away after a card was played: the marks on the board are then those of the walk.</summary>
     private void Refresh()
     {

@@ -17,6 +17,9 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     /// <summary>Over a card that leads nowhere from here.</summary>
     private readonly SceneObject m_disabledRoot = null!;
 
+    /// <summary>The card is new in the hand.</summary>
+    private readonly AlertItem m_alertItem = null!;
+
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private static BooleanOrdinal sm_disableDrag;
@@ -45,6 +48,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     {
         m_hand = hand;
         Show(card, game.GameSession.GetCardCount(card.TID), card.GetMoveAmount(game), card.CanBeUsed(game));
+        m_alertItem.SetOptionalData(card.TID);
     }
 
     public void OnBeginDrag(PointerEvent e)
