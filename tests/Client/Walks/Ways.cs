@@ -5,11 +5,11 @@ internal static class Ways
 {
     private const int MOST_STEPS = 40;
 
-    /// <summary>Screens whose way out isn't the back key.</summary>
-    private static readonly string[] sm_exits =
-    [
-        "TitleUI/m_start", "CombatSettingsUI/leave", "MessageBox/confirm", "ResourcesUI/m_home", "DialogueScene/m_skipButton",
-    ];
+    /// <summary>The ways out that aren't the back key.</summary>
+    private static readonly string[] sm_exits = ["TitleUI/m_start", "CombatSettingsUI/leave", "ResourcesUI/m_home", "DialogueScene/m_skipButton", "CombatSummaryUI/m_back"];
+
+    /// <summary>One of them leaves; which one, the question decides.</summary>
+    private static readonly string[] sm_answers = ["MessageBox/confirm", "MessageBox/cancel"];
 
     /// <summary>All that a click would reach now.</summary>
     public static List<Sight> Pressable() => Hand.Look().FindAll(sight => sight.IsControl);
@@ -22,21 +22,35 @@ internal static class Ways
     /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
     public static void GoHome(this GameRig game)
     {
-        for (var step = 0; step < MOST_STEPS; step++)
+        string? tried = null;
+        List<string> steps = [];
+        for (int step = 0, questions = 0; step < MOST_STEPS; step++)
         {
             game.ComesToRest(5);
             var screen = Pressable();
             if (screen.Control("HomeUI/play") is not null)
                 return;
 
-            // A box that asks whether to stay comes again, and then gets the other answer.
-            var exit = sm_exits.Select(path => screen.Control(path)).FirstOrDefault(control => control is not null);
-            if (exit is { } way && step % 2 == 0)
-                Hand.Click(way);
+            var exit = screen.Control(sm_answers[questions % 2]) ?? sm_exits.Select(path => screen.Control(path)).FirstOrDefault(way => way is not null);
+            if (exit is { } control && control.Path != tried)
+            {
+                Hand.Click(control);
+                steps.Add(control.Path[(control.Path.IndexOf("UICanvas") + 9)..]);
+                questions += control.Path.Contains("MessageBox") ? 1 : 0;
+                tried = control.Path;
+
+                // A fight still ends the turn in which it is given up.
+                if (control.Path.Contains("MessageBox") && GameManager.Instance.CurrentGamePhase is CombatPhase)
+                    game.App.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
+            }
             else
+            {
                 Hand.Press(Key.Back);
+                steps.Add("Back");
+                tried = null;
+            }
         }
         Assert.Fail($"there is no way home from {GameManager.Instance.CurrentGamePhase?.GetType().Name}: "
-            + $"{string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}"))}\n{string.Join('\n', Hand.Look())}");
+            + $"{string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}"))}\nby {string.Join(", ", steps)}\n{string.Join('\n', Hand.Look())}");
     }
 }
