@@ -35,7 +35,8 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
             return;
         }
         MessageBox.Custom(session.LocSettings.m_restorePvPBattleConfirmationText, null, "cup",
-            new("LEAGUE_FIGHT_ON", () => FightOn(initInfo, seasonID)), new("LEAGUE_GIVE_UP", () => GiveUp(initInfo, seasonID)));
+            new("LEAGUE_FIGHT_ON", () => FightOn(initInfo, seasonID)),
+            new("LEAGUE_GIVE_UP", () => GiveUp(initInfo, seasonID)) { IsCostly = true });
     }
 
     private static void FightOn(CombatPhaseInitInfo initInfo, string? seasonID)

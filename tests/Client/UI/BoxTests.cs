@@ -55,6 +55,40 @@ public sealed class BoxTests : BareScreens
         Assert.Equal(["help"], Said);
     }
 
+    [Fact]
+    public void The_back_key_never_gives_an_answer_that_costs_something()
+    {
+        MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("goes on")), new("UI_NO", Say("gives up")) { IsCostly = true });
+        Rest();
+        DeviceBackHelper.OnBackPressed();
+
+        Assert.Equal(["goes on"], Said);
+    }
+
+    [Fact]
+    public void A_click_that_was_begun_before_a_wait_covers_the_window_still_counts_and_none_after_it()
+    {
+        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("clicked")), new("UI_NO"))!;
+        Rest();
+        var middle = Hand.Look().First(sight => sight.Is("MessageBox/confirm")).Middle;
+        Turn(isDown: true);
+        LoadingOverlay.Push("WAIT");
+        Rest();
+        Turn(isDown: false);
+        Assert.Equal(["clicked"], Said);
+
+        box.Initialize("UI_OK", null, null, [new("UI_YES", Say("again"))]);
+        Turn(isDown: true);
+        Turn(isDown: false);
+        Assert.Equal(["clicked"], Said);
+
+        void Turn(bool isDown)
+        {
+            Input.Feed(new(Key.Mouse0, isDown, middle));
+            App.Run(0.1f);
+        }
+    }
+
     [Theory]
     [InlineData("confirm", "ok ok")]
     [InlineData("cancel", "")] // who cancels has switched nothing off
@@ -118,7 +152,7 @@ public sealed class BoxTests : BareScreens
         var arrows = note.Owner.Children.Where(part => part.IsActive && part.Name.EndsWith("Arrow")).Select(part => part.Name);
         Assert.Equal(["m_upArrow", "m_downRightArrow"], arrows);
 
-        Hand.Click("m_cancelButton");
+        Hand.Press(Key.Back);
         note.ClosePopup(false);
         Assert.True(note.Alive());
         Rest();

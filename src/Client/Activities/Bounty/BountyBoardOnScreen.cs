@@ -26,7 +26,7 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<Bou
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreBountyBoardSessionConfirmationText, null, "goals",
             new("BOUNTY_HUNT_ON", () => PlayerDataManager.Instance.StartBountyBoard(bounty)),
-            new("BOUNTY_GIVE_UP", () => GameManager.Instance.SetNextPhase(new HomePhase())));
+            new("BOUNTY_GIVE_UP", () => GameManager.Instance.SetNextPhase(new HomePhase())) { IsCostly = true });
         return true;
     }
 }

@@ -41,7 +41,8 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
         Session.LocSettings.m_twilightHallsExitWarning, null, "door",
         new(Session.LocSettings.m_stayButtonLabel, onCancel),
-        new(Session.LocSettings.m_exitButtonLabel, () => OpenCompleteUI(isWin: false, switchModeCallback, switchModeCallback, tid.NULL)));
+        new(Session.LocSettings.m_exitButtonLabel, () => OpenCompleteUI(isWin: false, switchModeCallback, switchModeCallback, tid.NULL))
+        { IsCostly = true });
 
     public bool TryRestoreSession(GameSession session)
     {
@@ -50,7 +51,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
         int difficulty = session.ActivitySaveData.CurrentTwilightHallsDifficulty;
         MessageBox.Custom(session.LocSettings.m_restoreTwilightHallsSessionConfirmationText, null, "door",
             new("HALLS_GO_BACK", () => TryEnterTwilightHalls(difficulty)),
-            new("HALLS_GIVE_UP", () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase)));
+            new("HALLS_GIVE_UP", () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase)) { IsCostly = true });
         return true;
     }
 

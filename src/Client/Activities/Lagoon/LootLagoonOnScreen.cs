@@ -75,14 +75,15 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
         MessageBox.Custom(Session.LocSettings.m_lootLagoonExitWarning, null, "clock",
             new(Session.LocSettings.m_stayButtonLabel, onCancel),
             new(Session.LocSettings.m_exitButtonLabel, () =>
-                OpenCompleteUI(It.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true)));
+                OpenCompleteUI(It.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true))
+            { IsCostly = true });
 
     public bool TryRestoreSession(GameSession session)
     {
         if (!session.ActivitySaveData.LootLagoonSessionOpen || session.ActivityState.GetActivity(It.TID) is null)
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreLootLagoonSessionConfirmationText, null, "clock",
-            new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession));
+            new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession) { IsCostly = true });
         return true;
     }
 

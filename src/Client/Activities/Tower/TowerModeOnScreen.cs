@@ -29,7 +29,8 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<Tower
         if (tower.TowerOpen)
         {
             MessageBox.Custom(session.LocSettings.m_restoreTowerSessionConfirmationText, null, "tower",
-                new("TOWER_CLIMB_ON", TowerClimb.TryRestoreActiveTowerSession), new("TOWER_GIVE_UP", TowerClimb.OnTowerRestoreError));
+                new("TOWER_CLIMB_ON", TowerClimb.TryRestoreActiveTowerSession),
+                new("TOWER_GIVE_UP", TowerClimb.OnTowerRestoreError) { IsCostly = true });
         }
         else
         {

@@ -27,7 +27,8 @@ public sealed class PrivacyPolicyUI : Component
         if (m_messageOptOut.IsNullOrEmpty() || m_textConfirmOptOut.IsNullOrEmpty() || m_textDeclineOptOut.IsNullOrEmpty())
             OnClickExit();
         else
-            MessageBox.Custom(m_messageOptOut, new ButtonConfig(m_textDeclineOptOut), new ButtonConfig(m_textConfirmOptOut, OnClickExit));
+            MessageBox.Custom(
+                m_messageOptOut, new ButtonConfig(m_textDeclineOptOut), new ButtonConfig(m_textConfirmOptOut, OnClickExit) { IsCostly = true });
     }
 
     /// <summary>Without consent there is no game.</summary>

@@ -17,7 +17,8 @@ internal sealed class TournamentModeOnScreen(TournamentSettings it) : OnScreen<T
             .FirstOrDefault(fight => fight is not null) is not { } setUp)
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreTournamentBattleConfirmationText, null, "trophy",
-            new("LEAGUE_FIGHT_ON", () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp))), new("LEAGUE_GIVE_UP", () => GiveUp(setUp)));
+            new("LEAGUE_FIGHT_ON", () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp))),
+            new("LEAGUE_GIVE_UP", () => GiveUp(setUp)) { IsCostly = true });
         return true;
     }
 

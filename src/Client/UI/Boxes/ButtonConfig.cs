@@ -2,4 +2,8 @@ namespace MORV.Client;
 
 /// <summary>One answer of a <see cref="MessageBox"/>.</summary>
 /// <param name="Icon">The name of one of the theme's icons, shown before the caption.</param>
-public sealed record ButtonConfig(LocalizationText? Caption = null, Action? OnClick = null, string? Icon = null);
+public sealed record ButtonConfig(LocalizationText? Caption = null, Action? OnClick = null, string? Icon = null)
+{
+    /// <summary>It costs the player something, so the back key never gives it.</summary>
+    public bool IsCostly { get; init; }
+}

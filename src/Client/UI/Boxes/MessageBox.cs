@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 /// <summary>
 /// The box for questions, warnings and errors. Where a message has several lines, its first is the title. The first answer
-/// is the main one and stands at the right; the back key gives the last. An icon is the name of one of the theme's.
+/// is the main one and stands at the right; the back key gives the last that costs nothing. An icon is the name of one of the theme's.
 /// Every opener gives null when no box could be opened.
 /// </summary>
 public class MessageBox : Component

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>On the root of a <see cref="MessageBox"/>: the back key gives the last answer that can be given.</summary>
+/// <summary>On the root of a <see cref="MessageBox"/>: the back key gives the last answer that can be given and costs nothing.</summary>
 public sealed class MessageBoxBackHandler : Component
 {
     /// <summary>From left to right, so the main answer comes last.</summary>
     private List<CoreButton> m_buttons = [];
 
     /// <returns>Whether it pressed a button.</returns>
-    public bool OnBackPressed() => m_buttons.Exists(OnBackPressed);
+    public bool OnBackPressed() => m_buttons.Exists(button => !button.Owner.Get<MessageBoxButton>()!.IsCostly && OnBackPressed(button));
 
     /// <inheritdoc cref="OnBackPressed()"/>
     public static bool OnBackPressed(CoreButton? button)

@@ -9,6 +9,8 @@ public sealed class MessageBoxButton : Component
     private ButtonConfig? m_config;
     private Action? m_callback;
 
+    public bool IsCostly => m_config is { IsCostly: true };
+
     /// <param name="config">Null hides it.</param>
     /// <param name="callback">Runs after the answer's own action.</param>
     public void Initialize(ButtonConfig? config, MadlibBlock? madlibs, Action? callback)

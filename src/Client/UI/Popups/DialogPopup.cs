@@ -11,7 +11,7 @@ public class DialogPopup : Popup
 
     private readonly Label m_instructionText = null!;
     private readonly SceneObject? m_buttonRow;
-    private readonly Button? m_acceptButton, m_cancelButton;
+    private readonly CoreButton? m_acceptButton, m_cancelButton;
     private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
     private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
 
@@ -23,6 +23,9 @@ public class DialogPopup : Popup
         m_buttonRow?.IsActive = showAccept || showCancel;
         m_acceptButton?.Owner.IsActive = showAccept;
         m_cancelButton?.Owner.IsActive = showCancel;
+
+        // A lesson keeps the back key from the screens, so its note has to take it.
+        (showCancel ? m_cancelButton : m_acceptButton)?.Shortcut = Key.Back;
         SetArrows(arrows);
     }
 
