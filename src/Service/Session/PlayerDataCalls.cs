@@ -10,6 +10,7 @@ internal sealed class PlayerDataCalls(Call call)
         answer.PvPEnabled = call.Session.PvPServiceEnabled;
         answer.PvPSeasonUpdateInProgress = LeaguePlayer.IsKeptWaiting(call);
         TournamentClock.Wind(call);
+        UnfinishedGuildFights.Return(call);
         new Mailbox(call.Transaction, call.PlayerID).BringLetters(
             DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), call.Session.StorageSaveData.StorageItems.Count > 0);
         return answer;

@@ -79,6 +79,23 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.Equal((hammers, tea, 0), (Hammers(m_anna), Tea(m_anna), ScoreOf(Look(m_anna), m_anna).HighScore));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fight_that_the_game_was_ended_in_has_cost_nothing(bool isPractice)
+    {
+        var hammers = Hammers(m_anna);
+        Enter(m_anna, isPractice);
+        var lost = Fight(m_anna);
+        for (var start = 0; start < 2; start++)
+        {
+            m_anna.Player.Load();
+            Assert.Equal(hammers, Hammers(m_anna));
+            m_anna.Player.AssertInStep();
+        }
+        Assert.True(Send(m_anna, lost).Status.IsRefusal());
+    }
+
     [Fact]
     public void She_is_beaten_without_a_fight_only_by_a_patron_who_has_beaten_her_this_week()
     {

@@ -111,6 +111,12 @@ public sealed class ZigguratCallsTests : IDisposable
         Report(m_bert, next);
         Assert.Equal(next.Summary!.PlayerDamage, Data().PlayerActivityData.Single(player => player.PlayerID == m_bert.ID)
             .GetEncounterData(enemy.m_encounterGUID)!.m_totalDamageDone);
+
+        // One that the game was ended in has cost nothing.
+        var tickets = Tickets(m_bert);
+        Enter(m_bert, Open()[0]);
+        m_bert.Player.Load();
+        Assert.Equal(tickets, Tickets(m_bert));
     }
 
     [Theory]

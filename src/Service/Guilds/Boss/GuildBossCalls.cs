@@ -32,6 +32,7 @@ internal sealed class GuildBossCalls(Call call)
         call.Database.InsertOrReplace(new GuildBossFightRow
         {
             PlayerID = call.PlayerID, GuildID = guild.ID, Week = boss.Week, EncounterTID = asked.EncounterTID, Seed = seed,
+            IsPractice = asked.IsPractice,
         });
         return new() { GuildBossFightData = boss.Describe(), Seed = seed };
     }

@@ -46,7 +46,7 @@ internal sealed class GuildBossScoreRow
     public string? BonusRewards { get; set; }
 }
 
-/// <summary>The fight against a guild's boss that a player has entered last.</summary>
+/// <summary>The fight against a guild's boss that a player has entered last and not reported yet.</summary>
 [Table("guild_boss_fights")]
 internal sealed class GuildBossFightRow
 {
@@ -57,6 +57,9 @@ internal sealed class GuildBossFightRow
     public int Week { get; set; }
     public int EncounterTID { get; set; }
     public int Seed { get; set; }
+
+    /// <summary>It has cost nothing.</summary>
+    public bool IsPractice { get; set; }
 }
 
 /// <summary>With the player their scores go.</summary>
