@@ -30,6 +30,17 @@ public sealed partial class PlayerDataManager
     public void CheckForBountyBoardUpdates(Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestBounties(nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(), onSuccess, errorHandler);
 
+    public void StartBountyBoardPoll() => StartPoll(new(BOUNTY_BOARD_UPDATE_TIME, BOUNTY_POLL,
+        (_, answer) => ApplyPollAnswer(BOUNTY_POLL, BOUNTY_POLL, answer), ShouldSendBountyBoardPoll) { RequestDataProvider = CreateBountyBoardPollRequest });
+
+    public void StopBountyBoardPoll() => StopPoll(BOUNTY_POLL);
+
+    public void RestartBountyBoardPoll()
+    {
+        StopBountyBoardPoll();
+        StartBountyBoardPoll();
+    }
+
     /// <summary>Any call that is answered with all bounties.</summary>
     private void RequestBounties(string call, object message, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<UpdateBountyBoardStateResponse>(
@@ -39,10 +50,7 @@ public sealed partial class PlayerDataManager
         new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
 
     [StartsWithGame]
-    private void AddBountyBoardPoll() => OnPollsStart += StartBountyBoardPoll;
-
-    private void StartBountyBoardPoll() => StartPoll(new ServicePollingItem(BOUNTY_BOARD_UPDATE_TIME, BOUNTY_POLL,
-        (_, answer) => ApplyPollAnswer(BOUNTY_POLL, BOUNTY_POLL, answer), ShouldSendBountyBoardPoll) { RequestDataProvider = CreateBountyBoardPollRequest });
+    private void AddBountyBoardPoll() => OnPollsStart += RestartBountyBoardPoll;
 
     private static bool ShouldSendBountyBoardPoll()
     {

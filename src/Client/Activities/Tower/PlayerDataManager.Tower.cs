@@ -45,6 +45,17 @@ public sealed partial class PlayerDataManager
         }, _ => onFailure?.Invoke());
     }
 
+    public void StartTowerModePoll() => StartApplyingPoll(
+        TOWER_UPDATE_TIME, TOWER_POLL, TOWER_POLL, () => Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
+
+    public void StopTowerModePoll() => StopPoll(TOWER_POLL);
+
+    public void RestartTowerModePoll()
+    {
+        StopTowerModePoll();
+        StartTowerModePoll();
+    }
+
     private void EnterTowerSection(
         string call, int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)
     {
@@ -54,8 +65,5 @@ public sealed partial class PlayerDataManager
     }
 
     [StartsWithGame]
-    private void AddTowerModePoll() => OnPollsStart += StartTowerModePoll;
-
-    private void StartTowerModePoll() => StartApplyingPoll(
-        TOWER_UPDATE_TIME, TOWER_POLL, TOWER_POLL, () => Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
+    private void AddTowerModePoll() => OnPollsStart += RestartTowerModePoll;
 }

@@ -8,10 +8,10 @@ public readonly record struct TokenLook(int TokenTID, int ModelPoseID, int Model
     /// <summary>The board's own token for this stretch; else as the player chose it, with their first hero in place of none.</summary>
     public static TokenLook Of(BoardInstance board, int plainTokenTID)
     {
-        if (board.GetOverridePlayerTokenVisualTID() is not tid.NULL and var own)
+        var session = board.GameSession;
+        if (board.GetOverridePlayerTokenVisualTID() is not tid.NULL and var own && own != session.BoardTokenBasePrefabTID)
             return new(own, 0, tid.NULL, tid.NULL);
 
-        var session = board.GameSession;
         var model = session.BoardTokenModelTID;
         return new(
             session.BoardTokenBasePrefabTID is not tid.NULL and var chosen ? chosen : plainTokenTID, session.BoardTokenPose,

@@ -78,6 +78,28 @@ public sealed partial class PlayerDataManager
             TOURNAMENT_SERVICE, nameof(GetPlayerScoresForAllHosts), new GetPlayerScoresForAllHostsRequest(playerID), errorHandler,
             answer => onSuccess?.Invoke(answer.Scores));
 
+    public void StartTournamentFightCardRefreshLimitPoll() => StartPoll(new(
+        TOURNAMENT_POLL_INTERVAL, CARD_LIMIT_POLL, TournamentFightCardRefreshLimitPollResponseHandler, ShouldSendTournamentFightCardRefreshLimitPoll));
+
+    public void StopTournamentFightCardRefreshLimitPoll() => StopPoll(CARD_LIMIT_POLL);
+
+    public void RestartTournamentFightCardRefreshLimitPoll()
+    {
+        StopTournamentFightCardRefreshLimitPoll();
+        StartTournamentFightCardRefreshLimitPoll();
+    }
+
+    public void StartTournamentStatusUpdatePoll() => StartPoll(new(
+        TOURNAMENT_POLL_INTERVAL, STATUS_POLL, TournamentStatusUpdatePollResponseHandler, ShouldSendTournamentStatusUpdatePoll));
+
+    public void StopTournamentStatusUpdatePoll() => StopPoll(STATUS_POLL);
+
+    public void RestartTournamentStatusUpdatePoll()
+    {
+        StopTournamentStatusUpdatePoll();
+        StartTournamentStatusUpdatePoll();
+    }
+
     internal static bool ShouldSendTournamentFightCardRefreshLimitPoll() =>
         CanPollTournaments && Session.TournamentSaveData.IsTournamentActive
             && Session.SecondsUntilTournamentFightCardRefreshLimitReset < CARD_LIMIT_LEAD;
@@ -92,16 +114,9 @@ public sealed partial class PlayerDataManager
     [StartsWithGame]
     private void AddTournamentPolls()
     {
-        OnPollsStart += StartTournamentPolls;
+        OnPollsStart += RestartTournamentFightCardRefreshLimitPoll;
+        OnPollsStart += RestartTournamentStatusUpdatePoll;
         OnTournamentRewardsPending += () => HomeUI.QueuePopUp(HomePopUp.TournamentRewards);
-    }
-
-    private void StartTournamentPolls()
-    {
-        StartPoll(new ServicePollingItem(
-            TOURNAMENT_POLL_INTERVAL, CARD_LIMIT_POLL, TournamentFightCardRefreshLimitPollResponseHandler, ShouldSendTournamentFightCardRefreshLimitPoll));
-        StartPoll(new ServicePollingItem(
-            TOURNAMENT_POLL_INTERVAL, STATUS_POLL, TournamentStatusUpdatePollResponseHandler, ShouldSendTournamentStatusUpdatePoll));
     }
 
     private bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
