@@ -37,6 +37,7 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
         var (hero, item) = (Hero, Item);
         return new(
             SkillTID, IsForDice ? hero.GetSkillIndex(SkillTID) : MORVConsts.INVALID_INDEX, SlotIndex, hero, item is not null || IsOpen, item,
-            Info, hideLevel: false, onClicked, alertGroup: InventoryItemEntry.AlertGroupID.CharacterSlot);
+            Info, hideLevel: false, onClicked,
+            alertGroup: IsOpen ? InventoryItemEntry.AlertGroupID.CharacterSlot : InventoryItemEntry.AlertGroupID.Off);
     }
 }
