@@ -45,9 +45,9 @@ public sealed class ServiceRig : IDisposable
     private GameService Service => m_service ?? throw new InvalidOperationException("The service is stopped.");
 
     /// <summary>As the game runs it, for measuring: warm, and without the comparison of containers that a call didn't touch.</summary>
-    public static ServiceRig Unchecked()
+    public static ServiceRig Unchecked(int seed = 1)
     {
-        var rig = new ServiceRig(adjust: options => options with { ChecksUntouchedContainers = false });
+        var rig = new ServiceRig(seed, adjust: options => options with { ChecksUntouchedContainers = false });
         rig.WarmUp();
         return rig;
     }

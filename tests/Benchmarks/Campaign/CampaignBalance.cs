@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace MORV.Tests;
 
 /// <summary>
-/// The campaign in figures, a line for each story step and one for each board. Bots play it from a new account through the real
-/// calls and spend what they earn. Each step's fights are also rehearsed many times with the team as it then stands.
+/// The campaign in figures, a line for each story step and one for each board. Bots play an hour each evening, from a new account and
+/// through the real calls, and spend what they earn. Each step's fights are also rehearsed many times with the team as it then stands.
 /// MORV_BOARDS names the boards to show, as "4" or "2-4"; those before them are only played.
 /// </summary>
 public sealed class CampaignBalance : IBenchmark
@@ -62,8 +62,9 @@ public sealed class CampaignBalance : IBenchmark
 
     private static CampaignRecord Play(int seed)
     {
-        using var game = new GameRig(seed: seed);
-        var bot = new ThriftyBot(game, seed) { FirstBoardToRehearse = sm_boards[0] - 1 };
+        using var service = ServiceRig.Unchecked(seed);
+        using var game = new GameRig(service: service);
+        var bot = new EveningBot(game, seed) { FirstBoardToRehearse = sm_boards[0] - 1 };
         var places = game.Session.AdventureMapSettings.m_mapNodes.Take(sm_boards[^1]).Index().ToList();
         List<SideBoardRecord> sideBoards = [];
         SideBoardRecord Journey(int index, AdventureMapSettings.MapNode place, MapMode mode) =>
@@ -71,7 +72,7 @@ public sealed class CampaignBalance : IBenchmark
 
         foreach (var (index, place) in places)
         {
-            bot.PlayStepByStep(place.m_levels[(int)MapMode.Campaign].m_boardTID);
+            bot.PlayUntilOver(place.m_levels[(int)MapMode.Campaign].m_boardTID);
             if (index >= bot.FirstBoardToRehearse)
                 sideBoards.Add(Journey(index, place, MapMode.Normal));
         }
@@ -85,7 +86,7 @@ public sealed class CampaignBalance : IBenchmark
                 if (mode > MapMode.Normal)
                     sideBoards.Add(Journey(index, place, mode));
                 if (isWhole)
-                    bot.PlayJourney(place.m_levels[(int)mode].m_boardTID);
+                    bot.PlayUntilOver(place.m_levels[(int)mode].m_boardTID);
             }
         }
 
@@ -99,7 +100,7 @@ public sealed class CampaignBalance : IBenchmark
         return new(bot.Steps.FindAll(step => step.Board >= bot.FirstBoardToRehearse), sideBoards);
     }
 
-    private static string Line(string name, List<StepRecord> plays)
+    public static string Line(string name, List<StepRecord> plays)
     {
         var fights = plays.SelectMany(play => play.Fights).ToList();
         var ordinary = fights.FindAll(fight => !fight.IsAtGate);

@@ -3,14 +3,14 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Tests;
 
 // What it does with its earnings: levels first, then the cheapest step up of a skill or a worn piece.
-public sealed partial class ThriftyBot
+public abstract partial class ThriftyBot
 {
     /// <summary>Gold that is kept back for the next levels.</summary>
     private const int SAVINGS = 500;
 
     private string TalesSKU => Session.GameSettings.m_combatantXPCurrencyID;
 
-    private void Spend()
+    protected void Spend()
     {
         OpenSealedLetters();
         foreach (var hero in Session.Combatants.Where(hero => !hero.m_unlocked).ToList())
@@ -66,14 +66,19 @@ public sealed partial class ThriftyBot
     private bool RaiseLevel()
     {
         var hero = Team.MinBy(hero => hero.Progress.m_level)!;
-        var template = hero.GetTemplate(Session.Loader)!;
-        if (None != ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(hero.Progress, template.m_progressionMappingTID,
-            Session.GetCurrencySaveData(TalesSKU), Session, Session.UserSaveData.PlayerProgression, template.m_associatedCurrency,
-            template.GetGenericCurrencyID(Session), ignoreXPCheck: false))
+        if (!CanRaise(hero))
             return false;
 
         Ask(done => Data.BulkProgressCombatantLevel(hero.InventoryID, 1, _ => done(), Errors));
         return true;
+    }
+
+    protected bool CanRaise(CombatantSaveData hero)
+    {
+        var template = hero.GetTemplate(Session.Loader)!;
+        return None == ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(hero.Progress, template.m_progressionMappingTID,
+            Session.GetCurrencySaveData(TalesSKU), Session, Session.UserSaveData.PlayerProgression, template.m_associatedCurrency,
+            template.GetGenericCurrencyID(Session), ignoreXPCheck: false);
     }
 
     private bool RaiseSkillOrItem()
@@ -101,7 +106,7 @@ public sealed partial class ThriftyBot
     private static int GoldFor(IProgressionCost table, ProgressionSaveData progress) =>
         table.GetCostByIndex(progress.m_level + 1)?.AdditionalCosts.Sum(cost => cost.m_amount) ?? int.MaxValue;
 
-    private CombatantSaveData Hero(string id) => Session.GetCombatantSaveData(id)!;
+    protected CombatantSaveData Hero(string id) => Session.GetCombatantSaveData(id)!;
 
     /// <summary>What the hero wears, and what nobody does.</summary>
     private InventoryItemPowerCache ItemsFor(string id)

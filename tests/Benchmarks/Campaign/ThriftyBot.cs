@@ -3,13 +3,12 @@ using System.Runtime.CompilerServices;
 namespace MORV.Tests;
 
 /// <summary>
-/// Plays the campaign as a sensible player would who does nothing else: heads for the quest, neither bets nor shops, puts all that it
-/// earns into its team before a fight, and tries a lost gate again as it is.
+/// Plays boards as a sensible player would: heads for the quest, neither bets nor shops, puts all that it earns into its team before a
+/// fight, and tries a lost gate again as it is.
 /// </summary>
-public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, seed)
+public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, seed)
 {
-    private const int DEFEATS_AT_A_WALL = 20;
-    private const int OUTSIDE_THE_CAMPAIGN = -1;
+    protected const int OUTSIDE_THE_CAMPAIGN = -1;
 
     private readonly HashSet<int> m_cardsSeen = [];
     private string? m_lastTurnWithCard;
@@ -28,29 +27,16 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
 
     private StepRecord Step => Steps[^1];
 
-    public void PlayStepByStep(int boardTID)
+    /// <summary>Puts into the step's record what it takes and gives.</summary>
+    protected void Record(Action play)
     {
-        var board = Session.Loader.Require<BoardTemplate>(boardTID);
-        for (int index = 0; index < board.StoryStepCount; index++)
-        {
-            Steps.Add(new(Session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID), board.name, index));
-            var (throws, gold, tales) = (Throws, Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
-            Play(boardTID, until: () => Session.GetBoardState(boardTID)!.m_storyStepIndex > index);
-            Step.Throws = Throws - throws;
-            Step.Gold += Session.BalanceOf(Roster.GOLD) - gold;
-            Step.Tales += Session.BalanceOf(TalesSKU) - tales;
-            if (Step.Fights is [])
-                NoteTeam();
-        }
-    }
-
-    /// <summary>Earns what a journey pays, and spends it.</summary>
-    public void PlayJourney(int boardTID)
-    {
-        Steps.Add(new(OUTSIDE_THE_CAMPAIGN, nameof(PlayJourney), 0));
-        Ask(done => Data.EnterBoardJourney(boardTID, _ => done(), Errors));
-        Play(boardTID);
-        Spend();
+        var (throws, gold, tales) = (Throws, Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
+        play();
+        Step.Throws += Throws - throws;
+        Step.Gold += Session.BalanceOf(Roster.GOLD) - gold;
+        Step.Tales += Session.BalanceOf(TalesSKU) - tales;
+        if (Step.Fights is [])
+            NoteTeam();
     }
 
     /// <summary>The fights of a journey or a floor of the tower, with the team as it stands.</summary>
@@ -77,11 +63,13 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
         return new(name, team.Average(hero => hero.Progress.LevelDisplay), team.Sum(PowerOf), fights);
     }
 
-    public override TileCardinalDirection ChooseExit(TileInstance turnstile) =>
-        turnstile.GetTurnstileChoices().MinBy(side => DistanceToQuest(turnstile.GetAdjacentTile(side)!));
+    public override TileCardinalDirection ChooseExit(TileInstance turnstile) => Board.CurrentGoalInstance is null
+        ? base.ChooseExit(turnstile)
+        : turnstile.GetTurnstileChoices().MinBy(side => DistanceToQuest(turnstile.GetAdjacentTile(side)!));
 
-    public override bool TakesTeleport(TileInstance teleporter) =>
-        Board.CurrentGoalInstance!.Quest.m_progressCounter!.m_moveType == TileTypeMovementCounter.TileMoveType.Teleport
+    public override bool TakesTeleport(TileInstance teleporter) => Board.CurrentGoalInstance is null
+        ? base.TakesTeleport(teleporter)
+        : Board.CurrentGoalInstance.Quest.m_progressCounter!.m_moveType == TileTypeMovementCounter.TileMoveType.Teleport
         || BoardInstance.GetNextTile(teleporter) is not { } onward
         || DistanceToQuest(Board.FindTileByIndex(((TeleportTileFunction)teleporter.Function!).m_destinationTileIndex)!) < DistanceToQuest(onward);
 
@@ -108,12 +96,8 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
 
     protected override bool IsTempted(double share) => false;
 
-    // A wall shows in the table as a share near 0. It must not keep the rest of the table from being made.
-    protected override void GetOverDefeat()
-    {
-        if (++Step.Defeats % DEFEATS_AT_A_WALL == 0)
-            base.GetOverDefeat();
-    }
+    // Nobody trains it for nothing: it goes on earning.
+    protected override void GetOverDefeat() => Step.Defeats++;
 
     protected override void Look(CardTemplate card)
     {
@@ -161,7 +145,7 @@ public sealed partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, se
 
     private void NoteTeam() => (Step.HeroLevel, Step.Power) = (Team.Average(hero => hero.Progress.LevelDisplay), Team.Sum(PowerOf));
 
-    private int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
+    protected int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
 
     /// <summary>In tiles, ferries included, to the next one that the quest counts.</summary>
     private int DistanceToQuest(TileInstance from)

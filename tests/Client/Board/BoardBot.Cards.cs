@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace MORV.Tests;
 
 // What the bot does with cards, the stash and fights.
@@ -54,6 +56,10 @@ public partial class BoardBot
             case PresentSkillCheckAction:
                 Ask(done => Data.ResolveSkillCheckCard(Board, Any(Team).m_inventoryID, _ => done(), Errors));
                 break;
+            case PresentTwilightHallsSkillCheckAction trial:
+                var asked = Team.Find(hero => trial.Card.IsAskedFor(hero, Session)) ?? Any(Team);
+                Ask(done => Data.ResolveSkillCheckCard(Board, asked.m_inventoryID, _ => done(), Errors));
+                break;
             case PresentStashAction { Mode: StashMode.Roll }:
                 OpenStash();
                 break;
@@ -98,19 +104,24 @@ public partial class BoardBot
         Ask(done => Data.ResolveEncounterCard(Game.BoardTID, setUp, (_, _) => done(), Errors));
         Leave();
 
+        if (!FightOut(setUp, card.TID))
+            GetOverDefeat();
+    }
+
+    /// <summary>A battle that the service knows of, by the computer's rules.</summary>
+    /// <returns>Whether it was won.</returns>
+    protected bool FightOut(CombatPhaseInitInfo setUp, int encounterTID, [CallerMemberName] string caller = "")
+    {
         var battle = CombatSimulator.StartSimulation(setUp, null, Session);
-        Ask(done => Data.ProcessEncounterResults(card.TID, battle.Result, setUp.Owner!, battle.Summary, outcome =>
+        Ask(done => Data.ProcessEncounterResults(encounterTID, battle.Result, setUp.Owner!, battle.Summary, outcome =>
         {
-            Assert.True(outcome.ValidationPassed, $"the service replayed {card.name} differently");
+            Assert.True(outcome.ValidationPassed, $"the service replayed {setUp.EncounterCard?.name} differently");
             done();
-        }, Errors));
+        }, Errors), caller: caller);
 
         Fights++;
-        if (battle.Result.IsVictory())
-            return;
-
-        Defeats++;
-        GetOverDefeat();
+        Defeats += battle.Result.IsVictory() ? 0 : 1;
+        return battle.Result.IsVictory();
     }
 
     /// <summary>Puts every hero that the player has on this level, counted from 0.</summary>

@@ -16,6 +16,9 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     public int Throws { get; private set; }
     public int Crashes { get; private set; }
 
+    /// <summary>Completed, those beside the story too.</summary>
+    public int Quests { get; private set; }
+
     /// <summary>The classes of the actions and cards that it has played, and of the tiles' functions that it has landed on.</summary>
     public HashSet<Type> Seen { get; } = [];
 
@@ -26,6 +29,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
 
     protected static PlayerDataManager Data => PlayerDataManager.Instance;
     protected static NetworkErrorHandler Errors => new FailingErrorHandler();
+    protected GameRig Rig => rig;
     protected GameSession Session => rig.Session;
     protected BoardGameInstance Game => m_game!;
     protected BoardInstance Board => Game.CurrentBoardInstance;
@@ -146,6 +150,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
                 changes.Changes.Apply(Board, Game.SaveData);
                 break;
             case ConcludeBoardQuestAction conclusion:
+                Quests++;
                 QuestKinds.Add(conclusion.Quest.Quest.m_progressCounter!.m_moveType);
                 Seen.Add(conclusion.Quest.Quest.GetType());
                 if (conclusion.Quest is BoardStoryQuestGoalInstance story)

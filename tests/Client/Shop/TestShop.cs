@@ -3,7 +3,7 @@ using Platform.Store;
 namespace MORV.Tests;
 
 /// <summary>Listens to one store as a screen does, and remembers what it was told.</summary>
-internal sealed class TestShop : IShopFrameworkListener
+public sealed class TestShop : IShopFrameworkListener
 {
     public TestShop(int storeID)
     {

@@ -1,0 +1,111 @@
+namespace MORV.Tests;
+
+// What is open on some days only, and has boards of its own.
+public sealed partial class EveningBot
+{
+    /// <summary>Inventory ids of those whom an event lets in; null: whoever is strongest.</summary>
+    private List<string>? m_party;
+
+    /// <summary>How strong it was when the tower last threw it out.</summary>
+    private int m_powerOfLastFall;
+
+    private static MORVActivityManager Activities => MORVActivityManager.Instance;
+
+    private static ActivityNetworkErrorHandler ActivityErrors => new CSRActivityNetworkErrorHandler(null);
+
+    private void GoToEvents()
+    {
+        VisitLagoon();
+        WalkHalls();
+        ClimbTower();
+    }
+
+    private void VisitLagoon()
+    {
+        Place = "lagoon";
+        if (Find<LootLagoonActivityTemplate>() is not { } lagoon || IsLate || !Session.CanSpendAmount(lagoon.m_entranceCost))
+            return;
+        Ask(done => Activities.GetLootLagoonDetails(lagoon.TID, ActivityErrors, (_, _) => done()));
+        var party = PickParty(Session.ActivitySaveData.LootLagoonRequirements, hero => hero.GetTemplate(Session.Loader)!.DescriptorTIDs);
+        if (!LootLagoonActivityTemplate.MeetsPartyRequirements(Session, party, Session.ActivitySaveData.LootLagoonRequirements))
+            return;
+        Ask(done => Activities.StartLootLagoonSession(lagoon.TID, party, ActivityErrors, _ => done()));
+        PlayEvent(lagoon.BoardTID, party, () => Session.ActivitySaveData.LootLagoonSessionOpen);
+        Ask(done => Activities.EndLootLagoonSession(lagoon.TID, ActivityErrors, _ => done()));
+    }
+
+    private void WalkHalls()
+    {
+        Place = "halls";
+        if (Find<TwilightHallsActivityTemplate>() is not { } halls || IsLate || !Session.CanSpendAmount(halls.m_entranceCost))
+            return;
+        Ask(done => Activities.GetTwilightHallsDetails(halls.TID, ActivityErrors, _ => done()));
+        var party = PickParty(Session.ActivitySaveData.TwilightHallsHeroes, hero => [hero.m_combatantTID]);
+        var depth = Enumerable.Range(0, halls.m_difficultyLevels.Count).Last(level => Session.IsTwilightHallsDifficultyLevelUnlocked(halls, level));
+        Ask(done => Activities.StartTwilightHallsSession(halls.TID, depth, party, ActivityErrors, done));
+        PlayEvent(halls.m_difficultyLevels[depth].BoardTID, party, () => Session.ActivitySaveData.TwilightHallsSessionActive);
+        Ask(done => Activities.EndTwilightHallsSession(halls.TID, ActivityErrors, done));
+    }
+
+    /// <summary>The first section that it hasn't cleared since the tower opened.</summary>
+    private void ClimbTower()
+    {
+        Place = "tower";
+        var (settings, tower) = (Session.TowerSettings, Session.BoardSaveData.TowerState);
+        if (!settings.IsReachable(Session) || IsLate || base.Team.Sum(PowerOf) <= m_powerOfLastFall)
+            return;
+        if (!tower.m_sessionActive)
+        {
+            var floor = Enumerable.Range(0, settings.m_firstClearRewards.Count).Select(section => section * settings.m_numBoardsPerSection)
+                .FirstOrDefault(floor => !tower.m_firstClearClaimedFloors.Contains(settings.GetFinalFloorOfSection(floor)), -1);
+            if (floor < 0 || !Session.CanSpendAmount(settings.m_sectionEntranceCost))
+                return;
+            Ask(done => Data.EnterTowerSection(floor, _ => done(), Errors));
+        }
+
+        while (Session.BoardSaveData.TowerState.m_sessionActive && !IsLate)
+        {
+            Ask(done => Data.RestoreActiveTowerSession(_ => done(), Errors));
+            var board = Session.CurrentTowerBoardTID;
+            Session.SetCurrentGameMode(Session.GetGameModeOfBoard(board));
+            PlayWhile(board, () => Team.Count > 0 && !Session.HasCompletedBoard(board));
+            Session.SetCurrentGameMode(Session.GetGameModeOfBoard(board));
+            var isBeaten = Team.Count == 0;
+            Session.SetCurrentGameMode(null);
+            if (!isBeaten)
+                continue;
+            m_powerOfLastFall = base.Team.Sum(PowerOf);
+            Ask(done => Data.ClearActiveTowerSessionData(Errors, done));
+        }
+
+        if (Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex() is >= 0 and var cleared)
+            Ask(done => Data.ClaimFirstClearReward(cleared, _ => done(), Errors));
+    }
+
+    private T? Find<T>() where T : MORVActivityTemplate => Activities.ActivityState.Activities
+        .FirstOrDefault(activity => activity is { IsActive: true, Template: T } && activity.TestStartRequirements(Session.ActivityState.GetEventParticipant()))
+        ?.Template as T;
+
+    private void PlayEvent(int board, List<string> party, Func<bool> goesOn)
+    {
+        m_party = party;
+        PlayWhile(board, goesOn);
+        m_party = null;
+    }
+
+    /// <summary>For each demand the strongest who meets it, and then the strongest of all.</summary>
+    private List<string> PickParty(IReadOnlyList<int> demands, Func<CombatantSaveData, IReadOnlyCollection<int>> offers)
+    {
+        var heroes = Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf).ToList();
+        List<CombatantSaveData> party = [];
+        var open = demands.ToList();
+        while (party.Count < Session.GameSettings.m_maxTeamSize && heroes.Except(party).Any())
+        {
+            var next = heroes.Except(party).MaxBy(hero => open.Intersect(offers(hero)).Count())!;
+            party.Add(next);
+            foreach (var met in offers(next))
+                open.Remove(met);
+        }
+        return party.ConvertAll(hero => hero.m_inventoryID);
+    }
+}

@@ -1,0 +1,173 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+// The places beside the boards: those with tries for each day, and the events that a board of their own belongs to.
+public sealed partial class EveningBot
+{
+    /// <summary>It enters a fight that looks no stronger than this share of its own power.</summary>
+    private const double DARES = 0.95;
+
+    /// <summary>So many fights belong to an evening's round; the rest waits until the throws are gone.</summary>
+    private const int FIGHTS_IN_A_ROUND = 6;
+
+    private int m_lastFight;
+
+    private IEnumerable<DungeonTemplate> OpenDungeons => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
+        .Where(dungeon => dungeon.IsAvailable(Session, Session.UtcNow) && PickLevel(dungeon) >= 0);
+
+    /// <summary>In another order each evening.</summary>
+    /// <param name="fights">In all of them together.</param>
+    private void VisitPlaces(int fights)
+    {
+        m_lastFight = Math.Min(int.MaxValue - Fights, fights) + Fights;
+        List<Action> places = [FightInLeague, FightForGuild];
+        places.AddRange(OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).ToList()
+            .ConvertAll<Action>(kind => () => FightIn(kind.ElementAt(m_whim.Next(kind.Count())))));
+        foreach (var visit in places.OrderBy(_ => m_whim.Next()).ToList())
+            visit();
+        Place = "";
+    }
+
+    private bool HasEnough => IsLate || Fights >= m_lastFight;
+
+    /// <summary>All tries of today that it would dare to use.</summary>
+    private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
+        + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.m_entryCost!.ID) : 0)
+        + (Session.AreBountyBoardsUnlocked ? Session.BoardSaveData.BountyBoardData.m_attemptsRemaining : 0);
+
+    private int Tries(DungeonTemplate dungeon) => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
+
+    private void FightIn(DungeonTemplate dungeon)
+    {
+        Place = dungeon.m_type!.Name;
+        while (!HasEnough && Tries(dungeon) > 0 && PickLevel(dungeon) is >= 0 and var index)
+        {
+            var level = dungeon.GetDifficultyLevel(index, Session.Loader)!;
+            var setUp = CombatPhaseInitInfo.CreateDungeonInitInfo(
+                Session, dungeon, index, level, TeamFor(dungeon), dungeon.CreateEncounterOwner(Session, index));
+            Ask(done => Data.EnterDungeonDifficultyLevel(setUp, (_, _) => done(), Errors));
+            FightOut(setUp, level.TID);
+            Pass();
+        }
+    }
+
+    /// <summary>The hardest level that is open and looks possible; -1: none.</summary>
+    private int PickLevel(DungeonTemplate dungeon)
+    {
+        var power = TeamFor(dungeon).Sum(id => PowerOf(Session.GetCombatantSaveData(id)!));
+        return Enumerable.Range(0, dungeon.DifficultyLevelCount).LastOrDefault(index => Session.IsDungeonDifficultyLevelUnlocked(dungeon, index)
+            && DungeonLevels.EnemyPower(Session, dungeon, index) <= power * DARES, -1);
+    }
+
+    private List<string> TeamFor(DungeonTemplate dungeon) =>
+    [
+        .. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && dungeon.IsCombatantValidForTeam(Session, hero) == None)
+            .OrderByDescending(PowerOf).Take(Session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID),
+    ];
+
+    private void FightInLeague()
+    {
+        Place = "league";
+        if (!PvPManager.IsPvPAvailable() || PvPManager.Instance.IsSeasonUpdateInProgress)
+            return;
+        var (league, data) = (PvPManager.Instance, Session.PvPSaveData);
+        if (data.m_seasonCompleteInfo is not null)
+            Ask(done => league.CollectSeasonCompleteRewards((_, _) => done()));
+        while (!HasEnough && Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
+        {
+            if (Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime() || data.RequestedOpponentCount == 0)
+                Ask(done => league.GetNewPvPOpponents(_ => done()));
+            var team = Team.ConvertAll(hero => hero.m_inventoryID);
+            var power = Team.Sum(PowerOf);
+            var opponents = data.m_requestedOpponents.Index().Where(opponent => opponent.Item.m_team?.IsValid() == true).ToList();
+            if (opponents is [])
+                return;
+            var (index, opponent) = opponents.Where(opponent => opponent.Item.m_team!.Power <= power * DARES)
+                .DefaultIfEmpty(opponents.MinBy(opponent => opponent.Item.m_team!.Power)).MaxBy(opponent => opponent.Item.m_team!.Power);
+            var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.m_team, index, team);
+            Ask(done => league.AttackPvPOpponent(setUp, done));
+            FightOut(setUp, setUp.EncounterCard!.TID);
+            Pass();
+        }
+    }
+
+    private void HuntBounties()
+    {
+        Place = "bounties";
+        if (!Session.AreBountyBoardsUnlocked || IsLate)
+            return;
+        Ask(done => Data.CheckForBountyBoardUpdates(_ => done(), Errors));
+        var notices = Session.BoardSaveData.BountyBoardData;
+        foreach (var bounty in notices.m_bounties.Where(bounty => bounty.m_state != BountyBoardSaveData.BountyState.Completed).ToList())
+        {
+            if (IsLate || !CanThrow(bounty.m_boardTID) || (notices.m_attemptsRemaining == 0 && !bounty.IsUnderWay))
+                continue;
+            Ask(done => Data.EnterBountyBoard(bounty.m_id, Errors, _ => done()));
+            PlayWhile(bounty.m_boardTID, () => notices.FindBountyByID(bounty.m_id) is { m_state: not BountyBoardSaveData.BountyState.Completed });
+        }
+    }
+
+    /// <summary>Joins one that is open and lively, and then takes its share of what the guild does.</summary>
+    private void FightForGuild()
+    {
+        Place = "guild";
+        var guilds = MORVGuildManager.Instance;
+        if (!Session.GuildSettings.GuildsUnlocked(Session) || !guilds.IsInitialized)
+            return;
+        if (guilds.LocalGuildID is null)
+            JoinGuild();
+        if (guilds.LocalGuildID is null)
+            return;
+
+        var settings = Session.GuildSettings;
+        while (!HasEnough && Session.CanSpendAmount(settings.m_guildBossCost))
+        {
+            var boss = Session.Loader.Require<GuildBossFightEncounterTemplate>(settings.m_guildBossEncounters[0]);
+            var setUp = CombatPhaseInitInfo.CreateGuildBossFightInitInfo(Session, boss, Team.ConvertAll(hero => hero.m_inventoryID));
+            Ask(done => guilds.EnterGuildBossFight(setUp, (_, _) => done()));
+            FightOut(setUp, boss.TID);
+            Pass();
+        }
+        ClimbStair();
+    }
+
+    private void JoinGuild()
+    {
+        Platform.Guilds.GuildInfo? guild = null;
+        Ask(done => MORVGuildManager.Instance.BrowseGuilds(50, 50, includePublicData: true, (_, guilds) =>
+        {
+            guild = guilds?.Find(guild => guild is { Recruiting: Platform.Guilds.GuildRecruitmentStatus.OPEN, MemberCount: > 10 });
+            done();
+        }));
+        if (guild is not null)
+            Ask(done => MORVGuildManager.Instance.RequestMembership(guild.GuildID, handler: _ => done()));
+    }
+
+    private void ClimbStair()
+    {
+        var guilds = MORVGuildManager.Instance;
+        Ask(done => guilds.GetZigguratActivityInfo("", _ => done()));
+        while (!HasEnough && guilds.ZigguratActivityData is { IsActive: true } run && Session.GetBalance(Session.ZigguratSettings.m_refillEntryTicketSKU) > 0
+            && FindStep(run) is { } step)
+        {
+            var team = Team.ConvertAll(hero => hero.m_inventoryID);
+            var isOpen = false;
+            Ask(done => guilds.StartZigguratEncounter(step.m_encounterGUID, team, answer =>
+            {
+                isOpen = answer?.Status == None;
+                done();
+            }));
+            if (!isOpen)
+                return;
+            var setUp = CombatPhaseInitInfo.CreateZigguratFightInitInfo(
+                Session, guilds.ZigguratActivityData!.GetEncounterSaveData(step.m_encounterGUID)!, team);
+            FightOut(setUp, setUp.EncounterCard!.TID);
+            Pass();
+        }
+    }
+
+    private static ZigguratEncounterSaveData? FindStep(CollectedZigguratActivityData run) =>
+        (run.Stage2Complete ? [run.Stage3Encounter!] : run.Stage1Complete ? run.Stage2Encounters! : run.Stage1Encounters!)
+            .FirstOrDefault(step => !step.IsComplete && run.GetFirstAttackingPlayer(step.m_encounterGUID) is null);
+}

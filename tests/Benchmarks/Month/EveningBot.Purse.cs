@@ -1,0 +1,158 @@
+using Platform.Goals;
+
+namespace MORV.Tests;
+
+// What lies ready for the player, and what the money goes to.
+public sealed partial class EveningBot
+{
+    private const string LETTERS = "ZL-MORV2-BASIC-36", LEFT_BEHIND = "morv2.letters.left_behind";
+
+    private const int TALES_KEPT = 1000, THINGS_KEPT = 60;
+
+    /// <summary>Amber that it keeps for another day.</summary>
+    private const int AMBER_KEPT = 100;
+
+    /// <summary>The stores that take a currency of their own.</summary>
+    private static readonly string[] sm_counters = ["ring", "league", "guild"];
+
+    private readonly int m_calendar = TestContent.Id("rewards/daily");
+
+    private void FetchWhatWaits()
+    {
+        TakeDailyReward();
+        ReadMail();
+        CollectGoals();
+        foreach (var activity in Activities.ActivityState.Activities.Where(activity => activity.IsActive && activity.HasUnclaimedRewards()).ToList())
+            Ask(done => Activities.ClaimRewards(activity.TID, ActivityErrors, (_, _, _) => done()));
+        GoShopping();
+        WriteLetters();
+        Spend();
+        TrainOthers();
+        Sew();
+        SellLeftovers();
+        CollectGoals();
+        m_screens += 6;
+        Pass();
+        CloseScreens();
+    }
+
+    private void TakeDailyReward()
+    {
+        var (calendar, isWaiting) = (MORVDailyRewardsManager.Instance!, false);
+        Ask(done => calendar.CheckReward(m_calendar, (_, answer) =>
+        {
+            isWaiting = answer?.m_hasRewards == true;
+            done();
+        }));
+        if (isWaiting)
+            Ask(done => calendar.ClaimRewards(m_calendar, (_, _) => done()));
+    }
+
+    private void ReadMail()
+    {
+        var mail = MORVMailboxManager.Instance!;
+        foreach (var letter in mail.Mail.OfType<CustomerSupportMessage>().Where(letter => letter.Gifts.Count > 0).ToList())
+        {
+            Ask(done => mail.CollectMessage(letter.Key, silent: true, _ => done()));
+            Rig.Settle();
+        }
+    }
+
+    private void CollectGoals()
+    {
+        var goals = MORVGoalManager.Instance;
+        while (goals.RegisteredGoals.OfType<MORVGoalInstance>().FirstOrDefault(
+            goal => goal is { IsCompleted: true, Collected: false } && goal.Type != GoalSettings.GoalType.BoardStory && goal.IsAvailable(Session)) is { } goal)
+            Ask(done => goals.CollectRewards(goal, (_, _) => done()));
+    }
+
+    /// <summary>One letter with each of those that it holds, and one for amber that is left over.</summary>
+    private void WriteLetters()
+    {
+        int portal = TestContent.Id("summoning/letters");
+        while (Session.GetBalance(LETTERS) > 0)
+            Ask(done => Data.PerformSummoning(new(portal, portal, 0, 0, 0), (_, _) => done(), Errors));
+        while (Session.GetBalance(TestSKUs.AMBER) >= 150 + AMBER_KEPT)
+            Ask(done => Data.PerformSummoning(new(portal, portal, 0, 1, 0), (_, _) => done(), Errors));
+    }
+
+    /// <summary>Whoever isn't in the team gets what it can't use: a Keeper's level holds all heroes back.</summary>
+    private void TrainOthers()
+    {
+        foreach (var id in Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf)
+            .Skip(Session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID).ToList())
+        {
+            while (Session.GetBalance(TestSKUs.TALES) > TALES_KEPT && CanRaise(Hero(id)))
+                Ask(done => Data.BulkProgressCombatantLevel(id, 1, _ => done(), Errors));
+        }
+    }
+
+    /// <summary>What thread there is goes into the linings of the team.</summary>
+    private void Sew()
+    {
+        foreach (var id in Team.ConvertAll(hero => hero.m_inventoryID))
+        {
+            if (ProgressionHelpers.CanPurchasePassiveUnlock(Hero(id).GetTemplate(Session.Loader), Hero(id).Progress, Session) == PlayerDataResponseStatus.None)
+                Ask(done => Data.ProgressCombatantUnlockPassives(id, _ => done(), Errors));
+            foreach (var tree in Session.GameSettings.m_talentTreeTIDs.Select(Session.Loader.Require<TalentTreeTemplate>))
+            {
+                while (tree.FindGraphLeafIndices(Hero(id)).FirstOrDefault(node => CanSew(Hero(id), tree, node), -1) is >= 0 and var node)
+                    Ask(done => Data.BuyTalent(id, tree.TID, node, _ => done(), Errors));
+            }
+        }
+    }
+
+    private bool CanSew(CombatantSaveData hero, TalentTreeTemplate tree, int node) =>
+        InventoryHelpers.CanBuyTalent(Session, hero, tree, tree.GetNode(node)!, node) == PlayerDataResponseStatus.None;
+
+    /// <summary>Once the bag is untidy, whatever nobody wears.</summary>
+    private void SellLeftovers()
+    {
+        var idle = Session.ItemSaveDatas.Where(item => item is { IsEquipped: false, Locked: false }).Select(item => item.InventoryID).ToList();
+        if (idle.Count > THINGS_KEPT)
+            Ask(done => Data.SellItems(idle, _ => done(), Errors));
+    }
+
+    private void GoShopping()
+    {
+        Buy("letters", entry => entry.m_bundleSKU == LEFT_BEHIND);
+        foreach (var counter in sm_counters)
+            Buy(counter, entry => entry.m_currencyTypes[0] != TestSKUs.AMBER);
+    }
+
+    /// <summary>The dearest things that it can pay.</summary>
+    private void Buy(string store, Predicate<CatalogEntry> wants)
+    {
+        var shop = new TestShop(TestContent.Id($"shop/stores/{store}")).Framework;
+        Rig.Settle();
+        while (shop.Slots?.OfType<CatalogEntry>().Where(entry => wants(entry) && shop.CanPurchase(entry, 1) == CanPurchaseResult.PurchaseAllowed && CanPay(entry))
+            .MaxBy(entry => entry.m_costPerPurchase.FirstOrDefault()) is { } entry)
+        {
+            var isBought = false;
+            Ask(done => shop.PurchaseItem(entry, 1, success =>
+            {
+                isBought = success;
+                done();
+            }));
+            if (!isBought)
+                return;
+        }
+
+        bool CanPay(CatalogEntry entry) => entry.m_costPerPurchase is not [var price, ..] || Session.CanSpendAmount(entry.m_currencyTypes[0], (decimal)price);
+    }
+
+    /// <summary>A handful, once an evening.</summary>
+    private bool BuyThrows()
+    {
+        if (Session.GetBalance(TestSKUs.AMBER) < AMBER_KEPT / 2)
+            return false;
+        Ask(done => Data.BuyCurrency(TestContent.Id("currencies/throws"), 1, _ => done(), Errors));
+        return true;
+    }
+
+    private static void CloseScreens()
+    {
+        foreach (var screen in UIManager.Instance.OpenUIs.ToList())
+            UIManager.CloseUI(screen);
+    }
+}

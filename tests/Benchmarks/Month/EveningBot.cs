@@ -1,0 +1,179 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// Plays for an hour: first what lies ready, then a round of the places that have tries, then boards until the throws run out, and at
+/// last whatever is left. Each thing takes the time that it takes a player.
+/// </summary>
+public sealed partial class EveningBot : ThriftyBot
+{
+    // In seconds. Together they make the hour of play that the economy counts with.
+    private const double A_THROW = 25, A_FIGHT = 100, A_SCENE = 40, A_SCREEN = 10;
+
+    /// <summary>The hour of the day at which it sits down.</summary>
+    private const int AFTER_WORK = 19;
+
+    /// <summary>Now and then it takes a fancy to another way than the quest's.</summary>
+    private const double STRAYS = 0.15;
+
+    private readonly Random m_whim;
+    private readonly double m_evening;
+    private readonly Openings m_openings;
+    private double m_played, m_onBoards, m_screens;
+    private (int Throws, int Fights, int Scenes, double Screens) m_counted;
+
+    /// <param name="evening">In seconds.</param>
+    public EveningBot(GameRig game, int seed, double evening = TimeHelpers.SECONDS_PER_HOUR) : base(game, seed)
+    {
+        m_evening = evening;
+        (m_whim, m_openings) = (new(seed), new(game.Session));
+        LeaveCampaign();
+        m_openings.FindNew();
+    }
+
+    /// <summary>Evening after evening, until the board's story has been played once.</summary>
+    public void PlayUntilOver(int board)
+    {
+        while (!Session.WasStoryEverCompletedForBoard(board))
+        {
+            PlayEvening();
+            Sleep();
+        }
+    }
+
+    /// <summary>Those who fight now: a party that an event has asked for, or the strongest.</summary>
+    public override List<CombatantSaveData> Team => m_party?.ConvertAll(Hero)
+        ?? [.. base.Team.Where(hero => !(Session.IsTowerMode && hero.m_remainingHealthPerc == 0))];
+
+    /// <summary>Where it plays now.</summary>
+    public string Place { get; private set; } = "";
+
+    private bool IsLate => m_played >= m_evening;
+
+    public Evening PlayEvening()
+    {
+        (m_played, m_onBoards) = (0, 0);
+        var evening = new Evening(BoardName(), []);
+        FetchWhatWaits();
+        VisitPlaces(FIGHTS_IN_A_ROUND);
+        GoToEvents();
+        PlayBoards();
+        FetchWhatWaits();
+        VisitPlaces(int.MaxValue);
+        HuntBounties();
+        if (!IsLate && BuyThrows())
+            PlayBoards();
+        FetchWhatWaits();
+
+        evening.Opened.AddRange(m_openings.FindNew());
+        evening.BoardMinutes = m_onBoards / 60;
+        evening.OtherMinutes = (m_played - m_onBoards) / 60;
+        evening.IdleMinutes = Math.Max(0, m_evening - m_played) / 60;
+        evening.MinutesLeft = (TriesLeft() * A_FIGHT + Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) * A_THROW) / 60;
+        var team = Team;
+        (evening.Heroes, evening.HeroLevel, evening.Power) = (Session.Combatants.Count(hero => hero.m_unlocked),
+            team.Average(hero => hero.Progress.LevelDisplay), team.Sum(PowerOf));
+        evening.KeeperLevel = Session.UserSaveData.PlayerProgression.LevelDisplay;
+        return evening;
+    }
+
+    /// <summary>Until the next evening.</summary>
+    public void Sleep()
+    {
+        // A long evening ends after midnight.
+        var today = Session.UtcNow.AddHours(-AFTER_WORK / 2).Date;
+        Rig.Advance(today.AddDays(1).AddHours(AFTER_WORK) - Session.UtcNow);
+        LetPollsCome();
+    }
+
+    public override TileCardinalDirection ChooseExit(TileInstance turnstile) => m_whim.NextDouble() < STRAYS
+        ? turnstile.GetTurnstileChoices().ElementAt(m_whim.Next(turnstile.GetTurnstileChoices().Count()))
+        : base.ChooseExit(turnstile);
+
+    /// <summary>Moves the clocks by what was done since it last did so.</summary>
+    private void Pass()
+    {
+        var seconds = (Throws - m_counted.Throws) * A_THROW + (Fights - m_counted.Fights) * A_FIGHT
+            + (Quests - m_counted.Scenes) * A_SCENE + (m_screens - m_counted.Screens) * A_SCREEN;
+        m_counted = (Throws, Fights, Quests, m_screens);
+        m_played += seconds;
+        if (seconds > 0)
+            Rig.Advance(TimeSpan.FromSeconds(seconds));
+    }
+
+    private void PlayBoards()
+    {
+        while (!IsLate && CanThrow(NextBoard()))
+        {
+            Place = "boards";
+            var (before, board) = (m_played, NextBoard());
+            if (Session.AdventureMapSettings.IsJourneyBoard(board))
+                BeginJourney(board);
+            else
+                BeginStep(board);
+            var step = StepOf(board);
+            Record(() => PlayWhile(board, () => StepOf(board) == step && !Session.HasCompletedBoard(board)));
+            m_onBoards += m_played - before;
+        }
+        LeaveCampaign();
+    }
+
+    private int StepOf(int board) => Session.GetBoardState(board)?.m_storyStepIndex ?? 0;
+
+    /// <summary>Each step keeps a record of its own, however many evenings it takes.</summary>
+    private void BeginStep(int board)
+    {
+        var place = Session.BoardSettings.m_campaignBoardTIDs.IndexOf(board);
+        var record = Steps.Find(step => (step.Board, step.Index) == (place, StepOf(board)))
+            ?? new(place, Session.Loader.Require<BoardTemplate>(board).name, StepOf(board));
+        Steps.Remove(record);
+        Steps.Add(record);
+    }
+
+    private void LeaveCampaign() => Steps.Add(new(OUTSIDE_THE_CAMPAIGN, "", 0));
+
+    /// <summary>Plays on until the hour is over, no throw is left, or this no longer holds.</summary>
+    private void PlayWhile(int board, Func<bool> goesOn)
+    {
+        Play(board, until: () =>
+        {
+            Pass();
+            return Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board));
+        });
+        Session.SetCurrentGameMode(null);
+    }
+
+    private bool CanThrow(int board) => Session.CanSpendAmount(Session.Loader.Require<BoardTemplate>(board).m_rollCost);
+
+    /// <summary>The campaign first; then the journeys, those of one mode after those of the last, and at the end anew.</summary>
+    private int NextBoard()
+    {
+        var map = Session.AdventureMapSettings;
+        var campaign = Session.BoardSettings.m_campaignBoardTIDs.Find(board => !Session.HasCompletedBoard(board));
+        if (campaign != tid.NULL)
+            return campaign;
+        var journeys = map.GenerateOrderedListOfRelicBoards();
+        return journeys.Find(board => map.IsBoardUnlocked(Session, board) && !Session.WasStoryEverCompletedForBoard(board)) is not tid.NULL and var fresh
+            ? fresh
+            : journeys.FindLast(board => map.IsBoardUnlocked(Session, board));
+    }
+
+    private void BeginJourney(int board)
+    {
+        LeaveCampaign();
+        if (Session.HasCompletedBoard(board))
+            Ask(done => Data.ResetBoardJourney([board], done, Errors));
+        Ask(done => Data.EnterBoardJourney(board, _ => done(), Errors));
+    }
+
+    private string BoardName()
+    {
+        var board = NextBoard();
+        var mode = Session.AdventureMapSettings.GetMapModeForBoardTID(board);
+        var place = Session.AdventureMapSettings.m_mapNodes.FindIndex(node => node.ContainsBoard(board)) + 1;
+        var step = StepOf(board) + 1;
+        return mode == MapMode.Campaign ? $"{place}.{step}" : $"{$"{mode}"[0]}{place}";
+    }
+
+    /// <summary>What the service tells by itself: refills, events, the day's tries.</summary>
+    private void LetPollsCome() => Rig.App.Run(12, step: 0.25f);
+}

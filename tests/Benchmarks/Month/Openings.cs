@@ -1,0 +1,40 @@
+namespace MORV.Tests;
+
+/// <summary>The places and pastimes that open one after another, and which of them the player hasn't had before.</summary>
+public sealed class Openings(GameSession session)
+{
+    private readonly HashSet<string> m_known = [];
+
+    public List<string> FindNew() => [.. Open().Distinct().Where(m_known.Add)];
+
+    private IEnumerable<string> Open()
+    {
+        var (loader, participant) = (session.Loader, new EventParticipant(session));
+        foreach (var node in session.AdventureMapSettings.m_mapNodes)
+        {
+            if (node.IsModeUnlocked(session, MapMode.Campaign))
+                yield return loader.Require<BoardTemplate>(node.m_levels[0].m_boardTID).name;
+        }
+        foreach (var mode in new[] { MapMode.Normal, MapMode.Hard, MapMode.Veteran })
+        {
+            if (session.AdventureMapSettings.m_mapNodes.Exists(node => node.IsModeUnlocked(session, mode)))
+                yield return $"{mode} journeys";
+        }
+        foreach (var dungeon in session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(loader).Where(dungeon => dungeon.IsUnlocked(session)))
+            yield return dungeon.GroupID == DungeonTypeData.ARMORY_GROUP_ID ? "armoury" : dungeon.m_type!.GetType().Name.Replace("Data", "");
+        if (RequirementsHelper.TestRequirement(TestContent.Id("rewards/opening"), participant))
+            yield return "daily rewards";
+        if (session.AreBountyBoardsUnlocked)
+            yield return "bounties";
+        if (session.HasUnlockedPvP)
+            yield return "league";
+        if (session.GuildSettings.GuildsUnlocked(session))
+            yield return "guild";
+        if (session.TowerSettings.IsTowerUnlocked(session))
+            yield return "tower";
+        if (session.HasUnlockedTournaments)
+            yield return "tournaments";
+        foreach (var activity in session.ActivityState.Activities.Where(activity => activity.IsActive && activity.TestStartRequirements(session.ActivityState.GetEventParticipant())))
+            yield return activity.Template!.name;
+    }
+}
