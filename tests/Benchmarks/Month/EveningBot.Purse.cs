@@ -1,5 +1,3 @@
-using Platform.Goals;
-
 namespace MORV.Tests;
 
 // What lies ready for the player, and what the money goes to.

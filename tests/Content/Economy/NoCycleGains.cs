@@ -1,0 +1,116 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// Nobody grows rich by buying, opening, selling and exchanging alone: whichever way one unit of a currency is turned over, it never
+/// comes back as more.
+/// </summary>
+public sealed class NoCycleGains : IContentRule
+{
+    /// <summary>Sums of shares are never quite whole.</summary>
+    private const double TOLERANCE = 1.000001;
+
+    /// <summary>More goods in a row than any cycle has.</summary>
+    private const int MAX_STEPS = 20;
+
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        // Whoever has finished all stories finds the best in each box.
+        var session = TestPlayer.New(content).Session;
+        foreach (var board in session.BoardSettings.m_campaignBoardTIDs.Select(session.Loader.Require<BoardTemplate>))
+            session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+
+        var exchanges = FindExchanges(content, new(session)).Where(exchange => exchange.Price.Amount > 0).ToList();
+        Assert.True(exchanges.Count > 100, "the shops have moved, and this rule no longer finds their prices");
+        foreach (var currency in exchanges.Select(exchange => exchange.Price.ID).Distinct())
+            Follow(currency, exchanges, report);
+    }
+
+    /// <summary>How much of the currency each other one can be turned into at best. If it is worth more than itself, something gains.</summary>
+    private static void Follow(string currency, List<Exchange> exchanges, ContentReport report)
+    {
+        Dictionary<string, double> worth = new() { [currency] = 1 };
+        for (int step = 0; step < MAX_STEPS; step++)
+        {
+            foreach (var exchange in exchanges)
+            {
+                double gain = exchange.Brings.Sum(amount => amount.Value * worth.GetValueOrDefault(amount.Key)) / exchange.Price.Amount;
+                if (gain <= worth.GetValueOrDefault(exchange.Price.ID) * TOLERANCE)
+                    continue;
+                if (exchange.Price.ID == currency)
+                {
+                    report.Error(exchange.Where, exchange.Field, $"{exchange.What} for {exchange.Price.Amount} {currency} can be turned into {gain:0.##} times as many");
+                    return;
+                }
+                worth[exchange.Price.ID] = gain;
+            }
+        }
+    }
+
+    private static IEnumerable<Exchange> FindExchanges(ContentLibrary content, Proceeds proceeds) =>
+    [
+        .. Shops(content, proceeds), .. Refills(content, proceeds), .. Letters(content, proceeds), .. Stalls(content, proceeds),
+        .. Sweeps(content, proceeds), .. Upgrades(content, proceeds), .. Plates(content, proceeds),
+    ];
+
+    private static IEnumerable<Exchange> Shops(ContentLibrary content, Proceeds proceeds) =>
+        from catalog in content.All<CatalogDefinitionTemplate>()
+        from entry in catalog.Contents
+        where !entry.IsPlaceholder && entry.m_costPerPurchase.Count > 0
+        let item = content.Find<MORVItemDefinitionTemplate>(entry.m_gameItemID)
+        from price in entry.m_currencyTypes.Index()
+        let amount = entry.m_currencyTypes.Count == 1 ? entry.m_costPerPurchase.Min() : entry.m_costPerPurchase[price.Index]
+        let brings = item is OfferBundleItemTemplate ? Picks(content, proceeds, catalog) : proceeds.Of([new SKUAmount(item.ProductID, entry.m_quantity)])
+        select new Exchange(catalog, nameof(catalog.Contents), entry.m_bundleSKU, new(price.Item, (int)amount), brings);
+
+    /// <summary>At most: for each currency the pick that brings the most of it.</summary>
+    private static Dictionary<string, double> Picks(ContentLibrary content, Proceeds proceeds, CatalogDefinitionTemplate catalog) =>
+        content.All<OfferBundleTemplate>().First(bundle => bundle.m_catalogDefinitionID == catalog.TID).m_slots!
+            .SelectMany(slot => content.Find<CatalogDefinitionTemplate>(slot.m_catalogDefinitionID)!.Contents
+                .SelectMany(pick => proceeds.Of([new SKUAmount(content.Find<MORVItemDefinitionTemplate>(pick.m_gameItemID)!.ProductID, pick.m_quantity)]))
+                .GroupBy(amount => amount.Key).Select(same => (same.Key, Most: same.Max(amount => amount.Value))))
+            .GroupBy(amount => amount.Key).ToDictionary(same => same.Key, same => same.Sum(amount => amount.Most));
+
+    private static IEnumerable<Exchange> Refills(ContentLibrary content, Proceeds proceeds) =>
+        from currency in content.All<CurrencyTemplate>()
+        where currency.m_buyCost is not null
+        select new Exchange(currency, nameof(currency.m_buyCost), "a refill", currency.m_buyCost!,
+            proceeds.Of([new SKUAmount(currency.ProductID, currency.m_buyRewardAmount)]));
+
+    private static IEnumerable<Exchange> Letters(ContentLibrary content, Proceeds proceeds) =>
+        from portal in content.All<SummoningTemplate>()
+        from offer in portal.m_costRewardsSet
+        from way in offer.m_costTypes
+        select new Exchange(portal, nameof(portal.m_costRewardsSet), "a letter", way.m_costs[0], proceeds.Of(offer.m_rewards));
+
+    private static IEnumerable<Exchange> Stalls(ContentLibrary content, Proceeds proceeds) =>
+        from stall in content.All<MerchantCardTemplate>()
+        from ware in stall.m_merchantWares
+        let price = (ware.m_costCalculator as MerchantWareCostCalculatorFixed)?.m_cost
+        where price is not null
+        select new Exchange(stall, nameof(stall.m_merchantWares), $"{ware.m_sku!.ID}", price, proceeds.Of([ware.m_sku]));
+
+    private static IEnumerable<Exchange> Sweeps(ContentLibrary content, Proceeds proceeds) =>
+        from board in content.All<BoardTemplate>()
+        where board.m_sweepCost is not null
+        select new Exchange(board, nameof(board.m_sweepCost), "a sweep", board.m_sweepCost!, proceeds.Of(board.m_sweepRewards));
+
+    /// <summary>Raising a thing before it is sold.</summary>
+    private static IEnumerable<Exchange> Upgrades(ContentLibrary content, Proceeds proceeds) =>
+        from table in content.All<UpgradeProgressionCostTemplate>()
+        from level in table.m_progressionCosts.Index().Skip(1)
+        let before = table.m_progressionCosts[level.Index - 1]
+        let more = level.Item.SellRewards.Sum(pay => pay.Amount) - before.SellRewards.Sum(pay => pay.Amount)
+        select new Exchange(table, nameof(table.m_progressionCosts), $"level {level.Index + 1}", level.Item.AdditionalCosts.Single(), new() { [TestSKUs.GOLD] = more });
+
+    /// <summary>The plates of the crumbs, for somebody who pays nothing but one currency for all of them.</summary>
+    private static IEnumerable<Exchange> Plates(ContentLibrary content, Proceeds proceeds) =>
+        from crumbs in content.All<TieredSpenderActivityBase>()
+        let levels = crumbs.m_tiers.SelectMany(tier => tier.m_levels).ToList()
+        from rate in crumbs.m_spendPointConversionRates
+        let price = new SKUAmount(rate.m_currency, (int)(levels.Sum(level => level.m_progressDelta) / rate.m_ratio))
+        select new Exchange(crumbs, nameof(crumbs.m_tiers), "all plates", price,
+            proceeds.Of(levels.SelectMany(level => level.m_rewards)));
+
+    /// <param name="Brings">By currency.</param>
+    private sealed record Exchange(TemplateObject Where, string Field, string What, SKUAmount Price, Dictionary<string, double> Brings);
+}

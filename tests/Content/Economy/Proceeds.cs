@@ -1,0 +1,68 @@
+namespace MORV.Tests;
+
+/// <summary>What a product comes to, in each currency, for somebody who opens and sells all that can be opened and sold.</summary>
+public sealed class Proceeds(GameSession session)
+{
+    private readonly Dictionary<string, Dictionary<string, double>> m_known = [];
+    private readonly EventParticipant m_participant = new(session);
+
+    /// <summary>On average, if it holds a draw.</summary>
+    public Dictionary<string, double> Of(IEnumerable<SKUAmount?> goods) =>
+        Sum(goods.OfType<SKUAmount>().Select(thing => (Of(thing.ID), (double)thing.Amount)));
+
+    public Dictionary<string, double> Of(string sku)
+    {
+        if (!m_known.TryGetValue(sku, out var proceeds))
+        {
+            // A box that holds itself is another rule's concern.
+            m_known[sku] = [];
+            m_known[sku] = proceeds = Find(sku);
+        }
+        return proceeds;
+    }
+
+    /// <summary>One draw from rows of loot.</summary>
+    public Dictionary<string, double> OfDraw(IEnumerable<WeightedList.Entry?> rows)
+    {
+        List<WeightedList.ScaledEntry> flat = [];
+        WeightedList.FlattenList(rows, flat, m_participant);
+        var total = flat.Sum(row => row.Weight);
+        return Sum(flat.Select(row => (Of(row.BaseEntry), (double)row.Weight / total)));
+    }
+
+    private Dictionary<string, double> Of(WeightedList.Entry row)
+    {
+        if ((row as LootEntry)?.GenerateEntries(m_participant) is { } further)
+            return Sum([(OfDraw(further), (row as DescriptorLootEntry)?.m_successRate ?? 1)]);
+        return row switch
+        {
+            LootEntryMinMaxSKU range => Sum([(Of(range.Key), (range.m_minAmount + range.m_maxAmount) / 2.0)]),
+            LootEntryItem item => Sum([(Of(item.Key), item.m_quantity)]),
+            _ => [],
+        };
+    }
+
+    private Dictionary<string, double> Find(string sku)
+    {
+        var loader = session.Loader;
+        switch (session.ItemFactory.GetCreator(sku))
+        {
+            case SKUSetCreator set:
+                return Of(set.GetSKUSet(loader)!.m_skus);
+            case LootBoxCreator box:
+                return Sum(box.GetTemplate(loader)!.m_lootEntries.Select(entry => (OfDraw(entry.m_table), (double)entry.m_pullCount)));
+            case MORVInventoryItemCreator item when item.GetTemplate(loader) is { } template:
+                return Of(template.GetSellRewards(template.GetStartingProgression(loader), loader));
+            case MORVInterimCurrencyCreator:
+                return [];
+            case MORVCurrencyCreator:
+                return new() { [sku] = 1 };
+            default:
+                return [];
+        }
+    }
+
+    private static Dictionary<string, double> Sum(IEnumerable<(Dictionary<string, double> Amounts, double Times)> parts) =>
+        parts.SelectMany(part => part.Amounts.Select(amount => (amount.Key, Amount: amount.Value * part.Times)))
+            .GroupBy(amount => amount.Key).ToDictionary(same => same.Key, same => same.Sum(amount => amount.Amount));
+}
