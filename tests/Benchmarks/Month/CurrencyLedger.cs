@@ -22,6 +22,8 @@ public sealed class CurrencyLedger
         session.Exchange.OnBalanceChanged += Record;
     }
 
+    private readonly Dictionary<(string Place, string SKU), decimal> m_earned = [];
+
     public static string BalanceHeader => string.Concat(sm_shown.Select(shown => $"{shown.Name,8}"));
 
     public string Balances() => string.Concat(sm_shown.Select(shown => $"{m_session.GetBalance(shown.SKU),8}"));
@@ -38,10 +40,21 @@ public sealed class CurrencyLedger
         }
     }
 
+    /// <param name="timeSpent">In seconds, by place.</param>
+    public void PrintPlaces(IReadOnlyDictionary<string, double> timeSpent)
+    {
+        Console.WriteLine("earned an hour of play, while being there: " + BalanceHeader);
+        foreach (var (place, seconds) in timeSpent.Where(place => place.Value > 0))
+            Console.WriteLine($"{place,-20}{seconds / TimeHelpers.SECONDS_PER_MINUTE,6:0} minutes" + string.Concat(sm_shown.Select(shown =>
+                $"{(double)m_earned.GetValueOrDefault((place, shown.SKU)) * TimeHelpers.SECONDS_PER_HOUR / seconds,8:0}")));
+    }
+
     private void Record(Currency currency, decimal change, PurchaseInfo why)
     {
         if (!m_changes.TryGetValue(currency.ID, out var changes))
             m_changes[currency.ID] = changes = [];
+        if (change > 0)
+            m_earned[(m_place(), currency.ID)] = m_earned.GetValueOrDefault((m_place(), currency.ID)) + change;
         var reason = why.Source == AccountingHelpers.COMBAT_REWARD ? $"fights: {m_place()}" : why.Source.Length > 0 ? why.Source : $"{why.Reason}";
         var (came, went) = changes.GetValueOrDefault(reason);
         changes[reason] = change > 0 ? (came + change, went) : (came, went - change);

@@ -18,6 +18,7 @@ public sealed partial class EveningBot
         VisitLagoon();
         WalkHalls();
         ClimbTower();
+        Place = HOME;
     }
 
     private void VisitLagoon()

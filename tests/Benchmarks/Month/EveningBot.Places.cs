@@ -26,7 +26,7 @@ public sealed partial class EveningBot
             .ConvertAll<Action>(kind => () => FightIn(kind.ElementAt(m_whim.Next(kind.Count())))));
         foreach (var visit in places.OrderBy(_ => m_whim.Next()).ToList())
             visit();
-        Place = "";
+        Place = HOME;
     }
 
     private bool HasEnough => IsLate || Fights >= m_lastFight;
@@ -94,9 +94,9 @@ public sealed partial class EveningBot
 
     private void HuntBounties()
     {
-        Place = "bounties";
         if (!Session.AreBountyBoardsUnlocked || IsLate)
             return;
+        Place = "bounties";
         Ask(done => Data.CheckForBountyBoardUpdates(_ => done(), Errors));
         var notices = Session.BoardSaveData.BountyBoardData;
         foreach (var bounty in notices.m_bounties.Where(bounty => bounty.m_state != BountyBoardSaveData.BountyState.Completed).ToList())
@@ -106,6 +106,7 @@ public sealed partial class EveningBot
             Ask(done => Data.EnterBountyBoard(bounty.m_id, Errors, _ => done()));
             PlayWhile(bounty.m_boardTID, () => notices.FindBountyByID(bounty.m_id) is { m_state: not BountyBoardSaveData.BountyState.Completed });
         }
+        Place = HOME;
     }
 
     /// <summary>Joins one that is open and lively, and then takes its share of what the guild does.</summary>
@@ -142,6 +143,7 @@ public sealed partial class EveningBot
         }));
         if (guild is not null)
             Ask(done => MORVGuildManager.Instance.RequestMembership(guild.GuildID, handler: _ => done()));
+        Ask(done => MORVGuildManager.Instance.GetPlayerGuild((_, _) => done()));
     }
 
     private void ClimbStair()

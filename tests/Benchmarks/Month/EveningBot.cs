@@ -9,6 +9,8 @@ public sealed partial class EveningBot : ThriftyBot
     // In seconds. Together they make the hour of play that the economy counts with.
     private const double A_THROW = 25, A_FIGHT = 100, A_SCENE = 40, A_SCREEN = 10;
 
+    private const string HOME = "home";
+
     /// <summary>The hour of the day at which it sits down.</summary>
     private const int AFTER_WORK = 19;
 
@@ -45,7 +47,10 @@ public sealed partial class EveningBot : ThriftyBot
         ?? [.. base.Team.Where(hero => !(Session.IsTowerMode && hero.m_remainingHealthPerc == 0))];
 
     /// <summary>Where it plays now.</summary>
-    public string Place { get; private set; } = "";
+    public string Place { get; private set; } = HOME;
+
+    /// <summary>In seconds, by place.</summary>
+    public Dictionary<string, double> TimeSpent { get; } = [];
 
     private bool IsLate => m_played >= m_evening;
 
@@ -96,6 +101,7 @@ public sealed partial class EveningBot : ThriftyBot
             + (Quests - m_counted.Scenes) * A_SCENE + (m_screens - m_counted.Screens) * A_SCREEN;
         m_counted = (Throws, Fights, Quests, m_screens);
         m_played += seconds;
+        TimeSpent[Place] = TimeSpent.GetValueOrDefault(Place) + seconds;
         if (seconds > 0)
             Rig.Advance(TimeSpan.FromSeconds(seconds));
     }
@@ -104,8 +110,8 @@ public sealed partial class EveningBot : ThriftyBot
     {
         while (!IsLate && CanThrow(NextBoard()))
         {
-            Place = "boards";
             var (before, board) = (m_played, NextBoard());
+            Place = Session.AdventureMapSettings.IsJourneyBoard(board) ? "journeys" : "campaign";
             if (Session.AdventureMapSettings.IsJourneyBoard(board))
                 BeginJourney(board);
             else
@@ -115,6 +121,7 @@ public sealed partial class EveningBot : ThriftyBot
             m_onBoards += m_played - before;
         }
         LeaveCampaign();
+        Place = HOME;
     }
 
     private int StepOf(int board) => Session.GetBoardState(board)?.m_storyStepIndex ?? 0;

@@ -31,6 +31,7 @@ public sealed class MonthOfPlay : IBenchmark
         Console.WriteLine("The campaign, as its own benchmark shows it, with the team of somebody who does all this.");
         foreach (var board in bot.Steps.Where(step => step.Board >= 0).GroupBy(step => step.Board))
             Console.WriteLine(CampaignBalance.Line($"{board.Key + 1}", [.. board]));
+        ledger.PrintPlaces(bot.TimeSpent);
         ledger.Print();
         Console.WriteLine($"{bot.Throws} throws, {bot.Fights} fights, {bot.Defeats} of them lost.");
     }

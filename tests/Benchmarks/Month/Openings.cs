@@ -20,8 +20,9 @@ public sealed class Openings(GameSession session)
             if (session.AdventureMapSettings.m_mapNodes.Exists(node => node.IsModeUnlocked(session, mode)))
                 yield return $"{mode} journeys";
         }
-        foreach (var dungeon in session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(loader).Where(dungeon => dungeon.IsUnlocked(session)))
-            yield return dungeon.GroupID == DungeonTypeData.ARMORY_GROUP_ID ? "armoury" : dungeon.m_type!.GetType().Name.Replace("Data", "");
+        foreach (var dungeon in session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(loader)
+            .Where(dungeon => dungeon.IsAvailable(session, session.UtcNow)))
+            yield return dungeon.name;
         if (RequirementsHelper.TestRequirement(TestContent.Id("rewards/opening"), participant))
             yield return "daily rewards";
         if (session.AreBountyBoardsUnlocked)

@@ -49,7 +49,7 @@ public sealed class NoCycleGains : IContentRule
     private static IEnumerable<Exchange> FindExchanges(ContentLibrary content, Proceeds proceeds) =>
     [
         .. Shops(content, proceeds), .. Refills(content, proceeds), .. Letters(content, proceeds), .. Stalls(content, proceeds),
-        .. Sweeps(content, proceeds), .. Upgrades(content, proceeds), .. Plates(content, proceeds),
+        .. Sweeps(content, proceeds), .. Climbs(content, proceeds), .. Upgrades(content, proceeds), .. Plates(content, proceeds),
     ];
 
     private static IEnumerable<Exchange> Shops(ContentLibrary content, Proceeds proceeds) =>
@@ -93,6 +93,13 @@ public sealed class NoCycleGains : IContentRule
         from board in content.All<BoardTemplate>()
         where board.m_sweepCost is not null
         select new Exchange(board, nameof(board.m_sweepCost), "a sweep", board.m_sweepCost!, proceeds.Of(board.m_sweepRewards));
+
+    /// <summary>Sections of the tower that are won without playing.</summary>
+    private static IEnumerable<Exchange> Climbs(ContentLibrary content, Proceeds proceeds) =>
+        from tower in content.All<TowerSettings>()
+        from floor in tower.GetRewardSet(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME)!.m_floorRewards
+        let fights = Enumerable.Repeat(floor.m_skus, tower.m_autoWinEncounterNumber).SelectMany(pay => pay)
+        select new Exchange(tower, nameof(tower.m_rewardSets), "a section won at once", tower.m_sectionEntranceCost!, proceeds.Of(fights));
 
     /// <summary>Raising a thing before it is sold.</summary>
     private static IEnumerable<Exchange> Upgrades(ContentLibrary content, Proceeds proceeds) =>
