@@ -39,8 +39,10 @@ internal sealed class BountyNotices(Call call)
         data.m_bounties.RemoveAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
         foreach (var (index, set) in Settings.m_boardSets.Index())
         {
-            if (!data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))
-                data.m_bounties.Add(Post(set, $"{data.m_generation}-{index}", data.m_generation));
+            if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))
+                continue;
+            data.m_bounties.Add(Post(set, $"{data.m_generation}-{index}", data.m_generation));
+            call.Changes.Apply(new AlertsModifications { UnseenBountyBoard = true });
         }
 
         return new() { NewBountyBoardData = data };

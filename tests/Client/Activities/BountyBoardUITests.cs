@@ -6,6 +6,8 @@ public sealed class BountyBoardUITests : IDisposable
 
     private readonly GameRig m_game = new();
 
+    private static bool HasNews() => Hand.The<Image>("HomeUI/m_bounties/seal").IsLive;
+
     private static List<string> Texts => Hand.Look().Texts("BountyBoardHomeUI");
 
     public void Dispose() => m_game.Dispose();
@@ -23,8 +25,10 @@ public sealed class BountyBoardUITests : IDisposable
     public void The_last_try_takes_a_notice_whose_hunt_can_be_left_taken_up_again_and_finished()
     {
         var player = new Traveller(m_game, boardsDone: 4);
+        m_game.RunUntil(HasNews, 15);
         m_game.Click(BOUNTIES, "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         Traveller.ReachTheHub(m_game);
+        m_game.RunUntil(() => !HasNews());
         m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_attemptsRemaining = 1);
 
         m_game.Click(BOUNTIES, "notice2/m_buttonGroup");

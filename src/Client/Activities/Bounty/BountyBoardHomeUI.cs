@@ -23,7 +23,6 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
         ResetUI();
         GetUpdatedBountyData();
         TutorialQueue.TryQueue(m_tutorialTID);
-        PlayerDataManager.Instance.MarkBountyBoardSeen();
     }
 
     public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;
@@ -43,6 +42,7 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
         {
             ResetUI();
             ShowLoading(false);
+            PlayerDataManager.Instance.MarkBountyBoardSeen();
         }, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));
     }
 
