@@ -31,6 +31,9 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private Action? m_onCloseAfterPurchase;
 
+    /// <summary>Nothing is missing: the player only looks for more.</summary>
+    private bool m_isOffer;
+
     /// <summary>The way back to another currency that was missing first.</summary>
     private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
 
@@ -83,15 +86,24 @@ public sealed class NotEnoughCurrencyUI : Component
     public void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase = null)
     {
         (m_currencyTemplate, m_numTimesToBuy) = (currency, numTimesToBuy);
-        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo) = (onCloseAfterPurchase, null);
+        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo, m_isOffer) = (onCloseAfterPurchase, null, false);
         Refresh();
     }
 
     public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
     {
         (m_currencyTemplate, m_numTimesToBuy) = (currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1);
-        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo) = (null, passThroughShopCloseInfo);
+        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo, m_isOffer) = (null, passThroughShopCloseInfo, false);
         Refresh();
+    }
+
+    /// <summary>From the currency's counter: only who has none left is told so.</summary>
+    public static void OpenFromCounter(CurrencyTemplate currency)
+    {
+        if (OpenUI(currency) is not { } screen || Session.GetBalance(currency.ProductID) == 0)
+            return;
+        screen.m_isOffer = true;
+        screen.Refresh();
     }
 
     /// <summary>Says what it was wanted for, in place of its usual words.</summary>
@@ -125,7 +137,7 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         var currency = m_currencyTemplate!;
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
-        m_titleText.SetText(currency.m_notEnoughTitle ?? currency.Appearance?.Name);
+        m_titleText.SetText(m_isOffer ? currency.Appearance?.Name : currency.m_notEnoughTitle ?? currency.Appearance?.Name);
         m_bodyText.SetText(currency.m_notEnoughBody ?? "CURRENCY_SHORT_BODY");
         RefreshRefill();
         RefreshPurchase(currency);

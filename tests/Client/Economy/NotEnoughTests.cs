@@ -25,6 +25,16 @@ public sealed class NotEnoughTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(0, "No throws left")]
+    [InlineData(46, "Throws")]
+    public void The_counter_says_that_none_are_left_only_when_that_is_true(int left, string title)
+    {
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
+        NotEnoughCurrencyUI.OpenFromCounter(m_game.Session.GetCurrencyTemplate(THROWS)!);
+        Assert.Equal(title, TextOf($"{SCREEN}/m_titleText"));
+    }
+
     /// <summary>As the shop does when something was bought in it.</summary>
     [Fact]
     public void Who_lacks_the_price_is_told_of_that_and_comes_back_after_buying_it()

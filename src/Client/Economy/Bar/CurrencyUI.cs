@@ -186,7 +186,7 @@ public sealed class CurrencyUI : Component
                 ShopUI.OpenUI(currency.m_associatedStoreTID);
                 break;
             case CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency:
-                currency.ShowNotEnough();
+                NotEnoughCurrencyUI.OpenFromCounter(currency);
                 break;
         }
     }
