@@ -5,6 +5,7 @@ namespace MORV.Client;
 /// <summary>Makes the managers, and moves the game from phase to phase. It begins with the scene "MainMenu", after the boot.</summary>
 public sealed partial class GameManager : MonoSingleton<GameManager>
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameManager));
     private static GameSession? sm_session;
 
     /// <summary>False in a scene that only shows something: no manager needs the service, and no phase is entered.</summary>
@@ -15,6 +16,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;
+    private bool m_hasPhaseFailed;
 
     static GameManager() => AppStatics.OnReset(() => (sm_session, OnCurrentPhaseSet, OnGameStarted) = (null, null, null));
 
@@ -54,7 +56,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public bool ClearAssetsAtPhaseEnd { get; set; }
 
     /// <summary>The way leads to the lobby anyway: no phase is set up, started or updated on data that may be gone.</summary>
-    public bool ArePhasesHalted => IsReloading || m_returnToLobbyCR is { IsDone: false };
+    public bool ArePhasesHalted => IsReloading || m_hasPhaseFailed || m_returnToLobbyCR is { IsDone: false };
 
     /// <summary>Not while a call blocks the player's input.</summary>
     /// <param name="denyTutorialActive">Nor during a tutorial.</param>
@@ -122,8 +124,15 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     protected override void OnUpdate()
     {
-        if (CurrentGamePhase is { } phase && Step(phase))
-            m_currSub++;
+        try
+        {
+            if (CurrentGamePhase is { } phase && Step(phase))
+                m_currSub++;
+        }
+        catch (Exception fault) when (m_currSub is PhaseSubSection.InitializePhase or PhaseSubSection.Start)
+        {
+            LeaveFailedPhase(fault);
+        }
     }
 
     protected override void OnAppFocus(bool focused) => CurrentGamePhase?.OnAppFocus(focused);
@@ -193,6 +202,21 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
                 return false;
             default:
                 return true;
+        }
+    }
+
+    /// <summary>It would fail in each frame, behind a loading screen that never ends. So the player is told, and the lobby follows.</summary>
+    private void LeaveFailedPhase(Exception fault)
+    {
+        sm_log.Error($"{CurrentGamePhase!.Name} can't begin: {fault}");
+        m_hasPhaseFailed = true;
+        if (MessageBox.OK(Session.LocSettings.m_dataLoadErrorText, GoOn) is null)
+            GoOn();
+
+        void GoOn()
+        {
+            m_hasPhaseFailed = false;
+            ReturnToLobby(reloadLobbyPhase: true);
         }
     }
 

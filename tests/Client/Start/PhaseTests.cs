@@ -43,6 +43,22 @@ public sealed class PhaseTests
         Assert.Equal((coming, false), (manager.PreviousGamePhase, coming.HasStarted));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_phase_that_cant_begin_says_so_and_leads_to_the_title(bool failsAtStart)
+    {
+        using var game = new GameRig();
+        GameManager.Instance.SetNextPhase(new Phase { FailsToGetReady = !failsAtStart, FailsToStart = failsAtStart });
+
+        game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        game.Click("MessageBox/confirm");
+        game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: LobbyPhase, PhaseIsUpdating: true });
+
+        Assert.Single(game.App.Errors);
+        game.App.Errors.Clear();
+    }
+
     [Fact]
     public void Who_leaves_while_the_board_loads_arrives_at_home()
     {
@@ -189,10 +205,16 @@ public sealed class PhaseTests
 
         public bool HasStarted { get; private set; }
 
-        public override bool Initialize() => IsReady;
+        public bool FailsToGetReady { get; init; }
+
+        public bool FailsToStart { get; init; }
+
+        public override bool Initialize() => FailsToGetReady ? throw new InvalidOperationException("told to fail") : IsReady;
 
         public override bool Start()
         {
+            if (FailsToStart)
+                throw new InvalidOperationException("told to fail");
             HasStarted = true;
             return false;
         }

@@ -80,10 +80,7 @@ public abstract class CustomizationOptionPicker : Component
         Dictionary<int, int> slotOptionDict, int overrideCombatantTID, PlayerCustomizationSettings.CombatantPoseType poseType) =>
         PlayerDataManager.Instance.ApplyCustomizationOption(
             slotOptionDict, overrideCombatantTID, poseType, OnApplied,
-            new AlwaysReloadNetworkErrorHandler(() => DoApplyCustomizationOptions(slotOptionDict, overrideCombatantTID, poseType))
-            {
-                EndPointName = nameof(PlayerDataManager.ApplyCustomizationOption),
-            });
+            new AlwaysReloadNetworkErrorHandler(() => DoApplyCustomizationOptions(slotOptionDict, overrideCombatantTID, poseType)));
 
     protected abstract void MarkSeen(int optionTID);
 

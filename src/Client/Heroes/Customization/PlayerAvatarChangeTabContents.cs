@@ -165,10 +165,7 @@ public sealed class PlayerAvatarChangeTabContents : Component
     private void DoSetAvatar(string selectedAvatarKey) => PlayerDataManager.Instance.ApplyCustomizationOption(
         new() { [Session.PlayerCustomizationSettings.m_avatarSlotTID] = MORVUserManager.GetAvatarTIDForKey(selectedAvatarKey) }, tid.NULL,
         PlayerCustomizationSettings.CombatantPoseType.NotSet, () => OnAvatarSet(selectedAvatarKey),
-        new AlwaysReloadNetworkErrorHandler(() => DoSetAvatar(selectedAvatarKey))
-        {
-            EndPointName = nameof(PlayerDataManager.ApplyCustomizationOption),
-        });
+        new AlwaysReloadNetworkErrorHandler(() => DoSetAvatar(selectedAvatarKey)));
 
     /// <summary>Other players see the picture of the handle.</summary>
     private void OnAvatarSet(string selectedAvatarKey)

@@ -106,10 +106,7 @@ public sealed class TokenModelTabContents : Component
     public void DoApplyCustomizationOptions(Dictionary<int, int> slotOptionDict, int overrideCombatantTID, CombatantPoseType poseType) =>
         PlayerDataManager.Instance.ApplyCustomizationOption(
             slotOptionDict, overrideCombatantTID, poseType, null,
-            new AlwaysReloadNetworkErrorHandler(() => DoApplyCustomizationOptions(slotOptionDict, overrideCombatantTID, poseType))
-            {
-                EndPointName = nameof(PlayerDataManager.ApplyCustomizationOption),
-            });
+            new AlwaysReloadNetworkErrorHandler(() => DoApplyCustomizationOptions(slotOptionDict, overrideCombatantTID, poseType)));
 
     protected override void OnCreated() =>
         m_confirmButtons?.Initialize(interactable: OnConfirmClicked, nonInteractable: () => m_lockedConfirmButtonTooltip?.ShowTooltip());
