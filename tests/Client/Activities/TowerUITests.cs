@@ -101,9 +101,9 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.Enter, true)]
-    [InlineData(Key.Back, false)]
-    public void After_a_restart_the_title_offers_the_run_again(Key answer, bool goesOn)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_restart_the_title_offers_the_run_again(bool goesOn)
     {
         m_game.Click(TOWER, CLIMB, CONFIRM);
         var floor = Session.BoardGame!.BoardTID;
@@ -111,7 +111,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Enter(new LobbyPhase());
 
         m_game.Click("TitleUI/m_start");
-        m_game.Press(answer);
+        m_game.Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
 
         Assert.Equal((goesOn, goesOn, !goesOn),
             (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));

@@ -34,9 +34,9 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.Enter)]
-    [InlineData(Key.Back)]
-    public void After_a_restart_the_title_offers_the_fight_again(Key answer)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_restart_the_title_offers_the_fight_again(bool goesOn)
     {
         OpenLeague();
         m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
@@ -45,9 +45,9 @@ public sealed class LeagueUITests : IDisposable
         m_game.Enter(new LobbyPhase());
 
         m_game.Click("TitleUI/m_start");
-        m_game.Press(answer);
+        m_game.Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
 
-        if (answer == Key.Enter)
+        if (goesOn)
         {
             m_player.PlayUntil<CombatSummaryUI>();
             Assert.Equal(1009, Pvp.RankPoints);

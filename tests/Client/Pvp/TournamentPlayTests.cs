@@ -52,9 +52,9 @@ public sealed class TournamentPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.Enter)]
-    [InlineData(Key.Back)]
-    public void After_a_restart_the_title_offers_the_fight_again(Key answer)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_restart_the_title_offers_the_fight_again(bool goesOn)
     {
         Data.GetTournamentOpponents(m_host, useCardRefreshCost: false, null, new SilentNetworkErrorHandler());
         m_game.Settle();
@@ -65,13 +65,13 @@ public sealed class TournamentPlayTests : IDisposable
         m_game.Enter(new LobbyPhase());
 
         m_game.Click("TitleUI/m_start");
-        m_game.Press(answer);
-        if (answer == Key.Enter)
+        m_game.Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
+        if (goesOn)
             m_player.PlayUntil<CombatSummaryUI>();
         else
             m_game.Rest();
 
-        Assert.Equal((answer == Key.Enter, 0), (Tournaments.GetTrophyCountForHost(m_host) > 0, Tournaments.CountOpponentsInState(m_host, TournamentOpponentData.State.AttackInProgress)));
+        Assert.Equal((goesOn, 0), (Tournaments.GetTrophyCountForHost(m_host) > 0, Tournaments.CountOpponentsInState(m_host, TournamentOpponentData.State.AttackInProgress)));
         m_game.AssertInStep();
     }
 }
