@@ -78,19 +78,27 @@ public sealed partial class HomeUI
     private Action OpenerOf(HomePopUp popUp) => popUp switch
     {
         HomePopUp.DailyReward => TryShowDailyReward,
-        HomePopUp.Offers => WaitForDMOffers,
+        HomePopUp.Offers => () => ShowIfNothingElseGreets(WaitForDMOffers),
+        HomePopUp.News => () => ShowIfNothingElseGreets(() => Show(popUp)),
         _ => () => Show(popUp),
     };
 
+    private static void ShowIfNothingElseGreets(Action show)
+    {
+        if (HomePhase.MayGreet)
+            show();
+    }
+
+    /// <summary>What has nothing to show costs no frame: the hub takes no clicks meanwhile.</summary>
     private IEnumerator DisplayPopUps()
     {
+        yield return null;
         while (true)
         {
-            yield return null;
             if (m_openPopUpActionList.Count == 0)
-                continue;
-
-            yield return WaitWhileBlocked();
+                yield return null;
+            if (BlockHomeUIPopUps.IsBlocking || IsCovered())
+                yield return WaitWhileBlocked();
             if (m_openPopUpActionList.First is not { Value: var open })
                 continue;
             m_openPopUpActionList.RemoveFirst();
@@ -108,9 +116,10 @@ public sealed partial class HomeUI
     private IEnumerator WaitWhileBlocked()
     {
         var standstill = 0f;
-        yield return Wait.EndOfFrame;
         while (BlockHomeUIPopUps.IsBlocking || IsCovered())
         {
+            if (UIManager.Instance.OpenUIs.Any(screen => screen.ParentTag is "Screens" or "Popups"))
+                (GameManager.Instance.CurrentGamePhase as HomePhase)?.HasBeenCovered = true;
             yield return Wait.EndOfFrame;
             standstill = IsCovered() || !ServiceManager.Instance.IsIdle ? 0 : standstill + Clock.RealDelta;
             if (standstill < LONGEST_STANDSTILL)

@@ -81,16 +81,29 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal((false, true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking, Home.IsBetweenPopUps));
     }
 
+    [Fact]
+    public void An_offer_waits_for_the_next_time_if_something_else_has_greeted_the_player()
+    {
+        var offers = new Offers { HasUnseenOffers = true };
+        CoreManagers.Register<IOfferDisplay>(offers);
+        m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
+        m_game.Click("CharacterLibraryUI/m_back");
+        Assert.Equal(0, offers.TimesAsked);
+
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => offers.TimesAsked > 0);
+    }
+
     private sealed class Offers : IOfferDisplay
     {
+        public int TimesAsked { get; private set; }
+
         public event Action? OnFinishedDisplayingOffers;
 
         public bool HasUnseenOffers { get; set; }
 
         public void Finish() => OnFinishedDisplayingOffers?.Invoke();
 
-        public void DisplayQueuedOffersDelayedOneFrame()
-        {
-        }
+        public void DisplayQueuedOffersDelayedOneFrame() => TimesAsked++;
     }
 }

@@ -26,8 +26,9 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
     /// <summary>A full plate is handed out wherever the player is, also when the days are over. What it is all about can wait for the hub.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
-        if (instance.HasUnclaimedRewards() || (instance.IsActive && !instance.IntroSeen && IsAtHome))
-            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
+        var isPaid = instance.HasUnclaimedRewards();
+        if (isPaid || (instance.IsActive && !instance.IntroSeen && HomePhase.MayGreet))
+            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: !isPaid);
     }
 
     public override void OnProgressUpdated(MORVActivityInstance instance)

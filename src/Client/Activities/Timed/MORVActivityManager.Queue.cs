@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed partial class MORVActivityManager
 {
     /// <summary>Each opens a screen, and calls back when that is done.</summary>
-    private readonly Queue<(MORVActivityInstance Activity, Action<MORVActivityInstance, Action> Open)> m_queuedUIs = [];
+    private readonly Queue<(MORVActivityInstance Activity, Action<MORVActivityInstance, Action> Open, bool IsIntroduction)> m_queuedUIs = [];
 
     private Routine? m_processQueueRoutine;
     private Action? m_onQueueProcessed;
@@ -12,11 +12,12 @@ public sealed partial class MORVActivityManager
     public bool HasQueuedUI => m_queuedUIs.Count > 0;
 
     /// <param name="openUIAction">Waits only once, however often it is queued.</param>
-    public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction)
+    /// <param name="isIntroduction">It is left out if the player has been greeted by something else, and has to be queued anew.</param>
+    public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction, bool isIntroduction = false)
     {
         if (m_queuedUIs.Any(queued => queued.Open == openUIAction))
             return;
-        m_queuedUIs.Enqueue((instance, openUIAction));
+        m_queuedUIs.Enqueue((instance, openUIAction, isIntroduction));
         if (m_queuedUIs.Count > 1)
             return;
 
@@ -47,7 +48,9 @@ public sealed partial class MORVActivityManager
             while (BlockActivityManagerPopUps.IsBlocking)
                 yield return null;
             var isWaiting = true;
-            var (activity, open) = m_queuedUIs.Dequeue();
+            var (activity, open, isIntroduction) = m_queuedUIs.Dequeue();
+            if (isIntroduction && !HomePhase.MayGreet)
+                continue;
             open(activity, () => isWaiting = false);
             while (isWaiting)
                 yield return null;
@@ -82,5 +85,5 @@ internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen
 [ShownAtHome(HomePopUp.Activities)]
 internal sealed class ActivitiesAtHome : IHomePopUp
 {
-    public void TryShow() => MORVActivityManager.Instance.ProcessQueuedUI();
+    public void TryShow() => MORVActivityManager.Instance.ProcessQueuedUI(BlockHomeUIPopUps.Hold().Dispose);
 }

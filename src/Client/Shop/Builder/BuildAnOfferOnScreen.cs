@@ -26,8 +26,8 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         if (Session.ActivitySettings.GetActivity(It.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
-            && instance.IsActive && !instance.IntroSeen && IsAtHome)
-            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
+            && instance.IsActive && !instance.IntroSeen && HomePhase.MayGreet)
+            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: true);
     }
 
     public override void OnProgressUpdated(MORVActivityInstance instance)

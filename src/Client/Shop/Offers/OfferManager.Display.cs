@@ -70,7 +70,7 @@ public sealed partial class OfferManager : IOfferDisplay
     {
         yield return Wait.Frame;
         while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || BlockOfferManagerPopUps.IsBlocking
-            || UIManager.Instance.IsTableCovered)
+            || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive)
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         DisplayQueuedOffers();

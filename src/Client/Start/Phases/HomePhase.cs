@@ -63,6 +63,15 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>A destination has asked the service something, and opens when that is answered.</summary>
     public bool WaitingForServiceToGoToDestination { get; set; }
 
+    /// <summary>Something has lain on the hub since the player came home.</summary>
+    public bool HasBeenCovered { get; set; }
+
+    /// <summary>
+    /// Who comes home wants to see home. So of all that only tells of itself, such as an offer or news, one comes up by itself, and only if
+    /// there was nothing else. The others wait behind their marked buttons until the player comes home again.
+    /// </summary>
+    public static bool MayGreet => GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false };
+
     /// <summary>Whether a class opens it. Buttons that lead nowhere stay hidden.</summary>
     public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
 
