@@ -99,7 +99,7 @@ public sealed partial class ActivitiesUI : Component
                 m_entries.Add(entry);
             }
             else if (row.LoadClientTemplate() is { } template
-                && GameObjectPool.GetFromPool<ClientActivityEntry>(m_clientEntryTID, m_entryParent.Owner) is { } clientEntry)
+                && GameObjectPool.GetFromPool<ClientActivityEntry>(EntryOf(template), m_entryParent.Owner) is { } clientEntry)
             {
                 clientEntry.Owner.IsActive = true;
                 clientEntry.Initialize(this, template, refreshCallback: null);
@@ -107,6 +107,10 @@ public sealed partial class ActivitiesUI : Component
             }
         }
     }
+
+    /// <summary>Some have a row of their own.</summary>
+    private int EntryOf(ClientActivityTemplate template) =>
+        template.OverrideActivityEntryTID != tid.NULL ? template.OverrideActivityEntryTID : m_clientEntryTID;
 
     private static List<ActivityWrapper> FindRows(DateTime utcNow)
     {

@@ -1,3 +1,4 @@
+using Platform.Marketing;
 using Platform.Store;
 
 namespace MORV.Client;
@@ -16,6 +17,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 
     private void OnPurchaseResponse(Purchasing.Response response)
     {
+        MarketingManager.Instance?.RecordPurchase(response);
         if (Purchasing.EvaluatePurchase(response) == Purchasing.Result.Success)
             ShowSuccess(response);
         else
