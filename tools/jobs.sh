@@ -12,8 +12,8 @@ job() {
     fi
 }
 
-# Test classes of the client that take minutes: bots that play for days, and all screens in another language.
-LONG_CLASSES='Campaign|Calendar|Language'
+# Test classes of the client that take minutes: bots that play for days or press everything, and all screens in another language.
+LONG_CLASSES='Campaign|Calendar|Language|Walk'
 
 # A process holds one app at a time, so the client's tests are shared out: a job for each long class, one for each folder,
 # and one for all that these leave over.

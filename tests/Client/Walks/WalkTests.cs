@@ -6,23 +6,16 @@ public sealed class WalkTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Wherever_the_hub_leads_there_is_a_way_home(bool hasFinished)
+    [Fact]
+    public void Whatever_can_be_pressed_shows_sound_texts_and_leads_home_again()
     {
-        if (hasFinished)
-            m_game.MakeFinished();
-        else
-            m_game.MakeMiddling();
+        m_game.MakeFinished();
         m_game.Enter(new LobbyPhase());
-        m_game.GoHome();
+        var walker = new Walker();
+        walker.Enter(m_game);
 
-        foreach (var way in Ways.Pressable().FindAll(control => control.Path.Contains("HomeUI/")))
-        {
-            Hand.Click(way);
-            m_game.GoHome();
-        }
-        m_game.AssertInStep();
+        walker.Explore();
+
+        Assert.Empty(walker.Faults);
     }
 }

@@ -6,18 +6,16 @@ internal static class Ways
     private const int MOST_STEPS = 40;
 
     /// <summary>The ways out that aren't the back key.</summary>
-    private static readonly string[] sm_exits = ["TitleUI/m_start", "CombatSettingsUI/leave", "ResourcesUI/m_home", "DialogueScene/m_skipButton", "CombatSummaryUI/m_back"];
+    private static readonly string[] sm_exits =
+    [
+        "TitleUI/m_start", "CombatSettingsUI/leave", "ResourcesUI/m_home", "DialogueScene/m_skipButton", "CombatSummaryUI/m_back",
+    ];
 
     /// <summary>One of them leaves; which one, the question decides.</summary>
     private static readonly string[] sm_answers = ["MessageBox/confirm", "MessageBox/cancel"];
 
     /// <summary>All that a click would reach now.</summary>
-    public static List<Sight> Pressable() => Hand.Look().FindAll(sight => sight.IsControl);
-
-    /// <summary>The layout of the screen that a control lies on.</summary>
-    public static string ScreenOf(Sight control) => control.Path.Split('/') is var names && Array.IndexOf(names, "UICanvas") is >= 0 and var canvas
-        ? names.ElementAtOrDefault(canvas + 1) ?? ""
-        : names[0];
+    public static List<Sight> Pressable() => Hand.LookAround().FindAll(sight => sight.IsControl);
 
     /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
     public static void GoHome(this GameRig game)
@@ -35,7 +33,7 @@ internal static class Ways
             if (exit is { } control && control.Path != tried)
             {
                 Hand.Click(control);
-                steps.Add(control.Path[(control.Path.IndexOf("UICanvas") + 9)..]);
+                steps.Add(control.Path);
                 questions += control.Path.Contains("MessageBox") ? 1 : 0;
                 tried = control.Path;
 
@@ -50,7 +48,8 @@ internal static class Ways
                 tried = null;
             }
         }
-        Assert.Fail($"there is no way home from {GameManager.Instance.CurrentGamePhase?.GetType().Name}: "
-            + $"{string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}"))}\nby {string.Join(", ", steps)}\n{string.Join('\n', Hand.Look())}");
+        var screens = UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}");
+        Assert.Fail($"there is no way home from {GameManager.Instance.CurrentGamePhase}: {string.Join(", ", screens)}\n"
+            + $"by {string.Join(", ", steps)}\n{string.Join('\n', Hand.Look())}");
     }
 }
