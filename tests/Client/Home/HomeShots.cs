@@ -57,6 +57,7 @@ internal sealed class FullHomeShot : IShot
             call.Changes.Grant([new("ZL-MORV2-HERO-YSK", 1), new("ZL-MORV2-HERO-BRISTLECOMB", 1)], Roster.SOURCE);
             call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530_000)], Roster.SOURCE);
             call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 4000)], Roster.SOURCE);
+            call.Session.UserSaveData.DisplayedPlayerProgression.SetLevel(call.Session.UserSaveData.PlayerProgression.Level);
             call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE);
         });
         game.Enter(new HomePhase());

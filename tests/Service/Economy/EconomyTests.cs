@@ -194,6 +194,19 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
+    public void A_patron_level_adds_its_tries_at_bounties_at_once_and_only_once()
+    {
+        int Tries() => Session.BoardSaveData.BountyBoardData.AttemptsRemaining;
+        int before = Tries();
+
+        for (int time = 0; time < 2; time++)
+            m_rig.Arrange(m_player, call => call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, 1_000_000)], "test"));
+
+        Assert.Equal(1, Session.GetAdditionalBountyBoardAttemptsGrantedByVIP());
+        Assert.Equal(before + 1, Tries());
+    }
+
+    [Fact]
     public void A_profile_that_cannot_be_had_is_named_as_such()
     {
         var answer = m_player.Poll<PlayerPublicDataResponseMessage>("GetPublicDataForPlayers",

@@ -31,7 +31,13 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
 
     protected override void OnCreated() => m_timeLeft.OnCountdownComplete = GetUpdatedBountyData;
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnBountyBoardDataUpdated), ResetUI);
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnBountyBoardDataUpdated), ResetUI);
+
+        // Who is out of tries is led to patronage, which brings more.
+        Listen(Session, nameof(Session.OnVipProgressUpdated), ResetUI);
+    }
 
     protected override void OnDeactivated() => CloseMap();
 

@@ -55,6 +55,15 @@ public sealed class VipXPCreator : XPCreator
 {
     protected override string LevelUpSource => AccountingHelpers.VIP_LEVEL_PROGRESSION;
 
+    /// <summary>The tries at bounties that a new level adds to each day are there today already.</summary>
+    public override void Grant(GrantWork work, int amount)
+    {
+        int before = work.Session.GetAdditionalBountyBoardAttemptsGrantedByVIP();
+        base.Grant(work, amount);
+        if (work.Session.GetAdditionalBountyBoardAttemptsGrantedByVIP() - before is > 0 and var added)
+            work.Changes.Apply(new UserSaveModification_BountyAttemptsAdded(added));
+    }
+
     protected override IProgressionCost? GetLevels(GameSession session) => session.GameSettings.GetVipProgression(session.Loader);
 
     protected override UserSaveModification_Progress CreateModification() => new UserSaveModification_VipProgress();
