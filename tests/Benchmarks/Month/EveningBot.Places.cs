@@ -13,6 +13,8 @@ public sealed partial class EveningBot
 
     private int m_lastFight;
 
+    private BountyBoardSaveData Bounties => Session.BoardSaveData.BountyBoardData;
+
     private IEnumerable<DungeonTemplate> OpenDungeons => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
         .Where(dungeon => dungeon.IsAvailable(Session, Session.UtcNow) && PickLevel(dungeon) >= 0);
 
@@ -34,7 +36,7 @@ public sealed partial class EveningBot
     /// <summary>All tries of today that it would dare to use.</summary>
     private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
         + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.m_entryCost!.ID) : 0)
-        + (Session.AreBountyBoardsUnlocked ? Session.BoardSaveData.BountyBoardData.m_attemptsRemaining : 0);
+        + (Session.AreBountyBoardsUnlocked ? Bounties.m_attemptsRemaining : 0);
 
     private int Tries(DungeonTemplate dungeon) => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
 
@@ -98,16 +100,19 @@ public sealed partial class EveningBot
             return;
         Place = "bounties";
         Ask(done => Data.CheckForBountyBoardUpdates(_ => done(), Errors));
-        var notices = Session.BoardSaveData.BountyBoardData;
-        foreach (var bounty in notices.m_bounties.Where(bounty => bounty.m_state != BountyBoardSaveData.BountyState.Completed).ToList())
+        foreach (var id in Bounties.m_bounties.ConvertAll(bounty => bounty.m_id))
         {
-            if (IsLate || !CanThrow(bounty.m_boardTID) || (notices.m_attemptsRemaining == 0 && !bounty.IsUnderWay))
+            // New notices may have come while it was out.
+            if (IsLate || OpenBounty(id) is not { } bounty || !CanThrow(bounty.m_boardTID) || (Bounties.m_attemptsRemaining == 0 && !bounty.IsUnderWay))
                 continue;
-            Ask(done => Data.EnterBountyBoard(bounty.m_id, Errors, _ => done()));
-            PlayWhile(bounty.m_boardTID, () => notices.FindBountyByID(bounty.m_id) is { m_state: not BountyBoardSaveData.BountyState.Completed });
+            Ask(done => Data.EnterBountyBoard(id, Errors, _ => done()));
+            PlayWhile(bounty.m_boardTID, () => OpenBounty(id) is not null);
         }
         Place = HOME;
     }
+
+    private BountyBoardSaveData.BountySaveData? OpenBounty(string id) =>
+        Bounties.FindBountyByID(id) is { m_state: not BountyBoardSaveData.BountyState.Completed } bounty ? bounty : null;
 
     /// <summary>Joins one that is open and lively, and then takes its share of what the guild does.</summary>
     private void FightForGuild()

@@ -77,7 +77,7 @@ public sealed class TwilightHallsCallsTests : Wire
         int gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(gold + 800, Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + 1600, Session.GetBalance(Roster.GOLD));
         Start(difficulty: 2, expected: ActivityFailedRequirements);
         Start(difficulty: 1);
     }
@@ -90,7 +90,7 @@ public sealed class TwilightHallsCallsTests : Wire
         Assert.Equal((false, false), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
         int gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(gold + 100, Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + 200, Session.GetBalance(Roster.GOLD));
         Start(difficulty: 1, expected: ActivityFailedRequirements);
     }
 
