@@ -13,6 +13,19 @@ public sealed class OfferTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
+    public void An_offer_that_only_the_web_has_a_picture_of_shows_it_once_it_is_there()
+    {
+        var tile = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Home/HomeDMFeatureEntry"), UICanvas.GetUICanvas("Screens")!.Owner)!
+            .Get<HomeDMFeatureEntry>()!;
+        tile.Initialize(new PicturedOffer($"{m_game.Service.Address}/news/low-tide.png"), new Tiles());
+        var icon = tile.Owner.Find("m_icon")!;
+        Assert.False(icon.IsActive);
+
+        m_game.RunUntil(() => icon.IsActive);
+        Assert.NotNull(icon.Get<Image>()!.Sprite);
+    }
+
+    [Fact]
     public void Offers_come_up_on_the_hub_one_after_another_until_each_was_bought_or_left()
     {
         Begin(amber: 60);
@@ -122,4 +135,22 @@ public sealed class OfferTests : IDisposable
             call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
         Traveller.HaveHadFirstCrumbs(call.Session);
     });
+
+    private sealed class PicturedOffer(string address) : IOffer
+    {
+        private readonly MORVShopItem m_item = new(new() { Title = "Two things", Sku = "two", ImagePath = address }, null, null);
+
+        public MORVShopItem GetShopItem() => m_item;
+
+        public DateTime GetExpireTime() => GameManager.Session.UtcNow.AddHours(1);
+
+        public void OpenOffer()
+        {
+        }
+    }
+
+    private sealed class Tiles : IOfferTiles
+    {
+        public bool DenyEntryClick => false;
+    }
 }

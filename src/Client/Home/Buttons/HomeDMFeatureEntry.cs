@@ -71,6 +71,8 @@ public sealed class HomeDMFeatureEntry : Component
             Show(AccountingHelpers.GetDisplayInfos(Session, new SKUAmount(product.ItemId, product.Quantity)).OfType<MORVDisplayInfo>().FirstOrDefault());
         else if (m_shopItem.CatalogEntry is { m_iconIDOverride: not tid.NULL and var icon })
             ShowIcon(icon);
+        else if (m_shopItem.Item is { } wanted)
+            m_icon.ShowPictureOf(wanted, () => IsLive && m_shopItem?.Item == wanted);
     }
 
     private void Show(MORVDisplayInfo? info)

@@ -78,16 +78,7 @@ public class StoreItemDetailsPanel : Component
 
         m_bundleIcon.Owner.IsActive = false;
         if (ShopItem is { ItemDefinition: null, Item: { } wanted })
-            wanted.LoadImage(picture => ShowPicture(wanted, picture));
-    }
-
-    /// <summary>The panel may show something else by now.</summary>
-    private void ShowPicture(Platform.Store.Item of, Texture? picture)
-    {
-        if (!this.Alive() || !IsLive || picture is null || ShopItem?.Item != of)
-            return;
-        m_bundleIcon.Owner.IsActive = true;
-        m_bundleIcon.Sprite = new(picture, new(0.5f));
+            m_bundleIcon.ShowPictureOf(wanted, () => IsLive && ShopItem?.Item == wanted);
     }
 
     /// <summary>That of the first product; 0: it has none.</summary>

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Lines that several screens show beside a thing in the shop.</summary>
+/// <summary>Lines and pictures that several screens show beside a thing in the shop.</summary>
 internal static class ShopLabels
 {
     /// <summary>How many are left ("CUR") of how many ("MAX"); hidden where there is no limit, or it isn't to be shown.</summary>
@@ -12,6 +12,25 @@ internal static class ShopLabels
         UIUtils.SetActive(anchor, limit > 0 && item?.CatalogEntry?.m_hidePurchaseLimitInUI != true);
         text.SetMadlibArgs("CUR", limit - count, refresh: false);
         text.SetMadlibArgs("MAX", limit);
+    }
+
+    /// <summary>The picture that the store has for it on the web. The image is hidden until it is there.</summary>
+    /// <param name="isWanted">By then the image may be for something else.</param>
+    public static void ShowPictureOf(this Image image, Platform.Store.Item item, Func<bool> isWanted)
+    {
+        image.Owner.IsActive = false;
+        if (item.Icon is { } loaded)
+            Show(loaded);
+        else
+            item.LoadImage(Show);
+
+        void Show(Texture? picture)
+        {
+            if (picture is null || !image.Alive() || !isWanted())
+                return;
+            image.Sprite = new(picture, new(0.5f));
+            image.Owner.IsActive = true;
+        }
     }
 
     /// <param name="own">Words that came with the thing; they count before its text.</param>
