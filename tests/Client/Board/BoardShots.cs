@@ -9,6 +9,17 @@ internal sealed class BoardShot : IShot
     public void Show(GameRig game) => Late(game, 18).Continue();
 }
 
+/// <summary>The tiles of a new board fall into their places.</summary>
+internal sealed class BoardLaidShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board: "the-post-road");
+        game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
+        game.App.Run(1.2f);
+    }
+}
+
 internal sealed class BoardMovingShot : IShot
 {
     public void Show(GameRig game)
