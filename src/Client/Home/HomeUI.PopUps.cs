@@ -89,16 +89,16 @@ public sealed partial class HomeUI
             show();
     }
 
-    /// <summary>What has nothing to show costs no frame: the hub takes no clicks meanwhile.</summary>
+    /// <summary>One a frame: a lesson that ends with the screen before still has to be told to the service.</summary>
     private IEnumerator DisplayPopUps()
     {
-        yield return null;
         while (true)
         {
+            yield return null;
             if (m_openPopUpActionList.Count == 0)
-                yield return null;
-            if (BlockHomeUIPopUps.IsBlocking || IsCovered())
-                yield return WaitWhileBlocked();
+                continue;
+
+            yield return WaitWhileBlocked();
             if (m_openPopUpActionList.First is not { Value: var open })
                 continue;
             m_openPopUpActionList.RemoveFirst();
@@ -116,6 +116,7 @@ public sealed partial class HomeUI
     private IEnumerator WaitWhileBlocked()
     {
         var standstill = 0f;
+        yield return Wait.EndOfFrame;
         while (BlockHomeUIPopUps.IsBlocking || IsCovered())
         {
             if (UIManager.Instance.OpenUIs.Any(screen => screen.ParentTag is "Screens" or "Popups"))

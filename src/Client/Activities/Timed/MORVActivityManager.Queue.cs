@@ -85,5 +85,5 @@ internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen
 [ShownAtHome(HomePopUp.Activities)]
 internal sealed class ActivitiesAtHome : IHomePopUp
 {
-    public void TryShow() => MORVActivityManager.Instance.ProcessQueuedUI(BlockHomeUIPopUps.Hold().Dispose);
+    public void TryShow() => MORVActivityManager.Instance.ProcessQueuedUI();
 }
