@@ -1,11 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>The notice board on the table, while the player is in front of it.</summary>
-public sealed class BountyBoardMapDisplay
+public sealed class BountyBoardMapDisplay : ActivityMapDisplay<BountyBoardMapAppearanceVisual>
 {
-    private BountyBoardMapAppearanceVisual? m_appearance;
-
-    public BountyBoardMapAppearanceVisual? BountyBoardMapAppearance => m_appearance.OrNone();
+    public BountyBoardMapAppearanceVisual? BountyBoardMapAppearance => Appearance;
 
     private static BountyBoardSettings Settings => Session.BountyBoardSettings;
 
@@ -17,46 +15,22 @@ public sealed class BountyBoardMapDisplay
         return display;
     }
 
-    public void Initialize()
+    public void Initialize() => Open(Settings.BountyBoardMapTID);
+
+    public void CloseBountyBoardMap(bool reopenHomeUI) => Close(reopenHomeUI);
+
+    protected override void InitializeAppearance(BountyBoardMapAppearanceVisual visual)
     {
-        CreateAppearance();
-        UIVignette.Toggle(false);
+        EnvironmentRenderStateManager.Instance.PushState(Settings.RenderStateTID, visual);
+        visual.Initialize(CloseBountyBoardMap);
     }
 
-    public void Deinit()
+    protected override void DestroyAppearance(BountyBoardMapAppearanceVisual visual)
     {
-        DestroyAppearance();
-        UIVignette.Toggle(true);
-    }
-
-    public void CloseBountyBoardMap(bool reopenHomeUI)
-    {
-        if (UIManager.ShuttingDown)
+        if (EnvironmentRenderStateManager.ShuttingDown || GameManager.ShuttingDown)
             return;
-        Deinit();
-        if (reopenHomeUI)
-            HomeUI.OpenUI();
-    }
-
-    private void CreateAppearance()
-    {
-        if (BountyBoardMapAppearance is not null)
-            return;
-        m_appearance = GameObjectPool.GetFromPool<BountyBoardMapAppearanceVisual>(Settings.BountyBoardMapTID);
-        if (m_appearance is null)
-            return;
-        m_appearance.Owner.ResetPlacement();
-        m_appearance.Owner.IsActive = true;
-        EnvironmentRenderStateManager.Instance.PushState(Settings.RenderStateTID, m_appearance);
-        m_appearance.Initialize(CloseBountyBoardMap);
-    }
-
-    private void DestroyAppearance()
-    {
-        if (BountyBoardMapAppearance is not { } board || EnvironmentRenderStateManager.ShuttingDown || GameManager.ShuttingDown)
-            return;
-        m_appearance = null;
+        base.DestroyAppearance(visual);
         EnvironmentRenderStateManager.Instance.PopState();
-        board.Deinit();
+        visual.Deinit();
     }
 }

@@ -1,11 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>The halls on the table, while the player is in front of them.</summary>
-public sealed class FactionStrongholdsMapDisplay
+public sealed class FactionStrongholdsMapDisplay : ActivityMapDisplay<FactionStrongholdsMapAppearanceVisual>
 {
-    private FactionStrongholdsMapAppearanceVisual? m_appearance;
-
-    public FactionStrongholdsMapAppearanceVisual? FactionStrongholdsMapAppearance => m_appearance.OrNone();
+    public FactionStrongholdsMapAppearanceVisual? FactionStrongholdsMapAppearance => Appearance;
 
     /// <summary>It closes with its panel.</summary>
     /// <param name="targetTID">A stronghold whose levels are shown at once; 0: none.</param>
@@ -18,43 +16,18 @@ public sealed class FactionStrongholdsMapDisplay
 
     public void Initialize(int targetTID)
     {
-        CreateAppearance();
-        UIVignette.Toggle(false);
+        Open(Session.BoardSettings.m_factionStrongholdsMapTID);
         if (Session.Loader.LoadAsset<DungeonTemplate>(targetTID) is { } target && target.EntryAllowed(Session, Session.UtcNow))
             target.OpenDifficultySelectionUI();
     }
 
-    public void Deinit()
-    {
-        DestroyAppearance();
-        UIVignette.Toggle(true);
-    }
+    public void CloseFactionStrongholdsMap(bool reopenHomeUI) => Close(reopenHomeUI);
 
-    public void CloseFactionStrongholdsMap(bool reopenHomeUI)
-    {
-        if (UIManager.ShuttingDown)
-            return;
-        Deinit();
-        if (reopenHomeUI)
-            HomeUI.OpenUI();
-    }
+    protected override void InitializeAppearance(FactionStrongholdsMapAppearanceVisual visual) => visual.Initialize(CloseFactionStrongholdsMap);
 
-    private void CreateAppearance()
+    protected override void DestroyAppearance(FactionStrongholdsMapAppearanceVisual visual)
     {
-        if (FactionStrongholdsMapAppearance is not null)
-            return;
-        m_appearance = GameObjectPool.GetFromPool<FactionStrongholdsMapAppearanceVisual>(Session.BoardSettings.m_factionStrongholdsMapTID);
-        if (m_appearance is null)
-            return;
-        m_appearance.Owner.ResetPlacement();
-        m_appearance.Owner.IsActive = true;
-        m_appearance.Initialize(CloseFactionStrongholdsMap);
-    }
-
-    private void DestroyAppearance()
-    {
-        var map = FactionStrongholdsMapAppearance;
-        m_appearance = null;
-        map?.Deinit();
+        base.DestroyAppearance(visual);
+        visual.Deinit();
     }
 }
