@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What the guild's screen needs of the tutorials. While no class serves this, there are none.</summary>
+/// <summary>What the guild's screen needs of the tutorials.</summary>
 public interface ITutorialQueue : ICoreManager
 {
     bool IsComplete(int tutorialTID);

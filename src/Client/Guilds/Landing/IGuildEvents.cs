@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The guild's events, as far as its grounds and pop-ups need them. Until a class serves this, the ways there are shut.</summary>
+/// <summary>The guild's events, as far as its grounds and pop-ups need them.</summary>
 public interface IGuildEvents : ICoreManager
 {
     /// <summary>The ziggurat has begun or ended.</summary>
