@@ -83,6 +83,22 @@ public sealed class BoardSaveDataTests
     }
 
     [Fact]
+    public void Game_and_service_find_the_cards_in_hand_in_the_same_order()
+    {
+        var (hand, played) = (new CardSaveData(), new CardModifications());
+        hand.AddCards(7, 1);
+        hand.AddCards(9, 1);
+        played.Remove(7, 1);
+        hand.UpdateCards(played);
+        var loaded = SerializerBridge.Copy(hand);
+
+        hand.AddCards(11, 1);
+        loaded.AddCards(11, 1);
+
+        Assert.Equal(loaded.CardMappings.Keys, hand.CardMappings.Keys);
+    }
+
+    [Fact]
     public void Goal_ids_name_board_step_and_quest()
     {
         Assert.Equal("1234_2", BoardStoryQuestGoalInstance.GenerateID(1234, 2, 0));

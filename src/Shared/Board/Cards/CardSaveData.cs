@@ -3,7 +3,8 @@ namespace MORV.Shared;
 /// <summary>The cards in the player's hand.</summary>
 public sealed class CardSaveData
 {
-    private readonly Dictionary<int, int> m_cardsMapping = [];
+    /// <summary>Sorted: game and service must find them in the same order, however they came, to draw the same one.</summary>
+    private readonly SortedDictionary<int, int> m_cardsMapping = [];
 
     /// <summary>How many of each, by template id.</summary>
     public IReadOnlyDictionary<int, int> CardMappings => m_cardsMapping;
