@@ -1,78 +1,134 @@
+using System.Globalization;
+
 namespace MORV.Tests;
 
 /// <summary>
-/// Is any hero useless, and does any win alone? Random teams of five fight random waves of ordinary enemies that beat them about
-/// half the time. A hero's figure is how often its teams won; then it meets some of them, not strengthened, by itself.
-/// Everybody has the same level and rank.
+/// Is any hero useless, and does any win alone? Random teams of five fight random foes of the campaign's kinds of fights, strong enough
+/// to win half the time. A hero's figure is how often its teams won. Everybody has the same level and rank.
 /// </summary>
 public sealed class HeroBalance : IBenchmark
 {
-    private const int TEAM_BATTLES = 12_000, SOLO_BATTLES = 100, TEAM_SIZE = 5;
-    private const int LEVEL = 9, RANK = 5;
+    private const int TEAM_SIZE = 5;
 
-    /// <summary>
-    /// Added to the enemies' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.
-    /// </summary>
-    private const float ENEMY_EDGE = 0.4f;
+    /// <summary>For each growth and kind of foes. In the trials before them the foes find their strength.</summary>
+    private const int BATTLES = 4000, TRIALS = 200;
+
+    /// <summary>Each win makes the next foes stronger by so much, each defeat weaker: so they come to win half the time.</summary>
+    private const float STEP = 0.003f, TRIAL_STEP = 0.03f;
 
     /// <summary>Bosses have this many times the health of others, or more.</summary>
     private const float BOSS_HEALTH = 2;
 
+    /// <summary>Those that are alike in strength.</summary>
+    private static readonly string[] sm_bosses = ["the-paperweight", "the-grey-ironer", "lady-velveteen", "the-great-blot", "mother-crease"];
+
+    /// <summary>Heroes on the first boards, at the campaign's end, and long after it.</summary>
+    private static readonly Growth[] sm_growths = [new(3, 1, 0), new(12, 3, 2), new(35, 6, 7)];
+
+    private readonly GameSession m_session = TestPlayer.New().Session;
     private readonly RNGContainer m_rng = new(1);
+    private readonly List<int> m_biters = Ordinary("enemies"), m_lasting = Ordinary("enemies/mild");
+
+    private sealed record Growth(int Level, int Rank, int SkillLevel);
+
+    private enum Foes { FourWhoBite, FiveWhoLast, Boss }
+
+    /// <param name="IsMixed">With each class in it, as players choose; others are left to chance.</param>
+    private sealed record Battle(Growth Growth, Foes Foes, bool IsMixed, List<CombatantSaveData> Team, bool Won);
 
     public void Run()
     {
-        var session = TestPlayer.New().Session;
-        var changes = new PlayerChanges(session);
-        var heroes = session.Combatants.ToList();
-        foreach (var hero in heroes)
-        {
-            hero.m_progress = new(0, LEVEL, RANK, RANK) { m_passivesUnlocked = true };
-            changes.Unlock(hero, Roster.SOURCE);
-        }
-        var enemies = TestContent.Library.All<CombatantTemplate>("enemies")
-            .Where(enemy => enemy.m_stats!.GetStatAdjustment(0) < BOSS_HEALTH).Select(enemy => enemy.TID).ToList();
+        var heroes = m_session.Combatants.ToList();
+        var changes = new PlayerChanges(m_session);
+        heroes.ForEach(hero => changes.Unlock(hero, Roster.SOURCE));
 
-        var battles = Enumerable.Range(0, TEAM_BATTLES)
-            .Select(_ => Draw(heroes)).Select(team => (Team: team, Won: Wins(session, team, Draw(enemies), ENEMY_EDGE))).ToList();
-        Figures.Print("heroes-all-teams", Percent(battles.Select(battle => battle.Won)), "% won");
-        var fours = Enumerable.Range(0, TEAM_BATTLES / 8).Select(_ => Wins(session, Draw(heroes)[1..], Draw(enemies), ENEMY_EDGE));
-        Figures.Print("heroes-one-place-empty", Percent(fours), "% won (what a useless hero would reach)");
-        var rates = heroes.Select(
-            hero => (Hero: hero, Rate: Percent(battles.Where(battle => battle.Team.Contains(hero)).Select(battle => battle.Won))));
-        foreach (var (hero, rate) in rates.OrderByDescending(entry => entry.Rate))
+        List<Battle> battles = [];
+        foreach (var growth in sm_growths)
         {
-            double Alone(int against) =>
-                Percent(Enumerable.Range(0, SOLO_BATTLES).Select(_ => Wins(session, [hero], Draw(enemies)[..against], edge: 0)));
-            Figures.Print($"hero-{hero.GetTemplate(session.Loader)!.name}", rate,
-                $"% won in a team; alone {Alone(2):0} % against two, {Alone(TEAM_SIZE):0} % against five");
+            foreach (var hero in heroes)
+            {
+                hero.m_progress = new(0, growth.Level, growth.Rank, growth.Rank) { m_passivesUnlocked = true };
+                foreach (var skill in hero.Skills)
+                    skill.Progress.m_level = growth.SkillLevel;
+            }
+            foreach (var foes in Enum.GetValues<Foes>())
+            {
+                float edge = 0;
+                for (int index = -TRIALS; index < BATTLES; index++)
+                {
+                    var battle = Fight(heroes, growth, foes, isMixed: index % 2 == 0, edge);
+                    edge += (battle.Won ? 1 : -1) * (index < 0 ? TRIAL_STEP : STEP);
+                    if (index >= 0)
+                        battles.Add(battle);
+                }
+            }
         }
+
+        Console.WriteLine($"Won of 100; then at level {string.Join('/', sm_growths.Select(growth => growth.Level))}, "
+            + $"against {string.Join('/', Enum.GetNames<Foes>())}, and in teams left to chance/with each class");
+        Console.WriteLine(Line("all teams", battles));
+        var sums = heroes.Select(hero => (Hero: hero, Battles: battles.FindAll(battle => battle.Team.Contains(hero))));
+        foreach (var (hero, fought) in sums.OrderByDescending(sum => Percent(sum.Battles)))
+            Console.WriteLine(Line(hero.GetTemplate(m_session.Loader)!.name, fought));
     }
 
-    private static double Percent(IEnumerable<bool> wins) => Math.Round(wins.Average(won => won ? 100.0 : 0), 1);
+    private static string Line(string name, List<Battle> battles)
+    {
+        string By<T>(Func<Battle, T> kind) => string.Join('/', battles.GroupBy(kind).OrderBy(group => group.Key)
+            .Select(group => Percent([.. group]).ToString("0", CultureInfo.InvariantCulture)));
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{name,-24}{Percent(battles),5:0.0}  {By(battle => battle.Growth.Level),-10}{By(battle => battle.Foes),-10}{By(battle => battle.IsMixed)}");
+    }
 
-    private List<T> Draw<T>(List<T> from)
+    private static double Percent(List<Battle> battles) => battles.Average(battle => battle.Won ? 100.0 : 0);
+
+    private Battle Fight(List<CombatantSaveData> heroes, Growth growth, Foes foes, bool isMixed, float edge)
+    {
+        var team = Draw(heroes, TEAM_SIZE);
+        while (isMixed && team.Select(hero => hero.GetTemplate(m_session.Loader)!.GetCombatClass(m_session)).Distinct().Count() < 3)
+            team = Draw(heroes, TEAM_SIZE);
+        return new(growth, foes, isMixed, team, Wins(team, Draw(foes), growth, edge));
+    }
+
+    private List<T> Draw<T>(List<T> from, int count)
     {
         List<T> all = [.. from];
         all.Shuffle(m_rng.SystemRNG);
-        return all[..TEAM_SIZE];
+        return all[..count];
     }
 
-    /// <summary>The toughest stand in front, as a player would have them.</summary>
-    private static bool Wins(GameSession session, List<CombatantSaveData> team, List<int> enemies, float edge)
+    private List<int> Draw(Foes foes) => foes switch
     {
-        float Toughness(int combatantTID) => session.Loader.Require<CombatantTemplate>(combatantTID).m_stats!.GetStatAdjustment(0);
+        Foes.FourWhoBite => Draw(m_biters, 4),
+        Foes.FiveWhoLast => Draw(m_lasting, 5),
+        _ => [TestContent.Id($"enemies/{Draw([.. sm_bosses], 1)[0]}"), .. Draw(m_lasting, 2)],
+    };
 
-        new PlayerChanges(session).NewCombatSeed();
+    private static List<int> Ordinary(string folder) =>
+    [
+        .. TestContent.Library.All<CombatantTemplate>(folder)
+            .Where(enemy => Path.GetDirectoryName(enemy.ContentPath) == folder && enemy.m_stats!.GetStatAdjustment(0) < BOSS_HEALTH)
+            .Select(enemy => enemy.TID),
+    ];
+
+    /// <summary>The toughest stand in front, as a player would have them.</summary>
+    /// <param name="edge">
+    /// Added to the foes' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.
+    /// </param>
+    private bool Wins(List<CombatantSaveData> team, List<int> foes, Growth growth, float edge)
+    {
+        float Toughness(int combatantTID) => m_session.Loader.Require<CombatantTemplate>(combatantTID).m_stats!.GetStatAdjustment(0);
+
+        new PlayerChanges(m_session).NewCombatSeed();
         var line = new LocalPlayerTeam(
-            session, team.OrderByDescending(hero => Toughness(hero.CombatantTID)).Select(hero => hero.InventoryID));
+            m_session, team.OrderByDescending(hero => Toughness(hero.CombatantTID)).Select(hero => hero.InventoryID));
         List<AddedStatsData> stronger =
             [.. new[] { "health", "attack", "defence" }.Select(stat =>
                 new AddedStatsData { m_statTID = TestContent.Id($"stats/{stat}"), m_multiplicativeIncrease = edge })];
         var setUp = new CombatPhaseInitInfo { Owner = DebugEncounterOwner.Instance };
         setUp.Init(
-            session, Roster.Encounter(LEVEL, RANK, enemies.OrderByDescending(Toughness)), line, null,
+            m_session, Roster.Encounter(growth.Level, growth.Rank, foes.OrderByDescending(Toughness)), line, null,
             addedStats: Enumerable.Range(0, TEAM_SIZE).ToDictionary(position => position, _ => stronger));
-        return CombatSimulator.StartSimulation(setUp, null, session).EndState == CombatEndState.Victory;
+        return CombatSimulator.StartSimulation(setUp, null, m_session).EndState == CombatEndState.Victory;
     }
 }
