@@ -27,10 +27,10 @@ public sealed class EventWalks : IBenchmark
     {
         foreach (int boards in sm_boardsDone)
         {
-            using var game = new GameRig(seed: boards);
-            var player = new ThriftyBot(game, boards) { FirstBoardToRehearse = int.MaxValue };
-            foreach (int board in game.Session.BoardSettings.m_campaignBoardTIDs.Take(boards))
-                player.PlayStepByStep(board);
+            using var service = ServiceRig.Unchecked(boards);
+            using var game = new GameRig(service: service);
+            var player = new EveningBot(game, boards) { FirstBoardToRehearse = int.MaxValue };
+            player.PlayUntilOver(game.Session.BoardSettings.m_campaignBoardTIDs[boards - 1]);
             Print($"After {boards} boards, with heroes of level {player.Team.Average(hero => hero.Progress.LevelDisplay):0.0}");
 
             var walker = new Walker(game, player.Team.ConvertAll(hero => hero.InventoryID));
