@@ -138,6 +138,7 @@ public sealed class GameRig : IDisposable
     /// <summary>Starts the phase machine, or switches it, and runs until this phase is on screen.</summary>
     public T Enter<T>(T phase) where T : GamePhase
     {
+        ReachedScreens.Enter(phase);
         GameManager.Instance.SetNextPhase(phase);
         RunUntil(
             () => GameManager.Instance.CurrentGamePhase == phase && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
@@ -173,6 +174,7 @@ public sealed class GameRig : IDisposable
         using var service = m_ownsService ? Service : null;
         using var web = Web;
         using var errorLines = m_errorLines;
+        ReachedScreens.Keep();
         App?.Dispose();
     }
 
@@ -198,6 +200,7 @@ public sealed class GameRig : IDisposable
         App.WaitsForLoads = true;
         App.Ticked += () => Service.Clock.Advance(TimeSpan.FromSeconds(Clock.RealDelta));
         ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
+        ReachedScreens.Watch();
         if (!logIn)
             return;
         ClientConfig.Instance.Load(Service.Address);

@@ -28,6 +28,9 @@ internal sealed class Routes
 
     public IReadOnlyDictionary<(string Api, string Call), Handler> Calls => m_calls;
 
+    /// <summary>Of all calls, functions of polls, and methods of the platform services.</summary>
+    public IEnumerable<string> Names => [.. m_calls.Keys.Select(route => route.Call), .. m_rest.Keys.Select(route => route.Method)];
+
     public Handler? Call(string api, string call) => m_calls.GetValueOrDefault((api, call));
 
     public Handler? Poll(string? function) => Call(PollsAttribute.FUNCTIONS, function ?? "");

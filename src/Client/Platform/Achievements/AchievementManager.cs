@@ -22,12 +22,12 @@ public abstract class AchievementManager : Singleton<AchievementManager>
 
     protected abstract IAchievementSystem? CreateSystem();
 
-    private IAchievementSystem? SystemFor(string call)
+    private IAchievementSystem? SystemFor(string caller)
     {
         var system = m_achievementSystem ?? throw new NotSupportedException("Achievements are not supported on this platform!");
         if (system.Provider is not { } provider || LoginClient.Instance.IsLoggedIn(provider))
             return system;
-        sm_log.Error($"{call} Error: Not logged into provider: {provider}");
+        sm_log.Error($"{caller} Error: Not logged into provider: {provider}");
         return null;
     }
 }

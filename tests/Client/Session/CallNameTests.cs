@@ -1,0 +1,83 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace MORV.Tests;
+
+/// <summary>Game and service know each other's calls by their names alone, so no compiler sees that one is missing.</summary>
+public sealed class CallNameTests
+{
+    private const BindingFlags OWN =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>Sent by the support's tools, which aren't part of the game.</summary>
+    private static readonly string[] sm_ofTheSupport = ["offerGameState", "setStanding"];
+
+    private static readonly Dictionary<short, OpCode> sm_codes = typeof(OpCodes).GetFields()
+        .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+
+    /// <summary>The texts in each method of the game and of its messages, and whom it calls.</summary>
+    private static readonly List<(MethodBase Method, List<string> Texts, List<MethodBase> Callees)> sm_methods =
+    [
+        .. new[] { typeof(PlayerDataManager), typeof(ServiceRoutes) }.SelectMany(type => type.Assembly.GetTypes())
+            .SelectMany(type => type.GetMethods(OWN).Concat<MethodBase>(type.GetConstructors(OWN))).Select(Read),
+    ];
+
+    private static HashSet<string> Answered => [.. new Routes(developer: true).Names];
+
+    [Fact]
+    public void Whatever_the_game_asks_for_the_service_answers()
+    {
+        HashSet<string> answered = [.. Answered, "ProcessPollRequests"];
+        var lost = sm_methods.Where(method => method.Texts.Exists(IsName) && !method.Texts.Exists(answered.Contains))
+            .Where(method => method.Method.Name == "get_EndPoint" || !HandsOn(method.Method) && method.Callees.Exists(TakesName))
+            .Select(method => $"{method.Method.DeclaringType}.{method.Method.Name} names {string.Join(", ", method.Texts)}").ToList();
+
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
+    }
+
+    [Fact]
+    public void Whatever_the_service_answers_the_game_asks_for()
+    {
+        var unheard = Answered.Except(sm_methods.SelectMany(method => method.Texts)).Except(sm_ofTheSupport).Order().ToList();
+
+        Assert.True(unheard.Count == 0, string.Join('\n', unheard));
+    }
+
+    /// <summary>Of a call, or of a poll's function.</summary>
+    private static bool TakesName(MethodBase method) => method.DeclaringType?.Assembly == typeof(PlayerDataManager).Assembly
+        && method.GetParameters().Any(parameter => parameter is { Name: "call" or "function", ParameterType: var type } && type == typeof(string));
+
+    /// <summary>The name comes from its caller: as a parameter, or kept in the class that the compiler makes for a routine or a lambda.</summary>
+    private static bool HandsOn(MethodBase method) => TakesName(method) || method.DeclaringType?.GetField("call", OWN) is not null;
+
+    private static bool IsName(string text) => text.Length > 0 && text.All(char.IsAsciiLetterOrDigit);
+
+    private static (MethodBase, List<string>, List<MethodBase>) Read(MethodBase method)
+    {
+        List<string> texts = [];
+        List<MethodBase> callees = [];
+        var code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        for (var at = 0; at < code.Length;)
+        {
+            var value = code[at] == 0xFE ? (short)(0xFE00 | code[++at]) : code[at];
+            var (operand, kind) = (++at, sm_codes[value].OperandType);
+            if (kind == OperandType.InlineString)
+                texts.Add(method.Module.ResolveString(BitConverter.ToInt32(code, operand)));
+            else if (kind == OperandType.InlineMethod && Resolve(method, BitConverter.ToInt32(code, operand)) is { } callee)
+                callees.Add(callee);
+            at += kind switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, operand),
+                _ => 4,
+            };
+        }
+        return (method, texts, callees);
+    }
+
+    private static MethodBase? Resolve(MethodBase method, int token) => method.Module.ResolveMethod(
+        token, method.DeclaringType?.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null);
+}
