@@ -19,6 +19,7 @@ LONG_CLASSES='Campaign|Calendar|Language|Walk'
 # and one for all that these leave over.
 client_jobs() {
     local class folder filter
+    rm -rf artifacts/reached
     for class in $(test_classes tests/Client/*/ | grep -E "$LONG_CLASSES"); do
         echo "Client.$class Client FullyQualifiedName~.$class."
     done
@@ -64,4 +65,9 @@ run_job() {
     fi
     echo "$good $bad" >"artifacts/logs/$1.tally"
     echo "$1: $good good, $bad bad, $SECONDS s"
+}
+
+# Once all tests of the client have run: fails if there is a screen that none of them has reached by clicks, as a player would.
+name_unreached() {
+    artifacts/bin/Client.Tests/debug/Client.Tests unreached
 }

@@ -34,7 +34,7 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
         });
         game.Click("HomeUI/guild");
         game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is not null && GuildManager.Instance.HasLocalPlayerInfo);
-        CoreManagers.FindManager<IGuildEvents>()!.OpenZiggurat();
+        Hand.Click(Ways.Pressable().Control("grounds/stair")!.Value);
         game.Rest();
         foreach (var click in clicks)
             game.Click(click);

@@ -123,6 +123,10 @@ internal sealed partial class Walker
         m_last = key;
         Hand.Click(control);
         m_game.ComesToRest(3);
+
+        // On a board the token may still be on its way.
+        if (BoardHUDUI.Current is not null)
+            m_game.App.RunUntil(() => BoardHUDUI.Current is not { CanRoll: false } || UIManager.Instance.IsTableCovered, 5);
         if (!m_game.App.IsQuitting)
             return;
         m_game.Restart();
@@ -168,8 +172,8 @@ internal sealed partial class Walker
     /// <summary>The same for all heroes, items or levels.</summary>
     private static string KindOf(string key) => string.Join('/', key.Split('/').Select(name => sm_subjects.Contains(name) ? "*" : name));
 
-    /// <summary>Longer ones are ids.</summary>
-    [GeneratedRegex(@"(?<!\d)\d{1,4}(?!\d)")]
+    /// <summary>Longer ones are ids, and in each slot lies something else.</summary>
+    [GeneratedRegex(@"(?<!\d|slot|slot-)\d{1,4}(?!\d)")]
     private static partial Regex RowNumbers();
 
     [GeneratedRegex("^(heroes|enemies|skills|talents|gear|dice|lockets|ribbons|goals|looks|dungeons|augments)/")]

@@ -11,7 +11,7 @@ internal static class Ways
         "TitleUI/m_start", "CombatSettingsUI/leave", "ResourcesUI/m_home", "DialogueScene/m_skipButton", "CombatSummaryUI/m_back",
     ];
 
-    /// <summary>One of them leaves; which one, the question decides.</summary>
+    /// <summary>One of them leaves; which one, the question decides. In the hub the first would leave the game.</summary>
     private static readonly string[] sm_answers = ["MessageBox/confirm", "MessageBox/cancel"];
 
     /// <summary>All that a click would reach now.</summary>
@@ -29,7 +29,8 @@ internal static class Ways
             if (screen.Control("HomeUI/play") is not null)
                 return;
 
-            var exit = screen.Control(sm_answers[questions % 2]) ?? sm_exits.Select(path => screen.Control(path)).FirstOrDefault(way => way is not null);
+            var answer = GameManager.Instance.CurrentGamePhase is HomePhase && screen.Control(sm_answers[1]) is not null ? 1 : questions % 2;
+            var exit = screen.Control(sm_answers[answer]) ?? sm_exits.Select(path => screen.Control(path)).FirstOrDefault(way => way is not null);
             if (exit is { } control && control.Path != tried)
             {
                 Hand.Click(control);

@@ -1,0 +1,110 @@
+namespace MORV.Tests;
+
+/// <summary>Screens that come up only in one place or at one moment, reached as a player gets there.</summary>
+public sealed class RareScreenTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Two_quests_at_once_are_told_side_by_side()
+    {
+        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 4));
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_storyGoalButton");
+        player.Await<StoryAndSubGoalInfoUI>();
+    }
+
+    [Fact]
+    public void A_hero_for_hire_can_be_looked_at()
+    {
+        new BoardHiringShot().Show(m_game);
+        Hand.Click(Ways.Pressable().Find(control => control.Path.Contains("/m_entries/")));
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<RenderedCharacterInspectorUI>(), string.Join('\n', Ways.Pressable()));
+    }
+
+    [Fact]
+    public void The_last_scene_of_the_campaign_shows_the_die()
+    {
+        m_game.MakeFinished();
+        m_game.Enter(new LobbyPhase());
+        m_game.GoHome();
+        Hand.Click("HomeUI/play");
+        m_game.RunUntil(() =>
+        {
+            if (Ways.Pressable().Control("DialogueScene/m_advanceButton") is { } advance)
+                Hand.Click(advance);
+            return UIManager.Instance.IsOpen(TestContent.Id("screens/Tutorial/items/Die"));
+        }, 60);
+    }
+
+    [Fact]
+    public void A_young_guild_is_told_what_its_shop_asks_for()
+    {
+        GuildManagerTests.Found(m_game);
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/shop", "ShopUI/guild");
+        foreach (var ware in Ways.Pressable().FindAll(control => control.Is("ShopDisplayEntry/m_buttonAnchor")))
+        {
+            if (UIManager.Instance.IsOpen<NotEnoughGuildLevelUI>())
+                break;
+            Hand.Click(ware);
+            m_game.Rest();
+            if (!UIManager.Instance.IsOpen<NotEnoughGuildLevelUI>())
+                m_game.Press(Key.Back);
+        }
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughGuildLevelUI>());
+    }
+
+    [Fact]
+    public void What_a_full_bag_has_no_room_for_goes_to_the_storage_and_the_player_is_told_what_that_is()
+    {
+        m_game.Arrange(call =>
+        {
+            var gear = call.Session.ItemFactory.AllCreators.Select(creator => creator.ProductID).Where(sku => sku.Contains("-GEAR-")).Take(8).ToList();
+            call.Changes.Give(gear[0], MORVConsts.MAX_GEAR_LIMIT);
+            new Mailbox(call.Transaction, call.PlayerID).SendLeftByActivity(gear.Select(sku => new SKUAmount(sku, 1)));
+        });
+        MailboxManager.Instance.Initialize();
+        m_game.RunUntil(() => MailboxManager.Instance.Mail.Count == 2);
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/mail");
+        Hand.Click(Ways.Pressable().FindLast(control => control.Is("InboxMessageEntry/open")));
+        m_game.Click("InboxMessageDetailsUI/m_collectButton");
+        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_storageHowItWorksUITID), string.Join('\n', Hand.Look()));
+    }
+
+    [Fact]
+    public void A_journey_has_an_end_of_its_own()
+    {
+        m_game.MakeFinished();
+        var board = m_game.Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards()[0];
+        m_game.Arrange(call =>
+        {
+            BoardBot.Train(call.Session, 45);
+            BoardSetUp.LayOut(call.Changes, board, storyStepIndex: call.Session.Loader.Require<BoardTemplate>(board).StoryStepCount - 1);
+        });
+        m_game.Enter(new BoardGamePhase(new(board)));
+        new ScreenBot(m_game).PlayUntil<BoardCompleteUI>();
+        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_journeyCompleteUITID));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_the_stair_it_is_told_who_fights_and_who_has_won(bool hasWon)
+    {
+        new ZigguratStoolsShot().Show(m_game);
+        foreach (var climb in Ways.Pressable().FindAll(control => control.Path.Contains("/ZigguratEnemyEntry/")))
+        {
+            Hand.Click(climb);
+            m_game.Rest();
+            if (hasWon ? UIManager.Instance.IsOpen<EnemyDefeatedUI>() : UIManager.Instance.IsOpen<EncounterInProgressUI>())
+                return;
+            m_game.Press(Key.Back);
+        }
+        Assert.Fail($"nobody is told of, before\n{string.Join('\n', Ways.Pressable())}");
+    }
+}
