@@ -13,7 +13,7 @@ job() {
 }
 
 # Test classes of the client that take minutes: bots that play for days or press everything, and all screens in another language.
-LONG_CLASSES='Campaign|Calendar|Language|Walk'
+LONG_CLASSES='Campaign|Calendar|Language|Walk|Monkey'
 
 # A process holds one app at a time, so the client's tests are shared out: a job for each long class, one for each folder,
 # and one for all that these leave over.

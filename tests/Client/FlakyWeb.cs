@@ -6,12 +6,16 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     private readonly List<string> m_sent = [];
     private readonly Dictionary<string, int> m_answersToLose = [];
     private readonly Dictionary<string, string> m_answers = [];
+    private int m_nextToLose;
 
     /// <summary>How often a call, a method or a file was asked for.</summary>
     public int Count(string name) => m_sent.Count(sent => sent == name);
 
     /// <summary>The service gets the next requests of this name, but its answers never arrive.</summary>
     public void LoseAnswers(string name, int count) => m_answersToLose[name] = count;
+
+    /// <summary>As <see cref="LoseAnswers"/>, whatever is asked for.</summary>
+    public void LoseNextAnswers(int count) => m_nextToLose = count;
 
     /// <summary>From now on requests of this name get this text, and the service never hears of them. Null: it answers itself again.</summary>
     public void Answer(string name, string? text)
@@ -29,9 +33,12 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
         if (m_answers.TryGetValue(name, out var text))
             return new() { Content = new StringContent(text, null, "application/json") };
         var response = await base.SendAsync(request, cancel);
-        if (m_answersToLose.GetValueOrDefault(name) == 0)
+        if (m_answersToLose.GetValueOrDefault(name) is > 0 and var left)
+            m_answersToLose[name] = left - 1;
+        else if (m_nextToLose > 0)
+            m_nextToLose--;
+        else
             return response;
-        m_answersToLose[name]--;
         response.Dispose();
         throw new HttpRequestException("the answer got lost");
     }

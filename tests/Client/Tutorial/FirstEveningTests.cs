@@ -12,8 +12,6 @@ public sealed class FirstEveningTests : IDisposable
     private readonly GameRig m_game = new(isTaught: true);
     private readonly HashSet<string> m_taught = [];
 
-    private static TutorialNodeGraphTemplate? Lesson => TutorialServiceManager.Instance.ActiveTutorial;
-
     private MORVTutorialSaveData Saved => m_game.Session.TutorialSaveData;
 
     public void Dispose() => m_game.Dispose();
@@ -49,7 +47,7 @@ public sealed class FirstEveningTests : IDisposable
         for (int taps = 0, idle = 0; taps < 250; idle++)
         {
             Watch();
-            Assert.True(idle < 200, $"{Lesson?.name} leaves nothing to tap but\n{string.Join('\n', Hand.Look())}");
+            Assert.True(idle < 200, $"{Pupil.Lesson?.name} leaves nothing to tap but\n{string.Join('\n', Hand.Look())}");
             var ways = Hand.Look().FindAll(sight => sight.IsControl && (sight.Is("m_back") || !sight.Path.Contains("OptionsUI/")));
             if (ways.Count == 0)
                 continue;
@@ -93,30 +91,18 @@ public sealed class FirstEveningTests : IDisposable
     {
         for (var glances = 0; !done(); glances++)
         {
-            Assert.True(glances < 4000, $"{Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
             Watch();
-            if (Lesson is { } lesson && m_taught.Add(lesson.name) && killInEachLesson)
+            if (Pupil.Lesson is { } lesson && m_taught.Add(lesson.name) && killInEachLesson)
             {
                 m_game.Restart();
                 StartAtTheTitle();
             }
-            else if (Choose(Hand.Look()) is { } control)
+            else
             {
-                Hand.Click(control);
+                Pupil.Act();
             }
         }
-    }
-
-    /// <summary>Behind a veil nothing but the lit control can be reached.</summary>
-    private static Sight? Choose(List<Sight> screen)
-    {
-        if (Lesson is not null && screen.FindAll(sight => sight.IsControl) is [var lit])
-            return lit;
-        if (screen.Control(Reflexes.SPEED) is { } speed && !speed.Text.Contains('4'))
-            return speed;
-        if (screen.Control(Reflexes.AUTO_PLAY) is { } autoPlay && !Hand.The<Toggle>(Reflexes.AUTO_PLAY).IsOn)
-            return autoPlay;
-        return Reflexes.Next(screen);
     }
 
     private void Watch()

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace MORV.Tests;
+
+/// <summary>200,000 steps without sense, with new seeds each time. It prints each fault that they meet, with the row that plays it again.</summary>
+public sealed class MonkeyBenchmark : IBenchmark
+{
+    private const int STEPS = 200_000, STEPS_A_RUN = 2_000;
+
+    public void Run()
+    {
+        var watch = Stopwatch.StartNew();
+        var screens = new HashSet<int>();
+        var faults = 0;
+        for (var run = 0; run < STEPS / STEPS_A_RUN; run++)
+        {
+            var player = Enum.GetValues<MonkeyPlayer>()[run % 3];
+            var monkey = new Monkey(player, Random.Shared.Next());
+            try
+            {
+                using (monkey)
+                    monkey.Run(STEPS_A_RUN);
+            }
+            catch (Exception fault)
+            {
+                faults++;
+                Console.WriteLine($"{fault.Message}\n");
+            }
+            screens.UnionWith(monkey.Screens);
+        }
+        Figures.Print("monkey-steps", STEPS / watch.Elapsed.TotalSeconds, "/s");
+        Figures.Print("monkey-screens", screens.Count);
+        Figures.Print("monkey-faults", faults);
+    }
+}
