@@ -28,6 +28,9 @@ internal sealed partial class NothingIsUnreachable : IContentRule
 
         // A bank is named with one of its sounds: "battle/swing".
         named.UnionWith([.. named.Select(path => SpecificSoundGroup.BANKS + path[..path.IndexOf('/')])]);
+
+        // "world/talk" also names "world/talk.de-DE".
+        named.UnionWith([.. content.Index.Paths.Where(path => named.Contains(path.Split(LocaleManifest.MANIFEST_FILE_LOCALE_SEP)[0]))]);
         foreach (var path in content.Index.Paths.Where(path => !named.Contains(path) && content.Index.IdOf(path) == tid.Of(path)))
         {
             if (content.Index.IsTemplate(path))

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Platform.Support;
 
 namespace MORV.Client;
@@ -51,7 +50,7 @@ public sealed class SupportTicketEntry : Component
 
     public void Initialize(SupportTicket ticket)
     {
-        m_date.SetWords(() => ticket.Written.ToString("g", CultureInfo.CurrentCulture));
+        m_date.SetWords(() => ticket.Written.ToString("g", Locale.Instance.CurrentLocale));
         m_text.SetVerbatim(ticket.Text.ReplaceLineEndings(" "));
     }
 }

@@ -106,7 +106,7 @@ internal sealed class ChatCalls(RestCall call)
     {
         var channel = GuildChannel.AllOf(call.Transaction, Me).FirstOrDefault(channel => channel.Name == name);
         Refuse(channel is null, ChatError.NOT_CHANNEL_MEMBER);
-        return channel.Visit(call.Transaction);
+        return channel.Visit(call.Transaction, call.Localize(TalkSettings.PATH));
     }
 
     private long? Number(string field) => long.TryParse(call.Optional(field), out var number) ? Math.Max(number, 0) : null;

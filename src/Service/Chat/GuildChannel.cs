@@ -16,11 +16,12 @@ internal sealed record GuildChannel(string Name, string GuildID)
     }
 
     /// <summary>With all that was said in it until now.</summary>
-    public ChatRoom Visit(Transaction transaction)
+    /// <param name="talkPath">What its inhabitants say, in the language of who comes in.</param>
+    public ChatRoom Visit(Transaction transaction, string talkPath = TalkSettings.PATH)
     {
         var room = ChatRoom.OfChannel(transaction, Name);
         if (transaction.Guilds.Find(GuildID)?.MemberChatChannel == Name)
-            transaction.World.BringUpToNow(new GuildTalk(transaction, this, room));
+            transaction.World.BringUpToNow(new GuildTalk(transaction, this, room, talkPath));
         return room;
     }
 }

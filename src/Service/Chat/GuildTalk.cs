@@ -4,7 +4,7 @@ using Platform.Guilds;
 namespace MORV.Service;
 
 /// <summary>What the inhabitants in a guild say in its channel: to one another, about what has just happened, and to its players.</summary>
-internal sealed partial class GuildTalk(Transaction transaction, GuildChannel channel, ChatRoom room) : ILivesOn
+internal sealed partial class GuildTalk(Transaction transaction, GuildChannel channel, ChatRoom room, string talkPath) : ILivesOn
 {
     private const int DAYS_WITHOUT_REPEATS = 7;
 
@@ -15,7 +15,7 @@ internal sealed partial class GuildTalk(Transaction transaction, GuildChannel ch
     private const int EVENING = 17;
 
     private readonly Population m_population = transaction.World.Population;
-    private readonly TalkSettings m_settings = transaction.Catalogue.Loader.Require<TalkSettings>(tid.Of(TalkSettings.PATH));
+    private readonly TalkSettings m_settings = transaction.Catalogue.Loader.Require<TalkSettings>(tid.Of(talkPath));
 
     /// <summary>The oldest first. Reaches back as far as a line may not be said again.</summary>
     private List<ChatRow>? m_lines;

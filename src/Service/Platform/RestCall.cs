@@ -42,6 +42,12 @@ internal sealed class RestCall(IFormCollection form, string? sessionKey, Account
     /// <summary>The values that a field joins by commas, each once; none if it is missing.</summary>
     public List<string> List(string field) => [.. (Optional(field) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct()];
 
+    /// <summary>The version of a file in the language of who asks, if they tell it and there is one.</summary>
+    public string Localize(string path) =>
+        Optional("locale") is { Length: > 0 } locale
+        && $"{path}{LocaleManifest.MANIFEST_FILE_LOCALE_SEP}{LocIsoCode.FromInternalIsoCode(locale).CultureIsoCode}" is var own
+        && transaction.Options.Content.Index.Has(own) ? own : path;
+
     public JObject Run(Handler handler)
     {
         var answer = handler.Invoke(this) as JObject ?? [];

@@ -15,7 +15,7 @@ internal sealed class OrderCalls(RestCall call)
     /// <summary>Stores aren't in it: the game makes their bundles itself.</summary>
     public JObject GetCatalog()
     {
-        var words = new StringTable(call.Transaction.Options.Content.Index.ReadText, Localize);
+        var words = new StringTable(call.Transaction.Options.Content.Index.ReadText, call.Localize);
         return new()
         {
             ["bundles"] = new JArray(
@@ -63,10 +63,6 @@ internal sealed class OrderCalls(RestCall call)
     };
 
     private int CountLeft(MarketingOffer offer) => offer.m_purchasable - call.Player.Session.GetPurchaseCount(offer.m_bundleSKU);
-
-    /// <summary>The player's language's version of a file, if there is one.</summary>
-    private string Localize(string path) =>
-        $"{path}.{call.Optional("locale")}" is var own && call.Transaction.Options.Content.Index.Has(own) ? own : path;
 }
 
 /// <summary>Which marketing offers a player has now.</summary>

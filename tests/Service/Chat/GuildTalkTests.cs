@@ -38,6 +38,20 @@ public sealed class GuildTalkTests
         Assert.InRange(Listen(rig, player).Count, before + 2, before + 8);
     }
 
+    [Fact]
+    public void They_speak_the_language_of_who_listens()
+    {
+        using var rig = new ServiceRig();
+        rig.Clock.Advance(TimeSpan.FromHours((44 - rig.Clock.UtcNow.Hour) % 24));
+        var player = new GuildWire(rig);
+        player.Join(player.List("browseGuilds").MaxBy(guild => guild.Recruiting == 0 ? guild.MemberCount : 0)!.GuildID);
+        var heard = player.Player.Rest(CHAT_SERVICE, "getMessages", ("chatChannel", player.Guild!.MemberChatChannel), ("locale", "de_DE"))["messages"]!;
+
+        var german = TestContent.Loader.Require<TalkSettings>(TestContent.Id(TalkSettings.PATH + ".de-DE"));
+        var said = heard.Select(line => (string?)line["message"]).Intersect(german.m_talks.Select(talk => talk[0]));
+        Assert.NotEmpty(said);
+    }
+
     private static List<Line> ListenForAWeek(int steps)
     {
         using var rig = new ServiceRig();

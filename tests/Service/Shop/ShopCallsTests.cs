@@ -131,9 +131,9 @@ public sealed class ShopCallsTests : Wire
         Give(AMBER, 100);
         var none = Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "SomethingElse"));
         var granted = Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "BossLost"));
-        var offer = Player.Rest(ORDER_SERVICE, "getCatalog", ("locale", "en-US"))["bundles"]!.Single();
+        var offer = Player.Rest(ORDER_SERVICE, "getCatalog", ("locale", "de_DE"))["bundles"]!.Single();
         Assert.Equal((1112, "second-chance"), ((int)none["status"]!, (string?)granted["publicRelIds"]![0]));
-        Assert.Equal(("Second Chance", 20, 1), ((string?)offer["title"], (int)offer["sale"]!, (int)offer["purchasable"]!));
+        Assert.Equal(("Zweiter Versuch", 20, 1), ((string?)offer["title"], (int)offer["sale"]!, (int)offer["purchasable"]!));
 
         Buy((string)offer["sku"]!, BROTH, 5, amber: 20);
 

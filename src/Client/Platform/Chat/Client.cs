@@ -129,7 +129,7 @@ public sealed class Client : Singleton<Client>
     private IEnumerator AskCR(string method, List<(string, string)> fields, Action<ChatError, JObject?> onAnswer)
     {
         using var request = WWWManager.RequestContentsWithTransaction(
-            m_serverBaseURL + method, LoginIDs.CID, WebForms.Of([("cid", LoginIDs.CID), .. fields]));
+            m_serverBaseURL + method, LoginIDs.CID, WebForms.Of([("cid", LoginIDs.CID), ("locale", Locale.Instance.IsoCode), .. fields]));
         yield return request;
         var answer = request.Status == WWWManager.Status.Success ? request.Json : null;
         onAnswer(answer is null ? ChatError.UNKNOWN : (ChatError)answer.Status(), answer);

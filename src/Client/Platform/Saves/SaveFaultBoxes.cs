@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MORV.Client;
 
 /// <summary>Tells the player what is wrong with the save, and what can be done.</summary>
@@ -54,7 +52,7 @@ public static class SaveFaultBoxes
             (_, null) => new("SAVE_MISSING"),
             _ => new("SAVE_MISSING_WITH_COPY"),
         };
-        var made = report.CopyTime?.ToLocalTime().ToString("d MMMM yyyy, HH:mm", CultureInfo.InvariantCulture);
+        var made = report.CopyTime?.ToLocalTime().ToString("f", Locale.Instance.CurrentLocale);
         ButtonConfig first = made is null
             ? new("SAVE_LOOK_AGAIN", () => choose(SaveReport.CHECK))
             : new("SAVE_USE_COPY", () => choose(SaveReport.RESTORE));
