@@ -34,9 +34,10 @@ internal static class BoardAccess
         }
         else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
         {
+            // The fight that ends a walk may have filled the drawer.
             var data = session.ActivitySaveData;
-            Refusal.Unless(
-                data.TwilightHallsSessionActive && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, InvalidBoard);
+            bool isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
+            Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, InvalidBoard);
         }
         else
         {
