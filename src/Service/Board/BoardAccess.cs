@@ -34,7 +34,7 @@ internal static class BoardAccess
         }
         else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
         {
-            // The fight that ends a walk may have filled the drawer.
+            // The fight that ends a walk may have a full drawer behind it.
             var data = session.ActivitySaveData;
             bool isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
             Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, InvalidBoard);

@@ -83,6 +83,18 @@ public sealed class TwilightHallsCallsTests : Wire
     }
 
     [Fact]
+    public void A_drawer_that_was_full_before_the_last_fight_is_still_opened()
+    {
+        Start();
+        var fought = Fight();
+        Rig.Arrange(Player, call => call.Session.GetBoardState(BoardTID)!.m_currentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
+        Settle(fought);
+        Assert.False(Data.TwilightHallsSessionActive);
+        SendOnBoard(BOARD_SERVICE, "QueueStashRewardRollOutcome",
+            new QueueStashRewardRollOutcomeRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID });
+    }
+
+    [Fact]
     public void A_lost_fight_ends_the_walk_and_pays_a_little()
     {
         Start();
