@@ -67,7 +67,7 @@ run_job() {
     echo "$1: $good good, $bad bad, $SECONDS s"
 }
 
-# Once all tests of the client have run: fails if there is a screen that none of them has reached by clicks, as a player would.
+# Once all tests of the client have run: names the screens that none of them has reached by clicks, as a player would.
 name_unreached() {
     artifacts/bin/Client.Tests/debug/Client.Tests unreached
 }

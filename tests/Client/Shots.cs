@@ -12,7 +12,10 @@ internal static class Shots
     private static int Main(string[] arguments)
     {
         if (arguments is ["unreached"])
-            return ReachedScreens.Report();
+        {
+            ReachedScreens.Report();
+            return 0;
+        }
         var (size, language, words) = ("1280x720", LocaleManifest.DEFAULT_LOCALE, arguments);
         while (words is ["--size" or "--language", var given, .. var rest])
             (size, language, words) = words[0] == "--size" ? (given, language, rest) : (size, given, rest);

@@ -107,4 +107,53 @@ public sealed class RareScreenTests : IDisposable
         }
         Assert.Fail($"nobody is told of, before\n{string.Join('\n', Ways.Pressable())}");
     }
+
+    [Fact]
+    public void A_lining_a_locket_case_and_a_hero_can_be_looked_at_closely()
+    {
+        m_game.MakeFinished();
+        m_game.Enter(new LobbyPhase());
+        m_game.GoHome();
+        m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton", "openHedge", "hedge/node-6");
+        Assert.True(UIManager.Instance.IsOpen<TalentNodeInspectorUI>());
+
+        m_game.GoHome();
+        m_game.Click("HomeUI/m_cellars/m_button", "locket-case/info");
+        Assert.True(UIManager.Instance.IsOpen<GearDungeonInfoUI>());
+
+        m_game.GoHome();
+        m_game.Click("HomeUI/m_cellars/m_button", "coal/enter", "level1/m_goButton");
+        Hand.Drag("CharacterSelectionUI/maud-lanternhand", Vector2.Zero, seconds: 1);
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>() || UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Fact]
+    public void After_the_first_week_there_are_thirty_evenings()
+    {
+        new ThirtyEveningsShot().Show(m_game);
+        m_game.Enter(new HomePhase());
+        m_game.GoHome();
+        m_game.Click("HomeUI/daily");
+        Assert.True(UIManager.Instance.IsOpen(TestContent.Id("screens/Goals/DailyRewardsUI")));
+    }
+
+    [Fact]
+    public void A_tournament_keeps_a_record_of_its_fights()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Enter(new HomePhase());
+        m_game.GoHome();
+        m_game.Click("HomeUI/events", $"activity{TestContent.Id("activities/tournaments/old-heron")}/m_open", "PvPTournamentsUI/m_recordButton", "PvPTournamentRecordEntry/recap");
+        Assert.True(UIManager.Instance.IsOpen<PvPTournamentRecapUI>());
+    }
+
+    [Fact]
+    public void In_the_tower_the_heroes_are_shown_with_their_wounds()
+    {
+        var player = new BoardPlayer(m_game, TowerRun.Begin(m_game));
+        player.Continue();
+        m_game.Click("BoardHUDUI/m_libraryButton");
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI_Consumable>());
+    }
 }

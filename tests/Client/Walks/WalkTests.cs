@@ -14,7 +14,13 @@ public sealed class WalkTests : IDisposable
         var walker = new Walker();
         walker.Enter(m_game);
 
-        walker.Explore();
+        // Some places open on certain days only.
+        for (var day = 0; day < 7; day++)
+        {
+            walker.Explore();
+            m_game.Advance(TimeSpan.FromDays(1));
+            m_game.RunUntil(() => !MORVActivityManager.Instance.ShouldPollActivities() && MORVActivityManager.Instance.IsReady);
+        }
 
         Assert.Empty(walker.Faults);
     }

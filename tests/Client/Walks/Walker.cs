@@ -77,14 +77,6 @@ internal sealed partial class Walker
         Assert.Fail($"it found no end, last at {m_last}");
     }
 
-    /// <summary>Presses what is new on the screens that are open, and on those that come up, until there is nothing more.</summary>
-    public void PressOn()
-    {
-        while (PressSomethingNew(Look()))
-        {
-        }
-    }
-
     private List<Sight> Look()
     {
         var seen = Hand.LookAround();
