@@ -3,10 +3,13 @@ namespace MORV.Tests;
 /// <summary>Each folder in <c>fixtures</c> is the data folder of a released game. Add one with every release; never change one.</summary>
 public sealed class OldSaveTests
 {
-    [Fact]
-    public void A_save_of_the_first_release_opens_with_all_that_was_won_and_can_be_played_on()
+    [Theory]
+    [InlineData("first-release", PlayerDataResponseStatus.None)]
+    [InlineData("second-release", PlayerDataResponseStatus.DungeonBlockedBySchedule)] // it noted the evening on which the candle goes out
+    public void A_campaign_of_an_early_release_opens_with_all_that_was_won_and_can_be_played_on(
+        string release, PlayerDataResponseStatus throwOnTheTower)
     {
-        using var rig = ServiceRig.OnOldSave("first-release");
+        using var rig = ServiceRig.OnOldSave(release);
         rig.Clock.Advance(TimeSpan.FromDays(3.7));
 
         var player = new WirePlayer(rig, File.ReadAllText(Path.Combine(rig.Folder, "DeviceID")));
@@ -25,13 +28,35 @@ public sealed class OldSaveTests
         Assert.All(session.Combatants, hero => Assert.NotNull(hero.GetTemplate(session.Loader)));
         Assert.All(session.BoardSettings.m_campaignBoardTIDs.Take(7), board => Assert.True(session.HasCompletedBoard(board)));
 
-        foreach (var board in new[] { session.CurrentTowerBoardTID, session.CurrentCampaignBoard })
+        foreach (var (board, status) in new[]
+            { (session.CurrentTowerBoardTID, throwOnTheTower), (session.CurrentCampaignBoard, PlayerDataResponseStatus.None) })
         {
             // As a game does when it enters a board: a gate that the save doesn't know yet gets its record.
             session.GetBoardState(board)!.CreateBoardGameInstance(session, isSimulated: true);
-            Assert.Equal(PlayerDataResponseStatus.None, player.Ask<PlayerDataResponseMessage>(
+            Assert.Equal(status, player.Ask<PlayerDataResponseMessage>(
                 BOARD_SERVICE, "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board }).Status);
         }
+        player.AssertInStep();
+    }
+
+    [Fact]
+    public void A_guild_that_was_founded_in_the_third_release_still_meets_and_its_founder_owns_everything()
+    {
+        using var rig = ServiceRig.OnOldSave("third-release");
+        rig.Clock.Advance(TimeSpan.FromDays(3.7));
+
+        var player = new WirePlayer(rig, File.ReadAllText(Path.Combine(rig.Folder, "DeviceID")));
+        player.Load();
+
+        var session = player.Session;
+        Assert.Equal(TestContent.Id("boards/the-stopped-clock"), session.CurrentCampaignBoard);
+        Assert.Equal((7000, 5), (session.GetBalance(Roster.GOLD), session.Combatants.Count(hero => hero.m_unlocked)));
+        rig.Arrange(player, call =>
+        {
+            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
+            Assert.Equal("The Last Teapot", guild.Row.Name);
+            Assert.Single(call.Database.Table<ChatRow>().Where(line => line.Channel == guild.MemberChatChannel));
+        });
         player.AssertInStep();
     }
 }

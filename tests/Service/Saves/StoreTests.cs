@@ -41,4 +41,16 @@ public sealed class StoreTests : IDisposable
         using var last = new Store(m_folder.FullName, [failing, doubling, doubling]);
         Assert.Equal("""{"gold":4}""", last.Read(database => database.Table<ContainerRow>().Single().Json));
     }
+
+    [Fact]
+    public void A_store_of_a_newer_game_is_refused_and_left_as_it_is()
+    {
+        new Store(m_folder.FullName, [_ => { }, _ => { }]).Dispose();
+        var file = Path.Combine(m_folder.FullName, Store.FILE_NAME);
+        var before = File.ReadAllBytes(file);
+
+        var refused = Assert.Throws<SaveFaultException>(() => new Store(m_folder.FullName, [_ => { }]));
+        Assert.Equal(SaveFault.FromNewerGame, refused.Fault);
+        Assert.Equal(before, File.ReadAllBytes(file));
+    }
 }
