@@ -74,6 +74,9 @@ public sealed class DataContracts : DefaultContractResolver
             .FirstOrDefault(it => it.GetParameters().All(MayBeLeftOut));
         if (constructor is null)
             return () => RuntimeHelpers.GetUninitializedObject(type);
+        // PERF: a constructor that is invoked gets code of its own, which takes longer to make than a start ever saves by it.
+        if (constructor.GetParameters() is [])
+            return () => Activator.CreateInstance(type, nonPublic: true)!;
         object?[] arguments = [.. constructor.GetParameters().Select(WhenLeftOut)];
         return () => constructor.Invoke(arguments);
     });

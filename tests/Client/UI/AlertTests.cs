@@ -77,7 +77,7 @@ public sealed class AlertTests : BareScreens
 
     private static void Set(string name, string key, bool on) => ((Keyed)AlertDispatcher.GetAlertHandler(name)!).SetAlertActive(key, on);
 
-    private void Start(params List<Type> handlers) => AlertDispatcher.Initialize(() => m_isGateOpen, handlers);
+    private void Start(params List<Type> handlers) => AlertDispatcher.Initialize(() => m_isGateOpen, () => handlers);
 
     private AlertItem PlaceBadge()
     {

@@ -7,6 +7,9 @@ public static class AlertDispatcher
     private static readonly OrderedDictionary<string, AlertHandler> sm_alertHandlers = [];
     private static readonly Dictionary<Type, string> sm_typeToAlertHandlerNames = [];
 
+    /// <summary>PERF: they read all heroes. The title shows no alerts, so they start with whoever first asks for one.</summary>
+    private static Func<List<Type>>? sm_waitingHandlers;
+
     private static bool sm_initialized, sm_alertsEnabled;
     private static EnabledEvaluator? sm_enabledEvaluator;
 
@@ -14,14 +17,14 @@ public static class AlertDispatcher
     {
         sm_alertHandlers.Clear();
         sm_typeToAlertHandlerNames.Clear();
-        (sm_initialized, sm_alertsEnabled, sm_enabledEvaluator) = (false, false, null);
+        (sm_waitingHandlers, sm_initialized, sm_alertsEnabled, sm_enabledEvaluator) = (null, false, false, null);
     });
 
     public delegate bool EnabledEvaluator();
 
     /// <summary>Only the first call counts.</summary>
     /// <param name="enabledEvaluator">The gate; without one, alerts are always enabled.</param>
-    public static void Initialize(EnabledEvaluator? enabledEvaluator) => Initialize(enabledEvaluator, AlertHandler.FindDerivedAlertHandlers());
+    public static void Initialize(EnabledEvaluator? enabledEvaluator) => Initialize(enabledEvaluator, AlertHandler.FindDerivedAlertHandlers);
 
     /// <summary>Asks the gate anew, and lets each handler look again.</summary>
     public static void Reset()
@@ -35,9 +38,21 @@ public static class AlertDispatcher
     /// <summary>Once open, the gate stays so until <see cref="Reset"/>. Nobody is told when it opens.</summary>
     public static bool CheckAlertsEnabled() => sm_alertsEnabled = sm_alertsEnabled || (sm_enabledEvaluator?.Invoke() ?? true);
 
-    public static AlertHandler? GetAlertHandler(string? name) => name is null ? null : sm_alertHandlers.GetValueOrDefault(name);
+    public static AlertHandler? GetAlertHandler(string? name)
+    {
+        if (name is null)
+            return null;
+        StartWaitingHandlers();
+        return sm_alertHandlers.GetValueOrDefault(name);
+    }
 
-    public static string? GetAlertHandlerName(Type? type) => type is null ? "" : sm_typeToAlertHandlerNames.GetValueOrDefault(type);
+    public static string? GetAlertHandlerName(Type? type)
+    {
+        if (type is null)
+            return "";
+        StartWaitingHandlers();
+        return sm_typeToAlertHandlerNames.GetValueOrDefault(type);
+    }
 
     public static void RegisterListener(string? name, object? optionalData, Action<string>? listener) =>
         GetAlertHandler(name)?.RegisterListener(listener, optionalData);
@@ -54,14 +69,22 @@ public static class AlertDispatcher
     public static bool IsAlertActive(string? name, object? optionalData = null) =>
         CheckAlertsEnabled() && GetAlertHandler(name)?.IsAlertActive(optionalData) == true;
 
-    internal static void Initialize(EnabledEvaluator? enabledEvaluator, List<Type> handlers)
+    internal static void Initialize(EnabledEvaluator? enabledEvaluator, Func<List<Type>> handlers)
     {
         if (sm_initialized)
             return;
 
-        sm_enabledEvaluator = enabledEvaluator;
-        LoadAllHandlers(handlers);
-        sm_initialized = true;
+        (sm_enabledEvaluator, sm_waitingHandlers, sm_initialized) = (enabledEvaluator, handlers, true);
+    }
+
+    private static void StartWaitingHandlers()
+    {
+        if (sm_waitingHandlers is not { } handlers)
+            return;
+
+        // First of all, as a handler may ask for another one while it starts.
+        sm_waitingHandlers = null;
+        LoadAllHandlers(handlers());
     }
 
     /// <summary>The first of a name wins. One that fails is left out, and the others go on.</summary>
