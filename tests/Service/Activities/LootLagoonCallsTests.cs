@@ -3,7 +3,7 @@ using static MORV.Shared.ActivityErrorCode;
 namespace MORV.Tests;
 
 /// <summary>A player whose campaign has opened the lagoon, on the Thursday on which it runs dry.</summary>
-public sealed class LootLagoonCallsTests : Wire
+public sealed class LootLagoonCallsTests : EventBoardWire
 {
     private const string TALES = "ZL-MORV2-BASIC-4";
 
@@ -26,11 +26,10 @@ public sealed class LootLagoonCallsTests : Wire
         Player.Load();
     }
 
+    protected override IGameMode Event => Lagoon;
+    protected override int BoardTID => sm_board;
+
     private LootLagoonActivityTemplate Lagoon => Session.Loader.Require<LootLagoonActivityTemplate>(sm_lagoon);
-
-    private ActivitySaveDataContainer Data => Session.ActivitySaveData;
-
-    private GameBoardStateSaveData Board => Session.GetBoardState(sm_board)!;
 
     /// <summary>One hero for each demand, and a place that stays empty.</summary>
     private List<string> Party =>
@@ -196,49 +195,8 @@ public sealed class LootLagoonCallsTests : Wire
 
     private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
 
-    private void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
-        Ask(new RollMovementDiceRequestMessage { BoardTID = sm_board, ForcedDieRoll = "one" }, expected);
-
-    /// <param name="check">What holds while the token is on its way.</param>
-    private void Land(int tile, Action? check = null)
-    {
-        Rig.Arrange(Player, call =>
-        {
-            call.Session.GetBoardState(sm_board)!.m_playerTileIndex = tile - 1;
-            call.Session.BoardSaveData.SetStashXP(0);
-            call.Session.ForcedDieRollSaveData.SetForcedRoll("one", [new() { m_faceIndex = 0 }]);
-        });
-        Player.Load();
-        Session.ForcedDieRollSaveData.TakeForcedRoll("one");
-        Throw();
-        check?.Invoke();
-        var move = new MoveInfo { LandedOnTiles = [tile] };
-        move.PassTile(tile, TileLocalDirection.NextTile);
-        var landing = new FinalizePlayerMovementRequestMessage { BoardTID = sm_board, TurnID = Board.m_currentTurn!.ID, MoveInfo = move };
-        SendOnBoard(BOARD_SERVICE, "FinalizePlayerMovement", landing);
-    }
-
-    private void Settle(ProcessEncounterResultsRequestMessage report) => SendOnBoard(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
-
-    /// <summary>No board lies here on which the game could follow: it asks where everything stands.</summary>
-    private void SendOnBoard(string api, string call, object asked)
-    {
-        Assert.Equal(PlayerDataResponseStatus.None, Player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);
-        Player.Load();
-    }
-
-    /// <returns>The true report of a fight that the game has played by itself.</returns>
-    private ProcessEncounterResultsRequestMessage Fight(int goblin, bool quits = false)
-    {
-        Land(sm_gates[goblin]);
-        Ask(new ResolveEncounterCardRequestMessage
-        {
-            BoardTID = sm_board, TurnID = Board.m_currentTurn!.ID, GameModeTID = sm_lagoon, Team = [.. Session.GetTeamByType(sm_lagoon)!],
-        });
-        Session.SetCurrentGameMode(Lagoon);
-        var card = Session.Loader.Require<EncounterCardTemplate>(Lagoon.GoblinEncounters[goblin]);
-        return CardFight.Play(Session, Board, card, quits);
-    }
+    private ProcessEncounterResultsRequestMessage Fight(int goblin, bool quits = false) =>
+        Fight(sm_gates[goblin], Lagoon.GoblinEncounters[goblin], quits);
 
     private string FindSomebodyElse() => Session.Combatants.First(hero =>
         !Data.LootLagoonRequirements.All(hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains)).m_inventoryID;

@@ -3,7 +3,7 @@ using static MORV.Shared.ActivityErrorCode;
 namespace MORV.Tests;
 
 /// <summary>A player whose campaign has opened the twilight halls, on the Thursday on which they are there.</summary>
-public sealed class TwilightHallsCallsTests : Wire
+public sealed class TwilightHallsCallsTests : EventBoardWire
 {
     private const int TRIAL = 1, BOSS = 17;
 
@@ -23,13 +23,10 @@ public sealed class TwilightHallsCallsTests : Wire
         Player.Load();
     }
 
+    protected override IGameMode Event => Halls;
+    protected override int BoardTID => Halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)!.BoardTID;
+
     private TwilightHallsActivityTemplate Halls => Session.Loader.Require<TwilightHallsActivityTemplate>(sm_halls);
-
-    private ActivitySaveDataContainer Data => Session.ActivitySaveData;
-
-    private int BoardTID => Halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)!.BoardTID;
-
-    private GameBoardStateSaveData Board => Session.GetBoardState(BoardTID)!;
 
     private List<string> Party => [.. Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.m_inventoryID)];
 
@@ -134,51 +131,9 @@ public sealed class TwilightHallsCallsTests : Wire
     private void Start(int difficulty = 0, List<string>? party = null, ActivityErrorCode expected = None) =>
         Ask<ActivityResponse>(new StartTwilightHallsSessionRequest(sm_halls, party ?? Party, difficulty), expected);
 
-    private void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
-        Ask(new RollMovementDiceRequestMessage { BoardTID = BoardTID, ForcedDieRoll = "one" }, expected);
-
     private void Answer(CombatantSaveData hero, PlayerDataResponseStatus expected) => Ask(
         new ResolveSkillCheckCardRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, CombatantSelected = hero.m_inventoryID }, expected);
 
-    /// <param name="check">What holds while the token is on its way.</param>
-    private void Land(int tile, Action? check = null)
-    {
-        Rig.Arrange(Player, call =>
-        {
-            var board = call.Session.GetBoardState(BoardTID)!;
-            (board.m_playerTileIndex, board.m_currentTurn) = (tile - 1, null);
-            call.Session.BoardSaveData.SetStashXP(0);
-            call.Session.ForcedDieRollSaveData.SetForcedRoll("one", [new() { m_faceIndex = 0 }]);
-        });
-        Player.Load();
-        Session.ForcedDieRollSaveData.TakeForcedRoll("one");
-        Throw();
-        check?.Invoke();
-        var move = new MoveInfo { LandedOnTiles = [tile] };
-        move.PassTile(tile, TileLocalDirection.NextTile);
-        SendOnBoard(BOARD_SERVICE, "FinalizePlayerMovement",
-            new FinalizePlayerMovementRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, MoveInfo = move });
-    }
-
-    private void Settle(ProcessEncounterResultsRequestMessage report) => SendOnBoard(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
-
-    /// <summary>No board lies here on which the game could follow: it asks where everything stands.</summary>
-    private void SendOnBoard(string api, string call, object asked)
-    {
-        Assert.Equal(PlayerDataResponseStatus.None, Player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);
-        Player.Load();
-    }
-
-    /// <returns>The true report of a fight against the boss that the game has played by itself.</returns>
-    private ProcessEncounterResultsRequestMessage Fight(bool quits = false)
-    {
-        Land(BOSS);
-        Ask(new ResolveEncounterCardRequestMessage
-        {
-            BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, GameModeTID = sm_halls, Team = [.. Session.GetTeamByType(sm_halls)!],
-        });
-        Session.SetCurrentGameMode(Halls);
-        var card = Session.Loader.Require<EncounterCardTemplate>(Halls.GetDifficultyLevel(0)!.BossEncounterTID);
-        return CardFight.Play(Session, Board, card, quits);
-    }
+    private ProcessEncounterResultsRequestMessage Fight(bool quits = false) =>
+        Fight(BOSS, Halls.GetDifficultyLevel(0)!.BossEncounterTID, quits);
 }
