@@ -11,6 +11,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     private enum InitState { None, Loading, Done, Failed }
 
     private InitState m_initState;
+    private BoardGameInitInfo? m_loadedBoard;
     private BoardStepProcessor? m_processor;
 
     public override string Name => "BoardPhase";
@@ -42,6 +43,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
             else
                 Build(boardInfo);
         }
+        else if (m_initState == InitState.Loading && m_loadedBoard is not null)
+            Build(m_loadedBoard);
 
         return m_initState != InitState.Loading;
     }
@@ -77,16 +80,12 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     private void LoadNewBoard() => PlayerDataManager.Instance.LoadNewBoard(BoardTID, OnBoardLoaded,
         new CancelCallbackBoardNetworkErrorHandler(BoardTID, LoadNewBoard, () => m_initState = InitState.Failed));
 
-    /// <summary>After a failure the error handler decides what follows.</summary>
-    private void OnBoardLoaded(BoardGameInitInfo? boardInfo)
-    {
-        if (boardInfo is not null && m_initState == InitState.Loading)
-            Build(boardInfo);
-    }
+    /// <summary>It is built in the phase's own step, where a fault is told. After a failure the error handler decides what follows.</summary>
+    private void OnBoardLoaded(BoardGameInitInfo? boardInfo) => m_loadedBoard = boardInfo;
 
     private void Build(BoardGameInitInfo? boardInfo)
     {
-        // Until all of it stands: whatever breaks on the way leads home, and not to an endless loading screen.
+        // Until all of it stands.
         m_initState = InitState.Failed;
         BoardGame = boardInfo is null ? null : BoardGameInstance.Create(boardInfo, Session, CreateStage);
         if (BoardGame is null)

@@ -129,7 +129,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             if (CurrentGamePhase is { } phase && Step(phase))
                 m_currSub++;
         }
-        catch (Exception fault) when (m_currSub is PhaseSubSection.InitializePhase or PhaseSubSection.Start)
+        catch (Exception fault) when (m_currSub is PhaseSubSection.InitializePhase or PhaseSubSection.Start or PhaseSubSection.Update)
         {
             LeaveFailedPhase(fault);
         }
@@ -205,10 +205,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         }
     }
 
-    /// <summary>It would fail in each frame, behind a loading screen that never ends. So the player is told, and the lobby follows.</summary>
+    /// <summary>It would fail again in each frame, so the player is told, and the lobby follows.</summary>
     private void LeaveFailedPhase(Exception fault)
     {
-        sm_log.Error($"{CurrentGamePhase!.Name} can't begin: {fault}");
+        sm_log.Error($"{CurrentGamePhase!.Name} can't go on: {fault}");
         m_hasPhaseFailed = true;
         if (MessageBox.OK(Session.LocSettings.m_dataLoadErrorText, GoOn) is null)
             GoOn();

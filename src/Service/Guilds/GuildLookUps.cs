@@ -15,11 +15,15 @@ internal sealed class GuildLookUps(RestCall call)
     private string Me => call.Account.PlayerID;
     private int MaxResults => Math.Clamp(Number("maxResults", MOST_RESULTS), 0, MOST_RESULTS);
 
-    /// <summary>Guilds that the player could join, the fullest first: there is company.</summary>
+    /// <summary>
+    /// Guilds that the player could join, the fullest first: there is company. A developer who wants more than a player is told gets the
+    /// full and the closed ones, too.
+    /// </summary>
     public JObject BrowseGuilds()
     {
         var maxMembership = Number("maxMembership", int.MaxValue);
-        return List(m_book.All.Where(guild => !guild.IsFull && guild.Row.Recruiting != GuildRecruitmentStatus.CLOSED && guild.Members.Count <= maxMembership)
+        var isForAll = call.Transaction.Options.Developer && Number("maxResults", MOST_RESULTS) > MOST_RESULTS;
+        return List(m_book.All.Where(guild => guild.Members.Count <= maxMembership && (isForAll || CanBeJoined(guild)))
             .OrderByDescending(guild => guild.Members.Count).Take(MaxResults), Flag("includePublicData"));
     }
 
@@ -76,6 +80,8 @@ internal sealed class GuildLookUps(RestCall call)
         LastActivityTime = Handles.LastActivityOf(transaction, handle),
         Status = "Pending",
     };
+
+    private static bool CanBeJoined(Guild guild) => !guild.IsFull && guild.Row.Recruiting != GuildRecruitmentStatus.CLOSED;
 
     private static JObject List(IEnumerable<Guild> guilds, bool withPublicData) =>
         new() { ["guilds"] = new JArray(guilds.Select(guild => guild.ToJSON(withPublicData, withPrivateData: false))) };

@@ -44,12 +44,13 @@ public sealed class PhaseTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_phase_that_cant_begin_says_so_and_leads_to_the_title(bool failsAtStart)
+    [InlineData(PhaseSubSection.InitializePhase)]
+    [InlineData(PhaseSubSection.Start)]
+    [InlineData(PhaseSubSection.Update)]
+    public void A_phase_that_cant_go_on_says_so_once_and_leads_to_the_title(PhaseSubSection broken)
     {
         using var game = new GameRig();
-        GameManager.Instance.SetNextPhase(new Phase { FailsToGetReady = !failsAtStart, FailsToStart = failsAtStart });
+        GameManager.Instance.SetNextPhase(new Phase { FailsIn = broken });
 
         game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         game.Click("MessageBox/confirm");
@@ -205,18 +206,27 @@ public sealed class PhaseTests
 
         public bool HasStarted { get; private set; }
 
-        public bool FailsToGetReady { get; init; }
+        public PhaseSubSection? FailsIn { get; init; }
 
-        public bool FailsToStart { get; init; }
-
-        public override bool Initialize() => FailsToGetReady ? throw new InvalidOperationException("told to fail") : IsReady;
+        public override bool Initialize()
+        {
+            FailIf(PhaseSubSection.InitializePhase);
+            return IsReady;
+        }
 
         public override bool Start()
         {
-            if (FailsToStart)
-                throw new InvalidOperationException("told to fail");
+            FailIf(PhaseSubSection.Start);
             HasStarted = true;
             return false;
+        }
+
+        public override void Update() => FailIf(PhaseSubSection.Update);
+
+        private void FailIf(PhaseSubSection now)
+        {
+            if (FailsIn == now)
+                throw new InvalidOperationException("told to fail");
         }
     }
 }

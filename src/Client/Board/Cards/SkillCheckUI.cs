@@ -125,6 +125,7 @@ public sealed class SkillCheckRow : Component
 public sealed class SkillCheckPreview : Component
 {
     private readonly DisplayInfoListVisual m_rewards = null!;
+    private readonly SceneObject? m_rewardsRoot;
     private readonly SceneObject m_augment = null!;
     private readonly Image m_augmentIcon = null!;
     private readonly Label? m_augmentText;
@@ -132,9 +133,10 @@ public sealed class SkillCheckPreview : Component
     public DisplayInfoListVisual Rewards => m_rewards;
 
     /// <param name="effect">Null: the next fight stays as it is.</param>
-    public void Show(GameSession session, IEnumerable<DisplayInfo> rewards, EncounterModifierSaveData? effect)
+    public void Show(GameSession session, List<DisplayInfo> rewards, EncounterModifierSaveData? effect)
     {
         m_rewards.Initialize(rewards, nameof(SkillCheckPreview));
+        m_rewardsRoot?.IsActive = rewards.Count > 0;
         var look = session.Loader.LoadAsset<AugmentTemplate>(effect?.AugmentTID ?? tid.NULL)?.Appearance;
         m_augment.IsActive = look is not null;
         if (effect is null || look is null)
