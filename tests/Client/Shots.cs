@@ -16,10 +16,13 @@ internal static class Shots
             ReachedScreens.Report();
             return 0;
         }
-        var (size, language, words) = ("1280x720", LocaleManifest.DEFAULT_LOCALE, arguments);
+        var isForTexts = arguments is ["cut", ..];
+        var (size, language, words) = ("1280x720", LocaleManifest.DEFAULT_LOCALE, isForTexts ? arguments[1..] : arguments);
         while (words is ["--size" or "--language", var given, .. var rest])
             (size, language, words) = words[0] == "--size" ? (given, language, rest) : (size, given, rest);
         var shots = Picked.From<IShot>(typeof(Shots).Assembly, words);
+        if (isForTexts)
+            return CutTexts.Report(shots, Array.ConvertAll(size.Split('x'), int.Parse), language);
         if (shots.Find(shot => words is [var word] && word.Equals(NameOf(shot), StringComparison.OrdinalIgnoreCase)) is { } named)
             return Draw(named, Array.ConvertAll(size.Split('x'), int.Parse), language);
         if (shots is not [])

@@ -133,6 +133,12 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         {
             LeaveFailedPhase(fault);
         }
+        catch (Exception fault) when (m_currSub == PhaseSubSection.UninitializePhase)
+        {
+            // What it leaves lying is better than a loading screen that never ends.
+            sm_log.Error($"{CurrentGamePhase!.Name} can't be put away: {fault}");
+            SetCurrentPhase(NextGamePhase!);
+        }
     }
 
     protected override void OnAppFocus(bool focused) => CurrentGamePhase?.OnAppFocus(focused);

@@ -61,6 +61,18 @@ public sealed class PhaseTests
     }
 
     [Fact]
+    public void A_phase_that_cant_be_put_away_doesnt_hold_up_the_next()
+    {
+        using var game = new GameRig();
+        game.Enter(new Phase { FailsIn = PhaseSubSection.UninitializePhase });
+
+        game.Enter(new HomePhase());
+
+        Assert.Single(game.App.Errors);
+        game.App.Errors.Clear();
+    }
+
+    [Fact]
     public void Who_leaves_while_the_board_loads_arrives_at_home()
     {
         using var game = new GameRig();
@@ -222,6 +234,12 @@ public sealed class PhaseTests
         }
 
         public override void Update() => FailIf(PhaseSubSection.Update);
+
+        public override bool Uninitialize()
+        {
+            FailIf(PhaseSubSection.UninitializePhase);
+            return base.Uninitialize();
+        }
 
         private void FailIf(PhaseSubSection now)
         {

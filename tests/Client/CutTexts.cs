@@ -1,0 +1,30 @@
+using Desktop;
+
+namespace MORV.Tests;
+
+/// <summary><c>./test shots cut [--size WxH] [--language de-DE] [SCREEN]...</c>: names the texts that don't fit their place, without a window.</summary>
+internal static class CutTexts
+{
+    /// <summary>Of a text's size: a line may stand out of its box a little, as its letters don't fill it.</summary>
+    private const float TOLERANCE = 0.6f;
+
+    public static int Report(IEnumerable<IShot> shots, int[] size, string language)
+    {
+        foreach (var shot in shots)
+        {
+            using var game = new GameRig(data => new(new RasterDesktop(size[0], size[1]), Repository.Content, data));
+            AssetFactory.Instance.SetLocalePreference(language);
+            shot.Show(game);
+            foreach (var label in Scene.All<Label>().Where(label => label.IsLive && label.Text.Length > 0 && !Fits(label)))
+                Console.WriteLine($"{Shots.NameOf(shot)}: {label.Owner.Parent?.Name}/{label.Owner.Name}: {label.Text}");
+            game.App.Errors.Clear();
+        }
+        return 0;
+    }
+
+    private static bool Fits(Label label)
+    {
+        var (layout, room) = (label.Layout, label.Owner.Box!.Area);
+        return !layout.IsCut && layout.Size.X <= room.Width + 2 && layout.Size.Y <= room.Height + TOLERANCE * label.FontSize;
+    }
+}
