@@ -214,7 +214,7 @@ internal sealed class Place09ToyCupboardShot() : PlaceShot("the-toy-cupboard");
 
 internal sealed class Place10LastDrawerShot() : PlaceShot("the-last-drawer");
 
-/// <summary>A battle on ground that belongs to one board alone.</summary>
+/// <summary>A battle on ground that several boards share.</summary>
 internal abstract class BattlegroundShot(string backdrop, string light) : IShot
 {
     public void Show(GameRig game)
@@ -229,13 +229,3 @@ internal abstract class BattlegroundShot(string backdrop, string light) : IShot
 internal sealed class BattlegroundStreetShot() : BattlegroundShot("village", "candle-row");
 
 internal sealed class BattlegroundOvensShot() : BattlegroundShot("hills", "the-kiln-hills");
-
-internal sealed class BattlegroundClockShot() : BattlegroundShot("clock", "the-stopped-clock");
-
-internal sealed class BattlegroundHedgesShot() : BattlegroundShot("hedges", "the-court-of-hedges");
-
-internal sealed class BattlegroundMeadowShot() : BattlegroundShot("meadow", "the-wandering-hills");
-
-internal sealed class BattlegroundCupboardShot() : BattlegroundShot("cupboard", "the-toy-cupboard");
-
-internal sealed class BattlegroundDrawerShot() : BattlegroundShot("drawer", "the-last-drawer");
