@@ -8,6 +8,9 @@ internal static class CutTexts
     /// <summary>Of a text's size: a line may stand out of its box a little, as its letters don't fill it.</summary>
     private const float TOLERANCE = 0.6f;
 
+    /// <summary>Shorter ones are badges, which sit on an edge.</summary>
+    private const int LEAST_WORD = 3;
+
     public static int Report(IEnumerable<IShot> shots, int[] size, string language)
     {
         foreach (var shot in shots)
@@ -15,7 +18,7 @@ internal static class CutTexts
             using var game = new GameRig(data => new(new RasterDesktop(size[0], size[1]), Repository.Content, data));
             AssetFactory.Instance.SetLocalePreference(language);
             shot.Show(game);
-            foreach (var label in Scene.All<Label>().Where(label => label.IsLive && label.Text.Length > 0 && !Fits(label)))
+            foreach (var label in Scene.All<Label>().Where(label => label.IsLive && label.Text.Length > 0 && !(Fits(label) && IsWithinItsButton(label))))
                 Console.WriteLine($"{Shots.NameOf(shot)}: {label.Owner.Parent?.Name}/{label.Owner.Name}: {label.Text}");
             game.App.Errors.Clear();
         }
@@ -26,5 +29,20 @@ internal static class CutTexts
     {
         var (layout, room) = (label.Layout, label.Owner.Box!.Area);
         return !layout.IsCut && layout.Size.X <= room.Width + 2 && layout.Size.Y <= room.Height + TOLERANCE * label.FontSize;
+    }
+
+    private static bool IsWithinItsButton(Label label)
+    {
+        if (label.Text.Length < LEAST_WORD || label.Owner.GetAbove<Button>()?.Owner.Box is not { } button)
+            return true;
+        var ((left, right), (leftmost, rightmost)) = (Sides(label.Owner.Box!), Sides(button));
+        return left >= leftmost - 1 && right <= rightmost + 1;
+    }
+
+    private static (float Left, float Right) Sides(Box box)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        box.WorldCorners(corners);
+        return (corners[0].X, corners[2].X);
     }
 }
