@@ -28,9 +28,14 @@ internal sealed class OfferCalls(Call call)
         var (shop, answer) = (new ServiceShop(call), new BuildOfferBundleListResponse());
         foreach (int bundleID in asked.m_offerBundleIDList!.Distinct())
         {
-            if (ChoicesOf(shop, bundleID) is { } offered)
-                answer.m_offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
-                    new BuildOfferBundleListResponse.Slot { m_bundleSKUs = entries.ConvertAll(entry => entry.m_bundleSKU) });
+            if (ChoicesOf(shop, bundleID) is not { } offered)
+                continue;
+            answer.m_offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
+                new BuildOfferBundleListResponse.Slot { m_bundleSKUs = entries.ConvertAll(entry => entry.m_bundleSKU) });
+
+            // As the game will do when it gets them.
+            foreach (var entry in offered.Choices.SelectMany(entries => entries).Prepend(offered.Bundle))
+                shop.CheckResetItemPurchaseCounts(entry.m_gameItemID);
         }
         return answer;
     }

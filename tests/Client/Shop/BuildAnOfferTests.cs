@@ -16,8 +16,7 @@ public sealed class BuildAnOfferTests : IDisposable
         m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/m_disabledPurchaseButtonObject", "MessageBox/confirm");
         m_game.Click("bundle1/slot0/pick", "morv2.pick.throws", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth");
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
-        MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/pick-three"))!.HandleHUDIconClicked();
-        m_game.Settle();
+        OpenAgain();
 
         int broth = m_game.Session.GetBalance(BROTH), amber = m_game.Session.GetBalance(AMBER);
         m_game.Click("bundle1/slot2/pick", "morv2.pick.tales", "bundle1/m_purchaseButtonObject");
@@ -29,6 +28,16 @@ public sealed class BuildAnOfferTests : IDisposable
         Assert.All(bundle.Slots, slot => Assert.False(slot.IsFilledIn));
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
+
+        // On the next day both sides begin to count anew.
+        m_game.Advance(TimeSpan.FromDays(1));
+        OpenAgain();
         m_game.AssertInStep();
+    }
+
+    private void OpenAgain()
+    {
+        MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/pick-three"))!.HandleHUDIconClicked();
+        m_game.Settle();
     }
 }

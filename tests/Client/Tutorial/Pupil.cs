@@ -5,11 +5,14 @@ internal static class Pupil
 {
     public static TutorialNodeGraphTemplate? Lesson => TutorialServiceManager.Instance.ActiveTutorial;
 
-    /// <summary>One click, or none while there is only something to watch.</summary>
-    public static void Act()
+    /// <summary>One click.</summary>
+    /// <returns>False: there is nothing to do but watch.</returns>
+    public static bool Act()
     {
-        if (Choose(Hand.Look()) is { } control)
-            Hand.Click(control);
+        if (Choose(Hand.Look()) is not { } control)
+            return false;
+        Hand.Click(control);
+        return true;
     }
 
     /// <summary>Behind a veil nothing but the lit control can be reached.</summary>

@@ -8,7 +8,7 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class Monkey : IDisposable
 {
-    private const int SPELL = 250, REMEMBERED = 12, MOST_GLANCES = 3000;
+    private const int SPELL = 250, REMEMBERED = 12, MOST_GLANCES = 3000, PATIENCE = 50;
 
     /// <summary>No loading sign is up for longer, whatever gets lost on the way.</summary>
     private const float LONGEST_WAIT = 90;
@@ -30,6 +30,7 @@ public sealed class Monkey : IDisposable
     private readonly (int Weight, Func<string> Act)[] m_habits;
     private readonly Queue<string> m_last = new();
     private readonly Dictionary<UIScreen, double> m_signs = [];
+    private readonly Dictionary<string, int> m_clicks = [];
     private readonly HashSet<int> m_screens = [];
     private int m_step;
 
@@ -40,7 +41,7 @@ public sealed class Monkey : IDisposable
         m_habits =
         [
             (600, ClickSomething), (60, ClickAnywhere), (80, Drag), (80, PressKey), (40, Type), (90, () => Press(Key.Back)), (40, Wait),
-            (5, LookAway), (4, JumpInTime), (6, LoseAnswers),
+            (5, LookAway), (8, JumpInTime), (15, LoseAnswers),
         ];
     }
 
@@ -110,10 +111,13 @@ public sealed class Monkey : IDisposable
     /// <summary>On the first evenings not every way home is open yet.</summary>
     private void LearnOn()
     {
-        for (var glances = 0; BoardHUDUI.Current is not { CanRoll: true } && Hand.Look().Control("HomeUI/play") is null; glances++)
+        for (int glances = 0, idle = 0; BoardHUDUI.Current is not { CanRoll: true } && Hand.Look().Control("HomeUI/play") is null; glances++)
         {
             Assert.True(glances < MOST_GLANCES, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
-            Pupil.Act();
+            if (Pupil.Act())
+                idle = 0;
+            else if (++idle > PATIENCE)
+                Hand.Press(Key.Back);
             m_game.App.Run(0.3f, step: 0.05f);
             Watch();
         }
@@ -147,7 +151,10 @@ public sealed class Monkey : IDisposable
         var controls = Ways.Pressable();
         if (controls.Count == 0)
             return Wait();
-        var control = controls[m_random.Next(controls.Count)];
+
+        // It likes what is new.
+        var control = m_random.GetItems(controls.ToArray(), 3).MinBy(one => m_clicks.GetValueOrDefault(one.Path));
+        m_clicks[control.Path] = m_clicks.GetValueOrDefault(control.Path) + 1;
         Hand.Click(control);
         Idle();
         return $"click {control.Path} \"{control.Text}\"";
