@@ -8,7 +8,7 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class Monkey : IDisposable
 {
-    private const int SPELL = 250, REMEMBERED = 12, MOST_GLANCES = 3000, PATIENCE = 50;
+    private const int SPELL = 250, REMEMBERED = 12, MOST_GLANCES = 3000, PATIENCE = 50, MOST_MOVES = 40;
 
     /// <summary>No loading sign is up for longer, whatever gets lost on the way.</summary>
     private const float LONGEST_WAIT = 90;
@@ -41,7 +41,7 @@ public sealed class Monkey : IDisposable
         m_habits =
         [
             (600, ClickSomething), (60, ClickAnywhere), (80, Drag), (80, PressKey), (40, Type), (90, () => Press(Key.Back)), (40, Wait),
-            (5, LookAway), (8, JumpInTime), (15, LoseAnswers),
+            (5, LookAway), (8, JumpInTime), (15, LoseAnswers), (1, Quit),
         ];
     }
 
@@ -61,7 +61,10 @@ public sealed class Monkey : IDisposable
                     StartAgain();
                 Watch();
                 if (m_step % SPELL == 0)
+                {
                     TakeOver();
+                    PlayOn(m_random.Next(MOST_MOVES));
+                }
             }
             StartAgain();
             m_game.AssertInStep();
@@ -121,6 +124,18 @@ public sealed class Monkey : IDisposable
             m_game.App.Run(0.3f, step: 0.05f);
             Watch();
         }
+    }
+
+    /// <summary>So that the next spell may begin in the middle of a board, a card or a fight.</summary>
+    private void PlayOn(int moves)
+    {
+        for (var move = 0; move < moves; move++)
+        {
+            Pupil.Act();
+            m_game.App.Run(0.5f, step: 0.05f);
+            Watch();
+        }
+        Remember($"{moves} moves with sense");
     }
 
     private void Watch()
@@ -224,6 +239,12 @@ public sealed class Monkey : IDisposable
         return $"lose {count} answers";
     }
 
+    private string Quit()
+    {
+        m_game.App.Quit();
+        return "quit";
+    }
+
     private void Touch(Vector2 from, Vector2 to)
     {
         const int MOVES = 5;
@@ -241,7 +262,7 @@ public sealed class Monkey : IDisposable
     /// <summary>Mostly it can't wait for anything to open.</summary>
     private void Idle()
     {
-        for (var frames = m_random.Next(3) == 0 ? m_random.Next(20) : m_random.Next(1, 4); frames > 0 && !m_game.App.IsQuitting; frames--)
+        for (var frames = m_random.Next(3) == 0 ? m_random.Next(20) : m_random.Next(4); frames > 0 && !m_game.App.IsQuitting; frames--)
             m_game.App.Frame(0.05f);
     }
 
