@@ -46,7 +46,13 @@ internal sealed class MemoryBenchmark : IBenchmark
                 board.Enter();
                 Draw();
             }
-            return (GC.GetTotalMemory(forceFullCollection: true), Environment.WorkingSet);
+            // As at each change of phase: what nobody holds goes, first here, then on the card, and the holes go back to the system.
+            var heapBytes = GC.GetTotalMemory(forceFullCollection: true);
+            GC.WaitForPendingFinalizers();
+            Draw();
+            var sweeping = Content.Sweep();
+            game.RunUntil(() => sweeping.IsDone);
+            return (heapBytes, Environment.WorkingSet);
         }
 
         void Draw() => Hand.Shot(Path.Combine(game.Service.Folder, "shot.png"));
