@@ -8,6 +8,14 @@ internal interface IEventBot
 
     /// <summary>It is open, and the player is in the hub. Afterwards it has paid, whatever is on screen then.</summary>
     void Play(GameRig game, int activity);
+
+    /// <summary>An event explains itself at the first visit, unless it has done so in the hub.</summary>
+    static void CloseExplanation(GameRig game, string button)
+    {
+        game.App.Run(2);
+        if (Hand.Look().Control(button) is not null)
+            game.Click(button);
+    }
 }
 
 /// <summary>For some days there are more tries in a place that is always there.</summary>
@@ -30,6 +38,7 @@ internal sealed class CrumbsBot : IEventBot
     public void Play(GameRig game, int activity)
     {
         TieredSpenderTests.Spend(game, 100);
+        IEventBot.CloseExplanation(game, "TieredSpenderInfoUI/m_back");
         game.Click("RewardsUI/m_back");
         Assert.True(MORVActivityManager.Instance.GetActiveMORVActivity(activity)!.LastRewardIndex > 0);
     }
@@ -45,6 +54,7 @@ internal sealed class PickThreeBot : IEventBot
         game.Arrange(call => call.Changes.Give(TestSKUs.AMBER, 200));
         int broth = game.Session.GetBalance(TestSKUs.BROTH);
         game.Click("HomeUI/events", $"activity{activity}/m_open");
+        IEventBot.CloseExplanation(game, "BuildAnOfferInfoUI/m_back");
         game.Click("bundle1/slot0/pick", "morv2.pick.throws", "bundle1/slot1/pick", "morv2.pick.broth", "bundle1/slot2/pick", "morv2.pick.tales",
             "bundle1/m_purchaseButtonObject", "RewardsUI/m_back");
         Assert.Equal(broth + 5, game.Session.GetBalance(TestSKUs.BROTH));
