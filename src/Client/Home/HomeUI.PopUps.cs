@@ -14,8 +14,8 @@ public sealed partial class HomeUI
     /// <summary>Null is dropped without being run.</summary>
     private readonly LinkedList<Action?> m_openPopUpActionList = [];
 
-    /// <summary>Takes all clicks on the hub.</summary>
-    private readonly SceneObject m_blockerAnchor = null!;
+    /// <summary>Keeps all clicks on the hub until it is the player's.</summary>
+    private readonly KeepsPress m_blockerAnchor = null!;
 
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
@@ -28,7 +28,7 @@ public sealed partial class HomeUI
     private IDisposable? m_waitForOffers;
 
     /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
-    public bool IsBetweenPopUps => m_blockerAnchor.IsActive && !IsCovered();
+    public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !IsCovered();
 
     private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
 
@@ -143,9 +143,9 @@ public sealed partial class HomeUI
         m_openPopUpActionList.AddFirst(openPopUpAction);
     }
 
-    private void ShowFullScreenBlocker() => m_blockerAnchor.IsActive = true;
+    private void ShowFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = true;
 
-    private void HideFullScreenBlocker() => m_blockerAnchor.IsActive = false;
+    private void HideFullScreenBlocker() => m_blockerAnchor.GoAway();
 
     private void TryShowDailyReward()
     {

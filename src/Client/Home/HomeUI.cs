@@ -52,7 +52,7 @@ public sealed partial class HomeUI : Component
         EndWaitForOffers();
         m_offerBlock?.Dispose();
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        HideFullScreenBlocker();
+        m_blockerAnchor.Owner.IsActive = false;
         OnHomeUIDisabled?.Invoke();
     }
 

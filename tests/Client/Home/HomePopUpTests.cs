@@ -33,6 +33,22 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal(3, m_shown.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the greeting is news to the player, who chooses anew after it
+    public void A_click_on_the_hub_is_kept_until_it_is_clear_that_nothing_greets_the_player(bool isGreeted)
+    {
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true });
+        Hand.Click(Hand.Look().First(sight => sight.Path.Contains("/bag/")));
+        if (isGreeted)
+            HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"), pushToFront: true);
+        m_game.Rest();
+        if (isGreeted)
+            m_game.Press(Key.Back);
+        Assert.Equal(!isGreeted, UIManager.Instance.IsOpen<BagUI>());
+    }
+
     [Fact]
     public void Away_from_the_hub_a_pop_up_opens_at_once()
     {
