@@ -25,6 +25,17 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_lay_in_the_row_of_a_new_level_is_dealt_into_the_middle()
+    {
+        new PlayerLevelUpShot().Show(m_game);
+        m_game.Click("PlayerLevelUpUI/m_back");
+
+        RewardsUI.OpenUI(Gold);
+        m_game.App.Run(2);
+        Assert.Equal(Device.ScreenSize.X / 2, Hand.Look().Find(sight => sight.Is("RewardsUI/RewardCard/Button")).Middle.X, 1f);
+    }
+
+    [Fact]
     public void A_sequence_goes_on_when_the_player_does_and_doesnt_wait_for_a_screen_that_is_gone()
     {
         m_game.Enter(new HomePhase());
