@@ -69,10 +69,11 @@ public sealed class CampaignTests(ITestOutputHelper output)
         Assert.Empty(Enum.GetValues<TileMoveType>().Except([.. bot.QuestKinds, TileMoveType.Fail]));
 
         // What the dice have skipped so far lies on the last board, which stays open. The encounters of dungeons and arenas lie on none,
-        // and a trial of the Twilight Halls lies only there.
+        // a trial of the Twilight Halls lies only there, and a poster of somebody wanted only at bounties and in the Court of Hedges.
         var kinds = typeof(TileFunction).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(TileFunction)) || type.IsSubclassOf(typeof(CardTemplate)))
-                && type.BaseType != typeof(EncounterCardTemplate) && type != typeof(TwilightHallsSkillCheckCardTemplate))
+                && type.BaseType != typeof(EncounterCardTemplate) && type != typeof(TwilightHallsSkillCheckCardTemplate)
+                && type != typeof(ProxyTileFunction))
             .ToList();
         int lastThrow = bot.Throws + 500;
         bot.Play(campaign[^1], until: () => bot.Seen.IsSupersetOf(kinds) || bot.Throws > lastThrow);

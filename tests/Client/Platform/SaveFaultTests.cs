@@ -59,7 +59,7 @@ public sealed class SaveFaultTests : IDisposable
     {
         BootAfter(() => Harm(harm));
 
-        Assert.Matches($"(?s){told}.*January 2030", Message());
+        Assert.Matches($"(?s){told}.*January 1, 2030", Message());
         Hand.Click(FIRST);
 
         Assert.Equal(m_goldWon, GoldAtTheTitle());
