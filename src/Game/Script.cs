@@ -10,7 +10,7 @@ internal sealed class Script
     private readonly ConcurrentQueue<string> m_lines = [];
     private Func<bool>? m_isReady;
 
-    /// <param name="file">"-": standard input, as the lines come.</param>
+    /// <param name="file">"-": standard input, as the lines come; its end ends the game.</param>
     public Script(string file)
     {
         var reader = file == "-" ? Console.In : File.OpenText(file);
@@ -18,6 +18,9 @@ internal sealed class Script
         {
             while (reader.ReadLine() is { } line)
                 m_lines.Enqueue(line);
+            // Who gave the lines is gone, perhaps killed, and would leave a window behind.
+            if (file == "-")
+                m_lines.Enqueue("quit");
         }) { IsBackground = true }.Start();
     }
 

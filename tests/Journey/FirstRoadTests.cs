@@ -2,19 +2,20 @@ namespace MORV.Tests;
 
 public sealed class FirstRoadTests : IDisposable
 {
-    private const string COLLECT = "CombatSummaryUI/m_back";
+    private const string COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
 
     private readonly VirtualScreen m_screen = new();
     private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory();
 
     [Fact]
-    public void A_new_player_throws_fights_quits_and_finds_everything_kept()
+    public void Whoever_throws_fights_buys_and_talks_finds_all_of_it_kept()
     {
         List<string> purse, quest;
         using (var game = new RunningGame(m_screen, m_data.FullName))
         {
             var firstQuest = ToTheBoard(game);
-            var firstPurse = game.SettledTexts("ResourcesUI");
+            game.Shot("1-first-light");
+            var firstPurse = game.SettledTexts(PURSE);
             game.Press("space");
             WinTheFirstFight(game);
 
@@ -23,21 +24,39 @@ public sealed class FirstRoadTests : IDisposable
             game.SettledTexts("m_storyGoal");
             game.Press("space");
             game.PlayUntil(Reflexes.THROW);
-            (purse, quest) = (game.SettledTexts("ResourcesUI"), game.SettledTexts("m_storyGoal"));
+            (purse, quest) = (game.SettledTexts(PURSE), game.SettledTexts("m_storyGoal"));
             game.Shot("4-board");
             Assert.NotEqual(firstPurse, purse);
             Assert.NotEqual(firstQuest, quest);
-
-            game.Click("ResourcesUI/options");
-            game.Click("OptionsUI/quit");
-            game.AwaitEnd();
+            Quit(game);
         }
 
-        using var again = new RunningGame(m_screen, m_data.FullName);
-        Assert.Equal(quest, ToTheBoard(again));
-        Assert.Equal(purse, again.SettledTexts("ResourcesUI"));
-        again.Shot("5-again");
-        again.Look();
+        string points;
+        using (var game = new RunningGame(m_screen, m_data.FullName, "--developer"))
+        {
+            Assert.Equal(quest, ToTheBoard(game));
+            Assert.Equal(purse, game.SettledTexts(PURSE));
+            game.Shot("5-again");
+
+            SetForward(game);
+            Buy(game);
+            points = FightInTheLeague(game);
+            SayInTheGuild(game, LINE);
+            purse = ToTheHub(game);
+            game.Shot("9-hub");
+            Quit(game);
+        }
+
+        using var last = new RunningGame(m_screen, m_data.FullName);
+        last.Click("TitleUI/m_start");
+        Assert.Equal(purse, ToTheHub(last));
+        OpenLeague(last);
+        Assert.Equal(points, Points(last));
+        ToTheHub(last);
+        last.Click(CHAT);
+        last.WaitForText("GuildChatUI", LINE);
+        last.Shot("10-kept");
+        last.Look();
     }
 
     public void Dispose()
@@ -51,7 +70,6 @@ public sealed class FirstRoadTests : IDisposable
     {
         game.Click("TitleUI/m_start");
         game.PlayUntil(Reflexes.THROW);
-        game.Shot("1-first-light");
         return game.SettledTexts("m_storyGoal");
     }
 
@@ -64,5 +82,82 @@ public sealed class FirstRoadTests : IDisposable
         game.Click(Reflexes.AUTO_PLAY);
         Assert.Contains("Victory", game.WaitFor(COLLECT).Texts("CombatSummaryUI"));
         game.Shot("3-victory");
+    }
+
+    /// <summary>To the hub of somebody who has played for a week and founded a guild.</summary>
+    private static void SetForward(RunningGame game)
+    {
+        game.Console("SkipFTUE");
+        game.Console("CompleteBoard low-tide");
+        game.Console("CompleteBoard the-kiln-hills");
+        game.Console("SetOverrideState a-week-in");
+        game.Console("CreateGuild \"The Last Teapot\"");
+        game.Console("Home");
+    }
+
+    /// <summary>Past all that greets there.</summary>
+    /// <returns>The purse.</returns>
+    private static List<string> ToTheHub(RunningGame game)
+    {
+        while (true)
+        {
+            game.PlayUntil(CHAT);
+            var purse = game.SettledTexts(PURSE);
+            if (game.Look().Control(CHAT) is not null)
+                return purse;
+        }
+    }
+
+    private static void Buy(RunningGame game)
+    {
+        var before = ToTheHub(game);
+        game.Click("HomeUI/shop");
+        game.Click("ShopUI/m_gridLayoutInfo/m_buttonAnchor");
+        game.WaitFor("RewardsUI/m_back");
+        game.Shot("6-bought");
+        Assert.NotEqual(before, ToTheHub(game));
+    }
+
+    /// <returns>The points afterwards, won or lost.</returns>
+    private static string FightInTheLeague(RunningGame game)
+    {
+        OpenLeague(game);
+        var before = Points(game);
+        game.Click("opponent1/m_fight");
+        game.Click("CharacterSelectionUI/m_fight");
+        game.WaitFor(COLLECT);
+        game.Shot("7-league");
+        game.Click(COLLECT);
+        game.WaitFor("opponent1/m_fight");
+        var after = Points(game);
+        Assert.NotEqual(before, after);
+        return after;
+    }
+
+    private static void OpenLeague(RunningGame game)
+    {
+        game.Click("HomeUI/m_slideInButton");
+        game.Click("HomeUI/league");
+        game.WaitFor("opponent1/m_fight");
+    }
+
+    private static string Points(RunningGame game) => Assert.Single(game.SettledTexts("m_rankPointsText"));
+
+    private static void SayInTheGuild(RunningGame game, string line)
+    {
+        ToTheHub(game);
+        game.Click(CHAT);
+        game.Click("m_chatInputField");
+        game.Type(line);
+        game.Press("Return");
+        game.WaitForText("GuildChatUI", line);
+        game.Shot("8-chat");
+    }
+
+    private static void Quit(RunningGame game)
+    {
+        game.Click("ResourcesUI/options");
+        game.Click("OptionsUI/quit");
+        game.AwaitEnd();
     }
 }

@@ -13,11 +13,11 @@ internal sealed class RunningGame : IDisposable
     private readonly Process m_game;
     private readonly ConcurrentQueue<string> m_complaints = [];
 
-    public RunningGame(VirtualScreen screen, string dataFolder)
+    public RunningGame(VirtualScreen screen, string dataFolder, params string[] moreOptions)
     {
         m_screen = screen;
         string[] options =
-            ["--data", dataFolder, "--seed", "1", "--size", $"{VirtualScreen.WIDTH}x{VirtualScreen.HEIGHT}", "--script", "-"];
+            ["--data", dataFolder, "--seed", "1", "--size", $"{VirtualScreen.WIDTH}x{VirtualScreen.HEIGHT}", "--script", "-", .. moreOptions];
         m_game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/debug/Game"), options)
         {
             RedirectStandardInput = true,
@@ -33,7 +33,17 @@ internal sealed class RunningGame : IDisposable
     public List<Sight> Look()
     {
         m_game.StandardInput.WriteLine("look");
-        return SerializerBridge.FromJson<List<Sight>>(m_game.StandardOutput.ReadLine() ?? throw Failure("the game has ended"))!;
+        var line = m_game.StandardOutput.ReadLine();
+        while (line?.StartsWith('[') == false)
+            line = m_game.StandardOutput.ReadLine(); // said by the console
+        return SerializerBridge.FromJson<List<Sight>>(line ?? throw Failure("the game has ended"))!;
+    }
+
+    /// <summary>A line of the developer's console. One that it refuses ends the game.</summary>
+    public void Console(string line)
+    {
+        m_game.StandardInput.WriteLine($"console {line}");
+        Look();
     }
 
     /// <summary>Press and release come at the same instant, as from a touchpad.</summary>
@@ -44,11 +54,17 @@ internal sealed class RunningGame : IDisposable
 
     public void Press(string key) => Do($"key --delay 0 {key}");
 
+    /// <summary>Into the field that was clicked.</summary>
+    public void Type(string text) => Do($"type --delay 20 \"{text}\"");
+
     /// <summary>Watches until the control can be clicked.</summary>
-    public List<Sight> WaitFor(string path) => Until(path, _ => { });
+    public List<Sight> WaitFor(string path) => Until(path, screen => screen.Control(path) is not null, _ => { });
+
+    public void WaitForText(string screenName, string text) =>
+        Until($"\"{text}\" in {screenName}", screen => screen.Texts(screenName).Contains(text), _ => { });
 
     /// <summary>Takes every way forward until the control can be clicked.</summary>
-    public List<Sight> PlayUntil(string path) => Until(path, screen =>
+    public List<Sight> PlayUntil(string path) => Until(path, screen => screen.Control(path) is not null, screen =>
     {
         if (Reflexes.Next(screen) is { } control)
             Click(control);
@@ -85,16 +101,17 @@ internal sealed class RunningGame : IDisposable
         m_game.Dispose();
     }
 
-    private List<Sight> Until(string path, Action<List<Sight>> meanwhile)
+    private List<Sight> Until(string what, Func<List<Sight>, bool> isThere, Action<List<Sight>> meanwhile)
     {
         for (var waiting = Stopwatch.StartNew(); waiting.Elapsed < sm_patience;)
         {
             var screen = Look();
-            if (screen.Control(path) is not null)
+            if (isThere(screen))
                 return screen;
             meanwhile(screen);
         }
-        throw Failure($"{path} never came; there is\n{string.Join('\n', Look().Select(sight => $"{sight.Path}: {sight.Text}"))}");
+        Shot("failed");
+        throw Failure($"{what} never came; artifacts/journey/failed.png shows\n{string.Join('\n', Look().Select(sight => $"{sight.Path}: {sight.Text}"))}");
     }
 
     /// <summary>Does it, and waits until the game has taken it in: press and release count in a frame each.</summary>

@@ -11,9 +11,13 @@ internal sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        // It picks a free number itself, and tells it once it is ready.
-        var options = $"-displayfd 1 -screen 0 {WIDTH}x{HEIGHT}x24 -noreset";
-        m_server = Process.Start(new ProcessStartInfo("Xvfb", options) { RedirectStandardOutput = true })!;
+        // It picks a free number itself, and tells it once it is ready. It ends with its input, so also if the tests are killed.
+        var server = $"Xvfb -displayfd 1 -screen 0 {WIDTH}x{HEIGHT}x24 -noreset </dev/null & read -r _; kill $!; wait";
+        m_server = Process.Start(new ProcessStartInfo("sh", ["-c", server])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
         Display = $":{m_server.StandardOutput.ReadLine()}";
     }
 
@@ -28,8 +32,7 @@ internal sealed class VirtualScreen : IDisposable
 
     public void Dispose()
     {
-        // Asked kindly, it takes its lock file along.
-        Process.Start("sh", ["-c", $"kill {m_server.Id}"]).WaitForExit();
+        m_server.StandardInput.Close();
         m_server.WaitForExit();
         m_server.Dispose();
     }
