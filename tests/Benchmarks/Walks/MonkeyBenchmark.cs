@@ -26,7 +26,7 @@ public sealed class MonkeyBenchmark : IBenchmark
                 faults++;
                 Console.WriteLine($"{fault.Message}\n");
             }
-            screens.UnionWith(monkey.Screens);
+            screens.UnionWith(monkey.Screens.Keys);
         }
         Figures.Print("monkey-steps", STEPS / watch.Elapsed.TotalSeconds, "/s");
         Figures.Print("monkey-screens", screens.Count);

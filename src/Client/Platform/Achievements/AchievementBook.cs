@@ -37,9 +37,16 @@ internal sealed class AchievementBook(Func<IReadOnlyList<AchievementEntry>> know
     private readonly Lock m_lock = new();
     private IAchievementListener m_listener = null!;
 
+    /// <summary>Done when all that was reported is in the files. The game ends no sooner.</summary>
+    private Task m_writing = Task.CompletedTask;
+
     private static string? CurrentFile => JsonCache.FileFromCID(PREFIX, LoginIDs.CID);
 
-    public void Setup(IAchievementListener listener) => m_listener = listener;
+    public void Setup(IAchievementListener listener)
+    {
+        m_listener = listener;
+        App.Current.Quitting += () => m_writing.Wait();
+    }
 
     public void LoadAchievements()
     {
@@ -66,7 +73,8 @@ internal sealed class AchievementBook(Func<IReadOnlyList<AchievementEntry>> know
     public void UpdateAchievement(string achievementID, string requestID, double progress)
     {
         var file = CurrentFile;
-        Task.Run(() => m_listener.OnAchievementUpdated(requestID, Write(file, achievementID, progress)));
+        var update = Task.Run(() => m_listener.OnAchievementUpdated(requestID, Write(file, achievementID, progress)));
+        m_writing = Task.WhenAll(m_writing, update);
     }
 
     private static int Percent(AchievementEntry entry) => entry.State == 0 ? 100 : entry.CurrentSteps * 100 / Math.Max(entry.TotalSteps, 1);
