@@ -106,10 +106,61 @@ internal sealed partial class ItemPainter
 
     private void DrawAmulet()
     {
+        if (look.Charm != Charm.Stone)
+        {
+            Line("M-34 -46 C-34 -20 -16 -12 0 -9 C16 -12 34 -20 34 -46", m_made, 5);
+            Ball(0, -10, 6, m_made, 2);
+            At(0, -5, 0, DrawCharm, 1.2f);
+            return;
+        }
         Line("M-34 -44 C-34 -8 -16 4 0 8 C16 4 34 -8 34 -44", m_made, 5);
         Cut("M0 0 C20 2 27 18 24 30 C20 44 8 48 0 48 C-8 48 -20 44 -24 30 C-27 18 -20 2 0 0 Z", m_made, 5);
         Cut("M0 11 a14 14 0 1 0 0.1 0 Z", m_accent.Lit(0.1f), 4);
         Glint(-5, 20, 9);
+    }
+
+    /// <summary>Hangs down 40 from (0, 0).</summary>
+    private void DrawCharm()
+    {
+        var stone = m_accent.Lit(0.1f);
+        switch (look.Charm)
+        {
+            case Charm.Feather:
+                Cut("M0 0 C20 6 20 30 2 42 C-18 32 -20 10 0 0 Z", stone, 5);
+                Line("M0 0 L1 46 M1 20 L11 12 M1 30 L11 22 M1 20 L-10 14 M1 30 L-10 24", m_made, 2.5f);
+                break;
+            case Charm.Hat:
+                Cut("M-17 28 L-13 0 H13 L17 28 Z", stone, 5);
+                Cut("M-17 18 L17 18 L18 27 H-18 Z", m_made, 2);
+                Cut("M-32 26 H32 q3 5 0 10 H-32 q-3 -5 0 -10 Z", stone, 3);
+                break;
+            case Charm.Window:
+                Shine(0, 21, 34, stone.Alpha(0.6f));
+                Cut("M-19 40 V14 Q-19 -2 0 -2 Q19 -2 19 14 V40 Z", m_leather, 3);
+                Cut("M-14 35 V15 Q-14 3 0 3 Q14 3 14 15 V35 Z", stone.Lit(0.25f), 0);
+                Line("M0 3 V35 M-14 19 H14", m_leather, 4);
+                break;
+            case Charm.Tooth:
+                Cut("M-15 0 H15 C20 16 8 36 -4 44 C-2 28 -16 20 -15 0 Z", Pot("snow"), 7);
+                Cut("M-16 -4 H16 V6 H-16 Z", m_made, 3);
+                break;
+            case Charm.Button:
+                Ball(0, 21, 22, stone, 5);
+                Line("M0 6 a15 15 0 1 0 0.1 0", stone.Shaded(0.3f), 2.5f);
+                foreach (var (x, y) in new[] { (-5, 16), (5, 16), (-5, 26), (5, 26) }) Dot(x, y, 2.6f, 2.6f, Paints.Ink);
+                break;
+            case Charm.Bell:
+                Ball(0, 37, 6, stone, 2);
+                Cut("M0 -2 C14 -2 13 16 21 32 Q0 40 -21 32 C-13 16 -14 -2 0 -2 Z", m_made.Lit(0.1f), 6);
+                Line("M-17 25 Q0 32 17 25", m_made.Shaded(0.35f), 3);
+                break;
+            case Charm.Brick:
+                Shine(0, 20, 36, stone.Alpha(0.5f));
+                Cut("M-24 4 H24 V36 H-24 Z", stone.Shaded(0.15f), 6);
+                Line("M-22 20 H22 M-6 6 V20 M8 20 V34", Pot("linen"), 3);
+                break;
+        }
+        if (look.Charm != Charm.Tooth) Glint(-8, 14, 7);
     }
 
     private void DrawRibbon()

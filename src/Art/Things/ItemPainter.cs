@@ -51,6 +51,9 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         ItemShape.Thimble => DrawThimble,
         ItemShape.Petal => DrawPetal,
         ItemShape.Moth => DrawMoth,
+        ItemShape.Laurel => DrawLaurel,
+        ItemShape.Rosette => DrawRosette,
+        ItemShape.Base => DrawBase,
         _ => throw new InvalidDataException($"shape: {look.Shape} has no drawing")
     }, size / 100);
 
@@ -85,7 +88,17 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         using (var band = Stroke(m_made, 6)) Canvas.DrawCircle(0, 0, 48, band);
         using (var band = Stroke(m_made.Lit(0.6f), 2)) Canvas.DrawArc(new SKRect(-49, -49, 49, 49), 190, 70, false, band);
         foreach (var (x, y) in new[] { (0, -48), (48, 0), (0, 48), (-48, 0) })
-            Cut($"M{x} {y - 5} l5 5 l-5 5 l-5 -5 Z", m_made.Lit(0.45f), 1);
+            Cut($"M{x} {y - 5} l5 5 l-5 5 l-5 -5 Z", m_accent.Lit(0.3f), 1);
+    }
+
+    /// <summary>What a figure stands on.</summary>
+    private void DrawBase()
+    {
+        Cut("M-46 2 V20 C-46 46 46 46 46 20 V2 Z", m_made.Shaded(0.25f), 7);
+        Dot(0, 2, 46, 21, m_made.Lit(0.12f));
+        Line("M-33 2 a33 13.5 0 1 0 66 0 a33 13.5 0 1 0 -66 0", m_made.Shaded(0.25f), 3);
+        if (look.Icon.Length > 0)
+            Icons.Draw(Canvas, look.Icon, 0, 2, 22, m_made.Shaded(0.5f), 2.4f);
     }
 
     private void DrawPawn()
@@ -117,6 +130,27 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         Cut("M4 -6 C26 -44 50 -34 46 -4 C44 12 22 16 6 8 C24 18 30 34 18 40 C8 42 4 24 3 12 Z", m_made, 5);
         Cut("M-5 -16 Q0 -22 5 -16 L4 26 Q0 32 -4 26 Z", m_leather, 3);
         Line("M-2 -18 Q-8 -32 -14 -34 M2 -18 Q8 -32 14 -34", m_leather, 3);
+    }
+
+    /// <summary>Two branches that meet below.</summary>
+    private void DrawLaurel()
+    {
+        foreach (var k in Sides)
+        {
+            Line($"M0 40 C{k * 34} 36 {k * 42} 0 {k * 24} -34", m_leather, 5);
+            foreach (var (x, y, angle) in new[] { (16, 34, 70), (31, 20, 40), (36, 0, 15), (33, -20, -8), (22, -38, -30) })
+                At(k * x, y, k * angle, () => Cut("M0 -16 C13 -8 12 10 0 15 C-12 10 -13 -8 0 -16 Z", m_made, 4));
+        }
+        Ball(0, 40, 7, Paints.Gold, 2);
+    }
+
+    private void DrawRosette()
+    {
+        foreach (var k in Sides) Cut($"M{k * 2} 8 L{k * 24} 46 L{k * 13} 42 L{k * 6} 49 L{k * -6} 12 Z", m_made.Shaded(0.25f), 3);
+        for (var pleat = 0; pleat < 12; pleat++)
+            At(0, -10, pleat * 30, () => Cut("M-9 -20 L-11 -35 Q0 -42 11 -35 L9 -20 Z", pleat % 2 == 0 ? m_made : m_made.Lit(0.2f), 3));
+        Ball(0, -10, 22, Paints.Paper, 4);
+        Icons.Draw(Canvas, look.Icon, 0, -10, 28, m_made, 2.6f);
     }
 
     private void DrawDie()

@@ -20,11 +20,21 @@ internal static class ThingWorks
         foreach (var path in content.Names("art/items").Select(name => $"art/items/{name}"))
         {
             yield return new(path, common + content.Text(path), output => output.Picture(path, ItemSize, ItemSize,
-                canvas => ItemPainter.Draw(canvas, content.Read<ItemLook>(path), ItemSize / 2, ItemSize / 2, ItemSize * 0.94f)));
+                canvas => DrawItem(canvas, content.Read<ItemLook>(path))));
         }
 
         foreach (var path in content.Names("art/banners").Select(name => $"art/banners/{name}"))
             yield return new(path, common + content.Text(path), output => MakeBanner(output, path, content.Read<BannerLook>(path)));
+    }
+
+    /// <summary>With a faint light around it, or a plum coat would be lost in a plum slot.</summary>
+    private static void DrawItem(SKCanvas canvas, ItemLook look)
+    {
+        using var light = SKImageFilter.CreateDropShadow(0, 0, 3, 3, Paints.Cream.WithAlpha(150));
+        using var lit = new SKPaint { ImageFilter = light };
+        canvas.SaveLayer(lit);
+        ItemPainter.Draw(canvas, look, ItemSize / 2, ItemSize / 2, ItemSize * 0.94f);
+        canvas.Restore();
     }
 
     private static void MakeBanner(Output output, string path, BannerLook look)

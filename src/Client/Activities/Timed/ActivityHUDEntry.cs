@@ -17,7 +17,7 @@ public sealed class ActivityHUDEntry : Component
 
         // What the player can't join yet hasn't begun for them, but it ends all the same.
         m_countdownTimer?.SetEndTime(activity.IsActive ? activity.EndTime : activity.GetEndTime(Session.UtcNow));
-        m_tooltip?.Text = null;
+        m_tooltip?.Text = parent.ShowsOnlyPictures ? activity.MORVTemplate?.Appearance?.Name : null;
     }
 
     public void HandleActivityClicked()

@@ -105,6 +105,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
 public sealed class ShardInspectorSkillVisual : Component
 {
     private readonly CoreImage? m_icon;
+    private readonly Label? m_nameText;
     private readonly SkillRankProgressionVisual? m_rankVisual;
     private readonly List<DiceEntry> m_dieSlotVisuals = [];
 
@@ -119,6 +120,7 @@ public sealed class ShardInspectorSkillVisual : Component
         (m_combatantSaveData, m_skillTemplate, m_slotInfos, m_skillIndex) = (saveData, skill, slotInfos, skillIndex);
         Owner.Name = skill.name;
         m_icon?.ApplySprite(skill.Appearance?.SpriteTID ?? tid.NULL);
+        m_nameText?.SetText(skill.Appearance?.Name);
         m_rankVisual?.Initialize(saveData.Progress.NumSlotsUnlocked(skillIndex), isSkillMaxLevel);
         Refresh();
     }
