@@ -24,13 +24,13 @@ internal sealed class FiveHeroesShot : IShot
     }
 }
 
-/// <summary>With the drawer pulled out, and what lies in it for a developer.</summary>
+/// <summary>With the drawer pulled out, all places open, and what lies in it for a developer.</summary>
 internal sealed class HomeDrawerShot : IShot
 {
     public void Show(GameRig game)
     {
         MORVUIPatching.ShowsDiagnostics = true;
-        _ = new Traveller(game, boardsDone: 1);
+        _ = new Traveller(game, boardsDone: 10);
         game.Click("HomeUI/m_slideInButton");
         game.App.Run(1);
     }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Spreads its children like a hand of cards; many lie smaller, and in several rows.</summary>
 public sealed class CardFan : Component
 {
-    private const int MOST_IN_A_ROW = 9;
+    private const int MOST_ROWS = 4;
     private const float TILT = 4;
     private const float SAG = 9;
     private const float MIDDLE_SCALE = 1.18f;
@@ -24,9 +24,8 @@ public sealed class CardFan : Component
         var cards = Owner.Children;
         if (cards.Count == 0)
             return;
-        var rows = cards.Chunk((int)Math.Ceiling(cards.Count / Math.Ceiling(cards.Count / (double)MOST_IN_A_ROW))).ToList();
-        var room = Owner.Box!.Area;
-        var scale = Math.Min(1, Math.Min(room.Width / (rows[0].Length * m_cell.X), room.Height / (rows.Count * m_cell.Y)));
+        var (rowCount, scale) = LargestCards(cards.Count);
+        var rows = cards.Chunk(RowLength(cards.Count, rowCount)).ToList();
         foreach (var (y, row) in rows.Index())
         {
             foreach (var (x, card) in row.Index())
@@ -41,6 +40,16 @@ public sealed class CardFan : Component
             }
         }
     }
+
+    private (int RowCount, float Scale) LargestCards(int count)
+    {
+        var room = Owner.Box!.Area;
+        return Enumerable.Range(1, MOST_ROWS)
+            .Select(rows => (rows, Math.Min(1, Math.Min(room.Width / (RowLength(count, rows) * m_cell.X), room.Height / (rows * m_cell.Y)))))
+            .MaxBy(way => way.Item2);
+    }
+
+    private static int RowLength(int count, int rows) => (int)Math.Ceiling(count / (double)rows);
 
     private IEnumerator Fly(SceneObject card, float delay, Vector2 place, float angle, float size)
     {
