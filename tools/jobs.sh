@@ -35,7 +35,7 @@ test_classes() {
     find "$@" -name '*.cs' -exec sed -nE 's/^public (sealed |partial )*class ([A-Za-z0-9_]+Tests)([^A-Za-z0-9_].*)?$/\2/p' {} + | sort -u
 }
 
-# Runs the jobs on standard input, and fails if a test does or a job has none.
+# run_jobs [CHECK]: runs the jobs on standard input, and fails if a test does or a job has none. The check comes last, and counts as one more test.
 run_jobs() {
     local jobs name passed=0 failed=0 good bad
     jobs=$(cat)
@@ -47,6 +47,9 @@ run_jobs() {
         [ "$bad" = 0 ] || cat "artifacts/logs/$name.log"
         passed=$((passed + good)) failed=$((failed + bad))
     done <<<"$jobs"
+    if [ -n "${1:-}" ]; then
+        if "$1"; then passed=$((passed + 1)); else failed=$((failed + 1)); fi
+    fi
     echo "$passed passed, $failed failed"
     [ $failed = 0 ]
 }
@@ -67,7 +70,7 @@ run_job() {
     echo "$1: $good good, $bad bad, $SECONDS s"
 }
 
-# Once all tests of the client have run: names the screens that none of them has reached by clicks, as a player would.
+# Once all tests of the client have run: names the screens that none of them has reached by clicks, as a player would, and fails if there are any.
 name_unreached() {
     artifacts/bin/Client.Tests/debug/Client.Tests unreached
 }

@@ -12,10 +12,7 @@ internal static class Shots
     private static int Main(string[] arguments)
     {
         if (arguments is ["unreached"])
-        {
-            ReachedScreens.Report();
-            return 0;
-        }
+            return ReachedScreens.Report() ? 0 : 1;
         var isForTexts = arguments is ["cut", ..];
         var (size, language, words) = ("1280x720", LocaleManifest.DEFAULT_LOCALE, isForTexts ? arguments[1..] : arguments);
         while (words is ["--size" or "--language", var given, .. var rest])

@@ -25,11 +25,7 @@ public sealed partial class PlayerDataManager
 
     public void StopSubscriptionDailyRewardsPoll() => StopPoll(SUBSCRIPTION_POLL);
 
-    public void RestartSubscriptionDailyRewardsPoll()
-    {
-        StopSubscriptionDailyRewardsPoll();
-        StartSubscriptionDailyRewardsPoll();
-    }
+    public void RestartSubscriptionDailyRewardsPoll() => StartSubscriptionDailyRewardsPoll();
 
     [StartsWithGame]
     private void AddSubscriptionDailyRewardsPoll() => OnPollsStart += RestartSubscriptionDailyRewardsPoll;

@@ -156,4 +156,18 @@ public sealed class RareScreenTests : IDisposable
         m_game.Click("BoardHUDUI/m_libraryButton");
         Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI_Consumable>());
     }
+
+    [Fact]
+    public void A_thief_on_the_board_breaks_what_lies_in_the_drawer() =>
+        BoardPlayer.Before<ForgeSabotagedUI>(m_game, "the-toy-cupboard", "thief");
+
+    [Fact]
+    public void The_twilight_halls_explain_themselves()
+    {
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Enter(new HomePhase());
+        m_game.GoHome();
+        m_game.Click("HomeUI/events", $"activity{TestContent.Id("activities/twilight-halls")}/m_open", "TwilightHallsUI/info");
+        Assert.True(UIManager.Instance.IsOpen(TestContent.Id("screens/Activities/Halls/TwilightHallsInfoUI")));
+    }
 }

@@ -62,11 +62,13 @@ internal static partial class ReachedScreens
         File.WriteAllLines(Path.Combine(sm_folder, $"{Environment.ProcessId}"), sm_reached.Select(id => $"{id}"));
     }
 
-    public static void Report()
+    /// <returns>False: it has named some.</returns>
+    public static bool Report()
     {
         var reached = Directory.GetFiles(sm_folder).SelectMany(File.ReadAllLines).Select(int.Parse).ToHashSet();
-        foreach (var path in FindScreens().Where(path => !reached.Contains(TestContent.Id(path)) && !sm_beyond.ContainsKey(path)))
-            Console.WriteLine($"{path}: no test reaches it by clicks from title, hub or board");
+        var unreached = FindScreens().FindAll(path => !reached.Contains(TestContent.Id(path)) && !sm_beyond.ContainsKey(path));
+        unreached.ForEach(path => Console.WriteLine($"{path}: no test reaches it by clicks from title, hub or board"));
+        return unreached.Count == 0;
     }
 
     /// <summary>All layouts of screens but those that only others are built on.</summary>

@@ -35,11 +35,7 @@ public sealed partial class PlayerDataManager
 
     public void StopBountyBoardPoll() => StopPoll(BOUNTY_POLL);
 
-    public void RestartBountyBoardPoll()
-    {
-        StopBountyBoardPoll();
-        StartBountyBoardPoll();
-    }
+    public void RestartBountyBoardPoll() => StartBountyBoardPoll();
 
     /// <summary>Any call that is answered with all bounties.</summary>
     private void RequestBounties(string call, object message, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>

@@ -43,11 +43,7 @@ public sealed partial class PlayerDataManager
 
     public void StopDungeonAttemptPoll() => StopPoll(DUNGEON_POLL);
 
-    public void RestartDungeonAttemptPoll()
-    {
-        StopDungeonAttemptPoll();
-        StartDungeonAttemptPoll();
-    }
+    public void RestartDungeonAttemptPoll() => StartDungeonAttemptPoll();
 
     [StartsWithGame]
     private void AddDungeonAttemptPoll() => OnPollsStart += RestartDungeonAttemptPoll;

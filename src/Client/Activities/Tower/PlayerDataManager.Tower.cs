@@ -50,11 +50,7 @@ public sealed partial class PlayerDataManager
 
     public void StopTowerModePoll() => StopPoll(TOWER_POLL);
 
-    public void RestartTowerModePoll()
-    {
-        StopTowerModePoll();
-        StartTowerModePoll();
-    }
+    public void RestartTowerModePoll() => StartTowerModePoll();
 
     private void EnterTowerSection(
         string call, int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)

@@ -83,22 +83,14 @@ public sealed partial class PlayerDataManager
 
     public void StopTournamentFightCardRefreshLimitPoll() => StopPoll(CARD_LIMIT_POLL);
 
-    public void RestartTournamentFightCardRefreshLimitPoll()
-    {
-        StopTournamentFightCardRefreshLimitPoll();
-        StartTournamentFightCardRefreshLimitPoll();
-    }
+    public void RestartTournamentFightCardRefreshLimitPoll() => StartTournamentFightCardRefreshLimitPoll();
 
     public void StartTournamentStatusUpdatePoll() => StartPoll(new(
         TOURNAMENT_POLL_INTERVAL, STATUS_POLL, TournamentStatusUpdatePollResponseHandler, ShouldSendTournamentStatusUpdatePoll));
 
     public void StopTournamentStatusUpdatePoll() => StopPoll(STATUS_POLL);
 
-    public void RestartTournamentStatusUpdatePoll()
-    {
-        StopTournamentStatusUpdatePoll();
-        StartTournamentStatusUpdatePoll();
-    }
+    public void RestartTournamentStatusUpdatePoll() => StartTournamentStatusUpdatePoll();
 
     internal static bool ShouldSendTournamentFightCardRefreshLimitPoll() =>
         CanPollTournaments && Session.TournamentSaveData.IsTournamentActive

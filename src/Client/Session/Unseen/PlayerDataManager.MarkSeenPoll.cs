@@ -34,11 +34,7 @@ public sealed partial class PlayerDataManager
 
     public void StopMarkSeenPoll() => StopPoll(MARK_SEEN_POLL);
 
-    public void RestartMarkSeenPoll()
-    {
-        StopMarkSeenPoll();
-        StartMarkSeenPoll();
-    }
+    public void RestartMarkSeenPoll() => StartMarkSeenPoll();
 
     [StartsWithGame]
     private void ListenForUnseenThings()
