@@ -10,6 +10,10 @@ public class BoardHUDUI : Component
     private readonly TileTag m_tileTag = null!;
     private readonly QuestPanel? m_storyGoal, m_sideGoal;
     private readonly SceneObject? m_stash, m_homeDistance;
+
+    /// <summary>Ways to goals, rewards and letters. Before the hub has opened, nobody knows them yet.</summary>
+    private readonly SceneObject? m_aside;
+
     private readonly Label? m_homeDistanceText;
     private readonly Button? m_cardsButton;
     private readonly List<PartyPortrait> m_party = [];
@@ -66,6 +70,7 @@ public class BoardHUDUI : Component
         m_stash?.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
         SetInDialogue(false);
         UpdateCSRDisplay(null);
+        m_aside?.IsActive = RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session));
         ShowParty();
         Refresh();
 

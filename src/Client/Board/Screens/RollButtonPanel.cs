@@ -96,7 +96,7 @@ public sealed class RollButtonPanel : Component
         if (currencyID is null)
             return;
         var balance = CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID));
-        m_balanceText.SetText(Throws is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
+        m_balanceText.SetText(NextRefill is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
             MadlibBlock.With("CUR", balance).AddArg("MAX", Throws?.GetCapacity(Session) ?? 0));
     }
 }

@@ -9,7 +9,7 @@ public sealed class DisplayInfoListVisual : Component
     /// <summary>It was built for cards that keep their size, not for tiles.</summary>
     private readonly bool m_useFixedEntries;
 
-    /// <summary>There is room for tiles alone: a look, whose own entry is larger, gets one too.</summary>
+    /// <summary>All are tiles of one kind, also a look, whose own entry is larger. Only loot keeps its own, which has its stars.</summary>
     private readonly bool m_keepsTiles;
 
     /// <summary>Null: the entries lie under its own object.</summary>
@@ -60,7 +60,7 @@ public sealed class DisplayInfoListVisual : Component
     {
         foreach (var info in displayInfos?.OfType<MORVDisplayInfo>() ?? [])
         {
-            var own = m_keepsTiles && info is not DescriptorDisplayInfo ? tid.NULL
+            var own = m_keepsTiles && info is not DescriptorDisplayInfo { Descriptor: LootDescriptorTemplate } ? tid.NULL
                 : m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
             if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_entryTID, m_entryAnchor ?? Owner) is not { } entry)
                 continue;
