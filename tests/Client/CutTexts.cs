@@ -27,6 +27,9 @@ internal static class CutTexts
 
     private static bool Fits(Label label)
     {
+        // A long line moves along in its field.
+        if (label.Owner.GetAbove<TextField>() is not null)
+            return true;
         var (layout, room) = (label.Layout, label.Owner.Box!.Area);
         return !layout.IsCut && layout.Size.X <= room.Width + 2 && layout.Size.Y <= room.Height + TOLERANCE * label.FontSize;
     }
