@@ -83,6 +83,19 @@ public sealed class UnseenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(21)] // the poll is given up, and all is loaded anew
+    public void What_the_service_has_marked_is_heard_of_however_many_answers_are_lost(int lostAnswers)
+    {
+        m_game.Web.LoseAnswers(POLLS, lostAnswers);
+        Player.MarkDungeonTypeResetSeen("arena");
+
+        m_game.RunUntil(() => m_game.Session.DungeonSaveData.DungeonResetSeen("arena"), 60);
+
+        m_game.AssertInStep();
+    }
+
     [Fact]
     public void A_mark_survives_a_lost_answer_and_so_does_one_that_is_made_meanwhile()
     {

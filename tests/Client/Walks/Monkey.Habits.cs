@@ -25,6 +25,11 @@ public sealed partial class Monkey
     /// <summary>After the last of them a call counts as lost, and is sent again before its answer comes.</summary>
     private static readonly float[] sm_delays = [0, 0.3f, 2, 25];
 
+    /// <summary>So long answers stay slow: meanwhile little happens.</summary>
+    private const float SLOW_SECONDS = 45;
+
+    private double m_slowUntil;
+
     private string ClickSomething()
     {
         var controls = Ways.Pressable();
@@ -32,7 +37,7 @@ public sealed partial class Monkey
             return Wait();
 
         // It likes what is new.
-        var control = m_random.GetItems(controls.ToArray(), 3).MinBy(one => m_clicks.GetValueOrDefault(one.Path));
+        var control = m_random.GetItems(controls.ToArray(), 5).MinBy(one => m_clicks.GetValueOrDefault(one.Path));
         m_clicks[control.Path] = m_clicks.GetValueOrDefault(control.Path) + 1;
         Hand.Click(control);
         Idle();
@@ -141,7 +146,7 @@ public sealed partial class Monkey
     private string SlowAnswersDown()
     {
         var seconds = Any(sm_delays);
-        m_game.App.AnswerSeconds = seconds;
+        (m_game.App.AnswerSeconds, m_slowUntil) = (seconds, Clock.RealNow + SLOW_SECONDS);
         return $"answers take {seconds} seconds";
     }
 

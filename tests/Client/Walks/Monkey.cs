@@ -8,13 +8,17 @@ namespace MORV.Tests;
 /// </summary>
 public sealed partial class Monkey : IDisposable
 {
-    private const int SPELL = 250, REMEMBERED = 12, MOST_GLANCES = 3000, PATIENCE = 50, MOST_MOVES = 40;
+    private const int SPELL = 150, REMEMBERED = 12, MOST_GLANCES = 3000, PATIENCE = 50, MOST_MOVES = 40;
 
     /// <summary>No loading sign is up for longer, whatever gets lost on the way.</summary>
     private const float LONGEST_WAIT = 90;
 
     /// <summary>While answers take longer, every call is given up in the end, one after the other.</summary>
     private const float LONGEST_ANSWER = 10;
+
+    /// <summary>All that the hub leads to, but for what only follows a fight.</summary>
+    private static readonly HomePhase.Destination[] sm_destinations =
+        [.. Enum.GetValues<HomePhase.Destination>().Where(HomePhase.HasWayTo).Except([HomePhase.Destination.PvPDefeatSummary])];
 
     private readonly MonkeyPlayer m_player;
     private readonly int m_seed;
@@ -58,6 +62,8 @@ public sealed partial class Monkey : IDisposable
                 if (m_step % SPELL == 0)
                 {
                     TakeOver();
+                    if (m_player == MonkeyPlayer.Finished)
+                        GoSomewhere();
                     PlayOn(m_random.Next(MOST_MOVES));
                 }
             }
@@ -127,6 +133,16 @@ public sealed partial class Monkey : IDisposable
         }
     }
 
+    /// <summary>Without sense it seldom finds the way to what lies behind the hub's buttons.</summary>
+    private void GoSomewhere()
+    {
+        var destination = Any(sm_destinations);
+        HomePhase.GoToDestination(destination);
+        m_game.ComesToRest(5);
+        Remember($"goes to {destination}");
+        Watch();
+    }
+
     /// <summary>So that the next spell may begin in the middle of a board, a card or a fight.</summary>
     private void PlayOn(int moves)
     {
@@ -149,6 +165,8 @@ public sealed partial class Monkey : IDisposable
         var signs = UIManager.Instance.OpenUIs.Where(screen => screen.TID == LoadingOverlay.ModalTID || screen.TID == LoadingOverlay.NonModalTID).ToList();
         foreach (var gone in m_signs.Keys.Except(signs).ToList())
             m_signs.Remove(gone);
+        if (Clock.RealNow > m_slowUntil)
+            m_game.App.AnswerSeconds = 0;
         if (m_game.App.AnswerSeconds > LONGEST_ANSWER)
             m_signs.Clear();
         foreach (var sign in signs)

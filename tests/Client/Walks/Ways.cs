@@ -20,7 +20,7 @@ internal static class Ways
     /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
     public static void GoHome(this GameRig game)
     {
-        string? tried = null;
+        var (tried, leftBehind) = ((string?)null, "");
         List<string> steps = [];
         for (int step = 0, questions = 0; step < MOST_STEPS; step++)
         {
@@ -42,11 +42,18 @@ internal static class Ways
                 if (control.Path.Contains("MessageBox") && GameManager.Instance.CurrentGamePhase is CombatPhase)
                     game.App.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
             }
+            else if (leftBehind == string.Join(' ', screen) && Reflexes.Next(screen) is { } wayOn)
+            {
+                // Some screens want to be played to their end.
+                Hand.Click(wayOn);
+                steps.Add(wayOn.Path);
+                leftBehind = "";
+            }
             else
             {
                 Hand.Press(Key.Back);
                 steps.Add("Back");
-                tried = null;
+                (tried, leftBehind) = (null, string.Join(' ', screen));
             }
         }
         var screens = UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}");

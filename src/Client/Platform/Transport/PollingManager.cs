@@ -78,6 +78,10 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
             m_waitingForResponse = false;
             if (response?.Get<PollGroupResponseMessage>() is { } answer)
                 OnAnswer(batch, request, answer);
+
+            // Nobody knows what the service has changed.
+            else if (response is null && !WWWManager.HasInvalidToken())
+                PlayerDataManager.Instance.ForcePlayerDataReload();
         }, blockPlayerInput: false);
 
         if (isSent)

@@ -14,6 +14,9 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     public const string SERVICE_LOADING_ID = "SERVICE_LOADING";
     public const int MAX_REQUEST_RETRIES = 3;
 
+    /// <summary>Of a call that nobody waits for: it isn't repeated later, and what it has changed would never be heard of.</summary>
+    private const int MAX_SILENT_RETRIES = 20;
+
     private const float RETRY_DELAY = 0.1f;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceManager));
@@ -54,6 +57,8 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
 
     /// <summary>How many sendings count as used up at the start. Without a number the service couldn't tell a second one from a second wish.</summary>
     private int InitRetryCount => m_canAllocRequestIDs ? 0 : MAX_REQUEST_RETRIES;
+
+    private int MaxRetries => m_canAllocRequestIDs && !BlockingNetworkCommunicationsActive ? MAX_SILENT_RETRIES : MAX_REQUEST_RETRIES;
 
     /// <summary>Somebody else has logged in. What was asked for the player of before must not be done in their name.</summary>
     private bool IsForAnotherProfile => PID.Length > 0 && PID != LoginIDs.PID;
@@ -169,7 +174,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
                     yield return WaitForConnection(queued.APIAndEndpoint);
                     retries = InitRetryCount;
                 }
-                else if (retries++ < MAX_REQUEST_RETRIES)
+                else if (retries++ < MaxRetries)
                     yield return Wait.RealSeconds(RETRY_DELAY);
                 else
                     break;
