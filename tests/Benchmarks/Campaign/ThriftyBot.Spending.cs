@@ -8,6 +8,9 @@ public abstract partial class ThriftyBot
     /// <summary>Gold that is kept back for the next levels.</summary>
     private const int SAVINGS = 500;
 
+    /// <summary>The same of tales.</summary>
+    private const int TALES_KEPT = 1000;
+
     private string TalesSKU => Session.GameSettings.m_combatantXPCurrencyID;
 
     protected void Spend()
@@ -25,7 +28,7 @@ public abstract partial class ThriftyBot
             Dress(id);
         }
 
-        while (RaiseLevel() || RaiseSkillOrItem()) { }
+        while (RaiseLevel() || TrainAnother() || RaiseSkillOrItem()) { }
     }
 
     private void OpenSealedLetters()
@@ -73,7 +76,18 @@ public abstract partial class ThriftyBot
         return true;
     }
 
-    protected bool CanRaise(CombatantSaveData hero)
+    /// <summary>Whoever isn't in the team gets the tales that it can't use: a Keeper's level holds all heroes back.</summary>
+    private bool TrainAnother()
+    {
+        if (Session.BalanceOf(TalesSKU) <= TALES_KEPT
+            || Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf)
+                .Skip(Session.GameSettings.m_maxTeamSize).FirstOrDefault(CanRaise) is not { } hero)
+            return false;
+        Ask(done => Data.BulkProgressCombatantLevel(hero.m_inventoryID, 1, _ => done(), Errors));
+        return true;
+    }
+
+    private bool CanRaise(CombatantSaveData hero)
     {
         var template = hero.GetTemplate(Session.Loader)!;
         return None == ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(hero.Progress, template.m_progressionMappingTID,

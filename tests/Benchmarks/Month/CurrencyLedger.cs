@@ -11,6 +11,20 @@ public sealed class CurrencyLedger
         (TestSKUs.GOLD, "gold"), (TestSKUs.AMBER, "amber"), ("ZL-MORV2-BASIC-4", "tales"), ("ZL-MORV2-BASIC-3", "throws"), ("ZL-MORV2-BASIC-36", "letters"),
     ];
 
+    /// <summary>What the rest is worth in amber, by the one scale of the economy; clippings, threads and shops' own coins by their price.</summary>
+    private static readonly Dictionary<string, double> sm_worth = new()
+    {
+        [TestSKUs.GOLD] = 1 / 40.0, [TestSKUs.AMBER] = 1, [TestSKUs.TALES] = 1 / 10.0, ["ZL-MORV2-BASIC-3"] = 2.5,
+        ["ZL-MORV2-BASIC-36"] = 150, ["ZL-MORV2-BASIC-35"] = 400, ["ZL-MORV2-BASIC-5"] = 10,
+        ["ZL-MORV2-BASIC-98"] = 1.25, ["ZL-MORV2-BASIC-99"] = 1.25, ["ZL-MORV2-BASIC-100"] = 1.25,
+        ["ZL-MORV2-THREAD-1"] = 4, ["ZL-MORV2-THREAD-2"] = 8, ["ZL-MORV2-THREAD-3"] = 16,
+    };
+
+    /// <summary>Of a piece of gear or a die, from plain to fabled. A hat box comes to 50 by them.</summary>
+    private static readonly double[] sm_worthOfThings = [12, 40, 130, 300, 600];
+
+    private const double WORTH_OF_A_CLIPPING = 7.5;
+
     private readonly GameSession m_session;
     private readonly Func<string> m_place;
     private readonly Dictionary<string, Dictionary<string, (decimal In, decimal Out)>> m_changes = [];
@@ -20,9 +34,13 @@ public sealed class CurrencyLedger
     {
         (m_session, m_place) = (session, place);
         session.Exchange.OnBalanceChanged += Record;
+        session.OnItemCacheUpdated += CountThings;
+        CountThings();
     }
 
     private readonly Dictionary<(string Place, string SKU), decimal> m_earned = [];
+    private readonly Dictionary<string, double> m_worthOfThings = [];
+    private readonly HashSet<string> m_things = [];
 
     public static string BalanceHeader => string.Concat(sm_shown.Select(shown => $"{shown.Name,8}"));
 
@@ -43,10 +61,29 @@ public sealed class CurrencyLedger
     /// <param name="timeSpent">In seconds, by place.</param>
     public void PrintPlaces(IReadOnlyDictionary<string, double> timeSpent)
     {
-        Console.WriteLine("earned an hour of play, while being there: " + BalanceHeader);
+        Console.WriteLine($"{"earned an hour of play, while being there",-34}{BalanceHeader}  worth in amber, with things and all else");
         foreach (var (place, seconds) in timeSpent.Where(place => place.Value > 0))
-            Console.WriteLine($"{place,-20}{seconds / TimeHelpers.SECONDS_PER_MINUTE,6:0} minutes" + string.Concat(sm_shown.Select(shown =>
-                $"{(double)m_earned.GetValueOrDefault((place, shown.SKU)) * TimeHelpers.SECONDS_PER_HOUR / seconds,8:0}")));
+        {
+            var hours = seconds / TimeHelpers.SECONDS_PER_HOUR;
+            Console.WriteLine($"{place,-20}{seconds / TimeHelpers.SECONDS_PER_MINUTE,6:0} minutes"
+                + string.Concat(sm_shown.Select(shown => $"{(double)m_earned.GetValueOrDefault((place, shown.SKU)) / hours,8:0}"))
+                + $"{WorthOf(place) / hours,8:0}");
+        }
+    }
+
+    private double WorthOf(string place) => m_worthOfThings.GetValueOrDefault(place) + m_earned.Where(earned => earned.Key.Place == place)
+        .Sum(earned => (double)earned.Value * (sm_worth.TryGetValue(earned.Key.SKU, out var worth) ? worth
+            : earned.Key.SKU.Contains("-SHARD-", StringComparison.Ordinal) ? WORTH_OF_A_CLIPPING : 0));
+
+    /// <summary>Each piece once, where it was found.</summary>
+    private void CountThings()
+    {
+        var rarities = m_session.GameSettings.m_rarityDescriptors;
+        foreach (var item in m_session.ItemSaveDatas.Where(item => m_things.Add(item.InventoryID)))
+        {
+            var rarity = rarities.IndexOf(item.GetTemplate(m_session.Loader)?.GetRarityDescriptor(m_session)?.TID ?? 0);
+            m_worthOfThings[m_place()] = m_worthOfThings.GetValueOrDefault(m_place()) + (rarity < 0 ? 0 : sm_worthOfThings[rarity]);
+        }
     }
 
     private void Record(Currency currency, decimal change, PurchaseInfo why)

@@ -3,6 +3,12 @@ namespace MORV.Tests;
 // What is open on some days only, and has boards of its own.
 public sealed partial class EveningBot
 {
+    /// <summary>The share of its health below which a team drinks broth.</summary>
+    private const double HUNGRY = 0.7;
+
+    /// <summary>Whoever the halls call for comes along only with this share of the power of the team's weakest.</summary>
+    private const double FIT = 0.8;
+
     /// <summary>Inventory ids of those whom an event lets in; null: whoever is strongest.</summary>
     private List<string>? m_party;
 
@@ -33,6 +39,7 @@ public sealed partial class EveningBot
         Ask(done => Activities.StartLootLagoonSession(lagoon.TID, party, ActivityErrors, _ => done()));
         PlayEvent(lagoon.BoardTID, party, () => Session.ActivitySaveData.LootLagoonSessionOpen);
         Ask(done => Activities.EndLootLagoonSession(lagoon.TID, ActivityErrors, _ => done()));
+        CollectFromEvents();
     }
 
     private void WalkHalls()
@@ -41,11 +48,15 @@ public sealed partial class EveningBot
         if (Find<TwilightHallsActivityTemplate>() is not { } halls || IsLate || !Session.CanSpendAmount(halls.m_entranceCost))
             return;
         Ask(done => Activities.GetTwilightHallsDetails(halls.TID, ActivityErrors, _ => done()));
-        var party = PickParty(Session.ActivitySaveData.TwilightHallsHeroes, hero => [hero.m_combatantTID]);
+        var weakest = base.Team.Min(PowerOf);
+        var called = Session.Combatants.Where(hero => PowerOf(hero) >= weakest * FIT).Select(hero => hero.m_combatantTID)
+            .Intersect(Session.ActivitySaveData.TwilightHallsHeroes).ToList();
+        var party = PickParty(called, hero => [hero.m_combatantTID]);
         var depth = Enumerable.Range(0, halls.m_difficultyLevels.Count).Last(level => Session.IsTwilightHallsDifficultyLevelUnlocked(halls, level));
         Ask(done => Activities.StartTwilightHallsSession(halls.TID, depth, party, ActivityErrors, done));
         PlayEvent(halls.m_difficultyLevels[depth].BoardTID, party, () => Session.ActivitySaveData.TwilightHallsSessionActive);
         Ask(done => Activities.EndTwilightHallsSession(halls.TID, ActivityErrors, done));
+        Ask(done => Activities.ClaimRewards(halls.TID, ActivityErrors, (_, _, _) => done()));
     }
 
     /// <summary>The first section that it hasn't cleared since the tower opened.</summary>
@@ -81,6 +92,16 @@ public sealed partial class EveningBot
 
         if (Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex() is >= 0 and var cleared)
             Ask(done => Data.ClaimFirstClearReward(cleared, _ => done(), Errors));
+    }
+
+    /// <summary>In the tower wounds stay.</summary>
+    protected override void PrepareFor(EncounterCardTemplate card)
+    {
+        base.PrepareFor(card);
+        int broth = TestContent.Id("currencies/warm-broth");
+        while (Session.IsTowerMode && Team.Average(hero => hero.m_remainingHealthPerc) < HUNGRY
+            && Session.Loader.Require<CurrencyTemplate>(broth).CanConsume(new(Session)) == PlayerDataResponseStatus.None)
+            Ask(done => Data.ConsumeCurrency(broth, Game.BoardTID, done, Errors));
     }
 
     private T? Find<T>() where T : MORVActivityTemplate => Activities.ActivityState.Activities

@@ -23,7 +23,10 @@ public sealed partial class EveningBot
     private void VisitPlaces(int fights)
     {
         m_lastFight = Math.Min(int.MaxValue - Fights, fights) + Fights;
-        List<Action> places = [FightInLeague, FightForGuild];
+
+        // It is open for three days only.
+        ClimbStair();
+        List<Action> places = [FightInLeague, FightInTournament, FightForGuild];
         places.AddRange(OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).ToList()
             .ConvertAll<Action>(kind => () => FightIn(kind.ElementAt(m_whim.Next(kind.Count())))));
         foreach (var visit in places.OrderBy(_ => m_whim.Next()).ToList())
@@ -36,6 +39,7 @@ public sealed partial class EveningBot
     /// <summary>All tries of today that it would dare to use.</summary>
     private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
         + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.m_entryCost!.ID) : 0)
+        + (Session.HasUnlockedTournaments ? Session.GetBalance(Session.TournamentSettings.m_entryCost!.ID) * Session.TournamentSettings.m_fightCardSize : 0)
         + (Session.AreBountyBoardsUnlocked ? Bounties.m_attemptsRemaining : 0);
 
     private int Tries(DungeonTemplate dungeon) => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
@@ -43,7 +47,7 @@ public sealed partial class EveningBot
     private void FightIn(DungeonTemplate dungeon)
     {
         Place = dungeon.m_type!.Name;
-        while (!HasEnough && Tries(dungeon) > 0 && PickLevel(dungeon) is >= 0 and var index)
+        while (!HasEnough && (Tries(dungeon) > 0 || BuyTry(dungeon)) && PickLevel(dungeon) is >= 0 and var index)
         {
             var level = dungeon.GetDifficultyLevel(index, Session.Loader)!;
             var setUp = CombatPhaseInitInfo.CreateDungeonInitInfo(
@@ -52,6 +56,14 @@ public sealed partial class EveningBot
             FightOut(setUp, level.TID);
             Pass();
         }
+    }
+
+    private bool BuyTry(DungeonTemplate dungeon)
+    {
+        if (!dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow) || !Session.CanSpendAmount(dungeon.BonusAttemptCost))
+            return false;
+        Ask(done => Data.PurchaseDungeonBonusAttempt(dungeon.TID, _ => done(), Errors));
+        return true;
     }
 
     /// <summary>The hardest level that is open and looks possible; -1: none.</summary>
@@ -85,10 +97,49 @@ public sealed partial class EveningBot
             var opponents = data.m_requestedOpponents.Index().Where(opponent => opponent.Item.m_team?.IsValid() == true).ToList();
             if (opponents is [])
                 return;
+            if (opponents.TrueForAll(opponent => opponent.Item.m_team!.Power > power * DARES)
+                && Session.CanSpendAmount(Session.PvPSettings.m_opponentListRefreshCost))
+            {
+                Ask(done => league.GetNewPvPOpponents(_ => done()));
+                continue;
+            }
             var (index, opponent) = opponents.Where(opponent => opponent.Item.m_team!.Power <= power * DARES)
                 .DefaultIfEmpty(opponents.MinBy(opponent => opponent.Item.m_team!.Power)).MaxBy(opponent => opponent.Item.m_team!.Power);
             var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.m_team, index, team);
             Ask(done => league.AttackPvPOpponent(setUp, done));
+            FightOut(setUp, setUp.EncounterCard!.TID);
+            Pass();
+        }
+    }
+
+    /// <summary>With one team: in the upper divisions the host asks for more than it has.</summary>
+    private void FightInTournament()
+    {
+        Place = "tournaments";
+        var tournaments = Session.TournamentSaveData;
+        if (!Session.HasUnlockedTournaments || tournaments.GetHostInPhase(TournamentHostPhase.Available)?.HostTID is not { } hostTID)
+            return;
+        if (tournaments.HasRewardsForAutoCollection)
+            Ask(done => Data.CollectTournamentRewards(_ => done()));
+        Ask(done => Data.GetTournamentDisplayInfo(hostTID, _ => done(), Errors));
+        while (!HasEnough && tournaments.IsHostInPhase(hostTID, TournamentHostPhase.Available))
+        {
+            var (team, power) = (Team.ConvertAll(hero => hero.m_inventoryID), Team.Sum(PowerOf));
+            var opponents = (tournaments.GetRequestedOpponents(hostTID) ?? []).Index()
+                .Where(opponent => opponent.Item.m_state == TournamentOpponentData.State.ReadyToAttack && opponent.Item.OpponentTeamPower <= power * DARES)
+                .ToList();
+            if (opponents is [])
+            {
+                if (!Session.CanSpendAmount(Session.TournamentSettings.m_entryCost))
+                    return;
+                Ask(done => Data.GetTournamentOpponents(hostTID, useCardRefreshCost: false, _ => done(), Errors));
+                continue;
+            }
+            var (index, opponent) = opponents.MaxBy(opponent => opponent.Item.OpponentTeamPower);
+            var division = Session.Loader.Require<TournamentDivisionTemplate>(tournaments.GetDivisionTIDForHost(hostTID));
+            var setUp = CombatPhaseInitInfo.CreateTournamentInitInfo(
+                Session, Session.Loader.Require<TournamentHostTemplate>(hostTID), opponent.m_team, index, team, division.m_maxTeamCount);
+            Ask(done => Data.AttackTournamentOpponent(hostTID, index, team, done, Errors));
             FightOut(setUp, setUp.EncounterCard!.TID);
             Pass();
         }
@@ -135,7 +186,6 @@ public sealed partial class EveningBot
             FightOut(setUp, boss.TID);
             Pass();
         }
-        ClimbStair();
     }
 
     private void JoinGuild()
@@ -154,6 +204,9 @@ public sealed partial class EveningBot
     private void ClimbStair()
     {
         var guilds = MORVGuildManager.Instance;
+        if (guilds.LocalGuildInfo is null)
+            return;
+        Place = "stair";
         Ask(done => guilds.GetZigguratActivityInfo("", _ => done()));
         while (!HasEnough && guilds.ZigguratActivityData is { IsActive: true } run && Session.GetBalance(Session.ZigguratSettings.m_refillEntryTicketSKU) > 0
             && FindStep(run) is { } step)

@@ -5,7 +5,7 @@ public sealed partial class EveningBot
 {
     private const string LETTERS = "ZL-MORV2-BASIC-36", LEFT_BEHIND = "morv2.letters.left_behind";
 
-    private const int TALES_KEPT = 1000, THINGS_KEPT = 60;
+    private const int THINGS_KEPT = 60;
 
     /// <summary>Amber that it keeps for another day.</summary>
     private const int AMBER_KEPT = 100;
@@ -20,12 +20,10 @@ public sealed partial class EveningBot
         TakeDailyReward();
         ReadMail();
         CollectGoals();
-        foreach (var activity in Activities.ActivityState.Activities.Where(activity => activity.IsActive && activity.HasUnclaimedRewards()).ToList())
-            Ask(done => Activities.ClaimRewards(activity.TID, ActivityErrors, (_, _, _) => done()));
+        CollectFromEvents();
         GoShopping();
         WriteLetters();
         Spend();
-        TrainOthers();
         Sew();
         SellLeftovers();
         CollectGoals();
@@ -56,6 +54,12 @@ public sealed partial class EveningBot
         }
     }
 
+    private void CollectFromEvents()
+    {
+        foreach (var activity in Activities.ActivityState.Activities.Where(activity => activity.IsActive && activity.HasUnclaimedRewards()).ToList())
+            Ask(done => Activities.ClaimRewards(activity.TID, ActivityErrors, (_, _, _) => done()));
+    }
+
     private void CollectGoals()
     {
         var goals = MORVGoalManager.Instance;
@@ -72,17 +76,6 @@ public sealed partial class EveningBot
             Ask(done => Data.PerformSummoning(new(portal, portal, 0, 0, 0), (_, _) => done(), Errors));
         while (Session.GetBalance(TestSKUs.AMBER) >= 150 + AMBER_KEPT)
             Ask(done => Data.PerformSummoning(new(portal, portal, 0, 1, 0), (_, _) => done(), Errors));
-    }
-
-    /// <summary>Whoever isn't in the team gets what it can't use: a Keeper's level holds all heroes back.</summary>
-    private void TrainOthers()
-    {
-        foreach (var id in Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf)
-            .Skip(Session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID).ToList())
-        {
-            while (Session.GetBalance(TestSKUs.TALES) > TALES_KEPT && CanRaise(Hero(id)))
-                Ask(done => Data.BulkProgressCombatantLevel(id, 1, _ => done(), Errors));
-        }
     }
 
     /// <summary>What thread there is goes into the linings of the team.</summary>

@@ -98,7 +98,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
 
         Settle(Fight(1));
         Settle(Fight(0));
-        Assert.Equal(gold + 800, Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + 1600, Session.GetBalance(Roster.GOLD));
         Assert.Equal([2, 1, 0], Data.LootLagoonDefeatedGoblinIndexes);
         Assert.True(Data.LootLagoonSessionOpen);
 
@@ -109,7 +109,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         int tales = Session.GetBalance(TALES);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
-        Assert.Equal(tales + 120, Session.GetBalance(TALES));
+        Assert.Equal(tales + 300, Session.GetBalance(TALES));
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         int gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(gold + 1600, Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + GoldOf(Halls.m_difficultyLevels[0].m_successRewards), Session.GetBalance(Roster.GOLD));
         Start(difficulty: 2, expected: ActivityFailedRequirements);
         Start(difficulty: 1);
     }
@@ -99,7 +99,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Assert.Equal((false, false), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
         int gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(gold + 200, Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + GoldOf(Halls.m_difficultyLevels[0].m_failRewards), Session.GetBalance(Roster.GOLD));
         Start(difficulty: 1, expected: ActivityFailedRequirements);
     }
 
@@ -127,6 +127,8 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Land(2, check: () => Assert.True(Data.TwilightHallsSessionActive));
         Assert.False(Data.TwilightHallsSessionActive);
     }
+
+    private static int GoldOf(List<SKUAmount> rewards) => rewards.Find(reward => reward.ID == Roster.GOLD)!.Amount;
 
     private void Start(int difficulty = 0, List<string>? party = null, ActivityErrorCode expected = None) =>
         Ask<ActivityResponse>(new StartTwilightHallsSessionRequest(sm_halls, party ?? Party, difficulty), expected);

@@ -20,17 +20,18 @@ public sealed class LeagueCallsTests : LeagueWire
     {
         AskForOpponents();
         var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
-        int amber = Session.BalanceOf(Roster.GEMS);
+        var price = Session.PvPSettings.m_opponentListRefreshCost!;
+        int tokens = Session.BalanceOf(price.ID);
 
         AskForOpponents();
-        Assert.Equal(amber - 20, Session.BalanceOf(Roster.GEMS));
+        Assert.Equal(tokens - price.Amount, Session.BalanceOf(price.ID));
         Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
 
         Rig.Clock.Advance(TimeSpan.FromMinutes(15));
         AskForOpponents();
-        Assert.Equal(amber - 20, Session.BalanceOf(Roster.GEMS));
+        Assert.Equal(tokens - price.Amount, Session.BalanceOf(price.ID));
 
-        Rig.Arrange(Player, call => call.Changes.Charge([new SKUAmount(Roster.GEMS, call.Session.BalanceOf(Roster.GEMS))], Roster.SOURCE));
+        Rig.Arrange(Player, call => call.Changes.Charge([new SKUAmount(price.ID, call.Session.BalanceOf(price.ID))], Roster.SOURCE));
         AskForOpponents(CantAfford);
     }
 
