@@ -26,7 +26,7 @@ public sealed class BoardPhaseTests : IDisposable
         player.AssertOn(2);
         Assert.Equal((gold + 60, throws - 1), (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS)));
         Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
-        Assert.StartsWith($"{throws - 1} of ", TextOf("BoardHUDUI/m_balanceText"));
+        Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
     [Fact]
