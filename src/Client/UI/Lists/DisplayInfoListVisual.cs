@@ -9,7 +9,7 @@ public sealed class DisplayInfoListVisual : Component
     /// <summary>It was built for cards that keep their size, not for tiles.</summary>
     private readonly bool m_useFixedEntries;
 
-    /// <summary>All are tiles of one kind, also a look, whose own entry is larger. Only loot keeps its own, which has its stars.</summary>
+    /// <summary>All are tiles of one kind, also a look, whose own entry is larger. Only loot keeps its own, which has its stars, and points keep theirs, which tells what they were.</summary>
     private readonly bool m_keepsTiles;
 
     /// <summary>Null: the entries lie under its own object.</summary>
@@ -60,7 +60,7 @@ public sealed class DisplayInfoListVisual : Component
     {
         foreach (var info in displayInfos?.OfType<MORVDisplayInfo>() ?? [])
         {
-            var own = m_keepsTiles && info is not DescriptorDisplayInfo { Descriptor: LootDescriptorTemplate } ? tid.NULL
+            var own = m_keepsTiles && info is not DescriptorDisplayInfo { Descriptor: LootDescriptorTemplate or PvPDescriptorTemplate } ? tid.NULL
                 : m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
             if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_entryTID, m_entryAnchor ?? Owner) is not { } entry)
                 continue;
