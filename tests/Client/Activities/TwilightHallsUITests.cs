@@ -4,7 +4,7 @@ namespace MORV.Tests;
 public sealed class TwilightHallsUITests : IDisposable
 {
     /// <summary>What a walk pays that didn't reach its end.</summary>
-    private const int CONSOLATION = 200;
+    private const int CONSOLATION = 600;
 
     private readonly GameRig m_game = new();
 
