@@ -8,14 +8,14 @@ public sealed partial class CSRCommands
 
     /// <summary>All but the first, on which the game is taught.</summary>
     private static IEnumerable<CSRParameterValue> CampaignBoardTIDs() => Session.BoardSettings.m_campaignBoardTIDs
-        .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID}")).Skip(1);
+        .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID} : {NameOf(boardTID)}")).Skip(1);
 
     /// <summary>The journeys: all places in one mode, then all in the next.</summary>
     private static IEnumerable<CSRParameterValue> RelicBoardTIDs()
     {
         int places = Session.AdventureMapSettings.m_mapNodes.Count;
         return Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards().Select((boardTID, index) =>
-            new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID}"));
+            new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID} : {NameOf(boardTID)}"));
     }
 
     private static IEnumerable<CSRParameterValue> TowerBoardTIDs() =>
@@ -34,6 +34,8 @@ public sealed partial class CSRCommands
         let hero = creator.GetTemplate(Loader)
         where hero is not null
         select new CSRParameterValue(creator.ProductID, $"{creator.ProductID} ({hero.m_appearance?.Name?.Text})");
+
+    private static string? NameOf(int boardTID) => Loader.LoadAsset<BoardTemplate>(boardTID)?.name;
 
     private static IEnumerable<CSRParameterValue> Numbered(IEnumerable<int> boardTIDs, string label) =>
         boardTIDs.Select((boardTID, place) => new CSRParameterValue(boardTID, $"{label} {place}")).Where(board => board.Value is not tid.NULL);

@@ -15,6 +15,9 @@ public partial class RewardsUI : Component
     /// <summary>Shown when patronage is among the rewards.</summary>
     private readonly SceneObject m_vipPanelAnchor = null!;
 
+    /// <summary>Shown when the bag had no room for some of them.</summary>
+    private readonly SceneObject m_storageButton = null!;
+
     private readonly Label m_leagueText = null!, m_placementText = null!;
     private readonly Image m_leagueIcon = null!;
     private readonly PublicPlayerDataPanel m_guildAvatar = null!;
@@ -77,6 +80,7 @@ public partial class RewardsUI : Component
         m_displayInfoList.Owner.Get<CardFan>()!.Deal();
         m_vipPanelAnchor.IsActive = rewards.Exists(reward =>
             reward is DescriptorDisplayInfo { Descriptor: var shown } && shown.TID == MORVUISettings.Instance.m_vipXPDescriptorTID);
+        m_storageButton.IsActive = RewardsHelper.HasStoredAny(rewards);
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         RefreshWatchAds();
         AudioManager.PlaySound("chest");

@@ -57,7 +57,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new($"ResetBoard {sm_candleRow}", () => !Session.WasStoryEverCompletedForBoard(sm_candleRow));
         yield return new("ResetBoard", () => Session.GetBoardState(Session.CurrentCampaignBoard) is { m_storyStepIndex: 0 });
         yield return new($"CompleteBoard {sm_candleRow}", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-post-road"));
-        yield return new($"CompleteCampaignBoard {sm_lowTide}", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-kiln-hills"));
+        yield return new("CompleteCampaignBoard low-tide", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-kiln-hills"));
         yield return new("ResetProgressBoards", () => Session.CurrentCampaignBoard == sm_candleRow && !Session.HasCompletedBoard(sm_lowTide));
         yield return new("InvalidateBoard5StoryStep23", () => Session.GetBoardState(sm_clock)!.GetTieredTileHitCount(8) == 1);
         yield return new($"CompleteBoard {sm_candleRow}", () => Session.HasCompletedBoard(sm_candleRow));

@@ -25,6 +25,21 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void The_news_follow_a_change_of_language()
+    {
+        List<NewsArticle> told = [];
+        void Ask() => NewsListing.GetArticles(articles => told.Add(articles[0]));
+        Ask();
+        m_game.RunUntil(() => told.Count == 1);
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        Ask();
+        m_game.RunUntil(() => told.Count == 2);
+
+        Assert.Equal(told[0].ID, told[1].ID);
+        Assert.NotEqual(told[0].Preview!.Title, told[1].Preview!.Title);
+    }
+
+    [Fact]
     public void Breaking_news_come_up_once_and_count_as_read_until_a_new_year()
     {
         _ = new Traveller(m_game, boardsDone: 1);

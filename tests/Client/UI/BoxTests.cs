@@ -170,6 +170,19 @@ public sealed class BoxTests : BareScreens
         Assert.False(note.Alive());
     }
 
+    [Fact]
+    public void A_note_whose_place_is_switched_off_while_it_closes_never_comes_back()
+    {
+        var note = Place<DialogPopup>("screens/UI/DialogPopup");
+        Rest();
+        note.ClosePopup(false);
+        note.Owner.IsActive = false;
+        Rest();
+        note.Owner.IsActive = true;
+
+        Assert.False(note.Alive());
+    }
+
     private static void AskToType(Action confirmed) =>
         TypeToConfirmUI.Open(TestContent.Id("screens/UI/TypeToConfirmUI"), "UI_OK", "UI_LEAVE", "UI_TEXT", "TEXT", confirmed);
 }

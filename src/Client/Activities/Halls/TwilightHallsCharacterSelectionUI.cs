@@ -8,6 +8,9 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private readonly Label m_enemyPowerText = null!, m_playerPowerText = null!;
     private readonly CurrencyButtonObjects m_fightButtonGroup = null!;
 
+    /// <summary>Until the halls shut.</summary>
+    private readonly CountdownTimer m_timeLeft = null!;
+
     /// <summary>One for each place of the party.</summary>
     private readonly List<SceneObject> m_playerAnchorPositions = [];
 
@@ -55,6 +58,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
             CharacterInventoryFilter, activity.TID, m_recommendedHeroes, CharacterInventoryPanel.SortType.Recommended,
             showLockedState: true, hideElement: false, additionalDescriptorInfo: tid.NULL);
         DeselectSelectedEntry();
+        m_timeLeft.SetEndTime(activity.EndTime);
         m_fightButtonGroup.SetMaxed(false);
         m_fightButtonGroup.Initialize("HALLS_GO_IN", template.EntranceCost, interactable: false);
         Refresh();
@@ -122,8 +126,11 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         UIManager.CloseUI(this);
     }
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
         m_fightButtonGroup.Initialize(initial: null, interactable: OnStartButton, nonInteractable: OnStartButton);
+        m_timeLeft.OnCountdownComplete = OnTimerComplete;
+    }
 
     protected override void OnDeactivated()
     {

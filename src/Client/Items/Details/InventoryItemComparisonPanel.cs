@@ -128,7 +128,7 @@ public abstract class InventoryItemComparisonPanel : Component
             m_secondChip.Initialize(skill.SpriteTID, skill.Name);
 
         m_noEquippedItem.Owner.IsActive = worn is null;
-        m_noEquippedItem.SetText(slot is null ? "BAG_NO_PLACE" : "BAG_NOTHING_WORN");
+        m_noEquippedItem.SetText(slot is null ? "BAG_NO_PLACE" : Session.LocSettings.m_nothing);
         m_noReplacementItem.IsActive = picked is null;
         m_table.Show(worn, picked, hero.SaveData);
     }

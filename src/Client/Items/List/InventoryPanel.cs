@@ -26,6 +26,7 @@ public abstract partial class InventoryPanel : Component
     private readonly InventoryItemEntry.AlertGroupID m_alertGroup = InventoryItemEntry.AlertGroupID.InventorySlot;
     private readonly Button? m_filterButton, m_storageButton, m_closeButton;
     private readonly Label? m_inventoryCountText;
+    private readonly TooltipArea? m_inventoryTooltip;
     private readonly List<Label> m_storageCountTexts = [];
     private readonly SceneObject? m_storageBadge;
 
@@ -141,6 +142,7 @@ public abstract partial class InventoryPanel : Component
 
         m_inventoryCountText.SetText("BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
             .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
+        m_inventoryTooltip?.Text = Session.LocSettings.m_inventoryToolTipText;
 
         int stored = Session.StorageSaveData.GetItemCount(type);
         var caption = stored > MOST_STORED_SHOWN ? Session.LocSettings.m_amtPlusMadlib : Session.LocSettings.m_amtMadlib;

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.DailyNews;
 
-/// <summary>Fetches the news once a run, and remembers for each account what was read.</summary>
+/// <summary>Fetches the news once a run and language, and remembers for each account what was read.</summary>
 public static class NewsListing
 {
     /// <summary>Of the files that keep what was read.</summary>
@@ -11,6 +11,9 @@ public static class NewsListing
     private const string RUNNER_NAME = "NewsListing";
 
     private static readonly List<NewsArticle> sm_articles = [];
+
+    /// <summary>In which the articles are written.</summary>
+    private static string? sm_language;
 
     static NewsListing() => AppStatics.OnReset(() =>
     {
@@ -127,23 +130,25 @@ public static class NewsListing
         if (IsDownloading)
             yield break;
         IsDownloading = true;
-        if (sm_articles.Count == 0)
+        var language = Locale.Instance.IsoCode;
+        if (sm_articles.Count == 0 || sm_language != language)
         {
             using var request = WWWManager.RequestContents(SERVICE_URL + "getArticles", WebForms.Of(
-                ("appId", MORV.Client.ClientConfig.Instance.Get(MORV.Client.ClientConfig.APP_ID)), ("locale", Locale.Instance.IsoCode)));
+                ("appId", MORV.Client.ClientConfig.Instance.Get(MORV.Client.ClientConfig.APP_ID)), ("locale", language)));
             yield return request;
             if (request.Status == WWWManager.Status.Success)
-                TakeUp(request.Json);
+                TakeUp(request.Json, language);
         }
         (var waiting, IsDownloading, OnDownloadComplete) = (OnDownloadComplete, false, null);
         waiting?.Invoke([.. sm_articles]);
     }
 
-    private static void TakeUp(JObject? answer)
+    private static void TakeUp(JObject? answer, string language)
     {
         if (answer?.Number("status") == RestStatus.OK)
         {
             ClearDownloadedContent();
+            sm_language = language;
             Read("news", NewsArticle.Rank.Major);
             Read("major", NewsArticle.Rank.Major);
             Read("minor", NewsArticle.Rank.Minor);

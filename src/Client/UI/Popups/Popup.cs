@@ -8,7 +8,7 @@ public class Popup : Component
 {
     private const string SHOW = "bShow";
 
-    private bool m_bShown;
+    private bool m_bShown, m_isClosing;
 
     /// <summary>Each listener is told once. True: it was cancelled.</summary>
     public event Action<bool>? OnClose;
@@ -19,6 +19,7 @@ public class Popup : Component
     {
         var listeners = OnClose;
         OnClose = null;
+        m_isClosing = true;
         listeners?.Invoke(cancelled);
 
         LiveAnimator?.SetBool(SHOW, false);
@@ -34,6 +35,13 @@ public class Popup : Component
 
     protected override void OnActivated()
     {
+        // Whatever it hangs on was switched off while it was closing, so the animator never came to its end.
+        if (m_isClosing)
+        {
+            OnCloseComplete();
+            return;
+        }
+
         // The animator may wake after this component, but takes its flag all the same.
         var animator = Owner.Get<Animator>() is { Enabled: true } enabled ? enabled : null;
         if (UIUtils.GetBool(animator, SHOW))
