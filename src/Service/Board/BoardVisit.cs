@@ -146,8 +146,7 @@ internal sealed class BoardVisit
     /// <summary>Ends the visit: skips what the game shows without a call, and saves where the board's chance stands.</summary>
     public void Leave()
     {
-        while (State.m_currentTurn?.State is { IsDisplayOnly: true })
-            State.UpdateTurnState(Game, TileResolutionStatus.Success);
+        State.SkipDisplay(Game);
         if (Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
             LootLagoonCalls.CloseIfOver(this, lagoon);
         if (Session.CurrentGameMode is TwilightHallsActivityTemplate halls)

@@ -150,10 +150,12 @@ public sealed class BoardGameInstance
     /// <summary>Ends the game. It is not used again.</summary>
     public void ResetGameBoard()
     {
+        // The service has never waited for what was still to be shown.
+        (Stage, OnEndTurn) = (null, null);
+        SaveData.SkipDisplay(this);
         if (GameSession.BoardGame == this)
             GameSession.BoardGame = null;
         GameSession.GoalSystem.OnGoalCompleted -= OnGoalCompleted;
-        Stage = null;
         CurrentBoardInstance.Reset();
     }
 

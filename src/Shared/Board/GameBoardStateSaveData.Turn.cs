@@ -35,6 +35,13 @@ public sealed partial class GameBoardStateSaveData
             game.NotifyEndTurn();
     }
 
+    /// <summary>For whoever leaves the board: what it would only have shown is over.</summary>
+    public void SkipDisplay(BoardGameInstance game)
+    {
+        while (m_currentTurn?.State is { IsDisplayOnly: true })
+            UpdateTurnState(game, TileResolutionStatus.Success);
+    }
+
     /// <summary>The end of a move: the token stands, and the turn goes on to what the landing brought.</summary>
     public void ApplyFinalizedMove(BoardGameInstance game, MoveInfo move, FinalizePlayerMovementResponseMessage answer)
     {

@@ -78,6 +78,9 @@ public sealed partial class Monkey
 
     private string PressKey() => Press(Any(sm_keys));
 
+    /// <summary>By the keys for what is to be done next. Without them it hardly ever gets into a fight.</summary>
+    private string GetOn() => Press(m_random.Next(3) == 0 ? Key.Enter : Key.Space);
+
     private string Press(Key key)
     {
         Hand.Press(key);

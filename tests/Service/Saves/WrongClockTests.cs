@@ -117,6 +117,18 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
+    public void A_running_game_hears_that_the_next_tries_come_sooner()
+    {
+        Rig.Clock.Advance(sm_error);
+        Player.Poll<InventoryModifyingResponseMessage>("CheckForDungeonDailyAttemptsUpdatesPoll");
+        Rig.Clock.Advance(-sm_error);
+        Player.Poll<InventoryModifyingResponseMessage>("CheckForDungeonDailyAttemptsUpdatesPoll");
+
+        Assert.Equal(Session.UtcNow.Date.AddDays(1), Session.DungeonsResetTime);
+        Rig.AssertInStep(Player.ContactID, Session);
+    }
+
+    [Fact]
     public void New_bounties_come_after_one_period()
     {
         var before = Session.BoardSaveData.BountyBoardData.m_generation;

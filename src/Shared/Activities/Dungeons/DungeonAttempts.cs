@@ -21,7 +21,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     public void Renew()
     {
         long next = Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow).ToUnixSeconds();
-        Dungeons.m_resetTimeSeconds = ClockBounds.Stamp(Dungeons.m_resetTimeSeconds, next);
+        BringForward(next);
         if (Session.UtcNow < Session.DungeonsResetTime)
             return;
 
@@ -71,6 +71,16 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         int left = dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
         if (count < 0 || left < dungeon.GetDailyAttempts(Session))
             changes.Apply(dungeon.m_type.ChangeStandardAttempts(dungeon, left + count));
+    }
+
+    /// <summary>The clock has been set back: the next day comes sooner, and nothing else changes.</summary>
+    private void BringForward(long next)
+    {
+        if (ClockBounds.Stamp(Dungeons.m_resetTimeSeconds, next) == Dungeons.m_resetTimeSeconds)
+            return;
+        var seen = Dungeons.m_dungeonTypeResetSeen.ToList();
+        changes.Apply(new DungeonModification_ResetTime(next));
+        seen.ForEach(kind => changes.Apply(new DungeonModification_ResetSeen(kind.Key, kind.Value)));
     }
 
     private void Reset(long next)
