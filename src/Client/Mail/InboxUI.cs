@@ -6,7 +6,7 @@ public sealed class InboxUI : Component
     private readonly EntryListElement m_entries = null!;
     private readonly int m_entryTID;
     private readonly Label m_unread = null!;
-    private readonly SceneObject m_empty = null!;
+    private readonly SceneObject m_empty = null!, m_clear = null!;
 
     private bool m_deleteReadMessagesInProgress;
 
@@ -40,6 +40,7 @@ public sealed class InboxUI : Component
         m_entries.ClearEntries();
         letters.ForEach(letter => m_entries.AddEntry<InboxMessageEntry>(m_entryTID)?.Initialize(letter, Open));
         m_empty.IsActive = letters.Count == 0;
+        m_clear.IsActive = letters.Count > 0;
         ShowUnread();
         MarkOpened();
     }

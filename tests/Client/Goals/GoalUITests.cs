@@ -69,6 +69,18 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void New_goals_are_marked_at_the_hub_until_they_were_looked_at()
+    {
+        m_game.Enter(new HomePhase());
+        var badge = Hand.The<SceneObject>("HomeUI/goals").Find("seal")!;
+        Assert.True(badge.IsActive);
+
+        m_game.Click("HomeUI/goals", "GoalsUI/m_back");
+
+        Assert.False(badge.IsActive);
+    }
+
+    [Fact]
     public void Collecting_all_shows_what_each_goal_has_brought()
     {
         m_game.Enter(new HomePhase());

@@ -56,7 +56,7 @@ public sealed class MailboxTests : IDisposable
         });
         OpenInbox();
         Hand.Click(Hand.Look().First(sight => sight.Text == "read"));
-        m_game.Click("InboxUI/clear");
+        m_game.Click("InboxUI/m_clear");
 
         Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
         Mailbox.Initialize();
