@@ -21,7 +21,8 @@ public sealed class FirstEveningTests : IDisposable
     {
         StartAtTheTitle();
         PlayUntil(() => sm_onTheBoard.All(HasLearned), killInEachLesson: true);
-        Assert.Equal(sm_onTheBoard.Order(), m_taught.Order());
+        // The note in the bag waits until somebody opens it again.
+        Assert.Equal(sm_onTheBoard.Append("back-to-the-road").Order(), m_taught.Order());
         Assert.Null(Hand.Look().Control("ResourcesUI/m_home"));
         Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
         Assert.True(new EventParticipant(m_game.Session).LoadAsset<TutorialNodeGraphTemplate>(TestContent.Id("tutorials/the-hub")) is not null);
