@@ -121,6 +121,8 @@ public sealed partial class HomeUI
         {
             if (UIManager.Instance.OpenUIs.Any(screen => screen.ParentTag is "Screens" or "Popups"))
                 (GameManager.Instance.CurrentGamePhase as HomePhase)?.HasBeenCovered = true;
+            else if (m_waitForOffers is not null && !HomePhase.MayGreet && !IsCovered())
+                EndWaitForOffers(); // One offer was enough.
             yield return Wait.EndOfFrame;
             standstill = IsCovered() || !ServiceManager.Instance.IsIdle ? 0 : standstill + Clock.RealDelta;
             if (standstill < LONGEST_STANDSTILL)
