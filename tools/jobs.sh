@@ -56,8 +56,10 @@ run_jobs() {
 
 # run_job NAME PART FILTER
 run_job() {
-    local log="artifacts/logs/$1.log" status=0 good bad
-    dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
+    local log="artifacts/logs/$1.log" status=0 good bad yields=5
+    # The journey takes the longest, and waits for one frame after the other: all others let it go first.
+    [ "$2" != Journey ] || yields=0
+    nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
         --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
     good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
     bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")

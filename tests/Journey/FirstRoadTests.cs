@@ -3,6 +3,7 @@ namespace MORV.Tests;
 public sealed class FirstRoadTests : IDisposable
 {
     private const string COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
+    private const string WARE = "ShopUI/m_gridLayoutInfo/m_buttonAnchor", RIVAL = "PvPUI/opponent1/m_fight", CHAT_LINE = "GuildChatUI/m_chatInputField";
 
     private readonly VirtualScreen m_screen = new();
     private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory();
@@ -32,7 +33,7 @@ public sealed class FirstRoadTests : IDisposable
         }
 
         string points;
-        using (var game = new RunningGame(m_screen, m_data.FullName, "--developer"))
+        using (var game = StartAgain())
         {
             Assert.Equal(quest, ToTheBoard(game));
             Assert.Equal(purse, game.SettledTexts(PURSE));
@@ -47,13 +48,12 @@ public sealed class FirstRoadTests : IDisposable
             Quit(game);
         }
 
-        using var last = new RunningGame(m_screen, m_data.FullName);
+        using var last = StartAgain();
         last.Click("TitleUI/m_start");
         Assert.Equal(purse, ToTheHub(last));
         OpenLeague(last);
         Assert.Equal(points, Points(last));
-        ToTheHub(last);
-        last.Click(CHAT);
+        last.GoTo(CHAT_LINE, CHAT);
         last.WaitForText("GuildChatUI", LINE);
         last.Shot("10-kept");
         last.Look();
@@ -63,6 +63,15 @@ public sealed class FirstRoadTests : IDisposable
     {
         m_screen.Dispose();
         m_data.Delete(recursive: true);
+    }
+
+    /// <summary>From here on time runs faster: the first evening was played as a player sees it.</summary>
+    private RunningGame StartAgain()
+    {
+        var game = new RunningGame(m_screen, m_data.FullName, "--developer");
+        game.WaitFor("TitleUI/m_start");
+        game.Console("SetTimeScale 4");
+        return game;
     }
 
     /// <returns>What the quest's panel says.</returns>
@@ -111,43 +120,39 @@ public sealed class FirstRoadTests : IDisposable
     private static void Buy(RunningGame game)
     {
         var before = ToTheHub(game);
-        game.Click("HomeUI/shop");
-        game.Click("ShopUI/m_gridLayoutInfo/m_buttonAnchor");
+        game.GoTo(WARE, "HomeUI/shop");
+        game.Click(WARE);
         game.WaitFor("RewardsUI/m_back");
         game.Shot("6-bought");
         Assert.NotEqual(before, ToTheHub(game));
     }
 
-    /// <returns>The points afterwards, won or lost.</returns>
+    /// <returns>The points afterwards.</returns>
     private static string FightInTheLeague(RunningGame game)
     {
         OpenLeague(game);
         var before = Points(game);
-        game.Click("opponent1/m_fight");
+        game.Click(RIVAL);
         game.Click("CharacterSelectionUI/m_fight");
+        game.WaitFor(Reflexes.AUTO_PLAY);
+        game.Console("WinCombat"); // the first fight was fought to its end
         game.WaitFor(COLLECT);
         game.Shot("7-league");
         game.Click(COLLECT);
-        game.WaitFor("opponent1/m_fight");
+        OpenLeague(game);
         var after = Points(game);
         Assert.NotEqual(before, after);
         return after;
     }
 
-    private static void OpenLeague(RunningGame game)
-    {
-        game.Click("HomeUI/m_slideInButton");
-        game.Click("HomeUI/league");
-        game.WaitFor("opponent1/m_fight");
-    }
+    private static void OpenLeague(RunningGame game) => game.GoTo(RIVAL, "HomeUI/league", "HomeUI/m_slideInButton");
 
     private static string Points(RunningGame game) => Assert.Single(game.SettledTexts("m_rankPointsText"));
 
     private static void SayInTheGuild(RunningGame game, string line)
     {
-        ToTheHub(game);
-        game.Click(CHAT);
-        game.Click("m_chatInputField");
+        game.GoTo(CHAT_LINE, CHAT);
+        game.Click(CHAT_LINE);
         game.Type(line);
         game.Press("Return");
         game.WaitForText("GuildChatUI", line);

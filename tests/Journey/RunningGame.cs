@@ -70,11 +70,22 @@ internal sealed class RunningGame : IDisposable
             Click(control);
     });
 
-    /// <summary>Waits until nothing is flying or counting any more.</summary>
+    /// <summary>Over the hub, past whatever greets there.</summary>
+    /// <param name="control">On the screen that is to open.</param>
+    /// <param name="ways">Controls of the hub. The first that can be clicked is taken.</param>
+    public List<Sight> GoTo(string control, params string[] ways) => Until(control, screen => screen.Control(control) is not null, screen =>
+    {
+        // While that screen is opening, its own way back may be there first.
+        if ((ways.Select(screen.Control).FirstOrDefault(way => way is not null) ?? Reflexes.Next(screen)) is { } next
+            && !next.Path.Split('/').Contains(control.Split('/')[0]))
+            Click(next);
+    });
+
+    /// <summary>Waits until nothing is flying or counting any more: two seconds of game time, in which a frame lasts a quarter at most.</summary>
     public List<string> SettledTexts(string screenName)
     {
         var (texts, still) = (Look().Texts(screenName), Stopwatch.StartNew());
-        for (var frames = 0; frames < 20 || still.Elapsed.TotalSeconds < 2; frames++)
+        for (var frames = 0; frames < 8 || still.Elapsed.TotalSeconds < 2; frames++)
         {
             if (Look().Texts(screenName) is var now && !now.SequenceEqual(texts))
                 (texts, still, frames) = (now, Stopwatch.StartNew(), 0);
