@@ -51,12 +51,24 @@ internal sealed class GuildGiftShot : RewardsShot
 }
 
 /// <summary>What the player is told the first time that something goes to storage.</summary>
-internal sealed class StorageHowItWorksShot : RewardsShot
+internal class StorageHowItWorksShot : RewardsShot
 {
     protected override int Count => 1;
 
     protected override void Open(IEnumerable<DisplayInfo> rewards) =>
         RewardsUI.OpenUI(rewards.OfType<MORVDisplayInfo>().Select(reward => { reward.Overlay = EntryOverlay.Storage; return reward; }));
+}
+
+/// <summary>Later the player is told only when they ask.</summary>
+internal sealed class StoredRewardsShot : StorageHowItWorksShot
+{
+    protected override int Count => 3;
+
+    protected override void Open(IEnumerable<DisplayInfo> rewards)
+    {
+        SaveDataManager.Instance.StorageHowItWorksSeen = true;
+        base.Open(rewards);
+    }
 }
 
 /// <summary>With a further share that waits for a video.</summary>
