@@ -4,7 +4,7 @@ using Platform.Guilds;
 namespace MORV.Tests;
 
 /// <summary>Players who have come far, whole: with heroes, bag, guild and letters.</summary>
-internal static class Players
+public static class Players
 {
     private const int MUCH = 50_000;
 

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// Somebody who presses everything once, to see where it leads. It remembers the way to each thing that it has seen, and goes back
 /// for what it has left out. What it has pressed as one player it doesn't press again as the next.
 /// </summary>
-internal sealed partial class Walker
+public sealed partial class Walker
 {
     private const int MOST_PRESSES = 3000;
 
