@@ -89,27 +89,35 @@ public sealed partial class HomeUI
             show();
     }
 
-    /// <summary>One a frame: a lesson that ends with the screen before still has to be told to the service.</summary>
     private IEnumerator DisplayPopUps()
     {
         while (true)
         {
+            // A lesson that ends with the screen before still has to be told to the service.
             yield return null;
             if (m_openPopUpActionList.Count == 0)
                 continue;
 
             yield return WaitWhileBlocked();
-            if (m_openPopUpActionList.First is not { Value: var open })
-                continue;
-            m_openPopUpActionList.RemoveFirst();
-            try
-            {
-                open?.Invoke();
-            }
-            catch (Exception fault)
-            {
-                sm_log.Error($"A pop-up of the hub can't be shown: {fault}");
-            }
+            // PERF: what has nothing to show takes no frame. On a slow machine the hub would stand still for seconds before an offer.
+            do
+                RunNext();
+            while (m_openPopUpActionList.Count > 0 && !BlockHomeUIPopUps.IsBlocking && !IsCovered() && ServiceManager.Instance.IsIdle);
+        }
+    }
+
+    private void RunNext()
+    {
+        if (m_openPopUpActionList.First is not { Value: var open })
+            return;
+        m_openPopUpActionList.RemoveFirst();
+        try
+        {
+            open?.Invoke();
+        }
+        catch (Exception fault)
+        {
+            sm_log.Error($"A pop-up of the hub can't be shown: {fault}");
         }
     }
 

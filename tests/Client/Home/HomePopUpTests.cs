@@ -38,11 +38,15 @@ public sealed class HomePopUpTests : IDisposable
     [InlineData(true)] // the greeting is news to the player, who chooses anew after it
     public void A_click_on_the_hub_is_kept_until_it_is_clear_that_nothing_greets_the_player(bool isGreeted)
     {
+        var offers = new Offers { HasUnseenOffers = true };
+        CoreManagers.Register<IOfferDisplay>(offers);
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true });
         Hand.Click(Hand.Look().First(sight => sight.Path.Contains("/bag/")));
         if (isGreeted)
             HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"), pushToFront: true);
+        offers.HasUnseenOffers = false;
+        offers.Finish();
         m_game.Rest();
         if (isGreeted)
             m_game.Press(Key.Back);
