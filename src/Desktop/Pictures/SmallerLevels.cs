@@ -28,6 +28,16 @@ internal static class SmallerLevels
         }
     }
 
+    /// <summary>The way back, also in place: each pixel becomes four.</summary>
+    /// <param name="width">Of the larger picture, an even number, as its height.</param>
+    public static void Double(Span<byte> rgba, int width, int height)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
+        // From the end on, nothing is written over before it is read.
+        for (var i = width * height - 1; i >= 0; i--)
+            pixels[i] = pixels[i / width / 2 * (width / 2) + i % width / 2];
+    }
+
     /// <summary>The mean of each of the four bytes.</summary>
     private static uint RoundedUp(uint a, uint b) => (a | b) - (((a ^ b) >> 1) & LowBits);
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace MORV.Client;
 
 /// <summary>What a surface shows: a colour, times a part of the material's picture. An empty part is plain white.</summary>
@@ -12,10 +14,12 @@ public readonly record struct Skin(Color Paint, Rect Print = default)
 /// </summary>
 public sealed class MeshBuilder
 {
-    private readonly List<Vector3> m_points = [], m_normals = [];
-    private readonly List<Color> m_colors = [];
-    private readonly List<Vector2> m_uvs = [];
-    private readonly List<int> m_triangles = [];
+    private const int MOST_SPARE = 4;
+
+    // PERF: a landscape fills megabytes. In lists that have to grow, each screen that has one would open later.
+    [ThreadStatic] private static Stack<Parts>? sm_spare;
+
+    private Parts m_parts = sm_spare is { Count: > 0 } spare ? spare.Pop() : new();
 
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
@@ -31,20 +35,21 @@ public sealed class MeshBuilder
 
     public int Point(Vector3 point, Vector3 normal, Color paint, Vector2 uv = default)
     {
-        m_points.Add(Vector3.Transform(point, Place));
-        m_normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Place)));
-        m_colors.Add(Wash.A == 0 ? paint : paint.Mix(Wash with { A = paint.A }, Wash.A));
-        m_uvs.Add(uv);
-        return m_points.Count - 1;
+        m_parts.Points.Add(Vector3.Transform(point, Place));
+        m_parts.Normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Place)));
+        m_parts.Colors.Add(Wash.A == 0 ? paint : paint.Mix(Wash with { A = paint.A }, Wash.A));
+        m_parts.Uvs.Add(uv);
+        return m_parts.Points.Count - 1;
     }
 
     /// <summary>Corners in any order: the normals say which side is the outer one.</summary>
     public void Triangle(int a, int b, int c)
     {
-        var face = Vector3.Cross(m_points[b] - m_points[a], m_points[c] - m_points[a]);
+        var (points, normals) = (m_parts.Points, m_parts.Normals);
+        var face = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
         if (face.LengthSquared() < 1e-14f) return;
-        if (Vector3.Dot(face, m_normals[a] + m_normals[b] + m_normals[c]) < 0) (b, c) = (c, b);
-        m_triangles.AddRange(a, b, c);
+        if (Vector3.Dot(face, normals[a] + normals[b] + normals[c]) < 0) (b, c) = (c, b);
+        m_parts.Triangles.AddRange(a, b, c);
     }
 
     public void Quad(int a, int b, int c, int d)
@@ -61,10 +66,35 @@ public sealed class MeshBuilder
             Point(c, normal, skin.Paint, new(x + w, y + h)), Point(d, normal, skin.Paint, new(x, y + h)));
     }
 
+    /// <summary>The builder is empty afterwards.</summary>
     public Mesh ToMesh()
     {
-        var mesh = new Mesh();
-        mesh.Set([.. m_points], [.. m_normals], [.. m_colors], [.. m_uvs], [.. m_triangles]);
+        var (mesh, full) = (new Mesh(), m_parts);
+        mesh.Set(Span(full.Points), Span(full.Normals), Span(full.Colors), Span(full.Uvs), Span(full.Triangles));
+        m_parts = new();
+        if ((sm_spare ??= []).Count < MOST_SPARE)
+            sm_spare.Push(full.Emptied());
         return mesh;
+
+        static ReadOnlySpan<T> Span<T>(List<T> list) => CollectionsMarshal.AsSpan(list);
+    }
+
+    private sealed class Parts
+    {
+        public List<Vector3> Points { get; } = [];
+        public List<Vector3> Normals { get; } = [];
+        public List<Color> Colors { get; } = [];
+        public List<Vector2> Uvs { get; } = [];
+        public List<int> Triangles { get; } = [];
+
+        public Parts Emptied()
+        {
+            Points.Clear();
+            Normals.Clear();
+            Colors.Clear();
+            Uvs.Clear();
+            Triangles.Clear();
+            return this;
+        }
     }
 }
