@@ -176,6 +176,20 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_heals_more_than_it_loses_is_no_better_off_than_before_and_shares_no_pain()
+    {
+        Begin();
+        Ask(m_anna, "CSRSetZigguratMetaBuff", new CSRSetZigguratMetaBuffRequestMessage(m_anna.GuildID, TestContent.Id("settings/meta-buffs/one-set")));
+        Clear(m_anna);
+        var chair = Open()[0].m_encounterGUID;
+
+        m_rig.Arrange(m_anna.Player, call => call.Transaction.Guilds.Of(m_anna.ID)!.Ziggurat.Settle(
+            m_anna.ID, chair, won: false, new Dictionary<int, float> { [1] = -0.1f }, new Dictionary<int, long>(), 0, call.UtcNow));
+
+        Assert.All(Open(), encounter => Assert.Equal(1, Data().GetCurrentHealthPercentage(encounter.m_encounterGUID, 1, []), 3));
+    }
+
+    [Fact]
     public void Tickets_come_once_with_each_stage()
     {
         Begin();

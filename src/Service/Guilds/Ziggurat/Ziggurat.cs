@@ -121,7 +121,9 @@ internal sealed class Ziggurat
             return;
 
         // Only who keeps its wounds has any. Those who were met unhurt come back as they were.
-        var kept = lostPerc.Where(entry => encounter.m_positionToHealthPerc.ContainsKey(entry.Key)).ToDictionary();
+        // Whoever has healed more than it lost is no better off than before.
+        var kept = lostPerc.Where(entry => encounter.m_positionToHealthPerc.ContainsKey(entry.Key))
+            .ToDictionary(entry => entry.Key, entry => Math.Max(entry.Value, 0));
         var record = PlayerOf(playerID).GetEncounterData(encounterGUID)!;
         record.ClearAttacking(now, victory: false, kept, lost, damageDealt);
         SharePain(run, encounter, kept);
