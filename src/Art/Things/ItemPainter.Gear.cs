@@ -135,7 +135,7 @@ internal sealed partial class ItemPainter
                 Cut("M-32 26 H32 q3 5 0 10 H-32 q-3 -5 0 -10 Z", stone, 3);
                 break;
             case Charm.Window:
-                Shine(0, 21, 34, stone.Alpha(0.6f));
+                Shine(0, 21, 24, stone.Alpha(0.6f));
                 Cut("M-19 40 V14 Q-19 -2 0 -2 Q19 -2 19 14 V40 Z", m_leather, 3);
                 Cut("M-14 35 V15 Q-14 3 0 3 Q14 3 14 15 V35 Z", stone.Lit(0.25f), 0);
                 Line("M0 3 V35 M-14 19 H14", m_leather, 4);
@@ -155,7 +155,7 @@ internal sealed partial class ItemPainter
                 Line("M-17 25 Q0 32 17 25", m_made.Shaded(0.35f), 3);
                 break;
             case Charm.Brick:
-                Shine(0, 20, 36, stone.Alpha(0.5f));
+                Shine(0, 20, 26, stone.Alpha(0.5f));
                 Cut("M-24 4 H24 V36 H-24 Z", stone.Shaded(0.15f), 6);
                 Line("M-22 20 H22 M-6 6 V20 M8 20 V34", Pot("linen"), 3);
                 break;
