@@ -51,13 +51,14 @@ internal sealed class MarkSeenPolls(Call call)
         }
     }
 
-    /// <summary>Only those that were made: both lists are counted to tell whether any is unseen.</summary>
+    /// <summary>Only those that the player has: the timed ones of the stores, and what was offered because something had happened.</summary>
     private void MarkOffers(List<string>? viewed)
     {
         if (viewed is null)
             return;
         var store = call.Session.StoreSaveData;
-        foreach (var sku in viewed.OfType<string>().Where(store.IsTimedOffer))
+        var granted = MarketingOffers.GrantedTo(call.Transaction, call.Account);
+        foreach (var sku in viewed.OfType<string>().Where(sku => store.IsTimedOffer(sku) || granted.Exists(row => row.BundleSKU == sku)))
             store.MarkOfferViewed(sku);
         call.Changes.Answer.StoreData = store;
     }

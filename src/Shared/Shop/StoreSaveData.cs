@@ -95,7 +95,7 @@ public sealed class StoreSaveData : CGSSaveData
 
     /// <param name="pendingSeen">Seen, and not yet told to the service.</param>
     public bool AnyOfferUnviewed(IReadOnlyCollection<string>? pendingSeen) =>
-        m_bundleOffersSeen.Count + (pendingSeen?.Count ?? 0) < m_bundleOfferStartTimes.Count;
+        m_bundleOfferStartTimes.Keys.Any(bundleSKU => !IsOfferViewed(bundleSKU) && pendingSeen?.Contains(bundleSKU) != true);
 
     public void MarkOfferViewed(string bundleSKU)
     {

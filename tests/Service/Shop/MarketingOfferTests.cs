@@ -40,6 +40,15 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
     }
 
+    [Fact]
+    public void Who_has_waved_an_offer_away_is_not_shown_it_again()
+    {
+        Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
+        var answer = Player.Poll<InventoryModifyingResponseMessage>(
+            "PollForMarkSeen", new MarkSeenRequestMessage { OffersToMarkViewed = [BUNDLE, TWICE] });
+        Assert.Equal((true, false), (answer.StoreData!.IsOfferViewed(BUNDLE), answer.StoreData.IsOfferViewed(TWICE)));
+    }
+
     /// <summary>The game takes the price off its own copy before it asks.</summary>
     private void Pay(int amber) =>
         Session.Exchange.GetCurrency(AMBER)!.Subtract(amber, new PurchaseInfo(LedgerReason.Purchase, Source: "test"));
