@@ -10,3 +10,15 @@ internal sealed class GuildChoresShot : IShot
         game.App.Run(1);
     }
 }
+
+/// <summary>Founded tonight: stair and tent still lie on the ground.</summary>
+internal sealed class GuildFoundedShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        GuildManagerTests.Found(game);
+        game.Enter(new HomePhase());
+        game.Click("HomeUI/guild");
+        game.App.Run(1);
+    }
+}
