@@ -61,8 +61,11 @@ public sealed class GameBoardSaveData : CGSSaveData
     /// <summary>Takes the place of the board's state so far.</summary>
     public void AddBoardState(GameBoardStateSaveData state)
     {
-        m_boardStates.RemoveAll(held => held.m_boardTID == state.m_boardTID);
-        m_boardStates.Add(state);
+        var place = m_boardStates.FindIndex(held => held.m_boardTID == state.m_boardTID);
+        if (place < 0)
+            m_boardStates.Add(state);
+        else
+            m_boardStates[place] = state;
     }
 
     /// <returns>False, changing nothing, when the stash has had its starting value before.</returns>

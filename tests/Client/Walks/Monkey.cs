@@ -1,4 +1,5 @@
 using Platform.Login;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -68,7 +69,7 @@ public sealed partial class Monkey : IDisposable
                 }
             }
             StartAgain();
-            m_game.AssertInStep();
+            AssertInStep();
         }
         catch (Exception fault)
         {
@@ -111,8 +112,16 @@ public sealed partial class Monkey : IDisposable
 
         // An answer may still be on its slow way.
         m_game.RunUntil(() => ServiceManager.Instance.IsIdle, LONGEST_WAIT);
-        m_game.AssertInStep();
+        AssertInStep();
         Watch();
+    }
+
+    /// <summary>Of a team for a tournament the service hears only when it attacks, so it is told now.</summary>
+    private void AssertInStep()
+    {
+        var teams = UnitTestHelpers.GetVariable<Dictionary<int, List<string>>>(m_game.Session.TeamsSaveData, "m_tournamentAttackTeams");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.TeamsSaveData.UpdateTournamentAttackTeams(teams));
+        m_game.AssertInStep();
     }
 
     private void HealWire()
