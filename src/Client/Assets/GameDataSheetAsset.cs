@@ -40,7 +40,8 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
         InitState();
         if (IsReady)
             yield break;
-        (CurrentState, m_cachedObject) = (State.Updating, null);
+        // The service may have withdrawn the version that failed: then the built-in file holds.
+        (CurrentState, m_cachedObject) = (IsWebVersion ? State.Updating : State.Ready, null);
         SafeFile.Delete(CachedWebAssetPath);
 
         var url = ServiceClient.Append(

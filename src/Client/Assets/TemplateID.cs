@@ -4,4 +4,10 @@ public sealed class TemplateID : Component, ITemplate
     public int TID { get; set; }
 
     public string name => Owner.Name;
+
+    public void Clear() => TID = tid.NULL;
+
+    public void Generate() => TID = tid.GenerateTemplateID();
+
+    public override string ToString() => tid.ToString(TID);
 }

@@ -27,9 +27,16 @@ public class TaskProcessor
         IsActive = true;
     }
 
+    /// <summary>After <see cref="Stop"/> it counts as failed at once, so that nobody waits for it.</summary>
     public void AddTask(BackgroundTask task)
     {
         task.PreProcess();
+        if (m_pendingTasks.IsAddingCompleted)
+        {
+            task.HasFailed = true;
+            task.Finish();
+            return;
+        }
         Interlocked.Increment(ref m_unfinished);
         m_pendingTasks.Add(task);
     }

@@ -14,7 +14,7 @@ public static class ObsoleteTypeConverter
             return token;
         foreach (var record in copy.DescendantsAndSelf().OfType<JObject>().ToList())
         {
-            if (((string?)record["$type"])?.Split(',')[0] is not { } name || !ObsoleteTypes.TryGetValue(name, out var newName))
+            if (record["$type"] is not JValue { Value: string tag } || !ObsoleteTypes.TryGetValue(tag.Split(',')[0], out var newName))
                 continue;
             if (newName is not null)
                 record["$type"] = $"{newName}, {TypeNames.MODULE}";

@@ -35,7 +35,15 @@ public static class SerializerBridge
     public static object? FromJson(string json, Type type, ITemplateSource? templates = null)
     {
         using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-        return ObsoleteTypeConverter.Concerns(json) ? FromToken(JToken.Load(reader), type, templates) : For(templates).Deserialize(reader, type);
+        try
+        {
+            return ObsoleteTypeConverter.Concerns(json) ? FromToken(JToken.Load(reader), type, templates) : For(templates).Deserialize(reader, type);
+        }
+        catch (Exception fault) when (fault is not JsonException)
+        {
+            // The reader stumbles over some damage, such as an object in place of a "$type".
+            throw new JsonSerializationException($"the text is no {type.Name}", fault);
+        }
     }
 
     /// <inheritdoc cref="FromJson{T}"/>

@@ -13,7 +13,6 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
 
     public int Id { get; }
 
-
     public string Name { get; }
 
     public LogLevel Level { get; set; }

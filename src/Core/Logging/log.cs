@@ -44,7 +44,7 @@ public static partial class log
         foreach (var reactor in sm_reactors)
         {
             if (reactor.CheckIfEligible(level, subsystem))
-                return level >= LowestFilterOf(subsystem);
+                return level >= LowestFilterOf(subsystem) && Enum.IsDefined(level);
         }
         return false;
     }

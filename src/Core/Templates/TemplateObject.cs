@@ -5,6 +5,15 @@ public interface ITemplate
 {
     string name { get; }
     int TID { get; }
+    uint UTID => (uint)TID;
+
+    bool IsNull() => tid.IsNull(TID);
+
+    string GetTIDWithPrefix() => tid.GetTIDWithPrefix(TID);
+
+    void Clear();
+
+    void Generate();
 }
 
 /// <summary>Authored data: one file in <c>content</c>. All players share it, so it never changes once it is loaded.</summary>

@@ -66,7 +66,7 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         }
         catch (Exception)
         {
-            // Not every text that is no message makes the reader throw an exception of its own. What it says may quote the text.
+            // Each kind of value fails with an exception of its own. What it says may quote the text.
             sm_log.Warning($"Refused a request: its message is no {type!.Name}");
             throw new Refusal(PlayerDataResponseStatus.InvalidRequest);
         }

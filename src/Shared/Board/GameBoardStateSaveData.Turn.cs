@@ -83,7 +83,7 @@ public sealed partial class GameBoardStateSaveData
         else if (BlockadeRepeatsOnDefeat(session) && PlayerStandingOnActiveBlockadeTile)
             m_currentTurn?.TrySetNextState(new EncounterBlockadeState(encounterCardTID));
 
-        ApplyResolution(mods, session, game, won ? TileResolutionStatus.Success : TileResolutionStatus.Failure);
+        ApplyResolution(mods, session, game, won.ToTileResolutionStatus());
         ClearEncounterModifiers();
     }
 

@@ -84,6 +84,19 @@ public sealed class RunnableTests
         Assert.Equal([(true, true), (true, false), (true, false)], jobs.Select(job => (job.IsComplete, job.HasFailed)));
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_task_that_comes_after_the_end()
+    {
+        using var app = App.Headless();
+        var (processor, late) = (new TaskProcessor(), new Job(() => { }));
+        processor.Start();
+        processor.Stop();
+
+        processor.AddTask(late);
+
+        Assert.Equal((true, true), (late.IsComplete, late.HasFailed));
+    }
+
     private sealed class Job(Action work) : BackgroundTask
     {
         public override void Process() => work();

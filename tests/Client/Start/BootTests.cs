@@ -60,6 +60,20 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void Faulty_data_sheets_that_the_service_withdraws_hold_up_nobody()
+    {
+        PublishSheets("<html>not the data</html>");
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        m_game.App.Run(1);
+
+        AssetFactoryPatcher.Instance.WebVersion = ClientVersion.ConfigVersion;
+        Hand.Press(Key.Enter);
+
+        m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase);
+    }
+
+    [Fact]
     public void A_client_that_is_no_longer_served_quits_without_logging_in()
     {
         m_game.Service.Publish("versions.txt", "99.0 r1"u8.ToArray());

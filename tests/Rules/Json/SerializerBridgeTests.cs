@@ -27,6 +27,12 @@ public sealed class SerializerBridgeTests
     public void Only_listed_classes_are_made(string name) =>
         Assert.Throws<JsonSerializationException>(() => SerializerBridge.FromJson<object>($$"""{ "$type": "{{name}}" }"""));
 
+    [Theory]
+    [InlineData("""{ "Entries": 5 }""")]
+    [InlineData("""{ "$type": {} }""")] // the reader itself stumbles over it
+    public void Text_from_outside_that_is_damaged_is_no_more_than_an_answer(string json) =>
+        Assert.False(SerializerBridge.TryFromJson(json, out Parcel? _));
+
     [Fact]
     public void Every_listed_class_that_travels_can_be_written_and_read()
     {

@@ -7,8 +7,7 @@ public static class EncounterResultType_Extensions
 {
     public static bool IsVictory(this EncounterResultType result) => result != EncounterResultType.Loss;
 
-    public static TileResolutionStatus ToTileResolutionStatus(this EncounterResultType result) =>
-        result.IsVictory() ? TileResolutionStatus.Success : TileResolutionStatus.Failure;
+    public static TileResolutionStatus ToTileResolutionStatus(this EncounterResultType result) => result.IsVictory().ToTileResolutionStatus();
 }
 
 /// <summary>Tells the goals that the service has settled a battle.</summary>

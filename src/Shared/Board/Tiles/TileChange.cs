@@ -79,4 +79,7 @@ public enum TileResolutionStatus { Unresolved, Failure, Success }
 public static class TileResolutionStatusExtensions
 {
     public static bool HasResolution(this TileResolutionStatus status) => status != TileResolutionStatus.Unresolved;
+
+    public static TileResolutionStatus ToTileResolutionStatus(this bool hasSucceeded) =>
+        hasSucceeded ? TileResolutionStatus.Success : TileResolutionStatus.Failure;
 }
