@@ -29,6 +29,16 @@ public sealed class BoardCardTests : IDisposable
         Assert.Equal(items + 1, m_game.Session.ItemSaveDatas.Count);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_board_while_a_page_is_up_has_read_it()
+    {
+        BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");
+
+        m_game.Enter(new HomePhase());
+
+        m_game.AssertInStep();
+    }
+
     [Theory]
     [InlineData(6, "SkillCheckSuccessUI")]
     [InlineData(1, "SkillCheckFailUI")]

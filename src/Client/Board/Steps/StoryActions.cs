@@ -123,7 +123,27 @@ internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction it) : OnSc
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_tileChangeDelay));
-        return steps.Do(() => It.Changes.Apply(steps.Board, steps.Game.SaveData));
+        return steps.AddStep(new ApplyTileChangesStep(steps.Game, It.Changes));
+    }
+}
+
+/// <summary>Also done when the player leaves the board first: for the service the tiles have changed already.</summary>
+internal sealed class ApplyTileChangesStep(BoardGameInstance game, TileChangeEventData changes) : BoardStep
+{
+    private bool m_isDone;
+
+    public override StepState UpdateStep(BoardGameInstance _)
+    {
+        CleanUpStep();
+        return StepState.Complete;
+    }
+
+    public override void CleanUpStep()
+    {
+        if (m_isDone)
+            return;
+        m_isDone = true;
+        changes.Apply(game.CurrentBoardInstance, game.SaveData);
     }
 }
 
