@@ -69,8 +69,8 @@ public sealed partial class OfferManager : IOfferDisplay
     private IEnumerator DisplayQueuedOffersDelayedOneFrameCR()
     {
         yield return Wait.Frame;
-        while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || BlockOfferManagerPopUps.IsBlocking
-            || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+        while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
+            || BlockOfferManagerPopUps.IsBlocking || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive)
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         DisplayQueuedOffers();
@@ -78,6 +78,9 @@ public sealed partial class OfferManager : IOfferDisplay
 
     private static bool IsBoardBusy() =>
         GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.Processor.IsProcessing: true };
+
+    /// <summary>The player has gone on to a map or a list that lies on the table as the hub does.</summary>
+    private static bool IsAwayFromHub() => GameManager.Instance.CurrentGamePhase is HomePhase && !UIManager.Instance.IsOpen<HomeUI>();
 
     private IEnumerator WatchForOfferClosed()
     {
