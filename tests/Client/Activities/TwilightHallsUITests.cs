@@ -3,14 +3,15 @@ namespace MORV.Tests;
 /// <summary>Walks through the twilight halls, by their screens.</summary>
 public sealed class TwilightHallsUITests : IDisposable
 {
-    /// <summary>What a walk pays that didn't reach its end.</summary>
-    private const int CONSOLATION = 600;
-
     private readonly GameRig m_game = new();
 
     private ActivitySaveDataContainer Data => m_game.Session.ActivitySaveData;
 
     private int Gold => m_game.Session.GetBalance(TestSKUs.GOLD);
+
+    /// <summary>What a walk pays that didn't reach its end.</summary>
+    private static int Consolation =>
+        TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").m_difficultyLevels[0].m_failRewards[0].Amount;
 
     public void Dispose() => m_game.Dispose();
 
@@ -20,7 +21,7 @@ public sealed class TwilightHallsUITests : IDisposable
         int before = SetOut();
         m_game.Advance(TimeSpan.FromDays(5));
         GoHome();
-        Assert.Equal(before + CONSOLATION, Gold);
+        Assert.Equal(before + Consolation, Gold);
         m_game.AssertInStep();
     }
 
@@ -40,7 +41,7 @@ public sealed class TwilightHallsUITests : IDisposable
         for (var greetings = 0; greetings < 10 && !UIManager.Instance.IsOpen<TwilightHallsDefeatUI>(); greetings++)
             m_game.Press(Key.Back);
         GoHome();
-        Assert.Equal(before + CONSOLATION, Gold);
+        Assert.Equal(before + Consolation, Gold);
     }
 
     [Fact]
@@ -51,7 +52,7 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.True(Data.TwilightHallsSessionActive);
         m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
         GoHome();
-        Assert.Equal(before + CONSOLATION, Gold);
+        Assert.Equal(before + Consolation, Gold);
     }
 
     [Theory]
