@@ -106,6 +106,8 @@ internal sealed class NoteFrontAndBackShot() : NoteShot("front-and-back", new Te
 
 internal sealed class NoteElementsShot() : NoteShot("the-ring-of-elements", new TeamAgainstBossShot(), isShownAlone: true);
 
+internal sealed class NoteBackToTheRoadShot() : NoteShot("back-to-the-road", new BagDiceShot());
+
 internal sealed class NoteWearSomethingShot() : NoteShot("wear-something", new GearTabShot());
 
 internal sealed class NoteBetterStarShot() : NoteShot("a-better-star", new RankUpShot());
