@@ -60,6 +60,7 @@ public sealed class GameService : IDisposable
         {
             m_catalogue.WarmUp(m_clock.UtcNow);
             World.WarmUp(m_save.Players);
+            TournamentBoards.WarmUp(m_save.Players);
         }
         catch (Exception fault)
         {

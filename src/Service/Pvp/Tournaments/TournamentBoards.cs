@@ -23,6 +23,16 @@ internal sealed class TournamentBoards(Transaction transaction)
     private AssetLoader Loader => transaction.Catalogue.Loader;
     private Population Population => transaction.World.Population;
 
+    /// <summary>Ranks one host's board for nobody: the code is compiled before a player looks at theirs.</summary>
+    public static void WarmUp(Players players) => players.Transact(transaction =>
+    {
+        // A save without a world has no boards yet.
+        if (transaction.Database.Find<WorldRow>(0) is null)
+            return 0;
+        var boards = new TournamentBoards(transaction);
+        return boards.Season.Hosts is [var host, ..] ? boards.Rank(boards.Season, host).Count : 0;
+    });
+
     public TournamentSeason SeasonAt(DateTime time) => TournamentSeason.At(Settings, Loader, time);
 
     /// <summary>The highest whose first league asks for no more.</summary>
