@@ -8,8 +8,8 @@ public static class EpochTimeConversion_Extension
 
     /// <summary>Beyond the calendar it is the calendar's first or last moment.</summary>
     public static DateTime TryParseUTC(this double epochMillis) =>
-        epochMillis > (DateTime.MaxValue - DateTime.UnixEpoch).TotalMilliseconds - 1 ? DateTime.MaxValue
-        : epochMillis < (DateTime.MinValue - DateTime.UnixEpoch).TotalMilliseconds ? DateTime.MinValue
+        epochMillis > (DateTime.MaxValue - DateTime.UnixEpoch).TotalMilliseconds - 1 ? DateTimeOffset.MaxValue.UtcDateTime
+        : epochMillis < (DateTime.MinValue - DateTime.UnixEpoch).TotalMilliseconds ? DateTimeOffset.MinValue.UtcDateTime
         : TimeHelpers.MillisecondOffsetToDateTime((long)epochMillis);
 
     /// <summary>The epoch for a text that is no number.</summary>

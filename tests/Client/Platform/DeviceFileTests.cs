@@ -129,6 +129,7 @@ public sealed class DeviceFileTests : IDisposable
         var log = LogSubSystem.Create("Chatty");
         var sink = (LogNetworkReactor)Logger.FindReactor(LogNetworkReactor.NAME)!;
         Assert.False(sink.AddPersistedLogLevel(JObject.Parse("""{ "SubSystem": "Chatty", "ExpireTime": "2029-12-31 00:00" }""")));
+        Assert.False(sink.AddPersistedLogLevel(JObject.Parse("""{ "SubSystem": "Chatty", "LogLevel": "Loud" }""")));
         log.Warning("not sent");
         Assert.True(sink.AddPersistedLogLevel(JObject.Parse("""{ "SubSystem": "Chatty", "ExpireTime": "2030-01-02 00:00" }""")));
         m_game.Restart();

@@ -21,8 +21,7 @@ public sealed class LogNetworkReactor : log.Reactor
     private LogNetworkReactor() : base(NAME, LogLevel.Critical)
     {
         m_persistedLogLevels = JsonCache<List<PersistedLogLevel>>.LoadFromStorage(PREFIX, LoginIDs.CID) ?? [];
-        var dropped = m_persistedLogLevels.RemoveAll(entry =>
-            !Enum.TryParse<LogLevel>(entry?.LogLevel, out _) || !ApplyPersistedLogLevel(entry!, add: false));
+        var dropped = m_persistedLogLevels.RemoveAll(entry => entry is null || !ApplyPersistedLogLevel(entry, add: false));
         if (dropped > 0)
             Save();
     }
@@ -49,15 +48,16 @@ public sealed class LogNetworkReactor : log.Reactor
     }
 
     /// <param name="add">Also keeps it for later starts.</param>
-    /// <returns>False: it has expired.</returns>
+    /// <returns>False: it has expired, or its level is none. Nothing changes then.</returns>
     public bool ApplyPersistedLogLevel(PersistedLogLevel entry, bool add)
     {
         const DateTimeStyles styles = DateTimeStyles.AllowWhiteSpaces;
+        if (!Enum.TryParse<LogLevel>(entry.LogLevel, out var level))
+            return false;
         if (DateTime.TryParseExact(entry.ExpireTime, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, styles, out var end)
             && Clock.UtcNow > end)
             return false;
 
-        var level = Enum.Parse<LogLevel>(entry.LogLevel);
         if (string.IsNullOrEmpty(entry.SubSystem))
             DefaultTriggerLevel = level;
         else
