@@ -33,7 +33,9 @@ internal sealed class LeagueCalls(Call call)
         var free = ClockBounds.Deadline(Session.GetNextPvPOpponentRefreshTime(), call.UtcNow, Session.PvPSettings.OpponentListRefreshCooldown);
         if (Pvp.RequestedOpponentCount > 0 && call.UtcNow < free)
             Refusal.IfError(call.Changes.Charge([Session.PvPSettings.m_opponentListRefreshCost], AccountingHelpers.PVP_OPPONENT_REFRESH));
-        player.SetOpponents(new LeagueOpponents(call, player.Boards, player.League).Draw());
+        var opponents = new LeagueOpponents(call, player.Boards, player.League);
+        player.SetOpponents(opponents.Draw());
+        call.Changes.NoteTeamPower(opponents.Find(call.PlayerID)?.m_team?.Power ?? 0);
         return new();
     }
 
@@ -55,6 +57,7 @@ internal sealed class LeagueCalls(Call call)
             ExpectedOpponentPower = opponent.m_team.Power,
             Seed = Session.RNG.Next(1, int.MaxValue),
         };
+        call.Changes.NoteTeamPower(answer.ExpectedPlayerPower);
         answer.Begin(Session, asked);
         player.BeginFight(answer.Seed);
         return answer;

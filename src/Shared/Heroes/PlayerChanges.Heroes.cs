@@ -16,6 +16,15 @@ public sealed partial class PlayerChanges
         Session.UpdateCombatants(new() { CombatantMods = [mod] });
     }
 
+    /// <summary>Remembers how strong a team is, unless there was a stronger one.</summary>
+    public void NoteTeamPower(int power)
+    {
+        if (power <= Session.CombatantSaveData.StrongestTeamPower)
+            return;
+        CombatantMods.NewStrongestTeamPower = power;
+        Session.UpdateCombatants(new() { NewStrongestTeamPower = power });
+    }
+
     /// <summary>
     /// A locked record for every hero that the player has none of; the starting heroes are unlocked and form the board team.
     /// </summary>

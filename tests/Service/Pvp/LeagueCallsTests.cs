@@ -52,6 +52,18 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
+    public void The_strongest_team_is_remembered()
+    {
+        AskForOpponents();
+        int strongest = Session.CombatantSaveData.StrongestTeamPower;
+
+        var attack = Attack(0, team: Team[..2]);
+
+        Assert.InRange(attack.ExpectedPlayerPower, 1, strongest - 1);
+        Assert.Equal(strongest, Session.CombatantSaveData.StrongestTeamPower);
+    }
+
+    [Fact]
     public void A_fight_is_fought_again_by_the_service_and_settled_once()
     {
         AskForOpponents();
