@@ -144,7 +144,8 @@ public sealed partial class EveningBot : ThriftyBot
         Play(board, until: () =>
         {
             Pass();
-            return Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board));
+            // In the tower nobody may be left, also in the middle of a turn.
+            return Team.Count == 0 || (Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board)));
         });
         Session.SetCurrentGameMode(null);
     }
