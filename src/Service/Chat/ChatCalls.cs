@@ -10,7 +10,9 @@ internal sealed class ChatCalls(RestCall call)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ChatCalls));
 
-    private readonly ChatSettings m_settings = ChatSettings.Of(call.Transaction.Catalogue.Loader);
+    /// <summary>A word that is rude in one language may be an ordinary one in another.</summary>
+    private readonly ChatSettings m_settings =
+        call.Transaction.Catalogue.Loader.Require<ChatSettings>(tid.Of(call.Localize(ChatSettings.PATH)));
 
     private string Me => call.Account.PlayerID;
     private WordFilter Filter => new(m_settings);

@@ -76,6 +76,14 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
+    public void What_is_rude_depends_on_the_language_of_who_reads()
+    {
+        Say(m_anna, m_channel, "Das Ass ist dick.");
+        Assert.Equal("Das *** ist ****.", (string?)Read(m_bert, m_channel)[^1]["message"]);
+        Assert.Equal("Das Ass ist dick.", (string?)Read(m_bert, m_channel, ("locale", "de_DE"))[^1]["message"]);
+    }
+
+    [Fact]
     public void Only_what_is_new_is_told_and_of_much_the_newest()
     {
         for (var i = 0; i < 40; i++)
