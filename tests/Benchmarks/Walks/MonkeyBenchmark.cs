@@ -27,6 +27,7 @@ public sealed class MonkeyBenchmark : IBenchmark
                 Console.WriteLine($"{fault.Message}\n");
             }
             screens.UnionWith(monkey.Screens.Keys);
+            Console.WriteLine($"{(run + 1) * STEPS_A_RUN} steps");
         }
         Figures.Print("monkey-steps", STEPS / watch.Elapsed.TotalSeconds, "/s");
         Figures.Print("monkey-screens", screens.Count);

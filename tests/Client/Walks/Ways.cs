@@ -20,12 +20,19 @@ internal static class Ways
     /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
     public static void GoHome(this GameRig game)
     {
-        var (tried, leftBehind) = ((string?)null, "");
+        var (tried, leftBehind, before) = ((string?)null, "", "");
         List<string> steps = [];
         for (int step = 0, questions = 0; step < MOST_STEPS; step++)
         {
             game.ComesToRest(5);
             var screen = Pressable();
+            if (before == string.Join(' ', screen))
+            {
+                // A die may still be rolling, or rewards be counted.
+                game.App.Run(1);
+                screen = Pressable();
+            }
+            before = string.Join(' ', screen);
             if (screen.Control("HomeUI/play") is not null)
                 return;
 
