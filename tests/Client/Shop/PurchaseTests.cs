@@ -84,6 +84,22 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_second_click_on_what_can_be_had_once_asks_for_nothing()
+    {
+        m_game.Arrange(call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 100));
+        var shop = new TestShop(TestContent.Id("shop/stores/patron"));
+        m_game.Settle();
+        List<bool> results = [];
+
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, results.Add);
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, results.Add);
+        m_game.RunUntil(() => results.Count == 2);
+
+        Assert.Equal([false, true], results);
+        Assert.Equal(1, m_game.Web.Count("PurchaseProduct"));
+    }
+
+    [Fact]
     public void An_answer_that_is_lost_for_good_leaves_the_player_with_what_they_paid_for()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));

@@ -5,6 +5,11 @@ namespace MORV.Client;
 // Buying, and looking for timed offers. Each callback learns whether the player has it.
 public abstract partial class ShopFrameworkClient
 {
+    /// <summary>What is being bought and can be had only so often. A second click on an offer would be refused by the service.</summary>
+    private static readonly HashSet<string> sm_onTheWay = [];
+
+    static ShopFrameworkClient() => AppStatics.OnReset(sm_onTheWay.Clear);
+
     public void PurchaseItem(int slot, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(Slots?.ElementAtOrDefault(slot), quantity, onPurchaseFinished);
 
@@ -90,9 +95,15 @@ public abstract partial class ShopFrameworkClient
 
     private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
+        if (IsLimited(entry) && !sm_onTheWay.Add(item.Sku))
+        {
+            onPurchaseFinished?.Invoke(false);
+            return;
+        }
         var priceCalculator = item.CustomPriceCalculator;
         StartPurchase(item, quantity, success =>
         {
+            sm_onTheWay.Remove(item.Sku);
             if (success)
                 TrackPurchase(item.Sku, entry, quantity);
             onPurchaseFinished?.Invoke(success);
@@ -100,6 +111,9 @@ public abstract partial class ShopFrameworkClient
                 item.CustomPriceCalculator = null;
         });
     }
+
+    private static bool IsLimited(CatalogEntry? entry) => entry is not null
+        && (entry.m_purchaseLimit > 0 || Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period => entry.PeriodicityLimits.GetCount(period) > 0));
 
     private List<TimedOffer> FindOffers(int shopID)
     {

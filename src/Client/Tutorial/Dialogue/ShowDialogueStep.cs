@@ -5,7 +5,9 @@ public sealed class ShowDialogueStep(int dialogueTID) : BoardStep
 {
     private bool m_hasStarted;
 
-    public override void StartStep(BoardGameInstance game) => m_hasStarted = DialogueManager.Instance.StartDialogue(dialogueTID);
+    /// <summary>Nobody speaks any more while the game is ending.</summary>
+    public override void StartStep(BoardGameInstance game) =>
+        m_hasStarted = DialogueManager.HasInstance && DialogueManager.Instance.StartDialogue(dialogueTID);
 
     public override StepState UpdateStep(BoardGameInstance game) =>
         m_hasStarted && DialogueManager.Instance.ExecutingDialogueTID == dialogueTID ? StepState.Processing : StepState.Complete;
