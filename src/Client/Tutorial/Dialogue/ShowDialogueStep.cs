@@ -7,7 +7,7 @@ public sealed class ShowDialogueStep(int dialogueTID) : BoardStep
 
     /// <summary>Nobody speaks any more while the game is ending.</summary>
     public override void StartStep(BoardGameInstance game) =>
-        m_hasStarted = DialogueManager.HasInstance && DialogueManager.Instance.StartDialogue(dialogueTID);
+        m_hasStarted = !DialogueManager.ShuttingDown && DialogueManager.Instance.StartDialogue(dialogueTID);
 
     public override StepState UpdateStep(BoardGameInstance game) =>
         m_hasStarted && DialogueManager.Instance.ExecutingDialogueTID == dialogueTID ? StepState.Processing : StepState.Complete;
