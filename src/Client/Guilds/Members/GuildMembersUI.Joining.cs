@@ -69,6 +69,7 @@ public sealed partial class GuildMembersUI
         }
         m_previouslyApplied = true;
         m_applyButton.SetInteractable(false);
+        m_applyButtonTooltip.Text = Settings.m_applyGuildRequestSentText;
         m_applyButtonTooltip.ShowTooltip();
         OnMembershipRequested?.Invoke(this);
     }));

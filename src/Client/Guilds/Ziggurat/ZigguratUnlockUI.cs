@@ -22,7 +22,7 @@ public sealed class ZigguratUnlockUI : Component
     public void Initialize(Action onUnlockAction)
     {
         m_onUnlockAction = onUnlockAction;
-        m_activityPointsAmtText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
+        m_activityPointsAmtText.SetText(Settings.m_zigguratUnlockText, MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
         if (SaveDataManager.Instance.ZigguratSkipHowItWorksUI)
             return;
         HowItWorksUI.OpenUI(MORVUISettings.Instance.m_zigguratHowItWorksUITID);
