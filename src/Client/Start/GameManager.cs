@@ -166,7 +166,6 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
         // The next load may be another player's, for whom the alerts aren't open yet.
         Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), AlertDispatcher.Reset);
-        SetTargetFrameRate();
         TimeTracking.Instance.SendGameStartedEvent([]);
         OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
@@ -188,6 +187,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
                     Content.Sweep();
                 if (!phase.Start())
                     LoadingScreen.Hide();
+                if (PreviousGamePhase is null)
+                    SetTargetFrameRate();
                 return true;
             case PhaseSubSection.Update:
                 phase.Update();

@@ -2,6 +2,16 @@ namespace MORV.Tests;
 
 internal sealed class TitleShot : IShot
 {
+    public void Show(GameRig game)
+    {
+        game.Enter(new LobbyPhase());
+        game.App.Run(1);
+    }
+}
+
+/// <summary>As it is before its table has been laid.</summary>
+internal sealed class TitleAtOnceShot : IShot
+{
     public void Show(GameRig game) => game.Enter(new LobbyPhase());
 }
 

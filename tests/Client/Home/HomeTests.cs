@@ -26,6 +26,18 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void The_title_takes_a_click_before_its_table_is_laid()
+    {
+        GameManager.Instance.SetNextPhase(new LobbyPhase());
+        m_game.RunUntil(() => Hand.Look().Exists(sight => sight.IsControl && sight.Is("TitleUI/m_start")));
+        Assert.Empty(Scene.All<LitTable>());
+
+        m_game.Click("TitleUI/m_start");
+        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
+        Assert.Single(Scene.All<LitTable>());
+    }
+
+    [Fact]
     public void The_key_of_a_button_does_nothing_while_a_box_covers_it()
     {
         m_game.Enter(new HomePhase());

@@ -33,7 +33,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public override bool Start()
     {
-        LoadingScreen.Hide();
+        LoadingScreen.Hide(atOnce: true);
         m_titleUI = TitleUI.OpenUI();
         LocalPlayerHandle.RelationshipPollingPause(true);
         GameManager.Instance.StartOfferManager();

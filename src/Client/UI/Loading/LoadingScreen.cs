@@ -72,7 +72,8 @@ public static class LoadingScreen
         OnHideLoadingScreen += onHide;
     }
 
-    public static void Hide()
+    /// <param name="atOnce">It doesn't fade: what comes up has the same ground, and takes clicks without delay.</param>
+    public static void Hide(bool atOnce = false)
     {
         if (sm_instance is not { } screen)
             return;
@@ -81,6 +82,8 @@ public static class LoadingScreen
         OnHideLoadingScreen = null;
         listeners?.Invoke();
         screen.CloseSelf();
+        if (atOnce)
+            screen.Owner.IsActive = false;
     }
 
     /// <summary>Runs an action at once, or a frame after the loading screen has gone.</summary>

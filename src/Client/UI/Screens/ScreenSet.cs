@@ -3,16 +3,60 @@ namespace MORV.Client;
 /// <summary>The table behind a screen that has one of its own: it is laid while the screen is open.</summary>
 public sealed class ScreenSet : Component
 {
+    /// <summary>The screen itself comes up meanwhile.</summary>
+    private const float SECONDS_BEFORE = 0.3f;
+
+    private const float SECONDS_TO_LIFT = 0.6f;
+
     private readonly int m_setTID;
 
-    /// <summary>Null while the screen is closed.</summary>
+    /// <summary>Lies over the table until all of it stands. Null: it is there as soon as the screen is.</summary>
+    private readonly Image? m_setCover;
+
+    /// <summary>Null while the screen is closed, or its table not begun.</summary>
     public SceneObject? Set { get; private set; }
 
-    protected override void OnActivated() => Set = AssetFactory.Instance.InstantiateAsset(m_setTID);
+    protected override void OnActivated()
+    {
+        if (m_setCover is null)
+            Set = AssetFactory.Instance.InstantiateAsset(m_setTID);
+        else
+            StartRoutine(LayPieceByPiece(m_setCover));
+    }
 
     protected override void OnDeactivated()
     {
         Set?.Destroy();
         Set = null;
+    }
+
+    /// <summary>PERF: the first table of a launch takes long to draw, so the player has the screen first, and no frame has all the work.</summary>
+    private IEnumerator LayPieceByPiece(Image cover)
+    {
+        cover.FadeTo(1, 0);
+        yield return Wait.Seconds(SECONDS_BEFORE);
+
+        var pieces = Asleep(out var set);
+        Set = set;
+        foreach (var piece in pieces)
+        {
+            yield return null;
+            piece.IsActive = true;
+        }
+
+        // The last one is drawn before anybody sees it.
+        yield return null;
+        cover.FadeTo(0, SECONDS_TO_LIFT);
+    }
+
+    private List<SceneObject> Asleep(out SceneObject? set)
+    {
+        var bed = new SceneObject("Bed") { IsActive = false };
+        set = AssetFactory.Instance.InstantiateAsset(m_setTID, bed);
+        var pieces = set?.Children.ToList() ?? [];
+        pieces.ForEach(piece => piece.IsActive = false);
+        set?.SetParent(null);
+        bed.Destroy();
+        return pieces;
     }
 }
