@@ -14,7 +14,7 @@ public sealed record FormatFlags(string Letters = "", int Width = 0, int Precisi
     private string Write(IFormattable size, bool isNegative, int decimals)
     {
         var numbers = Locale.Instance.NumberFormat;
-        var digits = size.ToString((Has('t') && !Has('+') ? "N" : "F") + decimals.ToString(CultureInfo.InvariantCulture), numbers);
+        var digits = size.ToString(Has('+') ? "0." + new string('0', decimals) : (Has('t') ? "N" : "F") + decimals.ToString(CultureInfo.InvariantCulture), numbers);
         if (Has('z') && decimals > 0)
             digits = digits.TrimEnd('0').TrimEnd(numbers.NumberDecimalSeparator.ToCharArray());
 

@@ -40,7 +40,7 @@ public sealed class Grammar
             var words = node is OptionBlock block ? Choose(block) : ((BasicText)node).Text;
             var doublesBlank = followsEmptyChoice && output is [.., var last] && char.IsWhiteSpace(last) && words.StartsWith(last);
             output.Append(words.AsSpan(doublesBlank ? 1 : 0));
-            followsEmptyChoice = node is OptionBlock && words.Length == 0;
+            followsEmptyChoice = words.Length == 0 && (followsEmptyChoice || node is OptionBlock);
         }
         if (nodes.Exists(node => node is OptionBlock))
             output.Replace(@"\n", "\n");

@@ -1,7 +1,9 @@
 /// <summary>A text taken apart into words, gaps and choices. A malformed text still has a tree: what could be read of it.</summary>
 public sealed record ParseTree(IReadOnlyList<ParseNode> Nodes, IReadOnlyList<ParseError> Errors);
 
-public sealed record ParseError(string Message, int Position);
+/// <param name="Message">Says what it expected: PARAMETER is a gap, TAGS one of # $ &amp; { } %, OPTION_SET a wording, OPTION_BLOCK_END a }.</param>
+/// <param name="Line">From 1, as the column.</param>
+public sealed record ParseError(string Message, int Code, int Position, int Line, int Column);
 
 public abstract record ParseNode;
 

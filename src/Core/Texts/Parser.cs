@@ -5,6 +5,8 @@ public sealed partial class Parser
 {
     private const int DEFAULT_SLOT = 1;
     private const int MOST_DIGITS = 99;
+    private const int NOTHING_FITS = 2;
+    private const int EXPECTED_OTHER = 4097;
 
     private readonly string m_input;
     private readonly List<ParseError> m_errors = [];
@@ -40,20 +42,30 @@ public sealed partial class Parser
     public static ParseTree Parse(string input)
     {
         var parser = new Parser(input);
-        var nodes = new List<ParseNode>();
-        while (parser.m_position < input.Length && parser.ReadTop() is { } node)
-            nodes.Add(node);
-        return new ParseTree(nodes, parser.m_errors);
+        if (input.Length == 0)
+            parser.Miss();
+
+        var nodes = new List<ParseNode?>();
+        while (parser.m_position < input.Length)
+            nodes.Add(parser.ReadTop());
+
+        // The rest was read for its errors only.
+        return new ParseTree([.. nodes.TakeWhile(node => node is not null).Select(node => node!)], parser.m_errors);
     }
 
-    /// <summary>Null: nothing can be made of the rest.</summary>
+    /// <summary>Null: the text ends here.</summary>
     private ParseNode? ReadTop()
     {
         if (Scan(Index) is { } index)
-            return ReadInSlot(int.TryParse(index[1].Value, out var slot) ? slot : DEFAULT_SLOT) ?? Miss("a gap or a choice");
+            return ReadInSlot(int.TryParse(index[1].Value, out var slot) ? slot : DEFAULT_SLOT) ?? Miss();
+        if (ReadInSlot(DEFAULT_SLOT) is { } node)
+            return node;
+        if (Scan(Text) is { } text)
+            return new BasicText(text["text"].Value);
 
-        return ReadInSlot(DEFAULT_SLOT)
-            ?? (Scan(Text) is { } text ? new BasicText(text["text"].Value) : Miss("one of # $ & { } % after it"));
+        // All that is left is a backslash that escapes nothing.
+        m_position++;
+        return Miss("TAGS");
     }
 
     private ParseNode? ReadInSlot(int slot)
@@ -64,7 +76,7 @@ public sealed partial class Parser
             return ReadParameter(slot, FormatFlags.Default);
 
         var flags = new FormatFlags(format[1].Value, Digits(format[2]) ?? 0, Digits(format[3]) ?? FormatFlags.Default.Precision);
-        return ReadParameter(slot, flags) ?? Miss("a gap after the number format") ?? new BasicText("");
+        return ReadParameter(slot, flags) ?? Miss("PARAMETER") ?? new BasicText("");
     }
 
     private ParamBlock? ReadParameter(int slot, FormatFlags format) =>
@@ -76,11 +88,11 @@ public sealed partial class Parser
         while (Scan(NextOption) is { } next)
         {
             if (next[1].Length == 0)
-                Miss("a wording after the bar");
+                Miss("OPTION_SET");
             options.Add(next[1].Length == 0 ? new OptionData("", "") : ReadSelector(next[1].Value));
         }
         if (Scan(OptionBlockEnd) is null)
-            Miss("}");
+            Miss("OPTION_BLOCK_END");
         return new OptionBlock(options, slot);
     }
 
@@ -93,10 +105,16 @@ public sealed partial class Parser
         return match.Success ? match.Groups : null;
     }
 
-    private ParseNode? Miss(string expected)
+    private ParseNode? Miss(string? expected = null)
     {
-        var found = m_position < m_input.Length ? m_input[m_position].ToString() : "EOF";
-        m_errors.Add(new ParseError($"Unexpected token '{found}' found. Expected {expected}", m_position));
+        var found = m_position < m_input.Length ? m_input[m_position].ToString().Trim('\n') : "EOF";
+        var before = m_input.AsSpan(0, m_position);
+        m_errors.Add(new ParseError(
+            $"Unexpected token '{found}' found." + (expected is null ? "" : $" Expected {expected}"),
+            expected is null ? NOTHING_FITS : EXPECTED_OTHER,
+            m_position,
+            before.Count('\n') + 1,
+            m_position - before.LastIndexOf('\n')));
         return null;
     }
 

@@ -12,6 +12,7 @@ public class GrammarTests
     [InlineData("{$A$ item|$A$ items[!1]} and {$B$}", 1, "more", "1 item and more")]
     [InlineData("$A$: {He|She[f]} won", "Maud[f]", null, "Maud: She won")]
     [InlineData("Take { |the[p]} sword", null, null, "Take sword")]
+    [InlineData("Take { |the[p]}$A$ sword", "", null, "Take sword")] // also when an empty value follows
     [InlineData("{a[f]|b[m]}", null, null, "")]
     [InlineData("$A$", "$A$", null, "$A$")] // a value that names itself comes to an end
     [InlineData("Hello $NAME$", null, null, "Hello NAME")]
@@ -31,18 +32,21 @@ public class GrammarTests
     [InlineData("%z$A$", 100.0, "100")]
     [InlineData("%z.0$A$", 100.0, "100")]
     [InlineData("%+.1$A$%", 2.26, "+2.3%")]
+    [InlineData("%+.1$A$%", 0.15, "+0.2%")] // as the number reads, not as the machine holds it
     public void Numbers_follow_their_format(string text, object number, string shown) =>
         Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", number)));
 
     [Theory]
-    [InlineData(@"Before\x after", "Before")]
-    [InlineData("Go #3:on", "Go")]
-    [InlineData("{a|b", "b")]
-    [InlineData("{a|b[x]}", "b[x]}")]
-    [InlineData("5%t more", "5 more")]
-    public void A_malformed_text_is_reported_and_still_reads(string text, string shown)
+    [InlineData(@"Before\x after", "Before", "x", " Expected TAGS")]
+    [InlineData("Go #3:on", "Go", "o", "")]
+    [InlineData("{a|b", "b", "EOF", " Expected OPTION_BLOCK_END")]
+    [InlineData("{a|b[x]}", "b[x]}", "[", " Expected OPTION_BLOCK_END")]
+    [InlineData("{a|}", "", "}", " Expected OPTION_SET")]
+    [InlineData("5%t more", "5 more", " ", " Expected PARAMETER")]
+    [InlineData("", "", "EOF", "")]
+    public void A_malformed_text_is_reported_and_still_reads(string text, string shown, string found, string expected)
     {
-        Assert.Single(Parser.Parse(text).Errors);
+        Assert.Equal($"Unexpected token '{found}' found.{expected}", Assert.Single(Parser.Parse(text).Errors).Message);
         Assert.Equal(shown, new Grammar().Parse(text));
     }
 
