@@ -30,6 +30,8 @@ public sealed class DungeonUITests : IDisposable
         Assert.Equal("Coal Cellar", TextOf("RotatingDungeonDifficultyListUI/m_titleText"));
         Assert.True(m_game.Session.IsDungeonDifficultyLevelUnlocked(Coal, 2));
         m_game.AssertInStep();
+        m_game.Click("RotatingDungeonDifficultyListUI/m_back");
+        Assert.NotNull(Hand.Look().Control("coal/enter"));
     }
 
     [Fact]

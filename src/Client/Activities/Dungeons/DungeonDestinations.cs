@@ -14,11 +14,13 @@ internal abstract class DungeonDestination<TKind> : IHomeDestination where TKind
             return;
         }
 
+        var screens = OnScreen.Of<IDungeonKindOnScreen>(kind);
+        screens?.OpenUI();
+
+        // Who has yet to be told what these dungeons are stays at the list.
         var wanted = dungeons.Find(dungeon => dungeon.TID == info.TargetTID);
-        if (wanted?.IsUnlocked(Session) == true && wanted.EntryAllowed(Session, Session.UtcNow))
+        if (wanted?.IsUnlocked(Session) == true && wanted.EntryAllowed(Session, Session.UtcNow) && screens?.HasCompletedTutorial() == true)
             wanted.OpenDifficultySelectionUI();
-        else
-            OnScreen.Of<IDungeonKindOnScreen>(kind)?.OpenUI();
         HomePhase.OpenRelatedStore(info);
     }
 }
