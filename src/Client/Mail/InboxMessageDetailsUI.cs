@@ -81,6 +81,9 @@ public sealed class InboxMessageDetailsUI : Component
     private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
     {
         m_giftsDisplay.PlayCollectionFX(received);
-        m_collectButton.Owner.IsActive = false;
+
+        // Gifts also come from letters that nobody sees. Then this one still has its own.
+        if (!MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
+            m_collectButton.Owner.IsActive = false;
     }
 }

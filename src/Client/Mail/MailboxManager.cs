@@ -56,7 +56,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     public bool ShowFriendRequestsInMailbox => m_showFriendRequestsInMailbox;
     public bool ShowSocialGiftsInMailbox => m_showSocialGiftsInMailbox;
 
-    public void Initialize()
+    public void Init()
     {
         Flush();
         MailboxClient.Instance.Initialize();

@@ -20,8 +20,8 @@ internal sealed class SeasonRewardsPopUp : IHomePopUp
     private void OnSuccess(CollectSeasonCompleteRewardsResponseMessage? answer, int newLeagueTID)
     {
         Release();
-        if (answer is not null && Session.Loader.LoadAsset<PvPLeagueTemplate>(newLeagueTID) is { } league)
-            new PvPRewardsUISequence(answer.OneTimeRewards, answer.RepeatingRewards, league).Start();
+        if (answer is not null)
+            new PvPRewardsUISequence(answer.OneTimeRewards, answer.RepeatingRewards, Session.Loader.LoadAsset<PvPLeagueTemplate>(newLeagueTID)).Start();
     }
 
     private void Release()
@@ -32,7 +32,7 @@ internal sealed class SeasonRewardsPopUp : IHomePopUp
 }
 
 /// <summary>First what a league pays once, then what it pays every season.</summary>
-public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<SKUAmount>? repeatingRewards, PvPLeagueTemplate newLeague)
+public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<SKUAmount>? repeatingRewards, PvPLeagueTemplate? newLeague)
     : RewardsUISequence(FRAME_DELAY)
 {
     private const int FRAME_DELAY = 60;
@@ -50,7 +50,7 @@ public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<S
 
     private SequenceElement Take(ref List<SKUAmount>? rewards, RewardsUI.Type type)
     {
-        var element = new SequenceElement(AccountingHelpers.GetDisplayInfos(Session, rewards), type, League: newLeague.m_appearance);
+        var element = new SequenceElement(AccountingHelpers.GetDisplayInfos(Session, rewards), type, League: newLeague?.m_appearance);
         rewards = null;
         return element;
     }

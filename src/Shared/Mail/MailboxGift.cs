@@ -27,7 +27,11 @@ public static class GiftAttachmentAdapter
         [new JObject(gifts.GroupBy(gift => gift.ID).Select(same => new JProperty(same.Key, same.Sum(gift => gift.Amount))))]);
 
     /// <summary>Those that can't be read are left out.</summary>
-    public static IEnumerable<MailboxGift> GetAttachedGifts(Message? message)
+    public static IEnumerable<MailboxGift> GetAttachedGifts(Message? message) => GetAttachedGifts(message, (sku, quantity) => new MailboxGift(sku, quantity));
+
+    /// <inheritdoc cref="GetAttachedGifts(Message?)"/>
+    /// <param name="createGift">Null leaves one out.</param>
+    public static IEnumerable<T> GetAttachedGifts<T>(Message? message, Func<string?, int, T?> createGift) where T : MORV.Shared.Gift
     {
         foreach (var attachment in message?.Attachments ?? [])
         {
@@ -35,23 +39,22 @@ public static class GiftAttachmentAdapter
             {
                 var gifts = attachment.Action switch
                 {
-                    ACTION_GIFT or ACTION_GIFT_CURRENCY => data.Properties().Select(gift => Read("currency", gift, () => (gift.Name, gift.Value))),
+                    ACTION_GIFT or ACTION_GIFT_CURRENCY => data.Properties().Select(gift => Read("currency", gift, () => createGift(gift.Name, gift.Value.ToObject<int>()))),
                     ACTION_GIFT_ITEMS => [Read("items", data, () =>
-                        ((string?)data[FIELD_GIFT_ITEMS_TEMPLATEID], data[FIELD_GIFT_ITEMS_QUANTITY] ?? 0))],
+                        createGift((string?)data[FIELD_GIFT_ITEMS_TEMPLATEID], (data[FIELD_GIFT_ITEMS_QUANTITY] ?? 0).ToObject<int>()))],
                     _ => [],
                 };
-                foreach (var gift in gifts.OfType<MailboxGift>())
+                foreach (var gift in gifts.OfType<T>())
                     yield return gift;
             }
         }
     }
 
-    private static MailboxGift? Read(string kind, JToken written, Func<(string? SKU, JToken Quantity)> read)
+    private static T? Read<T>(string kind, JToken written, Func<T?> read) where T : class
     {
         try
         {
-            var (sku, quantity) = read();
-            return new(sku, quantity.ToObject<int>());
+            return read();
         }
         catch (Exception fault) when (fault is JsonException or FormatException or OverflowException or ArgumentException or InvalidCastException)
         {

@@ -64,7 +64,10 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
 
         /// <summary>One that nobody asked for is wrong too.</summary>
         private void Check(ByteSize answered, string what) => Assert.Empty(string.Concat(
-            LoadSaveData(answered ^ size).Select(wrong => $"{wrong.PersistObjectName} - Persist Object {what} failed\n")));
+            LoadSaveData(answered ^ size).Select(wrong => $"{SizeOf(wrong)} Persist Object {what} failed\n")));
+
+        /// <returns>Such as "2MB".</returns>
+        private static string SizeOf(LargePersistObject one) => one.GetType().Name.Replace("TestCases", "").Replace("PersistObject", "");
 
         private T Ask<T>(Action<Action<ServiceClient.ServiceResponse?>> send) where T : PlayerDataResponseMessage
         {

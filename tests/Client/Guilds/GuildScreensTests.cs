@@ -133,7 +133,7 @@ public sealed class GuildScreensTests : IDisposable
             for (var gift = 0; gift < 2; gift++)
                 new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Sender = sender, Attachments = [GuildGift.Wrap(GuildGift.MEMBER_REWARDS)] });
         });
-        MailboxManager.Instance.Initialize();
+        MailboxManager.Instance.Init();
         m_game.RunUntil(() => MailboxManager.Instance.Mail.OfType<GuildGiftMessage>().Count() == 2);
 
         m_game.Click("HomeUI/guild");

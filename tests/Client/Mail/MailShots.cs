@@ -23,7 +23,7 @@ internal class MailShot : IShot
             mailbox.Send(Gift(GameLetters.GUILD_BOSS_WON, ("ZL-MORV2-BOX-SILVER", 1)), daysKept: 12);
         });
         game.Enter(new HomePhase());
-        MailboxManager.Instance.Initialize();
+        MailboxManager.Instance.Init();
         game.RunUntil(() => MailboxManager.Instance.Mail.Count >= 8);
         game.Click("HomeUI/mail");
         Hand.Click(Hand.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(Opened));

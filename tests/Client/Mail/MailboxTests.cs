@@ -59,7 +59,7 @@ public sealed class MailboxTests : IDisposable
         m_game.Click("InboxUI/m_clear");
 
         Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
-        Mailbox.Initialize();
+        Mailbox.Init();
         m_game.RunUntil(() => Mailbox.HasMail);
         Assert.Equal(2, Mailbox.Mail.Count);
     }
@@ -80,7 +80,7 @@ public sealed class MailboxTests : IDisposable
     public void An_answer_for_the_player_before_is_dropped()
     {
         Mailbox.PauseMailCheck();
-        Mailbox.Initialize(); // asks
+        Mailbox.Init(); // asks
         Mailbox.PauseMailCheck();
         Mailbox.Flush(); // another player logs in
         m_game.App.Run(1);
@@ -90,7 +90,7 @@ public sealed class MailboxTests : IDisposable
     [Fact]
     public void What_was_taken_away_in_vain_comes_back_though_a_download_was_under_way()
     {
-        Mailbox.Initialize();
+        Mailbox.Init();
         m_game.RunUntil(() => Mailbox.CheckNewMailOnly, atMost: 25);
         Mailbox.AddMessage(new Stubborn(), null);
         Mailbox.PauseMailCheck();
@@ -131,7 +131,7 @@ public sealed class MailboxTests : IDisposable
         });
         m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(
             new Message { Category = Message.AUTOMATIC_CATEGORY, Attachments = [new("test", [new JObject { ["what"] = "this" }])] }));
-        Mailbox.Initialize();
+        Mailbox.Init();
         m_game.RunUntil(() => done.Count == 2, atMost: 25);
 
         m_game.App.Run(12);
@@ -145,7 +145,7 @@ public sealed class MailboxTests : IDisposable
         var (own, asking) = (LocalPlayerHandle.Current!, new FriendWire(m_game.Service.NewPlayer()));
         Assert.Equal(PlayerHandleResult.Success, asking.Do("inviteFriend", own.ID));
         FriendsUI.PollAtOnce();
-        Mailbox.Initialize();
+        Mailbox.Init();
         m_game.RunUntil(() => own.FriendRequestCount == 1 && Mailbox.Mail.Any(message => message.Subject == "$MAIL_FRIEND"));
 
         var key = "";
@@ -181,7 +181,7 @@ public sealed class MailboxTests : IDisposable
     private void OpenInbox()
     {
         m_game.Enter(new HomePhase());
-        Mailbox.Initialize();
+        Mailbox.Init();
         m_game.RunUntil(() => Mailbox.HasMail);
         m_game.Click("HomeUI/mail");
     }

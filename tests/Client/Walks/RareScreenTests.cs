@@ -67,7 +67,7 @@ public sealed class RareScreenTests : IDisposable
             call.Changes.Give(gear[0], MORVConsts.MAX_GEAR_LIMIT);
             new Mailbox(call.Transaction, call.PlayerID).SendLeftByActivity(gear.Select(sku => new SKUAmount(sku, 1)));
         });
-        MailboxManager.Instance.Initialize();
+        MailboxManager.Instance.Init();
         m_game.RunUntil(() => MailboxManager.Instance.Mail.Count == 2);
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/mail");

@@ -53,5 +53,5 @@ public interface ICatalogManager : ICoreManager
 public interface IMailboxManager : ICoreManager
 {
     /// <summary>For the player who has just logged in.</summary>
-    void Initialize();
+    void Init();
 }

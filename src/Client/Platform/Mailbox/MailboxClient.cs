@@ -79,8 +79,13 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         callback?.Invoke(message is not null, message);
     });
 
+    public void DeleteMessage(Message message, Action<bool, string>? callback = null) => DeleteMessage(message.Key ?? "", callback);
+
     public void DeleteMessage(string messageKey, Action<bool, string>? callback = null) =>
         Tell("deleteMessage", [("messageKey", messageKey)], success => callback?.Invoke(success, messageKey));
+
+    public void BulkDeleteMessages(IEnumerable<Message> messages, Action<bool>? callback = null) =>
+        BulkDeleteMessages(messages.Select(message => message.Key ?? ""), callback);
 
     public void BulkDeleteMessages(IEnumerable<string> messageKeys, Action<bool>? callback = null) =>
         Tell("bulkDelete", [("messageKeys", string.Join(',', messageKeys))], callback);
@@ -135,7 +140,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
             return AutomaticResult.Error;
         if (isUnknown)
             return AutomaticResult.NotHandled;
-        DeleteMessage(message.Key ?? "");
+        DeleteMessage(message);
         return AutomaticResult.Handled;
     }
 

@@ -209,7 +209,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         if (cidHasChanged)
         {
             Ledger.Instance.UploadLedger();
-            CoreManagers.FindManager<IMailboxManager>()?.Initialize();
+            CoreManagers.FindManager<IMailboxManager>()?.Init();
         }
         if (m_pulseCheckClientVersionInterval > 0 && m_clientVersionCheckTimer is null)
             StartRoutine(PulseCheckClientVersion());
