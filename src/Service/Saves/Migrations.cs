@@ -19,6 +19,7 @@ internal static class Migrations
         SplitAccounts,
         ForgetVideoViewings,
         CountLevelsAsShown,
+        KeepTheHubWhole,
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
@@ -60,5 +61,13 @@ internal static class Migrations
     {
         if (user["m_displayedPlayerProgression"] is JObject shown && shown.Value<int>("m_level") == 0 && shown.Value<int>("m_xp") == 0)
             user["m_displayedPlayerProgression"] = user["m_playerProgression"]?.DeepClone();
+    });
+
+    /// <summary>The hub was whole after the first letter, and has since opened step by step. Nobody loses a button that they had.</summary>
+    private static void KeepTheHubWhole(SQLiteConnection database) => EditContainers(database, "Tutorial", lessons =>
+    {
+        const int THE_HUB = -1181372886, WHOLE_HUB = 1282390018;
+        if (lessons["m_completedTutorialIDs"] is JArray done && done.Any(lesson => lesson.Value<int>() == THE_HUB))
+            done.Add(WHOLE_HUB);
     });
 }

@@ -23,6 +23,11 @@ public sealed class Openings(GameSession session)
         foreach (var dungeon in session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(loader)
             .Where(dungeon => dungeon.IsAvailable(session, session.UtcNow)))
             yield return dungeon.name;
+        foreach (var path in TestContent.Library.Index.TemplatePaths.Where(path => path.StartsWith("hub/")))
+        {
+            if (RequirementsHelper.TestRequirement(TestContent.Id(path), participant))
+                yield return path;
+        }
         if (RequirementsHelper.TestRequirement(TestContent.Id("rewards/opening"), participant))
             yield return "daily rewards";
         if (session.AreBountyBoardsUnlocked)

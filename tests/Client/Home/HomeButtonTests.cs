@@ -21,6 +21,28 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Null(Hand.Look().Control("HomeUI/m_slideInButton"));
     }
 
+    /// <param name="level">As shown; 0: before the first letter.</param>
+    [Theory]
+    [InlineData(0, "heroes, letters")]
+    [InlineData(5, "heroes, letters, mail, daily, m_map, m_cellars")]
+    [InlineData(6, "bag, guidingGoals")]
+    [InlineData(7, "goals, playtimeGoals")]
+    [InlineData(8, "shop")]
+    [InlineData(9, "journeys")]
+    [InlineData(10, "friends")]
+    public void A_new_players_hub_opens_step_by_step(int level, string opened)
+    {
+        m_game.ArrangeLessons(lessons =>
+        {
+            lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/whole-hub"));
+            if (level == 0)
+                lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/the-hub"));
+        });
+        _ = new Traveller(m_game, boardsDone: 1);
+        var before = level > 5 ? Buttons(level - 1) : [];
+        Assert.Equal(opened.Split(", ").Order(), Buttons(Math.Max(level, 1)).Except(before).Order());
+    }
+
     [Fact]
     public void The_drawer_leads_to_the_journeys_once_there_are_some()
     {
@@ -60,6 +82,18 @@ public sealed class HomeButtonTests : IDisposable
         var button = new SceneObject("button").Add<LockableActivityButton>();
         button.Initialize(new ClientActivity(isLocked, isComplete, isSpecial));
         Assert.Equal(expected, button.GetLockState());
+    }
+
+    private List<string> Buttons(int level)
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.UserSaveData.PlayerProgression.SetLevel(level - 1);
+            call.Session.UserSaveData.DisplayedPlayerProgression.SetLevel(level - 1);
+        });
+        m_game.Enter(new HomePhase());
+        return UIManager.Instance.GetUI<HomeUI>()!.Owner.All<LockableHomeButton>(inactiveToo: true)
+            .Where(button => button.Owner.IsActive).Select(button => button.Owner.Name).ToList();
     }
 
     private sealed class ClientActivity(bool isLocked, bool isComplete, bool isSpecial) : TestClientActivity

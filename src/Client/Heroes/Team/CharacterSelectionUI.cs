@@ -173,7 +173,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         team.RefreshInventory(Session);
     }
 
-    private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 } && !Choice.IsOffered(hero);
+    /// <summary>Before the hub opens there is no way to win a hero, and so no use in seeing whom one lacks.</summary>
+    private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 }
+        && (!Choice.IsOffered(hero) || !(hero.m_unlocked || LobbyPhase.HomePhaseUnlocked()));
 
     private void ShowChoice(bool teamChanged)
     {

@@ -17,6 +17,9 @@ public class LockableHomeButton : Component
     /// <summary>Until it opens, the player hears nothing of it.</summary>
     private readonly bool m_hidesWhileLocked;
 
+    /// <summary>A locked one is seen only once this passes, so that a new player doesn't meet many closed doors at once.</summary>
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_foreseenRequirementListTID;
+
     private readonly HomePhase.Destination m_destination;
 
     // For a layout that uses a common button: its words, and the name of its icon. A button without a label tells its name when asked.
@@ -60,7 +63,7 @@ public class LockableHomeButton : Component
         var isSeen = state switch
         {
             LockState.FeatureDisabled => m_featureDisabledAnchor is not null,
-            LockState.Locked => !m_hidesWhileLocked,
+            LockState.Locked => !m_hidesWhileLocked && RequirementsHelper.TestRequirement(m_foreseenRequirementListTID, new EventParticipant(Session)),
             _ => true,
         };
         Owner.IsActive = isSeen && (m_destination == HomePhase.Destination.None || HomePhase.HasWayTo(m_destination));
