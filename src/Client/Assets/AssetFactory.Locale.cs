@@ -8,11 +8,17 @@ public sealed partial class AssetFactory
 
     public static LocaleRegistry GetLocaleChoices() => LocaleRegistry.FromFile(Instance.Shipped.ReadText);
 
-    /// <summary>The player's choice, else the machine's language; the registry's first if the game doesn't offer that.</summary>
+    /// <summary>
+    /// The player's choice, else the machine's language. One that is offered only for another region will do: Austria reads the
+    /// German of Germany. The registry's first if the game doesn't offer the language at all.
+    /// </summary>
     public static LocIsoCode GetLocalePreference()
     {
         var (code, choices) = (Preferences.GetText(PREFERRED_LOCALE_KEY, Device.Language), GetLocaleChoices());
-        return code.Length == 0 ? GetDefaultLocale() : choices.FindByCultureCode(code) ?? choices.DefaultEntry;
+        if (code.Length == 0)
+            return GetDefaultLocale();
+        var language = LocIsoCode.FromCultureIsoCode(code).LanguageCode;
+        return choices.FindByCultureCode(code) ?? choices.FirstOrDefault(choice => choice.LanguageCode == language) ?? choices.DefaultEntry;
     }
 
     /// <summary>The machine's language, whatever its region. It may be one that the game doesn't offer.</summary>

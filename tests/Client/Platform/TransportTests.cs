@@ -75,6 +75,51 @@ public sealed class TransportTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_recurring_request_goes_on_after_a_run_that_fails_and_ends_with_its_run()
+    {
+        var runs = 0;
+        using var poll = new RecurringWebRequest(1000, Ask, "Poll");
+        poll.Start();
+        Assert.True(m_app.RunUntil(() => runs == 3, atMost: 5));
+
+        poll.Stop();
+        m_app.Run(5);
+
+        Assert.Equal((3, 0), (runs, Runnable.TrackedCount("Poll")));
+        ForgetErrors("This run fails");
+
+        System.Collections.IEnumerator Ask()
+        {
+            if (++runs < 3)
+                throw new InvalidOperationException("This run fails");
+            yield return Wait.Seconds(2);
+            runs++;
+        }
+    }
+
+    [Fact]
+    public void A_listener_that_fails_keeps_nobody_from_hearing_that_the_service_is_gone_or_back()
+    {
+        ClientConfig.Instance.Parse("http://service.test", "<Configuration><NCSIUrl>http://service.test/</NCSIUrl></Configuration>");
+        var (isThere, heard) = (true, new List<ReachabilityStatus>());
+        m_web.Answer = _ => (200, isThere ? ServiceRoutes.PROBE_MARKER : "");
+        Reachability.Instance.StatusChanged += status =>
+        {
+            heard.Add(status);
+            throw new InvalidOperationException("This listener fails");
+        };
+
+        Assert.True(m_app.RunUntil(() => heard.Count == 1, atMost: 30));
+        isThere = false;
+        Assert.True(m_app.RunUntil(() => heard.Count == 2, atMost: 30));
+        isThere = true;
+        Assert.True(m_app.RunUntil(() => heard.Count == 3, atMost: 30));
+
+        Assert.Equal([ReachabilityStatus.WiFi_Full, ReachabilityStatus.No_Connection, ReachabilityStatus.WiFi_Full], heard);
+        ForgetErrors("This listener fails");
+    }
+
     [Theory]
     [InlineData(false, "", InvalidToken)]
     [InlineData(false, "7", TransactionCanceled)] // the player's own newer token
@@ -178,6 +223,12 @@ public sealed class TransportTests : IDisposable
     {
         Assert.True(m_app.RunUntil(() => request.IsDone));
         return request.Status;
+    }
+
+    private void ForgetErrors(string expected)
+    {
+        Assert.All(m_app.Errors, error => Assert.Contains(expected, error.Text));
+        m_app.Errors.Clear();
     }
 
     private sealed class ScriptedWeb : HttpMessageHandler

@@ -28,7 +28,9 @@ public sealed class LanguageTests
 
     [Theory]
     [InlineData("de-DE", null, "de_DE")]
-    [InlineData("de-AT", null, "en_US")] // only an exact match counts
+    [InlineData("de-AT", null, "de_DE")]
+    [InlineData("de", null, "de_DE")]
+    [InlineData("fr-FR", null, "en_US")]
     [InlineData("de-AT", "", "de_DE")]
     [InlineData("de-DE", "en-US", "en_US")]
     [InlineData("de-DE", "fr-FR", "en_US")] // chosen once, and no longer offered

@@ -57,7 +57,7 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
         if (identity == IdentityType.JWT)
             m_library.SetJWTIdentity(LoginIDs.PID);
         else
-            m_library.SetAnonymousIdentity(email: null, name: null);
+            m_library.SetAnonymousIdentity(email: null, Social.LocalUser?.UserName);
         onIdentitySet();
     }));
 

@@ -48,7 +48,8 @@ public sealed class Reachability : MonoSingleton<Reachability>
             waited += PULSE_SECONDS;
             if (IsConnected && waited < delay && !WWWSettings.IsAlwaysOffline)
                 continue;
-            yield return DetectServerReachable(null);
+            // A routine of its own: whoever fails to hear of the status mustn't end the probes.
+            yield return Check();
             (delay, waited) = (IsConnected ? Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS) : PULSE_SECONDS, 0);
         }
     }

@@ -46,7 +46,8 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
         while (true)
         {
             IsWaitingForResponse = true;
-            yield return requestRoutine();
+            // A routine of its own: a fault in one run mustn't end all later ones.
+            yield return Runnable.Run(requestRoutine(), name);
             IsWaitingForResponse = false;
 
             var backoff = WWWManager.RecurringRequestStatus(name);
