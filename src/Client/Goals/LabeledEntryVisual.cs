@@ -8,6 +8,8 @@ public sealed class LabeledEntryVisual : EntryVisual
 
     private EntryVisual? m_entry;
 
+    public override Animator? Animator => Owner.Get<Animator>();
+
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);

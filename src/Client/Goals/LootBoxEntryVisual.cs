@@ -6,11 +6,14 @@ public sealed class LootBoxEntryVisual : EntryVisual
     private readonly Label m_starsAmountText = null!, m_starsMinMaxAmountText = null!;
     private readonly SceneObject m_starsAnchor = null!;
     private readonly Image m_icon = null!;
+    private readonly Label? m_amount;
 
     private LootBoxBase? m_lootBox;
 
     /// <summary>In place of looking into the box.</summary>
     public Action<LootBoxEntryVisual>? OverrideClickAction { get; set; }
+
+    public override Animator? Animator => Owner.Get<Animator>();
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
@@ -22,6 +25,7 @@ public sealed class LootBoxEntryVisual : EntryVisual
     public void Initialize(AppearanceDisplayInfo displayInfo, LootBoxAppearance? appearance)
     {
         m_lootBox = displayInfo.OriginalObject as LootBoxBase;
+        m_amount.SetWords(() => displayInfo.MaxAmount > 1 ? Session.LocSettings.GetTextForRange(displayInfo.MinAmount, displayInfo.MaxAmount) : "");
         if (appearance is null)
             return;
 

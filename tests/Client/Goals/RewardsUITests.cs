@@ -53,6 +53,19 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void A_box_tells_its_name_the_stars_that_it_promises_and_how_many_there_are()
+    {
+        m_game.Enter(new HomePhase());
+        RewardsUI.OpenUI(AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount("ZL-MORV2-LOOT-ANSWER", 2)]));
+        m_game.Rest();
+        Assert.Equal(("An Answer", "2–5", "2"),
+            (TextOf("LabeledCard/m_labelText"), TextOf("LootBoxTile/m_starsMinMaxAmountText"), TextOf("LootBoxTile/m_amount")));
+
+        m_game.Click("LootBoxTile/Button");
+        Assert.NotNull(UIManager.Instance.GetUI<StoreItemDetailsUI>());
+    }
+
+    [Fact]
     public void A_place_in_a_tournament_is_counted_from_one()
     {
         m_game.Enter(new HomePhase());
