@@ -20,10 +20,12 @@ public sealed partial class CombatInstance
     public bool ActivateTalentTrigger<T>(CombatantInstance? primaryTarget = null, SkillActionInstanceInfo? instanceInfo = null)
         where T : RuneTrigger
     {
-        if (m_registeredTalents.Find<T>() is not { } listeners)
+        var listeners = m_registeredTalents.Find<T>();
+        if (listeners is not null || instanceInfo is null)
+            Log?.Invoke($"Talent Trigger Activated: {typeof(T).Name}{(listeners is null ? "\n---> No talents triggered" : "")}");
+        if (listeners is null)
             return false;
 
-        Log?.Invoke($"Talent Trigger Activated: {typeof(T).Name}");
         bool acted = false;
         using var talents = listeners.Fire();
         foreach (var talent in talents)

@@ -92,6 +92,8 @@ public sealed partial class CombatantInstance
         }
         if (record is { AutoPlay: not CombatActionRecord.AutoPlayType.Full } && GetRecordedSkill(record) is { } recorded)
             return recorded;
+        if (record is not null)
+            combat.Log?.Invoke("Autoselecting skill");
         return IsDisabled || ActivatableSkills.Count < 2 ? AttackSkill : SelectSkill();
     }
 

@@ -40,6 +40,7 @@ internal sealed class TurnOrder(CombatInstance combat)
     {
         if (HasForcedTurn())
         {
+            combat.Log?.Invoke($"NextForcedCombatants : {string.Join(", ", combat.NextForcedCombatants.Select(fighter => fighter.DebugName))}");
             var forced = combat.NextForcedCombatants.Dequeue();
             forced.Visual?.FloatText(combat.Settings.m_extraTurnText);
             combat.Log?.Invoke($"Combatant Forced : {forced.DebugName}");
