@@ -35,15 +35,9 @@ public static class SerializerBridge
     public static object? FromJson(string json, Type type, ITemplateSource? templates = null)
     {
         using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-        try
-        {
-            return ObsoleteTypeConverter.Concerns(json) ? FromToken(JToken.Load(reader), type, templates) : For(templates).Deserialize(reader, type);
-        }
-        catch (Exception fault) when (fault is not JsonException)
-        {
-            // The reader stumbles over some damage, such as an object in place of a "$type".
-            throw new JsonSerializationException($"the text is no {type.Name}", fault);
-        }
+        return ObsoleteTypeConverter.Concerns(json)
+            ? FromToken(JToken.Load(reader), type, templates)
+            : Guarded(type, () => For(templates).Deserialize(reader, type));
     }
 
     /// <inheritdoc cref="FromJson{T}"/>
@@ -51,7 +45,7 @@ public static class SerializerBridge
 
     /// <inheritdoc cref="FromJson{T}"/>
     public static object? FromToken(JToken token, Type type, ITemplateSource? templates = null) =>
-        ObsoleteTypeConverter.Upgrade(token).ToObject(type, For(templates));
+        Guarded(type, () => ObsoleteTypeConverter.Upgrade(token).ToObject(type, For(templates)));
 
     /// <summary>For text from outside, where a fault is an everyday answer.</summary>
     public static bool TryFromJson<T>(string? json, [NotNullWhen(true)] out T? value, ITemplateSource? templates = null)
@@ -77,6 +71,19 @@ public static class SerializerBridge
 
     /// <summary>What the other side of the wire would get.</summary>
     public static T Copy<T>(T value) where T : notnull => (T)FromJson(ToJson(value), value.GetType())!;
+
+    /// <summary>The reader stumbles over some damage, such as an object in place of a "$type": that is a fault of the text, too.</summary>
+    internal static T Guarded<T>(Type type, Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception fault) when (fault is not JsonException)
+        {
+            throw new JsonSerializationException($"the text is no {type.Name}", fault);
+        }
+    }
 
     private static void Write(JsonWriter writer, object? value)
     {

@@ -33,7 +33,7 @@ internal sealed record ProviderIdentity(AuthenProvider Provider, string AccountI
     {
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string?>>(credentials ?? "") ?? [];
+            return PlainJson.Read<Dictionary<string, string?>>(credentials ?? "") ?? [];
         }
         catch (JsonException)
         {

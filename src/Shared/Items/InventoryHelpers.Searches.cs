@@ -49,6 +49,14 @@ public static partial class InventoryHelpers
         GetGearSlots(combatant, session).Index().Any(slot =>
             HasBetterGearForSlot(combatant, slot.Index, slot.Item, FactionOf(combatant, session), session, powerCache, out _));
 
+    /// <summary>A slot would gain by a piece that nobody wears.</summary>
+    public static bool HasMorePowerfulSpareGear(CombatantSaveData combatant, GameSession session, InventoryItemPowerCache powerCache) =>
+        GetGearSlots(combatant, session).Index().Any(slot =>
+            !slot.Item.IsLocked(combatant)
+            && session.GetItemSaveData(combatant.GetEquippedItem(slot.Index)) is var worn
+            && FittingGear(session, slot.Item, FactionOf(combatant, session), Unworn(powerCache.Items))
+                .Any(item => powerCache.ItemPowerComparator(worn, item) < 0));
+
     /// <returns>For each slot the piece to put on, or the bad id; and whether some hero wears one of them now.</returns>
     public static (List<string> InventoryIDs, bool AnyEquipped) GetMostPowerfulGearForAllSlots(CombatantSaveData combatant,
         GameSession session, InventoryItemPowerCache powerCache)

@@ -75,6 +75,7 @@ public sealed class BagTests : IDisposable
 
         player.Click("m_gearSlots/m_autoEquipButton");
         Assert.Equal(["slot6"], Marked());
+        Assert.Equal("secondary", Hand.The<Button>("m_gearSlots/m_autoEquipButton").Style); // nothing better is left
 
         player.Click("m_heroArrows/next");
         Assert.Empty(Marked());

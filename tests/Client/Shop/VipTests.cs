@@ -19,7 +19,7 @@ public sealed class VipTests : IDisposable
         Assert.Equal((2, 350, false), (Shown.Level, Shown.XP, VipUI.HasPendingVipLevelUp));
         Assert.True(AlertDispatcher.IsAlertActive("AnyUnclaimedVipReward"));
 
-        m_game.Click("VipUI/previous", "VipUI/m_btnsAnchor", "RewardsUI/m_back");
+        m_game.Click("VipUI/m_previousButton", "VipUI/m_btnsAnchor", "RewardsUI/m_back");
         Assert.Equal(1, m_game.Session.GetPurchaseCount("morv2.patron.level_1"));
         Assert.Null(Hand.Look().Control("VipUI/m_btnsAnchor")); // the first one is gone
 

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace MORV.Tests;
 
@@ -32,6 +33,15 @@ public sealed class SerializerBridgeTests
     [InlineData("""{ "$type": {} }""")] // the reader itself stumbles over it
     public void Text_from_outside_that_is_damaged_is_no_more_than_an_answer(string json) =>
         Assert.False(SerializerBridge.TryFromJson(json, out Parcel? _));
+
+    [Fact]
+    public void Damage_is_always_told_as_a_fault_of_the_text()
+    {
+        const string DAMAGED = """{ "$type": {} }""";
+        Assert.ThrowsAny<JsonException>(() => PlainJson.Read<Parcel>(DAMAGED));
+        Assert.ThrowsAny<JsonException>(() => PlainJson.Read<Parcel>(JToken.Parse(DAMAGED)));
+        Assert.ThrowsAny<JsonException>(() => SerializerBridge.FromToken<Parcel>(JToken.Parse(DAMAGED)));
+    }
 
     [Fact]
     public void Every_listed_class_that_travels_can_be_written_and_read()

@@ -26,6 +26,7 @@ public sealed class GearSlotsPanel : Component
         slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, onSlotClicked));
         SetSlotHighlighted(m_changedSlot);
         m_autoEquipButton.Owner.IsActive = !session.IsTowerMode;
+        m_autoEquipButton.Style = InventoryHelpers.HasMorePowerfulSpareGear(hero, session, session.PowerCache) ? "primary" : "secondary";
         m_unequipAllButton.Owner.IsActive = !session.IsTowerMode && slots.Exists(slot => slot.Item is not null);
         m_stats.Show(CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!);
     }

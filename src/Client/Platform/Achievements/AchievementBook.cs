@@ -108,7 +108,7 @@ internal sealed class AchievementBook(Func<IReadOnlyList<AchievementEntry>> know
         {
             try
             {
-                return JsonConvert.DeserializeObject<Dictionary<string, Progress>>(Encoding.UTF8.GetString(SafeFile.Read(file) ?? [])) ?? [];
+                return PlainJson.Read<Dictionary<string, Progress>>(Encoding.UTF8.GetString(SafeFile.Read(file) ?? [])) ?? [];
             }
             catch (JsonException)
             {

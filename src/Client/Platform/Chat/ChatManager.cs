@@ -86,6 +86,10 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
     public virtual void Initialize()
     {
         Client.Instance.Initialize();
+
+        // Nobody is answered before the login, which then starts this.
+        if (LoginIDs.SessionHeaders is null)
+            return;
         m_cid = LoginIDs.CID;
         RestartPrivateChatPolling();
     }

@@ -34,7 +34,7 @@ public sealed class NewsArticle
     {
         try
         {
-            if (json.ToObject<NewsArticle>() is not { m_preview: { } preview, m_full: { } full, m_id: not null } article)
+            if (PlainJson.Read<NewsArticle>(json) is not { m_preview: { } preview, m_full: { } full, m_id: not null } article)
                 return null;
             article.PublishTime = TimeHelpers.EPOCH_START.AddMilliseconds(article.m_publishTimeMS);
             article.Ranking = ranking;

@@ -78,7 +78,7 @@ public sealed class DailyRewardClient
         Schedule? schedule = null;
         try
         {
-            schedule = Read(request)?.ToObject<Schedule>();
+            schedule = Read(request) is { } answer ? PlainJson.Read<Schedule>(answer) : null;
         }
         catch (JsonException fault)
         {
@@ -142,7 +142,7 @@ public sealed class DailyReward
     {
         try
         {
-            return json.ToObject<DailyReward>();
+            return PlainJson.Read<DailyReward>(json);
         }
         catch (JsonException)
         {

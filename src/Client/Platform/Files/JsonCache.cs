@@ -54,7 +54,7 @@ public static class JsonCache<T> where T : class, new()
         try
         {
             return sm_cache[prefix + cid] = SafeFile.Read(file) is { } bytes
-                ? JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(bytes))
+                ? PlainJson.Read<T>(Encoding.UTF8.GetString(bytes))
                 : new();
         }
         catch (JsonException fault)

@@ -39,9 +39,9 @@ public sealed class LTVData
     {
         try
         {
-            return (response?["segmentationData"] as JObject)?.ToObject<LTVData>();
+            return response?["segmentationData"] is JObject data ? PlainJson.Read<LTVData>(data) : null;
         }
-        catch (Exception fault) when (fault is JsonException or FormatException or OverflowException)
+        catch (JsonException)
         {
             return null;
         }

@@ -54,7 +54,7 @@ public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAM
     {
         try
         {
-            return JsonConvert.DeserializeObject<Identity>(Preferences.GetText(prefName));
+            return PlainJson.Read<Identity>(Preferences.GetText(prefName));
         }
         catch (JsonException fault)
         {

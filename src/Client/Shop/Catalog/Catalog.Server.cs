@@ -30,7 +30,7 @@ public sealed partial class Catalog
             return null;
         try
         {
-            return JsonConvert.DeserializeObject<Response>(request.Text, sm_webSettings);
+            return PlainJson.Read<Response>(request.Text, sm_webSettings);
         }
         catch (JsonException fault)
         {

@@ -187,7 +187,7 @@ public sealed partial class Catalog : Singleton<Catalog>
             try
             {
                 if (SafeFile.Read(m_file) is { Length: > 0 } bytes)
-                    m_data = JsonConvert.DeserializeObject<LocalCatalogData>(Encoding.UTF8.GetString(bytes), LocalCatalogData.Settings);
+                    m_data = PlainJson.Read<LocalCatalogData>(Encoding.UTF8.GetString(bytes), LocalCatalogData.Settings);
             }
             catch (JsonException fault)
             {

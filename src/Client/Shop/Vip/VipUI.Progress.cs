@@ -22,10 +22,17 @@ public sealed partial class VipUI
             return;
         m_vipBadgeLevelText.SetMadlibArgs("AMT", SeenXPIndex);
         (m_xpFillTextAnchor.IsActive, m_xpFillMaxLevelTextAnchor.IsActive) = (!IsMaxLevel, IsMaxLevel);
+        RefreshArrows();
         RecalculateXPValues();
         ShowXP(Displayed.XP, m_xpFillImage);
         if (!TryUnlockLevelEntry(m_scrollRect.NearestIndex))
             StartRoutine(StartVipXPFillCR());
+    }
+
+    private void RefreshArrows()
+    {
+        m_previousButton.Owner.IsActive = m_scrollRect.NearestIndex > 0;
+        m_nextButton.Owner.IsActive = m_scrollRect.NearestIndex < m_levelEntries.Count - 1;
     }
 
     private void RecalculateXPValues()

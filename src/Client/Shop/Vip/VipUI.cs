@@ -23,6 +23,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     private readonly SceneObject m_levelEntryAnchor = null!;
     [TemplateIDField] private readonly int m_vipLevelEntryTID;
     private readonly DragSnapScrollRect m_scrollRect = null!;
+    private readonly Button m_previousButton = null!, m_nextButton = null!;
     private readonly SceneObject m_invisibleInputBlocker = null!, m_loadingOverlay = null!;
 
     /// <summary>Where the button to the shop leads.</summary>
@@ -136,6 +137,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     protected override void OnActivated()
     {
         Listen(typeof(DragSnapScrollRect), nameof(DragSnapScrollRect.OnSnapToItemComplete), Refresh);
+        Listen(m_scrollRect, nameof(m_scrollRect.Moved), (Vector2 _) => RefreshArrows());
         DeviceBackHelper.AddBackEvent(this, OnBackPressed);
     }
 
