@@ -45,6 +45,12 @@ public sealed class InboxGiftsDisplay : Component
         m_entryLookup.Clear();
     }
 
+    public void ShowTaken()
+    {
+        foreach (var gift in m_gifts.Entries)
+            gift.SetCollected(true);
+    }
+
     /// <summary>A few gifts fly to their counters. Many, or what was in a box, the player wants to see.</summary>
     public void PlayCollectionFX(IReadOnlyCollection<DisplayInfo> received)
     {

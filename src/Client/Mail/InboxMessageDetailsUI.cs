@@ -83,7 +83,9 @@ public sealed class InboxMessageDetailsUI : Component
         m_giftsDisplay.PlayCollectionFX(received);
 
         // Gifts also come from letters that nobody sees. Then this one still has its own.
-        if (!MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
-            m_collectButton.Owner.IsActive = false;
+        if (MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
+            return;
+        m_giftsDisplay.ShowTaken();
+        m_collectButton.Owner.IsActive = false;
     }
 }

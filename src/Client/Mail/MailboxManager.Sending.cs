@@ -5,10 +5,9 @@ namespace MORV.Client;
 // What the game writes to other players.
 public abstract partial class MailboxManager
 {
-    /// <param name="callback">With the receivers, if the service doesn't know them.</param>
     /// <returns>The id of the receiver's handle; null without a receiver.</returns>
     /// <exception cref="ArgumentException">The receiver has no handle.</exception>
-    public string? SendMessage(Message message, IAuthUser? toUser, Action<bool, IReadOnlyList<string>?>? callback = null)
+    public string? SendMessage(Message message, IAuthUser? toUser, MailboxClient.SendMessageCallback? callback = null)
     {
         if (toUser is null)
         {
@@ -22,7 +21,7 @@ public abstract partial class MailboxManager
 
     /// <inheritdoc cref="MailFactory.CreateCustomerSupportNotice"/>
     public void SendCustomerSupportNotice(
-        IAuthUser? toUser, string? subject, string? body, MailboxGift[] gifts, Action<bool, IReadOnlyList<string>?>? callback = null)
+        IAuthUser? toUser, string? subject, string? body, MailboxGift[] gifts, MailboxClient.SendMessageCallback? callback = null)
     {
         if (MailFactory.CreateCustomerSupportNotice(subject, body, gifts) is { } message)
             SendMessage(message, toUser, callback);

@@ -16,8 +16,28 @@ public sealed class MailboxClient : Singleton<MailboxClient>
 
     private const int UNRESOLVED_RECIPIENTS = 212;
 
-    private readonly Dictionary<string, List<Func<Attachment, bool>>> m_automaticHandlers = [];
-    private Action<bool>? m_automaticCallback;
+    private readonly Dictionary<string, List<AttachmentHandler>> m_automaticHandlers = [];
+    private ProcessAutomaticCallback? m_automaticCallback;
+
+    /// <returns>Whether the attachment could be carried out.</returns>
+    public delegate bool AttachmentHandler(Attachment attachment);
+
+    /// <param name="mail">Messages that can't be read are left out.</param>
+    public delegate void ReceivedMailCallback(bool success, List<Message> mail);
+
+    /// <param name="message">Empty after a failure; null: it can't be read.</param>
+    public delegate void ReceivedMessageCallback(bool success, Message? message);
+
+    public delegate void DeleteMessageCallback(bool success, string messageKey);
+
+    public delegate void BulkDeleteMessagesCallback(bool success);
+
+    public delegate void ConsumeActionCallback(bool success, string messageKey, string action);
+
+    /// <param name="unresolvedRecipients">All of them, if the service doesn't know one; else null.</param>
+    public delegate void SendMessageCallback(bool success, IReadOnlyList<string>? unresolvedRecipients);
+
+    public delegate void ProcessAutomaticCallback(bool success);
 
     public enum AutomaticResult
     {
@@ -40,12 +60,11 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         m_automaticCallback = null;
     }
 
-    /// <param name="callback">With whether it succeeded. Messages that can't be read are left out.</param>
     /// <param name="filter">A JSON object of what they must hold; empty: any.</param>
     /// <param name="includeContent">Else only what a list shows.</param>
     /// <param name="includeAutomatic">Also those for the game itself.</param>
     public void GetMail(
-        Action<bool, List<Message>>? callback, string filter, bool onlyUnread, bool onlyHighPriority, bool includeContent, bool includeAutomatic,
+        ReceivedMailCallback? callback, string filter, bool onlyUnread, bool onlyHighPriority, bool includeContent, bool includeAutomatic,
         bool markAllRead)
     {
         List<(string, string)> fields = [];
@@ -66,8 +85,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         });
     }
 
-    /// <param name="callback">After a failure it gets an empty message; null means that the message can't be read.</param>
-    public void GetMessage(Action<bool, Message?>? callback, string messageKey) => Ask("getMessage", [("messageKey", messageKey)], answer =>
+    public void GetMessage(ReceivedMessageCallback? callback, string messageKey) => Ask("getMessage", [("messageKey", messageKey)], answer =>
     {
         if (answer?.Status() != RestStatus.OK)
         {
@@ -79,27 +97,26 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         callback?.Invoke(message is not null, message);
     });
 
-    public void DeleteMessage(Message message, Action<bool, string>? callback = null) => DeleteMessage(message.Key ?? "", callback);
+    public void DeleteMessage(Message message, DeleteMessageCallback? callback = null) => DeleteMessage(message.Key ?? "", callback);
 
-    public void DeleteMessage(string messageKey, Action<bool, string>? callback = null) =>
+    public void DeleteMessage(string messageKey, DeleteMessageCallback? callback = null) =>
         Tell("deleteMessage", [("messageKey", messageKey)], success => callback?.Invoke(success, messageKey));
 
-    public void BulkDeleteMessages(IEnumerable<Message> messages, Action<bool>? callback = null) =>
+    public void BulkDeleteMessages(IEnumerable<Message> messages, BulkDeleteMessagesCallback? callback = null) =>
         BulkDeleteMessages(messages.Select(message => message.Key ?? ""), callback);
 
-    public void BulkDeleteMessages(IEnumerable<string> messageKeys, Action<bool>? callback = null) =>
-        Tell("bulkDelete", [("messageKeys", string.Join(',', messageKeys))], callback);
+    public void BulkDeleteMessages(IEnumerable<string> messageKeys, BulkDeleteMessagesCallback? callback = null) =>
+        Tell("bulkDelete", [("messageKeys", string.Join(',', messageKeys))], success => callback?.Invoke(success));
 
     /// <summary>One of its attachments has been carried out.</summary>
-    public void ConsumeAction(Message message, string actionType, Action<bool, string, string>? callback = null)
+    public void ConsumeAction(Message message, string actionType, ConsumeActionCallback? callback = null)
     {
         var key = message.Key ?? "";
         Tell("confirmAction", [("messageKey", key), ("confirm", actionType)], success => callback?.Invoke(success, key, actionType));
     }
 
     /// <param name="to">The ids of players' handles.</param>
-    /// <param name="callback">With the receivers, if the service doesn't know all of them.</param>
-    public void SendMessage(Message message, IReadOnlyList<string> to, Action<bool, IReadOnlyList<string>?>? callback)
+    public void SendMessage(Message message, IReadOnlyList<string> to, SendMessageCallback? callback)
     {
         List<(string, string)> fields =
         [
@@ -111,8 +128,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
             callback?.Invoke(answer?.Status() == RestStatus.OK, answer?.Status() == UNRESOLVED_RECIPIENTS ? to : null));
     }
 
-    /// <param name="handler">Says whether it could carry the attachment out.</param>
-    public void AddAutomaticActionHandler(string actionType, Func<Attachment, bool> handler)
+    public void AddAutomaticActionHandler(string actionType, AttachmentHandler handler)
     {
         m_automaticHandlers.TryAdd(actionType, []);
         m_automaticHandlers[actionType].Add(handler);
@@ -146,7 +162,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
 
     /// <summary>Fetches and handles all that is meant for the game itself.</summary>
     /// <returns>False: it is under way already.</returns>
-    public bool ProcessAutomaticMail(Action<bool>? callback)
+    public bool ProcessAutomaticMail(ProcessAutomaticCallback? callback)
     {
         if (callback is null || m_automaticCallback is not null)
             return false;
@@ -173,8 +189,8 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         return true;
     }
 
-    private static void Tell(string method, List<(string, string)> fields, Action<bool>? callback) =>
-        Ask(method, fields, answer => callback?.Invoke(answer?.Status() == RestStatus.OK));
+    private static void Tell(string method, List<(string, string)> fields, Action<bool> callback) =>
+        Ask(method, fields, answer => callback(answer?.Status() == RestStatus.OK));
 
     private static void Ask(string method, List<(string, string)> fields, Action<JObject?> onAnswer) =>
         Runnable.Run(AskCR(method, fields, onAnswer), ROUTINE);
