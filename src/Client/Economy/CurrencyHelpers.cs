@@ -62,13 +62,17 @@ public static class CurrencyHelpers
     }
 
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>
-        MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT",
+        MessageBox.Custom(WouldHealNobody(template) ? "CURRENCY_NOBODY_HURT" : template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT",
             new ButtonConfig(Session.LocSettings.m_useButtonLabel, consumeConfirmed), new ButtonConfig(Session.LocSettings.m_cancelButtonLabel));
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
     public static void ShowNotEnough(this GameSession session, SKUAmount? price) =>
         session.GetCurrencyTemplate(price?.ID)?.ShowNotEnough();
+
+    private static bool WouldHealNobody(CurrencyTemplate template) => template.m_consumeEffect is HealHeroesConsumeLogic
+        && Session.GetTeamByType(Session.CurrentGameModeTID) is { } team
+        && !team.Select(Session.GetCombatantSaveData).Any(hero => hero?.m_remainingHealthPerc is > 0 and < 1);
 
     private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)
     {
