@@ -56,7 +56,8 @@ internal sealed class TowerCalls(Call call)
     {
         var settings = visit.Session.TowerSettings;
         int floor = visit.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex;
-        visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.m_bonusRewards, AccountingHelpers.BOARD_COMPLETE_REWARD);
+        // With this reason the quest's sheet shows it.
+        visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.m_bonusRewards, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
         if (floor == settings.GetFinalFloorOfSection(floor))
             TowerParty.Disband(visit.Changes);
     }
