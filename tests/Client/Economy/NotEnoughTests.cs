@@ -26,7 +26,7 @@ public sealed class NotEnoughTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "No throws left")]
+    [InlineData(0, "Too few throws")]
     [InlineData(46, "Throws")]
     public void The_counter_says_that_none_are_left_only_when_that_is_true(int left, string title)
     {
