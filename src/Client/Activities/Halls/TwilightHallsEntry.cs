@@ -13,7 +13,7 @@ public sealed class TwilightHallsEntry : Component
     /// <summary>Which depth comes before.</summary>
     private readonly Label? m_lockedText;
 
-    private readonly Button m_goButton = null!;
+    private readonly CoreButton m_goButton = null!;
     private readonly CurrencyBalanceVisual m_goEnergyCostLabel = null!;
     private readonly DisplayInfoListVisual? m_lootDisplay;
     private readonly List<RuneEntry> m_runeEntries = [];
@@ -41,6 +41,7 @@ public sealed class TwilightHallsEntry : Component
     {
         bool isOpen = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex);
         (m_lockedParent.IsActive, m_unlockedParent.IsActive, m_goButton.Owner.IsActive) = (!isOpen, isOpen, isOpen);
+        m_goButton.Style = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex + 1) ? "secondary" : "primary";
         m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
         m_lockedText?.SetMadlibArgs("AMT", m_difficultyIndex);
         m_goEnergyCostLabel.Initialize(m_template?.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
