@@ -85,7 +85,11 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
                 CreateTopDisplayEntry(entry);
             }
         }
-        m_displayedEntryDescription.Owner.IsActive = m_displayedEntryOwnedText.Owner.IsActive = entry is not null;
+        else
+        {
+            m_displayedEntryDescription.SetText("PICK_EMPTY");
+        }
+        m_displayedEntryOwnedText.Owner.IsActive = entry is not null;
     }
 
     public void SelectedBundleToPurchase(BuildAnOfferBundleEntry bundle)
