@@ -27,12 +27,13 @@ internal static class Program
         if (options.Board is { } board)
             return ShowBoard(board, content, art, options);
 
-        // Opening a window takes its time: the service starts and the list of the content is read meanwhile.
+        // Opening a window takes its time: the service starts and the lists of the content are read meanwhile.
         var running = options.ServiceOnly ? null : ClientConfig.FindRunningService(options.DataFolder);
         using var service = running is null ? new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer) : null;
         if (options.ServiceOnly)
             return Serve(service!);
         var index = Task.Run(() => ContentIndex.OfShipped(content, art));
+        var pictures = Task.Run(() => ClientStart.OpenArt(art));
         _ = index.ContinueWith(read => ClientStart.WarmUp(read.Result), TaskScheduler.Default);
         var script = options.Script is null ? null : new Script(options.Script);
         var isServed = false;
@@ -40,7 +41,7 @@ internal static class Program
         {
             app.Logged += Report;
             Device.Language = options.Language ?? Device.Language;
-            ClientStart.Prepare(index.Result, art);
+            ClientStart.Prepare(index.Result, pictures.Result);
             MORVUIPatching.ShowsDiagnostics = options.Developer;
             if (options.Developer)
             {

@@ -21,13 +21,18 @@ public static class ClientStart
         LayoutSounds.Register();
     }
 
+    /// <param name="artFolder">The pictures and sounds that were made from the content.</param>
+    /// <returns>Null: none were made.</returns>
+    public static Bundle? OpenArt(string artFolder) => Directory.Exists(artFolder) ? Bundle.Open(artFolder) : null;
+
     /// <summary>
     /// PERF: the first template of each kind takes far longer than all others. Reads those that the title will need, on another thread,
-    /// while the window opens; the game then reads its own.
+    /// while the window opens; the game then reads its own. Those of the first screen come first.
     /// </summary>
     public static void WarmUp(ContentIndex content)
     {
         var templates = new ContentLibrary(content);
+        templates.All<TemplateObject>("settings/ui");
         templates.All<TemplateObject>("settings/");
         templates.All<TemplateObject>("audio/banks/");
         templates.All<TemplateObject>("currencies/");
@@ -37,11 +42,12 @@ public static class ClientStart
             templates.Find<SkillTemplate>(skill.SkillTID);
     }
 
-    /// <param name="artFolder">The pictures and sounds that were made from the content.</param>
-    public static void Prepare(ContentIndex content, string artFolder)
+    public static void Prepare(ContentIndex content, string artFolder) => Prepare(content, OpenArt(artFolder));
+
+    public static void Prepare(ContentIndex content, Bundle? art)
     {
         AppStatics.Reset();
-        AssetFactory.Instance.Initialize(content, Directory.Exists(artFolder) ? Bundle.Open(artFolder) : null);
+        AssetFactory.Instance.Initialize(content, art);
         TimeManager.VerifyCreate();
     }
 }

@@ -36,7 +36,7 @@ public sealed class NewsSettings : IAppSettings
         _ => "",
     };
 
-    public void Load() => m_data = JsonConvert.DeserializeObject<SettingsData>(Content.Load<string>($"settings/{SETTINGS_FILE}") ?? "");
+    public void Load() => m_data = SerializerBridge.FromJson<SettingsData>(Content.Load<string>($"settings/{SETTINGS_FILE}") ?? "");
 
     public void PopulateDictionary(IDictionary<string, string> table)
     {
