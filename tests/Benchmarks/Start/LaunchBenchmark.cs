@@ -5,6 +5,8 @@ namespace MORV.Tests;
 /// <summary>The real program, from its start until the title takes a click.</summary>
 internal sealed class LaunchBenchmark : IBenchmark
 {
+    private const int SECONDS_FOR_TABLE = 3;
+
     public void Run()
     {
         var data = Directory.CreateTempSubdirectory();
@@ -28,9 +30,14 @@ internal sealed class LaunchBenchmark : IBenchmark
         })!;
         game.StandardInput.WriteLine("until TitleUI/m_start\nlook");
         game.StandardOutput.ReadLine();
-        var result = (watch.Elapsed.TotalSeconds, game.WorkingSet64);
+        var seconds = watch.Elapsed.TotalSeconds;
+
+        // The title's table comes up behind the button.
+        game.StandardInput.WriteLine($"wait {SECONDS_FOR_TABLE}\nlook");
+        game.StandardOutput.ReadLine();
+        var bytes = game.WorkingSet64;
         game.StandardInput.WriteLine("quit");
         game.WaitForExit();
-        return result;
+        return (seconds, bytes);
     }
 }

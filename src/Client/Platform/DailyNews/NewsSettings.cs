@@ -1,6 +1,5 @@
 using System.Globalization;
 using MORV.Client;
-using Newtonsoft.Json;
 
 namespace Platform.DailyNews;
 
