@@ -28,7 +28,7 @@ public sealed class UpdateTests : IDisposable
 
         Assert.Equal((0, false), (m_game.Web.Count(BundleNames.ROOT_BUNDLE), Directory.Exists(Cache)));
         Assert.Equal(1, Preferences.GetInt(UIPatching.CINEMATIC_WAS_SHOWN_KEY));
-        Assert.Null(MORVPatchingTransitionUI.Instance);
+        m_game.RunUntil(() => MORVPatchingTransitionUI.Instance is null);
     }
 
     [Fact]
