@@ -32,12 +32,7 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData(10, "friends")]
     public void A_new_players_hub_opens_step_by_step(int level, string opened)
     {
-        m_game.ArrangeLessons(lessons =>
-        {
-            lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/whole-hub"));
-            if (level == 0)
-                lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/the-hub"));
-        });
+        LessonTheHubShot.ForgetTheHub(m_game, alsoItsLesson: level == 0);
         _ = new Traveller(m_game, boardsDone: 1);
         var before = level > 5 ? Buttons(level - 1) : [];
         Assert.Equal(opened.Split(", ").Order(), Buttons(Math.Max(level, 1)).Except(before).Order());

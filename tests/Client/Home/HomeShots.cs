@@ -24,6 +24,17 @@ internal sealed class HomeShot : IShot
     }
 }
 
+/// <summary>As it is after the first letter.</summary>
+internal sealed class NewHomeShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        LessonTheHubShot.ForgetTheHub(game, alsoItsLesson: false);
+        _ = new Traveller(game, boardsDone: 1);
+        game.App.Run(1);
+    }
+}
+
 /// <summary>Five heroes, all of whom must be seen between the notes.</summary>
 internal sealed class FiveHeroesShot : IShot
 {

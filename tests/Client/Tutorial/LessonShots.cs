@@ -44,7 +44,18 @@ public sealed class LessonTheWayHomeShot() : LessonShot("the-way-home")
 
 public sealed class LessonTheHubShot() : LessonShot("the-hub")
 {
-    protected override void Enter(GameRig game) => game.Enter(new HomePhase());
+    protected override void Enter(GameRig game)
+    {
+        ForgetTheHub(game);
+        _ = new Traveller(game, boardsDone: 1);
+    }
+
+    internal static void ForgetTheHub(GameRig game, bool alsoItsLesson = true) => game.ArrangeLessons(lessons =>
+    {
+        lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/whole-hub"));
+        if (alsoItsLesson)
+            lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/the-hub"));
+    });
 }
 
 public sealed class LessonWriteALetterShot() : LessonShot("write-a-letter")

@@ -71,6 +71,7 @@ public class BoardHUDUI : Component
         SetInDialogue(false);
         UpdateCSRDisplay(null);
         m_aside?.IsActive = RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session));
+        RefreshAside();
         ShowParty();
         Refresh();
 
@@ -112,6 +113,7 @@ public class BoardHUDUI : Component
         Listen(typeof(ResourcesPanel), nameof(ResourcesPanel.ShouldDenyHomeButton), ShouldDenyHomeButton);
         Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueStart), OnDialogueStart);
         Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueEnd), OnDialogueEnd);
+        Listen(Session, nameof(Session.OnUserDataUpdated), RefreshAside);
     }
 
     /// <summary>A fight that waits is dropped without a word: the camera gives its locks back by itself.</summary>
@@ -164,6 +166,9 @@ public class BoardHUDUI : Component
         m_homeDistance?.IsActive = distance > 0;
         m_homeDistanceText?.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));
     }
+
+    /// <summary>They open together with their buttons on the hub.</summary>
+    private void RefreshAside() => m_aside?.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
 
     private void ShowParty()
     {
