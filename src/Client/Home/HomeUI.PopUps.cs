@@ -32,6 +32,9 @@ public sealed partial class HomeUI
 
     private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
 
+    /// <summary>Who has just sat down wants to see home first. Offers wait until they come home from somewhere.</summary>
+    private static bool ComesFromTitle => GameManager.Instance.PreviousGamePhase is LobbyPhase;
+
     private static bool IsTaught => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
 
     /// <summary>Shows something as soon as the player is at the bare hub; at once, if there is no hub.</summary>
@@ -78,6 +81,7 @@ public sealed partial class HomeUI
     private Action OpenerOf(HomePopUp popUp) => popUp switch
     {
         HomePopUp.DailyReward => TryShowDailyReward,
+        HomePopUp.Offers when ComesFromTitle => () => { },
         HomePopUp.Offers => () => ShowIfNothingElseGreets(WaitForDMOffers),
         HomePopUp.News => () => ShowIfNothingElseGreets(() => Show(popUp)),
         _ => () => Show(popUp),
