@@ -24,17 +24,17 @@ public sealed class HomeButtonTests : IDisposable
     /// <param name="level">As shown; 0: before the first letter.</param>
     [Theory]
     [InlineData(0, "heroes, letters")]
-    [InlineData(5, "heroes, letters, mail, daily, m_map, m_cellars")]
-    [InlineData(6, "bag, guidingGoals")]
-    [InlineData(7, "goals, playtimeGoals")]
-    [InlineData(8, "shop")]
-    [InlineData(9, "journeys")]
-    [InlineData(10, "friends")]
+    [InlineData(6, "heroes, letters, mail, daily, m_map, m_cellars")]
+    [InlineData(7, "bag, guidingGoals")]
+    [InlineData(8, "goals, playtimeGoals")]
+    [InlineData(9, "shop")]
+    [InlineData(10, "journeys")]
+    [InlineData(11, "friends")]
     public void A_new_players_hub_opens_step_by_step(int level, string opened)
     {
         LessonTheHubShot.ForgetTheHub(m_game, alsoItsLesson: level == 0);
         _ = new Traveller(m_game, boardsDone: 1);
-        var before = level > 5 ? Buttons(level - 1) : [];
+        var before = level > 6 ? Buttons(level - 1) : [];
         Assert.Equal(opened.Split(", ").Order(), Buttons(Math.Max(level, 1)).Except(before).Order());
     }
 
