@@ -44,7 +44,7 @@ public sealed class ServiceRig : IDisposable
 
     private GameService Service => m_service ?? throw new InvalidOperationException("The service is stopped.");
 
-    /// <summary>As the game runs it, for measuring: warm, and without the comparison of containers that a call didn't touch.</summary>
+    /// <summary>As the game runs it, for measuring: warm, and without any comparison of containers.</summary>
     public static ServiceRig Unchecked(int seed = 1)
     {
         var rig = new ServiceRig(seed, adjust: options => options with { ChecksUntouchedContainers = false });
@@ -92,6 +92,9 @@ public sealed class ServiceRig : IDisposable
     /// <summary>Fails unless this copy of the player equals the service's, container by container.</summary>
     public void AssertInStep(string contactID, GameSession copy)
     {
+        if (!m_options.ChecksUntouchedContainers)
+            return;
+
         var (own, theirs) = (Written(copy), Look(contactID, Written));
         foreach (var kind in own.Keys.Union(theirs.Keys).Except(sm_ofTheService))
         {

@@ -8,7 +8,7 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class EventWalks : IBenchmark
 {
-    private const int WALKS = 30, BOARDS_BEFORE_THE_HALLS = 7;
+    private const int PLAYERS = 6, WALKS = 5, BOARDS_BEFORE_THE_HALLS = 7;
 
     /// <summary>The lagoon opens after the fourth board of the campaign.</summary>
     private static readonly int[] sm_boardsDone = [4, BOARDS_BEFORE_THE_HALLS, 10];
@@ -25,53 +25,64 @@ public sealed class EventWalks : IBenchmark
 
     public void Run()
     {
-        foreach (int boards in sm_boardsDone)
+        var walks = SideBySide.Play(GetType(), PLAYERS, seed => sm_boardsDone.SelectMany(boards => Walk(seed, boards)).ToList())
+            .SelectMany(all => all);
+        foreach (var place in walks.GroupBy(walk => (walk.Boards, walk.Place)))
         {
-            using var service = ServiceRig.Unchecked(boards);
-            using var game = new GameRig(service: service);
-            var player = new EveningBot(game, boards) { FirstBoardToRehearse = int.MaxValue };
-            player.PlayUntilOver(game.Session.BoardSettings.m_campaignBoardTIDs[boards - 1]);
-            Print($"After {boards} boards, with heroes of level {player.Team.Average(hero => hero.Progress.LevelDisplay):0.0}");
-
-            var walker = new Walker(game, player.Team.ConvertAll(hero => hero.InventoryID));
-            WalkTheLagoon(game, walker);
-            for (int depth = 0; boards >= BOARDS_BEFORE_THE_HALLS && depth < sm_halls.DifficultyLevels.Count; depth++)
-                WalkTheHalls(game, walker, depth);
+            var fights = place.SelectMany(walk => walk.Fights).GroupBy(fight => fight.Key)
+                .Select(fight => $"{fight.Key} {fight.Sum(of => of.Value.Won)}/{fight.Sum(of => of.Value.Fought)}");
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"after {place.Key.Boards} boards, heroes of level {place.Average(walk => walk.HeroLevel):0.0}, {place.Key.Place}: "
+                + $"{place.Average(walk => walk.Success):0.00}; {string.Join(", ", fights)}"));
         }
     }
 
-    private static void WalkTheLagoon(GameRig game, Walker walker)
+    /// <summary>All that is open to somebody who has come so far.</summary>
+    private static List<Walks> Walk(int seed, int boards)
     {
-        Begin(game, sm_lagoon);
+        using var player = KeptPlayer.After(seed, boards);
+        var team = new EveningBot(player.Game, seed).Team;
+        var walker = new Walker(player.Game, team.ConvertAll(hero => hero.InventoryID));
+        List<Walks> all = [];
+        void Add(string place, Func<int> walk)
+        {
+            double success = Enumerable.Range(0, WALKS).Sum(_ => walk()) / (double)WALKS;
+            all.Add(new(boards, team.Average(hero => hero.Progress.LevelDisplay), place, success, walker.TakeFights()));
+            Console.Error.WriteLine($"player {seed} after {boards} boards, {place}: {success}");
+        }
+
+        Begin(player.Game, sm_lagoon);
         Activities.GetLootLagoonDetails(
             sm_lagoon.TID, Errors, (_, _) => Activities.CSRSetLootLagoonRequirements(sm_lagoon.TID, [], Errors));
-        game.Settle();
-        int goblins = 0;
-        for (int walk = 0; walk < WALKS; walk++)
+        player.Game.Settle();
+        Add($"Pinchers of the lagoon, {sm_lagoon.GoblinEncounters.Count} in all", () => VisitLagoon(player.Game, walker));
+        for (int depth = 0; boards >= BOARDS_BEFORE_THE_HALLS && depth < sm_halls.DifficultyLevels.Count; depth++)
         {
-            bool isOpen = false;
-            Activities.StartLootLagoonSession(sm_lagoon.TID, walker.Party, Errors, _ => isOpen = true);
-            game.RunUntil(() => isOpen);
-            walker.Play(sm_lagoon.BoardTID, until: () => !Data.LootLagoonSessionOpen);
-            goblins += Data.LootLagoonDefeatedGoblinIndexes.Count;
+            Begin(player.Game, sm_halls);
+            player.Game.Arrange(call => call.Session.ActivitySaveData.m_highestCompletedTwilightHallsDifficulty = depth - 1);
+            Add($"share of the walks that come to the end of depth {depth + 1}", () => WalkHalls(player.Game, walker, depth));
         }
-        Print($"  lagoon: {(double)goblins / WALKS:0.0} of {sm_lagoon.GoblinEncounters.Count} Pinchers a visit; {walker.TakeFights()}");
+        return all;
     }
 
-    private static void WalkTheHalls(GameRig game, Walker walker, int depth)
+    /// <returns>How many Pinchers were beaten.</returns>
+    private static int VisitLagoon(GameRig game, Walker walker)
     {
-        Begin(game, sm_halls);
-        game.Arrange(call => call.Session.ActivitySaveData.m_highestCompletedTwilightHallsDifficulty = depth - 1);
-        int ends = 0;
-        for (int walk = 0; walk < WALKS; walk++)
-        {
-            bool isOpen = false;
-            Activities.StartTwilightHallsSession(sm_halls.TID, depth, walker.Party, Errors, () => isOpen = true);
-            game.RunUntil(() => isOpen);
-            walker.Play(sm_halls.GetDifficultyLevel(depth)!.BoardTID, until: () => !Data.TwilightHallsSessionActive);
-            ends += Data.TwilightHallsSuccess ? 1 : 0;
-        }
-        Print($"  depth {depth + 1}: {100.0 * ends / WALKS:0} of 100 walks come to their end; {walker.TakeFights()}");
+        bool isOpen = false;
+        Activities.StartLootLagoonSession(sm_lagoon.TID, walker.Party, Errors, _ => isOpen = true);
+        game.RunUntil(() => isOpen);
+        walker.Play(sm_lagoon.BoardTID, until: () => !Data.LootLagoonSessionOpen);
+        return Data.LootLagoonDefeatedGoblinIndexes.Count;
+    }
+
+    /// <returns>1 if it came to the end.</returns>
+    private static int WalkHalls(GameRig game, Walker walker, int depth)
+    {
+        bool isOpen = false;
+        Activities.StartTwilightHallsSession(sm_halls.TID, depth, walker.Party, Errors, () => isOpen = true);
+        game.RunUntil(() => isOpen);
+        walker.Play(sm_halls.GetDifficultyLevel(depth)!.BoardTID, until: () => !Data.TwilightHallsSessionActive);
+        return Data.TwilightHallsSuccess ? 1 : 0;
     }
 
     /// <summary>Whatever the calendar says, and with throws enough for all walks.</summary>
@@ -83,12 +94,14 @@ public sealed class EventWalks : IBenchmark
         game.RunUntil(() => hasBegun);
     }
 
-    private static void Print(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
+    private sealed record Outcome(int Won, int Fought);
+
+    private sealed record Walks(int Boards, double HeroLevel, string Place, double Success, Dictionary<string, Outcome> Fights);
 
     /// <summary>Takes each walk with the same team, whatever the last one has paid.</summary>
     private sealed class Walker(GameRig rig, List<string> party) : BoardBot(rig)
     {
-        private readonly Dictionary<string, (int Won, int Lost)> m_fights = [];
+        private Dictionary<string, Outcome> m_fights = [];
         private string m_card = "";
 
         public List<string> Party => party;
@@ -96,25 +109,22 @@ public sealed class EventWalks : IBenchmark
         public override List<CombatantSaveData> Team => party.ConvertAll(id => Session.GetCombatantSaveData(id)!);
 
         /// <summary>How often each was won since the last time.</summary>
-        public string TakeFights()
+        public Dictionary<string, Outcome> TakeFights()
         {
-            string fights = string.Join(", ", m_fights.Select(fight => $"{fight.Key} {fight.Value.Won}/{fight.Value.Won + fight.Value.Lost}"));
-            m_fights.Clear();
+            (var fights, m_fights) = (m_fights, []);
             return fights;
         }
 
         protected override bool IsTempted(double share) => false;
 
-        protected override void PrepareFor(EncounterCardTemplate card)
-        {
-            var (won, lost) = m_fights.GetValueOrDefault(m_card = card.name);
-            m_fights[m_card] = (won + 1, lost);
-        }
+        protected override void PrepareFor(EncounterCardTemplate card) => Count(m_card = card.name, won: 1, fought: 1);
 
-        protected override void GetOverDefeat()
+        protected override void GetOverDefeat() => Count(m_card, won: -1, fought: 0);
+
+        private void Count(string card, int won, int fought)
         {
-            var (won, lost) = m_fights[m_card];
-            m_fights[m_card] = (won - 1, lost + 1);
+            var before = m_fights.GetValueOrDefault(card, new(0, 0));
+            m_fights[card] = new(before.Won + won, before.Fought + fought);
         }
     }
 }

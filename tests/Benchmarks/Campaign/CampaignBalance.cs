@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Globalization;
-using Newtonsoft.Json;
 
 namespace MORV.Tests;
 
@@ -15,26 +13,15 @@ public sealed class CampaignBalance : IBenchmark
     private const int THROWS_AN_HOUR = 75;
     private const int FLOORS = 40, FLOORS_A_SECTION = 5;
 
-    /// <summary>Set for a process that plays one bot's campaign, and prints its steps.</summary>
-    private const string SEED_VARIABLE = "MORV_CAMPAIGN_SEED";
-
     private static readonly int[] sm_boards = Environment.GetEnvironmentVariable("MORV_BOARDS") is { Length: > 0 } boards
         ? Array.ConvertAll(boards.Split('-'), int.Parse)
         : [1, int.MaxValue];
 
     public void Run()
     {
-        if (Environment.GetEnvironmentVariable(SEED_VARIABLE) is { } seed)
-        {
-            Console.WriteLine(JsonConvert.SerializeObject(Play(int.Parse(seed, CultureInfo.InvariantCulture))));
+        var plays = SideBySide.Play(GetType(), PLAYERS, Play);
+        if (plays is [])
             return;
-        }
-
-        var jobs = Environment.GetEnvironmentVariable("MORV_JOBS") is { Length: > 0 } count
-            ? int.Parse(count, CultureInfo.InvariantCulture)
-            : Environment.ProcessorCount;
-        var plays = Enumerable.Range(1, PLAYERS).AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Min(jobs, PLAYERS))
-            .WithExecutionMode(ParallelExecutionMode.ForceParallelism).Select(PlayBeside).ToList();
         var steps = plays.SelectMany(play => play.Steps).ToList();
 
         Console.WriteLine("Fights: turns / won of 100 on automatic play / the foes' power; at a boss, + won by who knows its trick.");
@@ -49,15 +36,6 @@ public sealed class CampaignBalance : IBenchmark
         Console.WriteLine("Normal journeys with the team that has just finished the place, Hard and Veteran with one that has played all before; the tower last.");
         foreach (var board in plays.SelectMany(play => play.SideBoards).GroupBy(board => board.Name))
             Console.WriteLine(Line(board.Key, [.. board]));
-    }
-
-    /// <summary>In a process of its own: there is only one game in each.</summary>
-    private static CampaignRecord PlayBeside(int seed)
-    {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [nameof(CampaignBalance)]) { RedirectStandardOutput = true };
-        start.Environment[SEED_VARIABLE] = $"{seed}";
-        using var player = Process.Start(start)!;
-        return JsonConvert.DeserializeObject<CampaignRecord>(player.StandardOutput.ReadToEnd().Split('\n')[^2])!;
     }
 
     private static CampaignRecord Play(int seed)

@@ -18,6 +18,9 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     /// <summary>The boards before it are only played, which takes a fraction of the time.</summary>
     public int FirstBoardToRehearse { get; init; }
 
+    /// <summary>The team is ready for the boss at the end of a board, whose place in the campaign it gets, from 0.</summary>
+    public Action<int>? BeforeBoss { get; init; }
+
     /// <summary>The strongest five, the toughest of them in front.</summary>
     public override List<CombatantSaveData> Team =>
     [
@@ -41,20 +44,22 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     /// <summary>The fights of a journey or a floor of the tower, with the team as it stands.</summary>
     /// <param name="floor">Of the tower, from 0.</param>
-    public SideBoardRecord Rehearse(string name, int boardTID, int floor = 0)
+    /// <param name="step">Of the board's story.</param>
+    /// <param name="onlyGates">Leaves the ordinary fights out.</param>
+    public SideBoardRecord Rehearse(string name, int boardTID, int floor = 0, int step = 0, bool onlyGates = false)
     {
         var (tower, mode) = (Session.BoardSaveData.TowerState, Session.CurrentGameMode);
         (int floorBefore, tower.m_currentSessionFloorIndex) = (tower.m_currentSessionFloorIndex, floor);
         Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
 
-        var state = new GameBoardStateSaveData(boardTID, Session.RNG);
+        var state = new GameBoardStateSaveData(boardTID, Session.RNG) { m_storyStepIndex = step };
         var (team, fights) = (Team, new List<Rehearsal>());
         var tiles = state.CreateBoardGameInstance(Session, isSimulated: true)!.CurrentBoardInstance.Tiles;
         foreach (var tile in tiles.DistinctBy(tile => tile.Template))
         {
             state.m_playerTileIndex = tile.TileIndex;
             var game = state.CreateBoardGameInstance(Session, isSimulated: true)!;
-            foreach (var (card, isAtGate) in FightsOn(game.CurrentBoardInstance, tile))
+            foreach (var (card, isAtGate) in FightsOn(game.CurrentBoardInstance, tile).Where(fight => fight.IsAtGate || !onlyGates))
                 fights.Add(Rehearsal.Of(card, game, team.ConvertAll(hero => hero.m_inventoryID), isAtGate));
         }
 
@@ -121,6 +126,8 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
         Step.Tales += tales - Session.BalanceOf(TalesSKU);
         NoteTeam();
         Step.FightsMet++;
+        if (Step.Board != OUTSIDE_THE_CAMPAIGN && Step.Index == Board.Template.StoryStepCount - 1 && BossTrick.For(card) is not null)
+            BeforeBoss?.Invoke(Step.Board);
         if (Step.Board < FirstBoardToRehearse)
             return;
 

@@ -4,7 +4,8 @@ namespace MORV.Tests;
 
 /// <summary>
 /// A month of somebody of middling skill who plays for an hour each evening, through the real calls. A line tells each day, and at
-/// the end one for each currency what came in and what went out. MORV_DAYS plays fewer or more days, MORV_HOURS longer evenings, MORV_SEED with other luck.
+/// the end one for each currency what came in and what went out. MORV_DAYS plays fewer or more days, MORV_HOURS longer evenings, MORV_SEED
+/// with other luck, and MORV_FROM begins after so many boards.
 /// </summary>
 public sealed class MonthOfPlay : IBenchmark
 {
@@ -13,8 +14,8 @@ public sealed class MonthOfPlay : IBenchmark
     public void Run()
     {
         var (days, seed) = (Read("MORV_DAYS", USUAL_DAYS), Read("MORV_SEED", 1));
-        using var service = ServiceRig.Unchecked(seed);
-        using var game = new GameRig(service: service);
+        using var player = KeptPlayer.After(seed, Read("MORV_FROM", 0));
+        var game = player.Game;
         var bot = new EveningBot(game, seed, Read("MORV_HOURS", 1) * TimeHelpers.SECONDS_PER_HOUR);
         var ledger = new CurrencyLedger(game.Session, () => bot.Place);
 

@@ -1,0 +1,98 @@
+using System.Globalization;
+using MORV.Service;
+
+namespace MORV.Tests;
+
+/// <summary>
+/// A player as it once stood in the campaign. To play that far takes minutes, so it is done once, and whoever asks for the same player
+/// later finds it in artifacts/players. Remove that folder after a change to what players earn or how heroes grow.
+/// </summary>
+public sealed class KeptPlayer : IDisposable
+{
+    private const string CLOCK = "clock", STORE = "service/Service.db";
+
+    private readonly ServiceRig m_service;
+
+    private KeptPlayer(ServiceRig service) => Game = new(service: m_service = service);
+
+    public GameRig Game { get; }
+
+    /// <summary>As it first met the boss at a board's end.</summary>
+    /// <param name="board">Its place in the campaign, from 1.</param>
+    public static KeptPlayer BeforeBoss(int seed, int board)
+    {
+        Ensure(seed, board);
+        return Open(seed, BossFolder(seed, board));
+    }
+
+    /// <summary>One who has finished that many boards, at the end of that evening.</summary>
+    /// <param name="boards">After the campaign's come the journeys, from Normal to Veteran. 0: somebody new.</param>
+    public static KeptPlayer After(int seed, int boards)
+    {
+        if (boards == 0)
+            return new(ServiceRig.Unchecked(seed));
+        Ensure(seed, boards);
+        return Open(seed, Folder(seed, boards));
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        m_service.Dispose();
+    }
+
+    private static string Folder(int seed, int boards) => Path.Combine(Repository.Artifacts, "players", $"{seed}", $"after-{boards}");
+
+    private static string BossFolder(int seed, int board) => Folder(seed, board) + "-boss";
+
+    private static void Ensure(int seed, int boards)
+    {
+        if (Directory.Exists(Folder(seed, boards)))
+            return;
+        using var player = After(seed, boards - 1);
+        var game = player.Game;
+        var places = game.Session.AdventureMapSettings.m_mapNodes;
+        var (mode, place) = Math.DivRem(boards - 1, places.Count);
+        new EveningBot(game, seed + boards) { FirstBoardToRehearse = int.MaxValue, BeforeBoss = board => Keep(game, BossFolder(seed, board + 1)) }
+            .PlayUntilOver(places[place].m_levels[mode].m_boardTID);
+        Keep(game, Folder(seed, boards));
+        Console.Error.WriteLine($"player {seed} has finished {boards} boards");
+    }
+
+    /// <summary>The first time counts: whoever meets a boss again has trained for it.</summary>
+    private static void Keep(GameRig game, string folder)
+    {
+        if (Directory.Exists(folder))
+            return;
+        game.Settle();
+        string unfinished = folder + ".new";
+        if (Directory.Exists(unfinished))
+            Directory.Delete(unfinished, recursive: true);
+        Directory.CreateDirectory(Path.Combine(unfinished, Path.GetDirectoryName(STORE)!));
+        foreach (string file in Directory.GetFiles(game.Folder))
+            File.Copy(file, Path.Combine(unfinished, Path.GetFileName(file)));
+        game.Service.Query(store => store.Execute("VACUUM INTO ?", Path.Combine(unfinished, STORE)));
+        File.WriteAllText(Path.Combine(unfinished, CLOCK), $"{game.Service.Clock.UtcNow.Ticks}");
+        Directory.Move(unfinished, folder);
+    }
+
+    private static KeptPlayer Open(int seed, string folder)
+    {
+        var clock = new DateTime(long.Parse(File.ReadAllText(Path.Combine(folder, CLOCK)), CultureInfo.InvariantCulture), DateTimeKind.Utc);
+        return new(new(seed, adjust: options =>
+        {
+            Copy(folder, Path.Combine(options.DataFolder, ".."));
+            return options with { ChecksUntouchedContainers = false, Clock = ServiceClock.StoppedAt(clock) };
+        }));
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace MORV.Tests;
+
+/// <summary>Has a benchmark play for several players side by side, in a few processes: there is only one game at a time in each.</summary>
+public static class SideBySide
+{
+    /// <summary>For such a process: the seeds of its players.</summary>
+    private const string SEEDS_VARIABLE = "MORV_PLAYERS";
+
+    /// <summary>Begins the line that tells of one of them.</summary>
+    private const string PLAYED = "played: ";
+
+    /// <param name="benchmark">Its class. Each process starts it anew, and it comes back here.</param>
+    /// <param name="play">From the player's seed; what it returns goes through JSON.</param>
+    /// <returns>Nothing in the processes of the players.</returns>
+    public static List<T> Play<T>(Type benchmark, int count, Func<int, T> play)
+    {
+        if (Environment.GetEnvironmentVariable(SEEDS_VARIABLE) is { } seeds)
+        {
+            foreach (string seed in seeds.Split(' '))
+                Console.WriteLine(PLAYED + JsonConvert.SerializeObject(play(int.Parse(seed, CultureInfo.InvariantCulture))));
+            return [];
+        }
+
+        int jobs = Environment.GetEnvironmentVariable("MORV_JOBS") is { Length: > 0 } few
+            ? int.Parse(few, CultureInfo.InvariantCulture)
+            : Environment.ProcessorCount;
+        var processes = Enumerable.Range(1, count).GroupBy(seed => seed % jobs).Select(share => Start(benchmark, share)).ToList();
+        string[] told = Task.WhenAll(processes.Select(process => process.StandardOutput.ReadToEndAsync())).Result;
+        processes.ForEach(process => process.Dispose());
+        return told.SelectMany(text => text.Split('\n')).Where(line => line.StartsWith(PLAYED, StringComparison.Ordinal))
+            .Select(line => JsonConvert.DeserializeObject<T>(line[PLAYED.Length..])!).ToList();
+    }
+
+    private static Process Start(Type benchmark, IEnumerable<int> seeds)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [benchmark.Name]) { RedirectStandardOutput = true };
+        start.Environment[SEEDS_VARIABLE] = string.Join(' ', seeds);
+        return Process.Start(start)!;
+    }
+}
