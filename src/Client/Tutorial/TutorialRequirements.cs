@@ -8,11 +8,15 @@ public sealed class UIOpenRequirement : Requirement
     /// <summary>Not before it has slid in.</summary>
     private readonly bool m_waitForAnimation = true;
 
+    /// <summary>For a screen beside the table: nothing may lie on both.</summary>
+    private readonly bool m_uncovered;
+
     public override bool ValidateRequirement(EventParticipant participant) => GameManager.HasInstance && !GameManager.ShuttingDown;
 
     public override bool TestRequirement(EventParticipant participant) =>
         m_nTID != tid.NULL && UIManager.HasInstance && UIManager.Instance.GetUI(m_nTID) is { } screen
-            && (!m_waitForAnimation || screen.State == UIState.Open);
+            && (!m_waitForAnimation || screen.State == UIState.Open)
+            && !(m_uncovered && UIManager.Instance.IsTableCovered);
 }
 
 /// <summary>A named element can be seen.</summary>
