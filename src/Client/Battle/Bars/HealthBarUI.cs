@@ -60,7 +60,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     public static Color ColorOfHealth(float left) => Theme.Color(left >= LOW_HEALTH ? "heal" : "health");
 
     public static void ShowHealth(Label? label, CombatantInstance fighter) =>
-        label.SetText("BATTLE_HEALTH", MadlibBlock.With("CUR", fighter.CurrentHealth).AddArg("MAX", fighter.MaxHealth));
+        label.SetText("BATTLE_HEALTH", MadlibBlock.With("CUR", Math.Max(fighter.CurrentHealth, 0)).AddArg("MAX", fighter.MaxHealth));
 
     /// <summary>Goes on from what is shown to what is true now. An unseen bar is there at once.</summary>
     public void UpdateBar(float seconds)
@@ -150,7 +150,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         m_tooltip.Text = "BATTLE_BAR";
         m_tooltip.Madlibs.AddArg("NAME", fighter.Template.m_appearance?.m_name)
             .AddWords("LEVEL", () => Session.LocSettings.GetTextForNumber(fighter.ProgressState!.LevelDisplay))
-            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(fighter.CurrentHealth))
+            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Math.Max(fighter.CurrentHealth, 0)))
             .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(fighter.MaxHealth))
             .AddWords("SHIELDS", () => Session.LocSettings.GetTextForNumber(fighter.TotalShields));
         RefreshLevel();
