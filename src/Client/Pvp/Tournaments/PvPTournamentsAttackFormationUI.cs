@@ -55,6 +55,8 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
         var tournaments = Session.TournamentSaveData;
         if (!tournaments.IsTournamentActive || !tournaments.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available))
             CloseWithTimedOutMessage();
+        else if (Session.TeamsSaveData.GetTournamentAttackTeam(LeagueInfo!.HostTID).All(id => id == InventoryHelpers.BAD_INVENTORY_GUID_STR))
+            OnEditTeamsButtonClicked(0); // The first time at this host nobody has been chosen yet.
         else if (initInfo.CanFightCombat())
             initInfo.EnterEncounter();
     }

@@ -13,7 +13,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     private readonly Label m_groupNameText = null!;
     private readonly Image m_groupIcon = null!;
-    private readonly ButtonObjects m_fightButton = null!;
+    private readonly CurrencyButtonObjects m_fightButton = null!;
     private readonly SceneObject m_eventEndedAnchor = null!;
     [TemplateIDField] private readonly int m_normalEntryTID;
     [TemplateIDField] private readonly int m_localPlayerEntryTID;
@@ -110,8 +110,10 @@ public sealed class PvPTournamentsDivisionEntry : Component
         CreatePlayerEntries(m_displayInfo!);
         if (IsLocalPlayerLeague && Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
         {
+            // The first card is dealt, and paid for, when this is pressed.
+            bool hasCard = Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 };
             m_fightButton.Owner.IsActive = true;
-            m_fightButton.SetInteractable(true);
+            m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", hasCard ? null : Session.TournamentSettings.m_entryCost, interactable: true);
         }
     }
 
