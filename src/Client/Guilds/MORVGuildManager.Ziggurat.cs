@@ -167,6 +167,10 @@ public sealed partial class MORVGuildManager
             case None or GuildActivityNotActive:
                 ProcessZigguratActivityResponse("GetZigguratActivityInfoPoll", answer, updateCache: true);
                 return answer.Status == None;
+            case GuildError when answer.GuildError is { ErrorCode: GuildErrorCode.CallerNotInThisGuild or GuildErrorCode.CallerNotInAnyGuild }:
+                // Shown out meanwhile, or in another guild: that is news, and no fault.
+                GetPlayerGuild();
+                return false;
             case GuildError:
                 LogZigguratError(answer, nameof(GetZigguratActivityInfo));
                 if (answer.GuildError is { ErrorCode: GuildErrorCode.ServerResponseNull })
