@@ -24,7 +24,10 @@ public sealed class TowerUITests : IDisposable
         Assert.StartsWith("Climb this section once", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
         m_game.Click(CLIMB, "EnterTowerConfirmation/m_dontShowAgainToggle", CONFIRM);
+        var mostOnSheet = 0;
+        Session.OnAnswerApplied += _ => mostOnSheet = Math.Max(mostOnSheet, PlayerDataManager.Instance.BoardGoalCompleteInfos.Count);
         m_player.PlayUntil<TowerSectionBoardCompleteUI>();
+        Assert.True(mostOnSheet > 0, "the sheet at the end of a floor must show what the floor pays");
 
         var amber = Session.GetBalance(Roster.GEMS);
         m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
