@@ -1,11 +1,16 @@
 using System.Globalization;
 
 /// <summary>How a text wants a number written, as in <c>%t$AMT$</c> or <c>%+.1$PCT$</c>.</summary>
-/// <param name="Letters">t: in groups, +: with its sign, a: without, z: no zeros at the end, 0: filled with zeros, -: to the left.</param>
+/// <param name="Letters">t: in groups, -: to the left, 0: filled with zeros, +: with its sign, a: without, z: no zeros at the end.</param>
 /// <param name="Precision">Decimals of a fraction; whole numbers have none.</param>
 public sealed record FormatFlags(string Letters = "", int Width = 0, int Precision = 2)
 {
     public static readonly FormatFlags Default = new();
+
+    /// <summary>In the order of their letters.</summary>
+    public enum Flags { Grouping, LeftJust, ZeroFill, ShowPositive, Absolute, TrimTrailingZero }
+
+    public bool this[Flags flag] => Letters.Contains("t-0+az"[(int)flag]);
 
     public string Apply(double value) => Write(Math.Abs(value), value < 0, Precision);
 
@@ -14,17 +19,17 @@ public sealed record FormatFlags(string Letters = "", int Width = 0, int Precisi
     private string Write(IFormattable size, bool isNegative, int decimals)
     {
         var numbers = Locale.Instance.NumberFormat;
-        var digits = size.ToString(Has('+') ? "0." + new string('0', decimals) : (Has('t') ? "N" : "F") + decimals.ToString(CultureInfo.InvariantCulture), numbers);
-        if (Has('z') && decimals > 0)
+        var format = this[Flags.ShowPositive] ? "0." + new string('0', decimals)
+            : (this[Flags.Grouping] ? "N" : "F") + decimals.ToString(CultureInfo.InvariantCulture);
+        var digits = size.ToString(format, numbers);
+        if (this[Flags.TrimTrailingZero] && decimals > 0)
             digits = digits.TrimEnd('0').TrimEnd(numbers.NumberDecimalSeparator.ToCharArray());
 
         // What rounds to nothing has no minus.
-        var isBelowZero = isNegative && !Has('a') && (digits.AsSpan().ContainsAnyInRange('1', '9') || !digits.Contains('0'));
-        var sign = isBelowZero ? numbers.NegativeSign : Has('+') ? "+" : "";
-        return Has('-') ? (sign + digits).PadRight(Width)
-            : Has('0') ? sign + digits.PadLeft(Math.Max(0, Width - sign.Length), '0')
+        var isBelowZero = isNegative && !this[Flags.Absolute] && (digits.AsSpan().ContainsAnyInRange('1', '9') || !digits.Contains('0'));
+        var sign = isBelowZero ? numbers.NegativeSign : this[Flags.ShowPositive] ? "+" : "";
+        return this[Flags.LeftJust] ? (sign + digits).PadRight(Width)
+            : this[Flags.ZeroFill] ? sign + digits.PadLeft(Math.Max(0, Width - sign.Length), '0')
             : (sign + digits).PadLeft(Width);
     }
-
-    private bool Has(char letter) => Letters.Contains(letter);
 }
