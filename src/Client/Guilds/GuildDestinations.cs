@@ -8,13 +8,16 @@ internal sealed class GuildDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info) => UserManager.Instance.VerifyPlayerHandle(hasName =>
     {
-        if (!hasName)
+        // Whoever clicks twice while the service thinks gets one screen.
+        if (!hasName || GameManager.Instance.CurrentGamePhase is not HomePhase { WaitingForServiceToGoToDestination: false } home)
             return;
+        home.WaitingForServiceToGoToDestination = true;
         var manager = MORVGuildManager.Instance;
         var hadGuild = manager.LocalGuildInfo is not null;
         manager.GetPlayerGuild((_, guild) =>
         {
-            if (GameManager.Instance.CurrentGamePhase is not HomePhase)
+            home.WaitingForServiceToGoToDestination = false;
+            if (GameManager.Instance.CurrentGamePhase != home)
                 return;
             if (manager.LocalGuildInfo is null)
             {
