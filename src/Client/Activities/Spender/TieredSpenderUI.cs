@@ -59,7 +59,9 @@ public sealed partial class TieredSpenderUI : Component
     public void UpdateProgressText(int progress)
     {
         m_totalPointProgressText.SetMadlibArgs("AMT", progress);
-        m_pointProgressToNextText.SetMadlibArgs("AMT", Math.Max(0, m_activityTemplate!.GetNextRewardProgressRequirement(progress) - progress));
+        var toNext = m_activityTemplate!.GetNextRewardProgressRequirement(progress) - progress;
+        m_pointProgressToNextText.Owner.IsActive = toNext > 0; // after the last plate there is no next one
+        m_pointProgressToNextText.SetMadlibArgs("AMT", toNext);
     }
 
     public void UpdateFillBar(int progress) => m_fillBar.Fill = GetFill(progress);
