@@ -21,9 +21,7 @@ internal static class Stash
 
         // At home everything is mended before the stash opens.
         var broken = mods.NewState is LandOnHomeTileState ? [] : mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
-        mods.StashRewardOutcomes =
-            [.. visit.State.m_forgeSKUs.Select(
-                (sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];
+        mods.StashRewardOutcomes = visit.State.GetForgeOutcomes(broken);
     }
 
     /// <summary>Halves one more outcome, up to the limit.</summary>

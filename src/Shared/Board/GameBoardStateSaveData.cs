@@ -164,6 +164,10 @@ public sealed partial class GameBoardStateSaveData
             (m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([.. sabotaged ?? []], [.. previous ?? []]);
     }
 
+    /// <summary>What the stash pays while these places of it are broken: half there, but something.</summary>
+    public List<SKUAmount> GetForgeOutcomes(IReadOnlyCollection<int> broken) =>
+        [.. m_forgeSKUs.Select((sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];
+
     public void ClearForgeSabotage() => UpdateSabotagedForge([], m_sabotagedForgeIndexes);
 
     /// <summary>The counter is the player's, not the board's; but only a board with a stash changes it. It wraps when it is full.</summary>

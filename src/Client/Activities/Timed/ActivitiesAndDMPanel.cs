@@ -11,7 +11,6 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     /// <summary>New offers come up by themselves as soon as the screen around the tiles is at rest.</summary>
     private readonly bool m_displaysOffers = true;
 
-    /// <summary>There is no room for the names: they stand in the tooltips.</summary>
     private readonly bool m_showsOnlyPictures;
 
     private readonly List<HomeDMFeatureEntry> m_dmEntries = [];

@@ -94,9 +94,16 @@ public sealed class CardInventoryUI : Component
         m_entryRoot.ClearEntries();
         foreach (var card in CardsInHand(game.GameSession))
             m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
-        for (int place = m_entryRoot.EntryCount; place < m_slotCount; place++)
-            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID)
-                ?.Owner.Find("m_button")?.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
+        var firstEmpty = m_entryRoot.EntryCount;
+        for (int place = firstEmpty; place < m_slotCount; place++)
+        {
+            if (m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID) is not { Owner: var slot })
+                continue;
+            slot.Find("m_button")?.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
+
+            // All lead to the same shop: one badge tells it.
+            slot.Find("m_alertItem")?.IsActive = place == firstEmpty;
+        }
         Select(m_selected);
     }
 

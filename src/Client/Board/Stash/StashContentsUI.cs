@@ -10,8 +10,11 @@ public abstract class StashContentsUI : BoardStepUI
     /// <summary>The picture of the face that picks an outcome.</summary>
     protected int FaceTID(int index) => DiceFaces.PictureOf(Game.CurrentBoardInstance.StashRewardDieCollection.Dice[0], index);
 
-    protected void ShowOutcomes(IReadOnlyList<SKUAmount>? outcomes)
+    /// <summary>What each face would pay now.</summary>
+    /// <param name="isMended">What a thief has broken is whole again.</param>
+    protected void ShowForge(bool isMended = false)
     {
+        var outcomes = Game.SaveData.GetForgeOutcomes(isMended ? [] : Game.SaveData.m_sabotagedForgeIndexes);
         for (var index = 0; index < m_outcomes.Count; index++)
             ShowOutcome(index, outcomes);
     }
@@ -24,7 +27,7 @@ public abstract class StashContentsUI : BoardStepUI
 public sealed class StashQuickInfoUI : StashContentsUI
 {
     public static void OpenUI(BoardGameInstance game) =>
-        Open<StashQuickInfoUI>(MORVUISettings.Instance.m_stashQuickInfoUITID, game, null)?.ShowOutcomes(game.SaveData.m_forgeSKUs);
+        Open<StashQuickInfoUI>(MORVUISettings.Instance.m_stashQuickInfoUITID, game, null)?.ShowForge();
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
@@ -39,7 +42,7 @@ public sealed class ForgeSabotagedUI : StashContentsUI
         if (Open<ForgeSabotagedUI>(MORVUISettings.Instance.m_forgeSabotagedUITID, game, onClose) is not { } screen)
             return;
         screen.m_text.SetText(isRepaired ? "TABLE_STASH_MENDED" : "TABLE_STASH_BROKEN");
-        screen.ShowOutcomes(game.SaveData.m_forgeSKUs);
+        screen.ShowForge(isRepaired);
         AudioManager.PlaySound(isRepaired ? "home" : "weaken");
     }
 

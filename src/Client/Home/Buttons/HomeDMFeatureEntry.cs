@@ -8,6 +8,7 @@ public sealed class HomeDMFeatureEntry : Component
     private readonly Label m_titleText = null!;
     private readonly Image m_icon = null!;
     private readonly CountdownTimer m_timeText = null!;
+    private readonly TooltipArea? m_tooltip;
 
     /// <summary>Here lies what is offered, if that has an entry of its own. Else the icon shows it.</summary>
     private readonly SceneObject m_entryParent = null!;
@@ -55,6 +56,7 @@ public sealed class HomeDMFeatureEntry : Component
             m_titleText.SetText(name);
         else
             m_titleText.SetVerbatim(m_shopItem?.Item?.Title);
+        m_tooltip?.Text = m_parent?.ShowsOnlyPictures == true ? name : null;
     }
 
     private void UpdateIcon()

@@ -16,4 +16,7 @@ public interface IOfferTiles
 {
     /// <summary>Something comes up by itself: clicks don't count.</summary>
     bool DenyEntryClick { get; }
+
+    /// <summary>There is no room for the names: they stand in the tooltips.</summary>
+    bool ShowsOnlyPictures => false;
 }
