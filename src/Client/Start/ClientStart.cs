@@ -8,6 +8,7 @@ public static class ClientStart
         TypeNames.Add(typeof(TemplateObject).Assembly);
         TypeNames.Add(typeof(GameSession).Assembly);
         TypeNames.Add(typeof(ClientStart).Assembly);
+        PlainJson.ReadByReflection();
         Layouts.Allow(typeof(ClientStart).Assembly);
         Layouts.AddValue(path => AssetFactory.Instance.FindID(path));
         Layouts.AddValue(MessagePromptData.Parse);

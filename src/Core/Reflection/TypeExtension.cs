@@ -12,7 +12,9 @@ public static class TypeExtension
 
     public static GetTypesHandler GetTypes { get; set; } = Reflection_Extension.GetCachedTypes;
 
-    internal static IEnumerable<Type> OwnTypes => GetAssemblies().Where(it => it.IsCustomGenerated()).SelectMany(it => GetTypes(it));
+    internal static IEnumerable<Type> OwnTypes => OwnAssemblies.SelectMany(it => GetTypes(it));
+
+    private static IEnumerable<Assembly> OwnAssemblies => GetAssemblies().Where(it => it.IsCustomGenerated());
 
     public static void SetCachedHandlers() =>
         (GetAssemblies, GetTypes) = (AppDomain.CurrentDomain.GetCachedAssemblies, Reflection_Extension.GetCachedTypes);
@@ -22,7 +24,8 @@ public static class TypeExtension
     /// <summary>At any depth, in the game's assemblies and in the class's own.</summary>
     public static IEnumerable<Type> GetDerivedTypes(this Type type) => type.IsSealed
         ? []
-        : OwnTypes.Union(GetTypes(type.Assembly)).Where(other => !other.ContainsGenericParameters && other.IsSubclassOf(type));
+        : OwnAssemblies.Append(type.Assembly).Distinct().SelectMany(it => GetTypes(it))
+            .Where(other => other.IsSubclassOf(type) && !other.ContainsGenericParameters);
 
     public static int CountDerivedTypes(this Type type) => type.GetDerivedTypes().Count();
 

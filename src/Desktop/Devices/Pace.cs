@@ -10,7 +10,19 @@ internal sealed class Pace
 
     private bool? m_wantsSync;
     private bool m_hasSync;
-    private ulong m_lastEnd;
+    private ulong m_lastEnd, m_lastPicture;
+
+    /// <summary>
+    /// PERF: the launch has more frames than the screen can show, and each picture takes the time of several of them. So one that would
+    /// come much too soon after the last is left out.
+    /// </summary>
+    public bool TakeTurnToDraw(DeviceFacts device)
+    {
+        var now = SDL_GetTicksNS();
+        if (now < m_lastPicture + Second / 2 / (ulong)Math.Max(device.RefreshRate, 1)) return false;
+        m_lastPicture = now;
+        return true;
+    }
 
     /// <summary>After the picture is shown. An answer of the service needn't wait for the full time: the next frame takes it at once.</summary>
     public void Wait(App app, DeviceFacts device, bool isSeen)

@@ -34,7 +34,11 @@ internal sealed class World
     {
         int number = 0;
         while (players.Transact(LearnPower))
+        {
             number++;
+            // PERF: a call that waits has to wake up first. Without a pause it would find the store taken again, and so on to the last one.
+            Thread.Sleep(1);
+        }
 
         // A save without a world has no boards yet.
         bool LearnPower(Transaction transaction)
