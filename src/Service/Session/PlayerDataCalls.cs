@@ -11,6 +11,7 @@ internal sealed class PlayerDataCalls(Call call)
         answer.PvPSeasonUpdateInProgress = LeaguePlayer.IsKeptWaiting(call);
         TournamentClock.Wind(call);
         UnfinishedGuildFights.Return(call);
+        MarketingOffers.ForgetViewsOfEnded(call);
         new Mailbox(call.Transaction, call.PlayerID).BringLetters(
             DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), call.Session.StorageSaveData.StorageItems.Count > 0);
         return answer;

@@ -84,6 +84,17 @@ internal sealed class MarketingOffers : IForgetsPlayers
             Ends = transaction.UtcNow.AddHours(offer.m_hours).ToUnixMS(),
         });
 
+    /// <summary>An offer that comes again later is news again.</summary>
+    public static void ForgetViewsOfEnded(Call call)
+    {
+        var granted = GrantedTo(call.Transaction, call.Account);
+        foreach (var offer in Of(call.Session)?.m_offers ?? [])
+        {
+            if (!granted.Exists(row => row.BundleSKU == offer.m_bundleSKU))
+                call.Session.StoreSaveData.ForgetOfferViewed(offer.m_bundleSKU);
+        }
+    }
+
     public void Forget(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM granted_offers WHERE Profile = ?", account.ProfileID);
 }

@@ -103,6 +103,8 @@ public sealed class StoreSaveData : CGSSaveData
             m_bundleOffersSeen.Add(bundleSKU);
     }
 
+    public void ForgetOfferViewed(string bundleSKU) => m_bundleOffersSeen.Remove(bundleSKU);
+
     public void SetOfferStartTime(string bundleSKU, DateTime startTime)
     {
         if (bundleSKU != "")

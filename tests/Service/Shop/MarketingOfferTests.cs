@@ -41,12 +41,18 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void Who_has_waved_an_offer_away_is_not_shown_it_again()
+    public void Who_has_waved_an_offer_away_is_not_shown_it_again_until_it_has_ended_and_comes_anew()
     {
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
         var answer = Player.Poll<InventoryModifyingResponseMessage>(
             "PollForMarkSeen", new MarkSeenRequestMessage { OffersToMarkViewed = [BUNDLE, TWICE] });
         Assert.Equal((true, false), (answer.StoreData!.IsOfferViewed(BUNDLE), answer.StoreData.IsOfferViewed(TWICE)));
+
+        Player.Load();
+        Assert.True(Session.StoreSaveData.IsOfferViewed(BUNDLE));
+        Rig.Clock.Advance(TimeSpan.FromDays(30));
+        Player.Load();
+        Assert.False(Session.StoreSaveData.IsOfferViewed(BUNDLE));
     }
 
     /// <summary>The game takes the price off its own copy before it asks.</summary>
